@@ -1,0 +1,80 @@
+#pragma once
+// Everything the game loads by name, from the text files under assets/.
+//
+// The first folder says the kind: assets/templates/ui/Panel.json is a template, assets/sprites/coin.svg a sprite.
+// An asset is found by its path inside its kind's folder without the ending ("ui/Panel"), or by as much of that path's
+// end as names it alone ("Panel"). It is loaded once, shared, and kept until Clear. What can't be loaded is one log
+// line with file and line; the caller gets null, or what the loader gives as a visible default.
+#include "engine/object/Asset.h"
+#include "engine/object/Type.h"
+#include "engine/object/Value.h"
+
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <vector>
+
+class SceneObject;
+
+class Assets
+{
+public:
+    /// Reads one file. Null (with a log line) when it can't be used.
+    using Loader = std::function<std::shared_ptr<Asset>(const std::filesystem::path& p_file)>;
+
+    /// Where assets/ is. Set before the first use, only by tests that bring files of their own; forgets what was loaded.
+    static void SetFolder(const std::filesystem::path& p_folder);
+    static const std::filesystem::path& Folder();
+
+    /// Teaches a kind of asset: its class, its folder below assets/, the endings of its files ({".svg"}), its loader,
+    /// and what stands in for a missing or broken one (may be empty: null then).
+    template <class T>
+    static void AddKind(std::string_view p_folder, std::vector<std::string> p_endings, Loader p_load, std::function<std::shared_ptr<Asset>()> p_default = {})
+    {
+        AddKind(typeid(T), p_folder, std::move(p_endings), std::move(p_load), std::move(p_default));
+    }
+
+    /// The asset, the stand-in of its kind, or null. T may also be a DataAsset's class (files in assets/data/).
+    template <class T>
+    static std::shared_ptr<T> Load(std::string_view p_name)
+    {
+        return std::dynamic_pointer_cast<T>(Load(typeid(T), p_name));
+    }
+    /// Every asset of the class below a folder of its kind ("Sequences"), in the order of their names.
+    template <class T>
+    static std::vector<std::shared_ptr<T>> LoadAll(std::string_view p_folder = {})
+    {
+        std::vector<std::shared_ptr<T>> all;
+        for (const std::string& name : Names(typeid(T), p_folder))
+            if (auto asset = Load<T>(name))
+                all.push_back(std::move(asset));
+        return all;
+    }
+    /// Whether there is a file for it; logs nothing.
+    template <class T>
+    static bool Has(std::string_view p_name)
+    {
+        return Has(typeid(T), p_name);
+    }
+    static std::vector<std::string> Names(std::type_index p_class, std::string_view p_folder = {});
+
+    /// A template's tree: never awake; read it, change it, Instantiate it. Null with a log line when there is none.
+    static std::shared_ptr<SceneObject> LoadTemplate(std::string_view p_name);
+
+    /// A whole text file below assets/, for loaders of small texts. Nothing when it can't be read.
+    static std::optional<std::string> ReadText(const std::filesystem::path& p_file);
+
+    /// Forgets everything that was loaded; holders keep what they have.
+    static void Clear();
+
+    static std::shared_ptr<Object> Load(std::type_index p_class, std::string_view p_name);
+    static bool Has(std::type_index p_class, std::string_view p_name);
+
+private:
+    static void AddKind(std::type_index p_class, std::string_view p_folder, std::vector<std::string> p_endings, Loader p_load,
+                        std::function<std::shared_ptr<Asset>()> p_default);
+};

@@ -1,0 +1,59 @@
+#pragma once
+// Touches, mouse, wheel and keys as the game reads them during one frame. Points are pixels from the lower left, y up.
+//
+// Events come from the window or from a recorded input (--input), through the same door, so that a recording plays back
+// exactly. On a device without touches the left mouse button is one touch (id 0).
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <string>
+#include <string_view>
+#include <vector>
+
+union SDL_Event;
+
+enum class TouchPhase { Began, Moved, Stationary, Ended, Canceled };
+
+struct Touch
+{
+    int m_id = 0;
+    TouchPhase m_phase = TouchPhase::Began;
+    glm::vec2 m_position{0};
+    glm::vec2 m_delta{0}; ///< since the last frame
+};
+
+/// The few keys that the game asks for by name; texts are typed through TypedText.
+enum class Key { Escape, Return, Backspace, Delete, Tab, Left, Right, Up, Down, Home, End, Shift, Control, A, C, V, X, Space, F1, F2, F3, Count };
+
+class Input
+{
+public:
+    // --- Read by the game, the same during the whole frame ---
+    static const std::vector<Touch>& Touches();
+    static glm::vec2 MousePosition();
+    static bool MouseButton(int p_button);     ///< 0 left, 1 right, 2 middle: held
+    static bool MouseButtonDown(int p_button); ///< went down since the last frame
+    static bool MouseButtonUp(int p_button);
+    static float Wheel(); ///< notches since the last frame, away from the user above 0
+    static bool KeyHeld(Key p_key);
+    static bool KeyDown(Key p_key); ///< went down (or repeated, for editing keys) since the last frame
+    static const std::string& TypedText(); ///< UTF-8, since the last frame
+    static float Dpi();
+    static bool SupportsTouch();
+
+    // --- Fed by the frame loop, by recordings and by tests ---
+    /// What happened, taken over at the start of the next frame. Device-independent, so that it can be written down.
+    struct Event
+    {
+        enum class Kind { TouchDown, TouchMove, TouchUp, TouchCancel, MouseMove, MouseDown, MouseUp, Wheel, KeyDown, KeyUp, Text };
+        Kind m_kind = Kind::MouseMove;
+        int m_id = 0; ///< touch, mouse button, or Key
+        glm::vec2 m_position{0};
+        float m_amount = 0; ///< of the wheel
+        std::string m_text;
+    };
+    static void Feed(const Event& p_event);
+    static void FeedWindowEvent(const SDL_Event& p_event);
+    /// Makes what was fed since the last call the state of this frame. The Input phase calls it.
+    static void BeginFrame();
+    static void Reset();
+};

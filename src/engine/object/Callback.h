@@ -1,0 +1,43 @@
+#pragma once
+// A call authored in content: "this button calls that operation of that component, with this constant".
+// Written as "Panel/Popup.Close" or ["Popup.CloseAfterDelay", 2]; a field of type Callbacks takes a list of them.
+#include "engine/object/Object.h"
+#include "engine/object/Value.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+class Component;
+
+struct Callback
+{
+    Ref<Component> m_target;
+    std::string m_operation;
+    std::vector<Value> m_constants; ///< given after the event's own arguments were dropped; empty: those are passed on
+};
+
+/// What a widget or an animation event runs: the authored calls first, then what code added.
+class Callbacks
+{
+public:
+    std::vector<Callback> m_authored;
+
+    /// Code's listener. The guard, when there is one, drops it with the object that it belongs to.
+    void Add(std::function<void()> p_listener) { _listeners.push_back({std::move(p_listener), {}, false}); }
+    void Add(Ref<Object> p_guard, std::function<void()> p_listener) { _listeners.push_back({std::move(p_listener), std::move(p_guard), true}); }
+    void RemoveListeners() { _listeners.clear(); }
+    bool IsEmpty() const { return m_authored.empty() && _listeners.empty(); }
+
+    /// Calls everybody, from a copy of the list. Errors reach the caller.
+    void Run(std::vector<Value> p_arguments = {}) const;
+
+private:
+    struct Listener
+    {
+        std::function<void()> m_call;
+        Ref<Object> m_guard;
+        bool m_guarded = false;
+    };
+    std::vector<Listener> _listeners;
+};

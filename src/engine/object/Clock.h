@@ -1,0 +1,44 @@
+#pragma once
+// Every time the game reads comes from here. The frame loop advances it; tests set it and step it.
+//
+// Scaled time feeds the game (updates, fixed steps, delayed calls, waits); unscaled time runs on while the scale is 0.
+// Nothing advances while the application is paused, except the device's date.
+#include <cstdint>
+
+class Clock
+{
+public:
+    /// A frame never stands for more than this, however long it took.
+    static constexpr double kLongestFrame = 0.25;
+
+    /// The clock of the running World. Usable, at zero, also without one.
+    static Clock& Current();
+
+    double Time() const { return _time; }                 ///< scaled seconds since the start
+    float DeltaTime() const { return _deltaTime; }        ///< scaled length of this frame; the fixed step inside one
+    double UnscaledTime() const { return _unscaledTime; } ///< seconds since the start, pauses left out
+    float UnscaledDeltaTime() const { return _unscaledDeltaTime; }
+    double FixedTime() const { return _fixedTime; } ///< scaled seconds that the fixed steps have covered
+    std::int64_t FrameCount() const { return _frameCount; }
+
+    float TimeScale() const { return _timeScale; }
+    void SetTimeScale(float p_scale); ///< 0 stops the game's time; below 0 counts as 0
+    float FixedStep() const { return _fixedStep; }
+    void SetFixedStep(float p_seconds); ///< above 0, default 0.02
+
+    /// The device's date: whole seconds and a fraction since 1970, UTC. Tests set it once, then it follows the frames.
+    double DeviceDate() const;
+    void SetDeviceDate(double p_secondsSince1970);
+
+    // For the World alone.
+    void Advance(double p_realSeconds);
+    bool TakeFixedStep(); ///< true when one more fixed step is due; DeltaTime() is then its length
+    void EndFixedSteps(); ///< DeltaTime() is the frame's again
+
+private:
+    double _time = 0, _unscaledTime = 0, _fixedTime = 0, _accumulator = 0;
+    float _deltaTime = 0, _frameDelta = 0, _unscaledDeltaTime = 0;
+    float _timeScale = 1, _fixedStep = 0.02f;
+    std::int64_t _frameCount = 0;
+    double _setDate = -1; ///< below 0: the device's own
+};

@@ -1,0 +1,76 @@
+#pragma once
+// A part of a scene object: its behaviour, its picture, its sound. Nearly every class of the game is one.
+//
+// The life-cycle methods are called by the World in the order in which they stand here. Override only what is needed:
+// a class without an Update of its own costs nothing per frame. After its object was destroyed a component that
+// somebody still holds (a request's handler, say) can be called, but it starts and schedules nothing any more.
+#include "engine/object/Object.h"
+#include "engine/object/Routine.h"
+#include "engine/object/SceneObject.h"
+#include "engine/object/Type.h"
+
+#include <boost/describe/class.hpp>
+#include <string_view>
+
+class Component : public Object
+{
+public:
+    /// Inside the call that creates the component, or when its object first becomes active.
+    virtual void Awake() {}
+    /// After Awake, and on every later change to "enabled and in an active object".
+    virtual void OnEnable() {}
+    /// Before the first frame or fixed step; whoever created the object has filled it by then.
+    virtual void Start() {}
+    virtual void FixedUpdate() {}
+    virtual void Update() {}
+    virtual void LateUpdate() {}
+    virtual void OnDisable() {}
+    /// At the end of the frame in which the destruction was asked for.
+    virtual void OnDestroy() {}
+
+    /// The scene object that carries this component; valid as long as the component itself.
+    SceneObject& Owner() const { return *_owner; }
+    const Type& GetType() const { return *_type; }
+    const std::string& Name() const { return _owner->Name(); }
+
+    template <class T>
+    T* GetComponent() const
+    {
+        return _owner->GetComponent<T>();
+    }
+
+    bool IsEnabled() const { return _enabled; }
+    void SetEnabled(bool p_enabled);
+    /// Enabled, in an active object, awake and not destroyed.
+    bool IsRunning() const { return _running && !IsDestroyed(); }
+
+    /// Runs the routine up to its first wait. It ends with this component's object: destroyed or made inactive.
+    RoutineHandle StartRoutine(Routine p_routine);
+    void StopAllRoutines();
+
+    /// Calls a described operation after some seconds of scaled time; cancelled by destruction only.
+    void CallLater(std::string_view p_operation, float p_delay, Value p_argument = {});
+    void CallRepeatedly(std::string_view p_operation, float p_delay, float p_period);
+    void CancelCalls(std::string_view p_operation);
+    void CancelAllCalls();
+
+    /// Calls a described operation by name; false when this class has none such.
+    bool Call(std::string_view p_operation, std::span<const Value> p_arguments = {});
+
+private:
+    friend class SceneObject;
+    friend class World;
+
+    SceneObject* _owner = nullptr;
+    std::shared_ptr<SceneObject> _ownerKept; ///< set when the object is removed: holders of the component may still ask for it
+    const Type* _type = nullptr;
+    Component* _copy = nullptr; ///< only while the tree is copied
+    int _order = 0;
+    bool _enabled = true;
+    bool _awake = false;
+    bool _running = false;
+    bool _started = false;
+    bool _startQueued = false;
+
+    BOOST_DESCRIBE_CLASS(Component, (), ((void (bool)) SetEnabled), (), ())
+};

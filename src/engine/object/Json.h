@@ -1,0 +1,40 @@
+#pragma once
+// JSON text to Value and back. Hostile input (deep nesting, cut off, wrong encoding) is an error text, never a crash.
+#include "engine/object/Value.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+/// Where the members of each container stand in their file, for messages about a content file's mistakes.
+class JsonLines
+{
+public:
+    /// The line of a container's member (by position), 0 when it is not known.
+    int Of(const void* p_container, std::size_t p_position) const;
+    /// The line of a dictionary's member by key, else the line on which the dictionary begins.
+    int Of(const Value& p_dictionary, std::string_view p_key) const;
+    void Note(const void* p_container, int p_line) { _lines[p_container].push_back(p_line); }
+
+private:
+    std::unordered_map<const void*, std::vector<int>> _lines;
+};
+
+struct JsonResult
+{
+    Value m_value;
+    std::string m_error; ///< empty when the text was read whole
+    int m_line = 0;      ///< of the error
+    explicit operator bool() const { return m_error.empty(); }
+};
+
+/// At most this many containers inside each other are read.
+inline constexpr int kJsonMaxDepth = 200;
+
+JsonResult ReadJson(std::string_view p_text, JsonLines* p_lines = nullptr);
+
+/// Compact, members in their order, UTF-8 (wrong bytes are replaced). Enumerators are written by name; native objects
+/// and numbers that JSON does not know as null.
+std::string WriteJson(const Value& p_value);

@@ -1,0 +1,84 @@
+#pragma once
+// What is known of a class at run time: its name, its described fields and operations, how to make one, and which
+// steps of the frame it takes part in. Filled once per class by RegisterType<T>() (Describe.h).
+//
+// Scene files, templates, authored callbacks, delayed calls, named messages, the inspector and script libraries all
+// work on this one list. Names are those of the C++ declaration.
+#include "engine/object/Value.h"
+
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <vector>
+
+class SceneObject;
+class Type;
+
+/// Finds what a text in a content file names: an object by its path, an asset or template by its name.
+class Resolver
+{
+public:
+    virtual ~Resolver() = default;
+    /// A reference: the scene object at this path, seen from the object that holds the field. Null when there is none.
+    virtual SceneObject* FindObject(std::string_view p_path) = 0;
+    /// An asset or template: null (with the reason logged by the loader) when there is none.
+    virtual std::shared_ptr<Object> FindAsset(const Type& p_type, std::string_view p_name) = 0;
+};
+
+/// While a tree is copied: the copy of an object or component inside it, the same object for one outside.
+class CopyMap
+{
+public:
+    virtual ~CopyMap() = default;
+    virtual Object* Find(Object* p_original) const = 0;
+};
+
+struct Field
+{
+    std::string_view m_name;
+    std::string_view m_kind; ///< for messages and the inspector: "a number", "a reference to Text"
+    Value (*m_get)(const void* p_instance);
+    /// Empty when the value was taken, else what was wrong with it; the field keeps its old value then.
+    /// Without a resolver, references and assets take objects only, not their names.
+    std::string (*m_set)(void* p_instance, const Value& p_value, Resolver* p_resolver);
+    void (*m_copy)(const void* p_from, void* p_to, const CopyMap& p_map);
+};
+
+struct Operation
+{
+    std::string_view m_name;
+    int m_parameterCount;
+    bool m_isStatic;
+    /// Arguments are converted to the parameter types; a missing or unfit one is a default value.
+    Value (*m_call)(void* p_instance, std::span<const Value> p_arguments);
+};
+
+class Type
+{
+public:
+    std::string m_name;
+    std::type_index m_index = typeid(void);
+    std::vector<Field> m_fields;         ///< the described bases' first
+    std::vector<Operation> m_operations; ///< the class's own first, then those of its bases
+    std::vector<std::type_index> m_bases;
+    /// Null for classes that are only bases or function libraries.
+    std::shared_ptr<Object> (*m_create)() = nullptr;
+    /// The described class's own address of an object of exactly this class.
+    void* (*m_self)(Object* p_object) = nullptr;
+    bool m_isComponent = false;
+    bool m_hasUpdate = false, m_hasFixedUpdate = false, m_hasLateUpdate = false;
+
+    const Field* FindField(std::string_view p_name) const;
+    /// By name and, where overloads differ in it, by the number of arguments (-1: any).
+    const Operation* FindOperation(std::string_view p_name, int p_argumentCount = -1) const;
+
+    /// Null when no class of this name or index was registered.
+    static const Type* Find(std::string_view p_name);
+    static const Type* Find(std::type_index p_index);
+    /// Ends the program with a clear message when the class was not registered: a mistake of ours.
+    static const Type& Get(std::type_index p_index);
+    static std::vector<const Type*> All();
+    static const Type& Add(Type p_type);
+};

@@ -1,0 +1,170 @@
+#pragma once
+// One value of any kind the game passes around: JSON files, server replies, script contexts, field values.
+//
+// Scalars are copied; lists and dictionaries are shared by reference, as script contexts need it (Copy() makes a
+// deep copy). Reading with a fallback never fails, so replies of a wrong shape end in the fallback, not in a crash.
+// Integers that fit 32 bits are read from JSON as Int, larger ones as Long, numbers with a point or exponent as Double.
+#include "engine/object/Color.h"
+#include "engine/object/Object.h"
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <utility>
+#include <variant>
+#include <vector>
+
+class Dictionary;
+
+/// An enumerator that keeps its name and class beside its number.
+struct EnumValue
+{
+    std::string_view m_type; ///< static text of the described enumeration
+    std::string_view m_name; ///< static text of the enumerator; empty when the number has none
+    std::int64_t m_number = 0;
+    friend bool operator==(const EnumValue&, const EnumValue&) = default;
+};
+
+class Value
+{
+public:
+    using List = std::vector<Value>;
+
+    /// In the order of the variant below.
+    enum class Kind { None, Bool, Int, Long, Float, Double, Text, Enum, Vector2, Vector3, Vector4, Color, Object, List, Dictionary };
+
+    Value() = default;
+    Value(std::nullptr_t) {}
+    Value(bool p_value) : _data(p_value) {}
+    Value(std::int32_t p_value) : _data(p_value) {}
+    Value(std::int64_t p_value) : _data(p_value) {}
+    Value(long long p_value) : _data(static_cast<std::int64_t>(p_value)) {}
+    Value(std::uint32_t p_value) : _data(static_cast<std::int64_t>(p_value)) {}
+    Value(float p_value) : _data(p_value) {}
+    Value(double p_value) : _data(p_value) {}
+    Value(const char* p_text) : _data(std::string(p_text)) {}
+    Value(std::string_view p_text) : _data(std::string(p_text)) {}
+    Value(std::string p_text) : _data(std::move(p_text)) {}
+    Value(EnumValue p_value) : _data(p_value) {}
+    Value(const glm::vec2& p_value) : _data(p_value) {}
+    Value(const glm::vec3& p_value) : _data(p_value) {}
+    Value(const glm::vec4& p_value) : _data(p_value) {}
+    Value(const Color& p_value) : _data(p_value) {}
+    Value(List p_items) : _data(std::make_shared<List>(std::move(p_items))) {}
+    Value(std::shared_ptr<List> p_list);
+    Value(std::shared_ptr<Dictionary> p_dictionary);
+    template <class T>
+        requires std::derived_from<T, Object>
+    Value(std::shared_ptr<T> p_object)
+    {
+        if (p_object)
+            _data = std::shared_ptr<Object>(std::move(p_object));
+    }
+    /// A null pointer would otherwise become a truth value.
+    template <class T>
+    Value(T*) = delete;
+
+    /// An empty list or dictionary of its own.
+    static Value NewList() { return Value(List()); }
+    static Value NewDictionary();
+    /// {"key", value, "key", value...} as a dictionary, in this order.
+    static Value Of(std::initializer_list<std::pair<std::string_view, Value>> p_members);
+
+    Kind GetKind() const { return static_cast<Kind>(_data.index()); }
+    bool IsNone() const { return GetKind() == Kind::None; }
+    bool IsNumber() const { return GetKind() >= Kind::Int && GetKind() <= Kind::Double; }
+    bool IsText() const { return GetKind() == Kind::Text; }
+    bool IsList() const { return GetKind() == Kind::List; }
+    bool IsDictionary() const { return GetKind() == Kind::Dictionary; }
+
+    // Conversions. Numbers convert to each other (clamped to the target's range, decimals cut); anything else that
+    // does not hold the asked kind gives the fallback.
+    bool AsBool(bool p_fallback = false) const;
+    std::int32_t AsInt(std::int32_t p_fallback = 0) const;
+    std::int64_t AsLong(std::int64_t p_fallback = 0) const;
+    float AsFloat(float p_fallback = 0) const;
+    double AsDouble(double p_fallback = 0) const;
+    /// The text itself; empty for every other kind. For a number's or enumerator's text use ToText().
+    const std::string& AsText() const;
+    /// The object when it is of this class and not destroyed, else null.
+    template <class T>
+    std::shared_ptr<T> As() const
+    {
+        const auto* object = std::get_if<std::shared_ptr<Object>>(&_data);
+        return object && !(*object)->IsDestroyed() ? std::dynamic_pointer_cast<T>(*object) : nullptr;
+    }
+    /// Direct access to the alternative of the variant (glm::vec3, Color, EnumValue...), null when it is another kind.
+    template <class T>
+    const T* TryGet() const
+    {
+        return std::get_if<T>(&_data);
+    }
+
+    /// Elements of a list; a reference to None outside its bounds or for another kind.
+    const Value& operator[](std::size_t p_index) const;
+    const Value& operator[](int p_index) const { return (*this)[static_cast<std::size_t>(p_index)]; }
+    /// Members of a dictionary; a reference to None for a missing one or for another kind.
+    const Value& operator[](std::string_view p_key) const;
+    const Value& operator[](const char* p_key) const { return (*this)[std::string_view(p_key)]; }
+    bool Has(std::string_view p_key) const;
+    /// Number of elements or members; 0 for every other kind.
+    std::size_t Size() const;
+
+    /// The shared containers; an empty one that nobody shares for another kind.
+    std::shared_ptr<List> AsList() const;
+    std::shared_ptr<Dictionary> AsDictionary() const;
+    /// Walks without copying the pointer: for (const Value& v : reply["users"].Items()) ...
+    const List& Items() const;
+    const Dictionary& Members() const;
+
+    /// Sets a member or appends an element. This value must be a dictionary or a list (asserted).
+    void Set(std::string_view p_key, Value p_value);
+    void Add(Value p_value);
+
+    /// New containers all the way down; objects stay shared.
+    Value Copy() const;
+    /// The scalar as text ("12", "0.5", "true"); compact JSON for containers. Never depends on the locale.
+    std::string ToText() const;
+
+    /// Same kind and content; containers are compared member by member, order included.
+    friend bool operator==(const Value& p_left, const Value& p_right);
+
+private:
+    std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string, EnumValue, glm::vec2, glm::vec3, glm::vec4,
+                 Color, std::shared_ptr<Object>, std::shared_ptr<List>, std::shared_ptr<Dictionary>>
+        _data;
+};
+
+/// Text keys to values, in the order in which they were first set.
+class Dictionary
+{
+public:
+    using Member = std::pair<std::string, Value>;
+
+    Dictionary() = default;
+    Dictionary(std::initializer_list<Member> p_members);
+
+    const Value* Find(std::string_view p_key) const;
+    Value* Find(std::string_view p_key);
+    bool Has(std::string_view p_key) const { return Find(p_key) != nullptr; }
+    /// The member, made as None when it is missing. Valid until the next change.
+    Value& operator[](std::string_view p_key);
+    void Set(std::string_view p_key, Value p_value) { (*this)[p_key] = std::move(p_value); }
+    bool Remove(std::string_view p_key);
+    void Clear();
+
+    std::size_t Size() const { return _members.size(); }
+    bool Empty() const { return _members.empty(); }
+    auto begin() const { return _members.begin(); }
+    auto end() const { return _members.end(); }
+
+private:
+    std::vector<Member> _members;
+    /// Positions by key, built once there are more members than a short walk is worth.
+    mutable std::unordered_map<std::string_view, std::size_t> _index;
+};

@@ -1,0 +1,137 @@
+#pragma once
+// Everything that lives: the loaded scenes, their objects, and the frame that moves them.
+//
+// One World runs at a time; tests make their own and step it. The frame, in order: input, interface events, network
+// replies, fixed steps (each followed by the routines waiting for one), navigation, updates, delayed calls, resumed
+// routines, animation, late updates, drawing, end-of-frame routines, removals, scene changes. Updates, fixed steps and
+// late updates first start what is new.
+#include "engine/object/Clock.h"
+#include "engine/object/Component.h"
+#include "engine/object/SceneObject.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// The points of a frame at which engine systems (input, interface, navigation, drawing...) run.
+enum class Phase { Input, Interface, Network, Fixed, Navigation, Animation, Layout, Drawing };
+
+enum class LoadMode { Single, Additive };
+
+/// A requested scene change. Held activation keeps it, and the requests behind it, waiting.
+class SceneLoad
+{
+public:
+    std::string m_scene;
+    LoadMode m_mode = LoadMode::Single;
+    bool m_allowActivation = true;
+
+    float Progress() const { return _progress; } ///< 0.9 when read and held back, 1 when its objects are awake
+    bool IsDone() const { return _done; }        ///< also after a load that failed
+    bool HasFailed() const { return _done && _progress < 1; }
+
+private:
+    friend class World;
+    float _progress = 0;
+    bool _done = false;
+};
+
+class World
+{
+public:
+    /// Builds the root objects of a scene, still asleep. Null when there is no such scene or it can't be read.
+    using SceneSource = std::function<std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>>(const std::string& p_scene)>;
+
+    World();
+    ~World(); ///< destroys everything, with the callbacks
+    World(const World&) = delete;
+    World& operator=(const World&) = delete;
+
+    static World& Current();
+    static bool Exists();
+
+    Clock& GetClock() { return _clock; }
+
+    /// Systems of one phase run in the order in which they were added.
+    void AddSystem(Phase p_phase, std::function<void()> p_system);
+    void SetSceneSource(SceneSource p_source) { _sceneSource = std::move(p_source); }
+
+    /// One whole frame that stands for so many real seconds.
+    void Frame(double p_realSeconds);
+    /// Lets the calls of delayed work, routines and start run without time passing: for tests and loading screens.
+    void Pause(bool p_paused) { _paused = p_paused; }
+    bool IsPaused() const { return _paused; }
+
+    // --- Scenes ---
+    /// A request: done between frames, in the order asked. An unknown scene is one log line and changes nothing.
+    std::shared_ptr<SceneLoad> LoadScene(std::string_view p_scene, LoadMode p_mode = LoadMode::Single);
+    /// The scene loaded last in single mode.
+    const std::string& ActiveScene() const;
+    /// The object survives scene changes from now on. Only roots can; a child is moved to the roots first.
+    void KeepAcrossScenes(SceneObject& p_object);
+    std::vector<std::shared_ptr<SceneObject>> Roots() const;
+
+    // --- Finding: active objects of the loaded scenes, in their order ---
+    SceneObject* Find(std::string_view p_path) const;
+    SceneObject* FindWithTag(std::string_view p_tag) const;
+    template <class T>
+    T* FindComponent(bool p_inactive = false) const
+    {
+        for (const auto& root : Roots())
+            if (!root->IsDestroyed() && (p_inactive || root->IsActiveSelf()))
+                if (T* found = root->template GetComponentInChildren<T>(p_inactive))
+                    return found;
+        return nullptr;
+    }
+    template <class T>
+    std::vector<std::shared_ptr<T>> FindComponents(bool p_inactive = false) const
+    {
+        std::vector<std::shared_ptr<T>> all;
+        for (const auto& root : Roots())
+            if (!root->IsDestroyed() && (p_inactive || root->IsActiveSelf()))
+                for (auto& found : root->template GetComponentsInChildren<T>(p_inactive))
+                    all.push_back(std::move(found));
+        return all;
+    }
+
+private:
+    friend class SceneObject;
+    friend class Component;
+    friend void Destroy(Object* p_object, float p_delay);
+    friend void DestroyNow(Object* p_object);
+    friend SceneObject& Instantiate(const SceneObject& p_original, SceneObject* p_parent);
+    struct Inner;
+
+    Clock _clock;
+    SceneSource _sceneSource;
+    bool _paused = false;
+    std::unique_ptr<Inner> _inner;
+};
+
+/// A live copy of a template or of another object, awake when this returns (if it and its parent are active).
+/// Its local place is the original's.
+SceneObject& Instantiate(const SceneObject& p_original, SceneObject* p_parent = nullptr);
+/// The copy's component of the class of a component of a template's root.
+template <class T>
+    requires std::derived_from<T, Component>
+T& Instantiate(const T& p_original, SceneObject* p_parent = nullptr)
+{
+    return *Instantiate(p_original.Owner(), p_parent).template GetComponent<T>();
+}
+
+/// Ends a scene object or a component: references read null at once, it leaves its parent at the end of the frame.
+/// With a delay (scaled seconds) it is fully alive until then. Nothing happens for null.
+void Destroy(Object* p_object, float p_delay = 0);
+/// Takes it out of the tree inside this call.
+void DestroyNow(Object* p_object);
+
+/// Names of the 32 layers that cameras, rays and lights select by.
+namespace Layers
+{
+int Index(std::string_view p_name);                          ///< -1 for an unknown name
+std::string_view Name(int p_index);                          ///< empty for an unnamed layer
+unsigned Mask(std::initializer_list<std::string_view> p_names);
+void Define(int p_index, std::string_view p_name);
+} // namespace Layers

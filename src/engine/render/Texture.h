@@ -1,0 +1,27 @@
+#pragma once
+// A picture in the memory of the graphics driver. Without a driver (tests, servers) it keeps its size and draws nothing.
+#include "engine/object/Asset.h"
+
+#include <memory>
+
+class Texture : public Asset
+{
+public:
+    enum class Format { Rgba, Alpha }; ///< 8 bits each, not premultiplied; rows from the top
+
+    static std::shared_ptr<Texture> Create(int p_width, int p_height, Format p_format, const void* p_pixels = nullptr, bool p_smooth = true);
+    ~Texture() override;
+
+    /// Replaces a part; the pixels stand close together.
+    void Update(int p_x, int p_y, int p_width, int p_height, const void* p_pixels);
+
+    int Width() const { return _width; }
+    int Height() const { return _height; }
+    unsigned Id() const { return _id; } ///< the OpenGL name, 0 without a driver
+
+protected:
+    unsigned _id = 0;
+    int _width = 0;
+    int _height = 0;
+    Format _format = Format::Rgba;
+};

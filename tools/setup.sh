@@ -1,0 +1,29 @@
+# Sourced by ./play, ./test and ./bench: installs missing packages once, then builds one preset.
+# Usage: prepare PRESET TARGET...
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+install_packages()
+{
+    local missing
+    missing=$(dpkg-query -W -f='${db:Status-Abbrev} ${Package}\n' 2>/dev/null | awk '$1 == "ii" { print $2 }' | sort -u |
+        comm -13 - <(sort -u tools/packages.txt))
+    [ -z "$missing" ] && return
+    echo "Installing:" $missing >&2
+    local root=()
+    [ "$(id -u)" = 0 ] || root=(sudo)
+    "${root[@]}" apt-get update -qq >&2
+    # shellcheck disable=SC2086
+    "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >&2 </dev/null
+}
+
+prepare()
+{
+    local preset=$1
+    shift
+    install_packages
+    if [ ! -f "build/$preset/build.ninja" ]; then
+        cmake --preset "$preset" >&2
+    fi
+    cmake --build "build/$preset" --target "$@" >&2
+}
