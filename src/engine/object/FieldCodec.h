@@ -5,6 +5,7 @@
 // (an asset's or template's name), Callbacks, vectors and optionals of these, and described data classes.
 #include "engine/object/Asset.h"
 #include "engine/object/Callback.h"
+#include "engine/object/Component.h"
 #include "engine/object/SceneObject.h"
 #include "engine/object/Type.h"
 
