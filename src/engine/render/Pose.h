@@ -1,0 +1,17 @@
+#pragma once
+// Where the parts of a low-poly model stand: one entry for each part of the model, in the model's order.
+//
+// Animation writes poses, ModelRenderer draws them. A part's pose is seen from its parent part and turns about the
+// part's pivot; the default pose leaves the part as the model file places it.
+#include <glm/gtc/quaternion.hpp>
+#include <glm/vec3.hpp>
+#include <vector>
+
+struct PartPose
+{
+    glm::vec3 m_position{0}; ///< added to the pivot's place in the parent part
+    glm::quat m_rotation{1, 0, 0, 0};
+    glm::vec3 m_scale{1};
+};
+
+using Pose = std::vector<PartPose>;
