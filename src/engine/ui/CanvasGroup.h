@@ -1,0 +1,19 @@
+#pragma once
+// Fades, locks or lets touches through for everything below its object. Groups inside groups multiply.
+#include "engine/ui/UiComponent.h"
+
+class CanvasGroup : public UiComponent
+{
+public:
+    float m_alpha = 1;
+    bool m_interactable = true;  ///< off: buttons and fields below take no input and look disabled
+    bool m_blocksTouches = true; ///< off: touches go through to what lies behind
+
+    /// Whether every group at or above this object lets it be used.
+    static bool IsInteractable(const SceneObject& p_object);
+
+    std::uint64_t Fingerprint() const override;
+
+private:
+    BOOST_DESCRIBE_CLASS(CanvasGroup, (UiComponent), (m_alpha, m_interactable, m_blocksTouches), (), ())
+};

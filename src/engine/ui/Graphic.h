@@ -1,0 +1,28 @@
+#pragma once
+// The base of everything that a canvas draws: Image, Text, and what screens invent.
+//
+// A subclass fills a mesh in the space of its rectangle; the canvas keeps it until a fingerprint or the size changes and
+// draws all meshes together. Position, turning and scale of the object need no new mesh.
+#include "engine/object/Color.h"
+#include "engine/ui/UiComponent.h"
+#include "engine/ui/UiMesh.h"
+
+#include <memory>
+
+class Material;
+
+class Graphic : public UiComponent
+{
+public:
+    Color m_color;                        ///< multiplies the picture
+    std::shared_ptr<Material> m_material; ///< null for the interface's own; any other costs a draw of its own
+    bool m_raycastTarget = true;          ///< catches touches; turn it off for what only decorates
+
+    /// Fills the empty mesh. p_scale is how many pixels a unit takes, to choose sharp pictures and glyphs.
+    virtual void RebuildMesh(UiMesh& p_mesh, float p_scale) = 0;
+
+    std::uint64_t Fingerprint() const override;
+
+private:
+    BOOST_DESCRIBE_CLASS(Graphic, (UiComponent), (m_color, m_material, m_raycastTarget), (), ())
+};

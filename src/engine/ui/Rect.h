@@ -1,0 +1,20 @@
+#pragma once
+// A rectangle of the interface or the screen: lower left corner and size, y up.
+#include <glm/common.hpp>
+#include <glm/vec2.hpp>
+
+struct Rect
+{
+    glm::vec2 m_min{0};
+    glm::vec2 m_size{0};
+
+    glm::vec2 Max() const { return m_min + m_size; }
+    glm::vec2 Center() const { return m_min + m_size * 0.5f; }
+    float Width() const { return m_size.x; }
+    float Height() const { return m_size.y; }
+    bool Contains(const glm::vec2& p_point) const
+    {
+        return p_point.x >= m_min.x && p_point.y >= m_min.y && p_point.x < m_min.x + m_size.x && p_point.y < m_min.y + m_size.y;
+    }
+    friend bool operator==(const Rect&, const Rect&) = default;
+};

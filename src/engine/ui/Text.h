@@ -1,0 +1,75 @@
+#pragma once
+// Draws words: wrapped, aligned, with colours, sizes and icons inside the line.
+//
+// Tags: <color=#RRGGBB>..</color>, <size=n>..</size>, <b>..</b>, and <quad class="coin"> for the sprite of that name as
+// an icon of the line's height. An unknown tag is shown as it is written. Outline and Shadow components on the same
+// object are drawn under the letters. Measuring needs no window.
+#include "engine/ui/Alignment.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/TextLayout.h"
+
+#include <string>
+
+class Text : public Graphic
+{
+public:
+    std::string m_text;    ///< UTF-8
+    std::string m_font;    ///< a name of the Style ("title", "body"); empty: body
+    float m_fontSize = 24; ///< height of a line without line spacing, in units
+    Alignment m_alignment = Alignment::MiddleCenter;
+    bool m_wrap = true; ///< breaks lines at the rectangle's width
+    TextOverflow m_overflow = TextOverflow::Visible;
+    float m_lineSpacing = 1; ///< factor
+    bool m_richText = true;
+    bool m_bestFit = false; ///< the biggest size, between the two below, at which everything fits
+    float m_minSize = 12;
+    float m_maxSize = 40;
+
+    float PreferredWidth() const;  ///< of the longest line, without wrapping
+    float PreferredHeight() const; ///< at the width that the rectangle has now
+
+    /// Where the letters are, in the rectangle's space: for carets, selections and links. Up to date.
+    const TextLayout& Layout() const;
+
+    void RebuildMesh(UiMesh& p_mesh, float p_scale) override;
+    SizeWish Wish(int p_axis) const override;
+    std::uint64_t Fingerprint() const override;
+
+private:
+    TextStyle StyleFor(float p_fontSize) const;
+    std::uint64_t LayoutKey(const glm::vec2& p_size) const;
+
+    mutable TextLayout _layout;
+    mutable std::uint64_t _layoutKey = 0;
+
+    BOOST_DESCRIBE_CLASS(Text, (Graphic),
+                         (m_text, m_font, m_fontSize, m_alignment, m_wrap, m_overflow, m_lineSpacing, m_richText, m_bestFit, m_minSize,
+                          m_maxSize),
+                         (), ())
+};
+
+/// A rim around the letters of the Text on the same object.
+class Outline : public UiComponent
+{
+public:
+    Color m_color{0, 0, 0, 1};
+    float m_width = 2; ///< units
+
+    std::uint64_t Fingerprint() const override;
+
+private:
+    BOOST_DESCRIBE_CLASS(Outline, (UiComponent), (m_color, m_width), (), ())
+};
+
+/// A second, shifted drawing under the Text on the same object.
+class Shadow : public UiComponent
+{
+public:
+    Color m_color{0, 0, 0, 0.5f};
+    glm::vec2 m_offset{0, -2}; ///< units, y up
+
+    std::uint64_t Fingerprint() const override;
+
+private:
+    BOOST_DESCRIBE_CLASS(Shadow, (UiComponent), (m_color, m_offset), (), ())
+};

@@ -1,0 +1,73 @@
+#pragma once
+// A text broken into lines, with the place of every letter and icon. Made by LayOutText; pure measuring, no drawing.
+#include "engine/object/Color.h"
+#include "engine/ui/Alignment.h"
+
+#include <boost/describe/enum.hpp>
+#include <glm/vec2.hpp>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Sprite;
+
+enum class TextOverflow
+{
+    Visible,  ///< runs over the rectangle's sides
+    Cut,      ///< lines that don't fit are left out
+    Ellipsis, ///< the same, and the last one shown ends in an ellipsis
+};
+BOOST_DESCRIBE_ENUM(TextOverflow, Visible, Cut, Ellipsis)
+
+struct TextStyle
+{
+    std::string m_font;
+    float m_fontSize = 24;
+    Alignment m_alignment = Alignment::MiddleCenter;
+    bool m_wrap = true;
+    TextOverflow m_overflow = TextOverflow::Visible;
+    float m_lineSpacing = 1;
+    bool m_richText = true;
+};
+
+/// One letter or icon. Letters that are only blanks are there too, with their width.
+struct TextGlyph
+{
+    char32_t m_character = 0; ///< 0 for an icon
+    std::size_t m_start = 0;  ///< first byte in the text that was laid out
+    std::size_t m_end = 0;
+    glm::vec2 m_position{0}; ///< of its left end on the base line
+    float m_advance = 0;
+    float m_fontSize = 0;
+    bool m_bold = false;
+    std::optional<Color> m_color;     ///< from a tag
+    std::shared_ptr<Sprite> m_sprite; ///< of an icon
+};
+
+struct TextLine
+{
+    std::size_t m_firstGlyph = 0, m_endGlyph = 0;
+    std::size_t m_start = 0, m_end = 0; ///< bytes of the text, without the break
+    float m_left = 0, m_width = 0;
+    float m_bottom = 0, m_height = 0;
+    float m_baseLine = 0;
+};
+
+struct TextLayout
+{
+    std::vector<TextGlyph> m_glyphs;
+    std::vector<TextLine> m_lines; ///< at least one, also for an empty text
+    glm::vec2 m_size{0};           ///< of everything, whether it fits or not
+    float m_fontSize = 0;          ///< the one used, after best fit
+
+    /// The left end of the letter that starts at this byte (or the end of the text), on its base line.
+    glm::vec2 CaretAt(std::size_t p_byte) const;
+    std::size_t LineOf(std::size_t p_byte) const;
+    /// The byte in front of the letter gap that is closest to a point.
+    std::size_t ByteAt(const glm::vec2& p_point) const;
+};
+
+/// Lays the text out in a box of this size whose lower left corner is p_origin. A width of 0 or less never wraps.
+TextLayout LayOutText(std::string_view p_text, const TextStyle& p_style, const glm::vec2& p_origin, const glm::vec2& p_boxSize);

@@ -1,0 +1,28 @@
+#pragma once
+// Triangles of the interface, made of quads and of free shapes. All pictures lie in one texture, the UiAtlas.
+#include "engine/object/Color.h"
+#include "engine/ui/Rect.h"
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <vector>
+
+struct UiVertex
+{
+    glm::vec2 m_position{0};
+    glm::vec2 m_uv{0};     ///< in the atlas, from 0 to 1
+    std::uint32_t m_color; ///< RGBA, 8 bits each
+};
+
+std::uint32_t PackColor(const Color& p_color);
+
+struct UiMesh
+{
+    std::vector<UiVertex> m_vertices;
+    std::vector<std::uint32_t> m_indices;
+
+    void AddQuad(const Rect& p_place, const Rect& p_uv, const Color& p_color);
+    /// A convex shape as a fan around its first point.
+    void AddFan(const std::vector<UiVertex>& p_points);
+    void Clear();
+};

@@ -1,0 +1,6 @@
+#pragma once
+// Makes the interface toolkit known: its components by name, its kinds of assets, its part of the frame.
+class World;
+
+void RegisterUiTypes();
+void InstallUi(World& p_world);
