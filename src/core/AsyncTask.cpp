@@ -1,0 +1,8 @@
+#include "core/AsyncTask.h"
+
+#include "engine/object/World.h"
+
+void AsyncTask::Awake()
+{
+    World::Current().KeepAcrossScenes(Owner());
+}
