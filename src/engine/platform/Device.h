@@ -1,0 +1,73 @@
+#pragma once
+// What the game may know of the device that it runs on. Asked at each call, so a changed setting is seen at once.
+#include <boost/describe/enum.hpp>
+#include <string>
+
+/// Languages a device can be set to. The names are also those of the language tables, and the numbers their order.
+enum class DeviceLanguage
+{
+    Afrikaans,
+    Arabic,
+    Basque,
+    Belarusian,
+    Bulgarian,
+    Catalan,
+    Chinese,
+    Czech,
+    Danish,
+    Dutch,
+    English,
+    Estonian,
+    Faroese,
+    Finnish,
+    French,
+    German,
+    Greek,
+    Hebrew,
+    Hungarian,
+    Icelandic,
+    Indonesian,
+    Italian,
+    Japanese,
+    Korean,
+    Latvian,
+    Lithuanian,
+    Norwegian,
+    Polish,
+    Portuguese,
+    Romanian,
+    Russian,
+    SerboCroatian,
+    Slovak,
+    Slovenian,
+    Spanish,
+    Swedish,
+    Thai,
+    Turkish,
+    Ukrainian,
+    Vietnamese,
+    ChineseSimplified,
+    ChineseTraditional,
+    Unknown
+};
+BOOST_DESCRIBE_ENUM(DeviceLanguage, Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese, Czech, Danish, Dutch, English,
+                    Estonian, Faroese, Finnish, French, German, Greek, Hebrew, Hungarian, Icelandic, Indonesian, Italian, Japanese, Korean,
+                    Latvian, Lithuanian, Norwegian, Polish, Portuguese, Romanian, Russian, SerboCroatian, Slovak, Slovenian, Spanish,
+                    Swedish, Thai, Turkish, Ukrainian, Vietnamese, ChineseSimplified, ChineseTraditional, Unknown)
+
+struct DeviceLocale
+{
+    std::string m_language; ///< "pt"; empty when the device names none
+    std::string m_country;  ///< "BR"; may be empty
+};
+
+class Device
+{
+public:
+    static DeviceLocale Locale();
+    static DeviceLanguage Language();
+    static std::string OperatingSystem(); ///< "Linux 6.1.0"
+    static std::string Model();           ///< "x86_64" where the maker tells no name
+    /// Empty where the platform gives none.
+    static std::string AdvertisingId();
+};

@@ -1,0 +1,50 @@
+#include "engine/platform/FileReplace.h"
+
+#include "engine/platform/Log.h"
+
+#include <cerrno>
+#include <cstring>
+#include <fcntl.h>
+#include <unistd.h>
+
+namespace
+{
+bool WriteAll(int p_file, std::string_view p_bytes)
+{
+    while (!p_bytes.empty())
+    {
+        const ssize_t written = write(p_file, p_bytes.data(), p_bytes.size());
+        if (written < 0 && errno == EINTR)
+            continue;
+        if (written <= 0)
+            return false;
+        p_bytes.remove_prefix(static_cast<std::size_t>(written));
+    }
+    return true;
+}
+} // namespace
+
+bool ReplaceFile(const std::filesystem::path& p_file, std::string_view p_bytes)
+{
+    std::filesystem::path temporary = p_file;
+    temporary += ".new";
+    const int file = open(temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, S_IRUSR | S_IWUSR);
+    // The content must be on the disk before the name points to it, or a power cut could leave an empty file.
+    bool good = file >= 0 && WriteAll(file, p_bytes) && fsync(file) == 0;
+    int error = good ? 0 : errno;
+    if (file >= 0 && close(file) != 0 && good)
+    {
+        good = false;
+        error = errno;
+    }
+    if (good && rename(temporary.c_str(), p_file.c_str()) != 0)
+    {
+        good = false;
+        error = errno;
+    }
+    if (good)
+        return true;
+    unlink(temporary.c_str());
+    Log::Error("{} can't be written: {}", p_file.filename().string(), std::strerror(error));
+    return false;
+}

@@ -1,0 +1,28 @@
+#pragma once
+// Small choices of the player that outlive a run, by key: the language, the volume. Not for accounts or secrets.
+//
+// Kept in one readable file in the data folder, read on the first use. Save() writes it; a change that is not saved is
+// lost with the process. Without a folder (tests, tools) the values live in memory only. Main thread only.
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+class PlayerPrefs
+{
+public:
+    /// Where the file is kept. Forgets what was read, so the next question reads that folder's file.
+    static void SetFolder(const std::filesystem::path& p_folder);
+
+    static bool HasKey(std::string_view p_key);
+    /// The fallback also stands for a value of another kind.
+    static std::string GetString(std::string_view p_key, std::string_view p_fallback = {});
+    static int GetInt(std::string_view p_key, int p_fallback = 0);
+    static float GetFloat(std::string_view p_key, float p_fallback = 0);
+
+    static void SetString(std::string_view p_key, std::string_view p_value);
+    static void SetInt(std::string_view p_key, int p_value);
+    static void SetFloat(std::string_view p_key, float p_value);
+    static void DeleteKey(std::string_view p_key);
+
+    static void Save();
+};
