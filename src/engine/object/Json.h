@@ -16,10 +16,13 @@ public:
     int Of(const void* p_container, std::size_t p_position) const;
     /// The line of a dictionary's member by key, else the line on which the dictionary begins.
     int Of(const Value& p_dictionary, std::string_view p_key) const;
-    void Note(const void* p_container, int p_line) { _lines[p_container].push_back(p_line); }
+
+    // For the reader.
+    void Begin(const void* p_container, int p_line) { _lines[p_container] = {p_line}; }
+    void AddMember(const void* p_container, int p_line) { _lines[p_container].push_back(p_line); }
 
 private:
-    std::unordered_map<const void*, std::vector<int>> _lines;
+    std::unordered_map<const void*, std::vector<int>> _lines; ///< its own first, then its members'
 };
 
 struct JsonResult
@@ -35,6 +38,8 @@ inline constexpr int kJsonMaxDepth = 200;
 
 JsonResult ReadJson(std::string_view p_text, JsonLines* p_lines = nullptr);
 
-/// Compact, members in their order, UTF-8 (wrong bytes are replaced). Enumerators are written by name; native objects
-/// and numbers that JSON does not know as null.
+/// Compact, members in their order, UTF-8 (wrong bytes are replaced). Numbers have the shortest text that reads back as
+/// the same number; decimals keep a point or an exponent ("2.0"), so that they stay decimals. Enumerators are written by
+/// name, vectors as lists, colours as their text; native objects, numbers that JSON does not know, containers inside
+/// themselves and those deeper than the reader takes as null.
 std::string WriteJson(const Value& p_value);

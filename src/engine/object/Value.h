@@ -36,9 +36,37 @@ public:
     using List = std::vector<Value>;
 
     /// In the order of the variant below.
-    enum class Kind { None, Bool, Int, Long, Float, Double, Text, Enum, Vector2, Vector3, Vector4, Color, Object, List, Dictionary };
+    enum class Kind
+    {
+        None,
+        Bool,
+        Int,
+        Long,
+        Float,
+        Double,
+        Text,
+        Enum,
+        Vector2,
+        Vector3,
+        Vector4,
+        Color,
+        Object,
+        List,
+        Dictionary
+    };
 
     Value() = default;
+    Value(const Value&) = default;
+    Value(Value&& p_other) noexcept : _data(std::exchange(p_other._data, {})) {}
+    /// Through a copy: the other value may live inside the container that this one gives up.
+    Value& operator=(const Value& p_other) { return *this = Value(p_other); }
+    Value& operator=(Value&& p_other) noexcept;
+    ~Value()
+    {
+        if (GetKind() >= Kind::List)
+            ReleaseContainer();
+    }
+
     Value(std::nullptr_t) {}
     Value(bool p_value) : _data(p_value) {}
     Value(std::int32_t p_value) : _data(p_value) {}
@@ -126,15 +154,18 @@ public:
     void Set(std::string_view p_key, Value p_value);
     void Add(Value p_value);
 
-    /// New containers all the way down; objects stay shared.
+    /// New containers all the way down, shared among each other as the old ones are; objects stay shared.
     Value Copy() const;
-    /// The scalar as text ("12", "0.5", "true"); compact JSON for containers. Never depends on the locale.
+    /// The scalar as text ("12", "0.5", "true"), nothing for None; compact JSON for the rest. Never depends on the locale.
     std::string ToText() const;
 
     /// Same kind and content; containers are compared member by member, order included.
     friend bool operator==(const Value& p_left, const Value& p_right);
 
 private:
+    /// Containers inside containers are freed one after the other, however deep they are: no recursion.
+    void ReleaseContainer();
+
     std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string, EnumValue, glm::vec2, glm::vec3, glm::vec4,
                  Color, std::shared_ptr<Object>, std::shared_ptr<List>, std::shared_ptr<Dictionary>>
         _data;
@@ -164,7 +195,9 @@ public:
     auto end() const { return _members.end(); }
 
 private:
+    friend class Value;
+
     std::vector<Member> _members;
-    /// Positions by key, built once there are more members than a short walk is worth.
-    mutable std::unordered_map<std::string_view, std::size_t> _index;
+    /// Positions by the key's hash, built once there are more members than a short walk is worth.
+    mutable std::unordered_multimap<std::size_t, std::size_t> _index;
 };
