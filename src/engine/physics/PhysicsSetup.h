@@ -1,0 +1,4 @@
+#pragma once
+
+/// Makes the colliders known by name to content.
+void RegisterPhysicsTypes();

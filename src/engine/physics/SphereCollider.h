@@ -1,0 +1,15 @@
+#pragma once
+// A ball: what a finger meets of a soldier.
+#include "engine/physics/Collider.h"
+
+class SphereCollider : public Collider
+{
+public:
+    glm::vec3 m_center{0}; ///< local
+    float m_radius = 0.5f; ///< local; the object's largest scale widens it
+
+    std::optional<float> Hit(const Ray& p_ray) const override;
+    float Reach() const override;
+
+    BOOST_DESCRIBE_CLASS(SphereCollider, (Collider), (m_center, m_radius), (), ())
+};
