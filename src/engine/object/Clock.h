@@ -4,6 +4,7 @@
 // Scaled time feeds the game (updates, fixed steps, delayed calls, waits); unscaled time runs on while the scale is 0.
 // Nothing advances while the application is paused, except the device's date.
 #include <cstdint>
+#include <optional>
 
 class Clock
 {
@@ -40,5 +41,5 @@ private:
     float _deltaTime = 0, _frameDelta = 0, _unscaledDeltaTime = 0;
     float _timeScale = 1, _fixedStep = 0.02f;
     std::int64_t _frameCount = 0;
-    double _setDate = -1; ///< below 0: the device's own
+    std::optional<double> _dateAtStart; ///< of the set date; without one the device's own counts
 };

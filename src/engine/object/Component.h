@@ -59,13 +59,17 @@ public:
 
 private:
     friend class SceneObject;
-    friend class World;
+    friend class Life;
+    friend class RoutineRunner;
+    friend class TreeCopier;
+    friend class TemplateBuilder;
 
     SceneObject* _owner = nullptr;
     std::shared_ptr<SceneObject> _ownerKept; ///< set when the object is removed: holders of the component may still ask for it
     const Type* _type = nullptr;
     Component* _copy = nullptr; ///< only while the tree is copied
     int _order = 0;
+    unsigned _routineEpoch = 0; ///< raised when the routines started so far are to end
     bool _enabled = true;
     bool _awake = false;
     bool _running = false;

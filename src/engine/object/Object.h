@@ -19,11 +19,8 @@ public:
 
     bool IsDestroyed() const { return _destroyed; }
 
-protected:
-    /// From here on every Ref to this object reads null. Scene objects and components call it through the World.
-    void MarkDestroyed() { _destroyed = true; }
-
 private:
+    friend class Life;
     bool _destroyed = false;
 };
 

@@ -120,6 +120,7 @@ public:
 
     glm::vec3 Position() const { return glm::vec3(WorldMatrix()[3]); }
     glm::quat Rotation() const;
+    glm::vec3 WorldScale() const; ///< exact as long as no turned object stands inside an unevenly scaled one
     void SetPosition(const glm::vec3& p_position);
     void SetRotation(const glm::quat& p_rotation);
     glm::vec3 Right() const { return Rotation() * glm::vec3(1, 0, 0); }
@@ -136,6 +137,7 @@ public:
 
 private:
     friend class World;
+    friend class Life;
     friend class Component;
     friend class TreeCopier;
     friend class TemplateBuilder;
@@ -152,6 +154,9 @@ private:
                 child->CollectComponents(p_found, p_inactive);
     }
     void TouchPlace();
+    std::vector<std::shared_ptr<SceneObject>>& Siblings() const;
+    void Attach(SceneObject* p_parent, int p_scene); ///< joins a parent's list or the roots, without waking
+    void Detach();                                   ///< leaves them
 
     std::string _name;
     SceneObject* _parent = nullptr;
@@ -164,7 +169,7 @@ private:
     mutable glm::mat4 _world{1};
     mutable bool _worldDirty = false;
     mutable unsigned _placeVersion = 1;
-    int _scene = 0; ///< of a root: the World's number of its scene
+    int _scene = -1; ///< of a root: the World's number of its scene; below 0 outside the scenes
     bool _activeSelf = true;
     bool _active = false;
     bool _isTemplate = false;

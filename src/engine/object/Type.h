@@ -74,6 +74,9 @@ public:
     /// By name and, where overloads differ in it, by the number of arguments (-1: any).
     const Operation* FindOperation(std::string_view p_name, int p_argumentCount = -1) const;
 
+    /// The class itself or one derived from it.
+    bool Is(const Type& p_other) const;
+
     /// Null when no class of this name or index was registered.
     static const Type* Find(std::string_view p_name);
     static const Type* Find(std::type_index p_index);

@@ -18,6 +18,12 @@
 /// The points of a frame at which engine systems (input, interface, navigation, drawing...) run.
 enum class Phase { Input, Interface, Network, Fixed, Navigation, Animation, Layout, Drawing };
 
+inline constexpr int kPhaseCount = 8;
+
+class Life;
+class RoutineRunner;
+class DelayedCalls;
+
 enum class LoadMode { Single, Additive };
 
 /// A requested scene change. Held activation keeps it, and the requests behind it, waiting.
@@ -34,6 +40,7 @@ public:
 
 private:
     friend class World;
+    std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> _roots; ///< read, not yet awake
     float _progress = 0;
     bool _done = false;
 };
@@ -60,7 +67,7 @@ public:
 
     /// One whole frame that stands for so many real seconds.
     void Frame(double p_realSeconds);
-    /// Lets the calls of delayed work, routines and start run without time passing: for tests and loading screens.
+    /// A paused world only reads input and draws: for the debug windows.
     void Pause(bool p_paused) { _paused = p_paused; }
     bool IsPaused() const { return _paused; }
 
@@ -96,18 +103,31 @@ public:
         return all;
     }
 
+    // The parts of the world, for the object layer's own files.
+    Life& GetLife() { return *_life; }
+    RoutineRunner& GetRoutines() { return *_routines; }
+    DelayedCalls& GetCalls() { return *_calls; }
+    /// Gives a built, sleeping tree its place among the living.
+    SceneObject& Place(const std::shared_ptr<SceneObject>& p_object, SceneObject* p_parent);
+
 private:
     friend class SceneObject;
-    friend class Component;
-    friend void Destroy(Object* p_object, float p_delay);
-    friend void DestroyNow(Object* p_object);
-    friend SceneObject& Instantiate(const SceneObject& p_original, SceneObject* p_parent);
-    struct Inner;
+    void Run(Phase p_phase);
+    void ChangeScenes();
+    bool Open(SceneLoad& p_load);
 
     Clock _clock;
     SceneSource _sceneSource;
     bool _paused = false;
-    std::unique_ptr<Inner> _inner;
+    std::vector<std::function<void()>> _systems[kPhaseCount];
+    std::vector<std::shared_ptr<SceneObject>> _roots;
+    std::vector<std::shared_ptr<SceneLoad>> _loads;
+    std::string _activeScene;
+    int _activeSceneNumber = 1; ///< 0 is for objects kept across scenes
+    int _lastSceneNumber = 1;
+    std::unique_ptr<Life> _life;
+    std::unique_ptr<RoutineRunner> _routines;
+    std::unique_ptr<DelayedCalls> _calls;
 };
 
 /// A live copy of a template or of another object, awake when this returns (if it and its parent are active).

@@ -1,0 +1,66 @@
+#pragma once
+// The life cycle of objects and components: who wakes, starts, steps and ends when. The World's, for the object layer only.
+//
+// Every component that ever stepped leaves through RunRemovals, which takes it out of the step lists before its memory
+// may go: that is why the lists can hold plain pointers.
+#include "engine/object/Component.h"
+#include "engine/object/Object.h"
+#include "engine/object/SceneObject.h"
+
+#include <memory>
+#include <vector>
+
+class Life
+{
+public:
+    enum class Step { Fixed, Update, Late };
+
+    /// The object's own active flag, its parent or its scene changed: brings the tree below in line, with the callbacks.
+    void RefreshActive(SceneObject& p_object);
+    void Added(Component& p_component);
+    void SetEnabled(Component& p_component, bool p_enabled);
+
+    void StartNew();
+    void Run(Step p_step);
+
+    void Destroy(Object& p_object);
+    void DestroyNow(Object& p_object);
+    /// Takes out what was destroyed during the frame, runs the destroy callbacks and frees the memory.
+    void RunRemovals();
+
+    /// Runs engine-called code; an error is logged with the object's path and goes no further.
+    template <class Call>
+    static void Guard(const Component& p_component, const char* p_what, Call&& p_call)
+    {
+        try
+        {
+            p_call();
+        }
+        catch (const std::exception& error)
+        {
+            Report(p_component, p_what, error.what());
+        }
+        catch (...)
+        {
+            Report(p_component, p_what, "unknown error");
+        }
+    }
+
+private:
+    using Components = std::vector<std::shared_ptr<Component>>;
+
+    static void Report(const Component& p_component, const char* p_what, const char* p_error);
+    static bool CollectChanged(SceneObject& p_object, bool p_active, Components& p_changed);
+    static void MarkTree(SceneObject& p_object);
+    void Wake(Component& p_component);
+    void Sleep(Component& p_component);
+    void Remove(const std::shared_ptr<SceneObject>& p_object);
+    void Remove(const std::shared_ptr<Component>& p_component);
+    void Bury(const std::shared_ptr<SceneObject>& p_object);
+
+    std::vector<Component*> _steps[3];
+    Components _toStart;
+    std::vector<std::shared_ptr<Object>> _toRemove;
+    std::vector<std::shared_ptr<Object>> _graveyard; ///< removed; freed at the end of the frame at the earliest
+    bool _sorted = true;
+};

@@ -1,0 +1,21 @@
+#pragma once
+// Copies a tree of scene objects: described fields are copied, references inside the tree lead into the copy, and
+// everything else starts fresh. Nothing is called; the copy is asleep and belongs to nobody.
+#include "engine/object/Component.h"
+#include "engine/object/SceneObject.h"
+#include "engine/object/Type.h"
+
+#include <memory>
+#include <vector>
+
+class TreeCopier : private CopyMap
+{
+public:
+    static std::shared_ptr<SceneObject> Copy(const SceneObject& p_original);
+
+private:
+    Object* Find(Object* p_original) const override;
+    std::shared_ptr<SceneObject> CopyObject(SceneObject& p_original, SceneObject* p_parent);
+
+    std::vector<Component*> _originals;
+};
