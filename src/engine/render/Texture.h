@@ -1,5 +1,6 @@
 #pragma once
 // A picture in the memory of the graphics driver. Without a driver (tests, servers) it keeps its size and draws nothing.
+// Texture coordinates begin at the upper left: v is 0 in the first row. That also holds for pictures drawn by cameras.
 #include "engine/object/Asset.h"
 
 #include <memory>
@@ -7,9 +8,16 @@
 class Texture : public Asset
 {
 public:
-    enum class Format { Rgba, Alpha }; ///< 8 bits each, not premultiplied; rows from the top
+    enum class Format
+    {
+        Rgba,
+        Alpha
+    }; ///< 8 bits each, not premultiplied; rows from the top
 
-    static std::shared_ptr<Texture> Create(int p_width, int p_height, Format p_format, const void* p_pixels = nullptr, bool p_smooth = true);
+    static std::shared_ptr<Texture> Create(int p_width, int p_height, Format p_format, const void* p_pixels = nullptr,
+                                           bool p_smooth = true);
+    /// One white pixel: what shaders read where no texture was given.
+    static const std::shared_ptr<Texture>& White();
     ~Texture() override;
 
     /// Replaces a part; the pixels stand close together.

@@ -1,0 +1,57 @@
+#pragma once
+// What one camera draws in one frame: renderers add to it, then everything equal is drawn together.
+//
+// Instances of the same mesh with materials that look alike become one draw; the matrices of their parts travel in one
+// texture. Nothing in the list outlives the camera's drawing.
+#include "engine/render/Mesh.h"
+#include "engine/render/Renderer.h"
+
+#include <array>
+#include <glm/mat3x4.hpp>
+#include <glm/mat4x4.hpp>
+#include <span>
+#include <vector>
+
+class Camera;
+
+class DrawList
+{
+public:
+    void Begin(const Camera& p_camera);
+    /// Whether a sphere in the world may be in the picture.
+    bool Sees(const glm::vec3& p_center, float p_radius) const;
+    const Camera& GetCamera() const { return *_camera; }
+
+    /// One instance of a mesh with the renderer's materials; one world matrix for each part of the mesh.
+    void Add(const Renderer& p_renderer, Mesh& p_mesh, std::span<const glm::mat4> p_places);
+    void Add(const Renderer& p_renderer, Mesh& p_mesh, const glm::mat4& p_place) { Add(p_renderer, p_mesh, {&p_place, 1}); }
+    /// The same with a material of its own and a sorting layer's order, for what is not the renderer's surface: shadows.
+    void Add(Mesh& p_mesh, std::size_t p_section, const Material& p_material, int p_layer, int p_order,
+             std::span<const glm::mat4> p_places);
+
+    void Draw();
+
+private:
+    struct Item
+    {
+        Mesh* m_mesh;
+        const Material* m_material;
+        std::size_t m_section;
+        std::size_t m_look; ///< equal for equal material and mesh
+        int m_layer, m_order;
+        float m_distance;
+        std::size_t m_firstPlace, m_placeCount;
+    };
+    static bool Before(const Item& p_left, const Item& p_right);
+    static bool Together(const Item& p_left, const Item& p_right);
+    void UploadPlaces();
+
+    const Camera* _camera = nullptr;
+    std::array<glm::vec4, 6> _planes{};
+    glm::vec3 _eye{0}, _forward{0, 0, 1};
+    std::vector<Item> _items;
+    std::vector<glm::mat3x4> _places;       ///< as added
+    std::vector<glm::mat3x4> _sortedPlaces; ///< as drawn
+    std::size_t _rows = 0;                  ///< of the texture that holds them
+    unsigned _texture = 0;
+};

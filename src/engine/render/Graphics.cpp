@@ -1,0 +1,236 @@
+#include "engine/render/Graphics.h"
+
+#include "engine/content/Assets.h"
+#include "engine/object/Clock.h"
+#include "engine/platform/Log.h"
+#include "engine/render/Camera.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/ImageEffect.h"
+#include "engine/render/Light.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+#include <algorithm>
+#include <cstdlib>
+#include <epoxy/gl.h>
+#include <glm/ext/matrix_transform.hpp>
+
+namespace
+{
+SDL_Window* s_window = nullptr;
+SDL_GLContext s_context = nullptr;
+glm::ivec2 s_size{1280, 720};
+std::function<void(const Camera*)> s_interfaceDrawer;
+std::function<void()> s_debugDrawer;
+
+void Close()
+{
+    SDL_GL_DeleteContext(s_context);
+    SDL_DestroyWindow(s_window);
+    s_window = nullptr;
+}
+
+void Clear(const Camera& p_camera)
+{
+    glDepthMask(GL_TRUE);
+    const Color& color = p_camera.m_clearColor;
+    glClearColor(color.r, color.g, color.b, color.a);
+    if (p_camera.m_clearMode == ClearMode::Color)
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    else if (p_camera.m_clearMode != ClearMode::Nothing)
+        glClear(GL_DEPTH_BUFFER_BIT);
+}
+
+/// What drawers outside this folder find: plain alpha blending, no depth, no culling.
+void SetPlainState()
+{
+    glBindVertexArray(0);
+    glEnable(GL_BLEND);
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glDisable(GL_DEPTH_TEST);
+    glDepthMask(GL_FALSE);
+    glDisable(GL_CULL_FACE);
+}
+
+void DrawObjects(const Camera& p_camera)
+{
+    static DrawList list;
+    list.Begin(p_camera);
+    // By index: a renderer that builds its mesh may enable another one.
+    for (std::size_t i = 0; i < Renderer::Running().size(); ++i)
+        if (Renderer* renderer = Renderer::Running()[i].Get(); renderer && (p_camera.m_cullingMask >> renderer->Owner().m_layer & 1))
+            renderer->Draw(list);
+    list.Draw();
+}
+
+/// Textures keep their rows from the top, so their pictures are drawn upside down, and triangles turn the other way.
+void DrawInto(const Camera& p_camera, const RenderTexture* p_target)
+{
+    RenderTexture::Bind(p_target);
+    const glm::vec3 flip(1, p_target ? -1 : 1, 1);
+    Shader::SetShared("_ViewProjection", glm::scale(glm::mat4(1), flip) * p_camera.ViewProjection());
+    Shader::SetShared("_TargetFlip", glm::vec4(p_target ? 1 : -1));
+    glFrontFace(p_target ? GL_CCW : GL_CW);
+    Clear(p_camera);
+    if (p_camera.m_clearMode == ClearMode::Sky)
+    {
+        static const auto sky = Material::Create(Assets::Load<Shader>("Sky"));
+        ImageEffect::Copy(*Texture::White(), p_target, *sky);
+    }
+    DrawObjects(p_camera);
+    SetPlainState();
+    if (s_interfaceDrawer)
+        s_interfaceDrawer(&p_camera);
+}
+
+std::vector<std::shared_ptr<ImageEffect>> EffectsOf(const Camera& p_camera)
+{
+    std::vector<std::shared_ptr<ImageEffect>> effects;
+    for (const auto& component : p_camera.Owner().Components())
+        if (auto effect = std::dynamic_pointer_cast<ImageEffect>(component); effect && effect->IsRunning())
+            effects.push_back(std::move(effect));
+    return effects;
+}
+
+std::shared_ptr<RenderTexture> TakePicture(glm::ivec2 p_size, std::size_t p_index)
+{
+    static std::shared_ptr<RenderTexture> pictures[2];
+    auto& picture = pictures[p_index];
+    if (!picture || picture->Width() != p_size.x || picture->Height() != p_size.y)
+        picture = RenderTexture::Create(p_size.x, p_size.y, true);
+    return picture;
+}
+
+void DrawCamera(const Camera& p_camera)
+{
+    const std::shared_ptr<RenderTexture> target = p_camera.Target();
+    const auto effects = EffectsOf(p_camera);
+    if (effects.empty())
+        return DrawInto(p_camera, target.get());
+    const glm::ivec2 size = p_camera.PixelSize();
+    DrawInto(p_camera, TakePicture(size, 0).get());
+    for (std::size_t i = 0; i < effects.size(); ++i)
+        effects[i]->Apply(*TakePicture(size, i % 2), i + 1 == effects.size() ? target.get() : TakePicture(size, (i + 1) % 2).get());
+}
+} // namespace
+
+bool Graphics::Open(const std::string& p_title, int p_width, int p_height)
+{
+    s_size = {p_width, p_height};
+    if (s_window)
+    {
+        SDL_SetWindowSize(s_window, p_width, p_height);
+        return true;
+    }
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+    {
+        Log::Warning("no window: {}", SDL_GetError());
+        return false;
+    }
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    constexpr unsigned flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    s_window = SDL_CreateWindow(p_title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, p_width, p_height, flags);
+    s_context = s_window ? SDL_GL_CreateContext(s_window) : nullptr;
+    if (!s_context)
+    {
+        Log::Warning("no pictures: {}", SDL_GetError());
+        if (s_window)
+            SDL_DestroyWindow(s_window);
+        s_window = nullptr;
+        return false;
+    }
+    // Assets that live until the end of the process must not call a driver that is gone by then.
+    std::atexit(Close);
+    return true;
+}
+
+bool Graphics::IsOpen()
+{
+    return s_window != nullptr;
+}
+
+SDL_Window* Graphics::Window()
+{
+    return s_window;
+}
+
+glm::ivec2 Graphics::Size()
+{
+    return s_size;
+}
+
+void Graphics::SetSize(int p_width, int p_height)
+{
+    s_size = {p_width, p_height};
+}
+
+void Graphics::DrawFrame()
+{
+    if (!s_window)
+        return;
+    SDL_GL_GetDrawableSize(s_window, &s_size.x, &s_size.y);
+    Light::Apply();
+    Shader::SetShared("_Time", glm::vec4(static_cast<float>(Clock::Current().Time())));
+    RenderTexture::Bind(nullptr);
+    glDepthMask(GL_TRUE);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    for (const auto& camera : Camera::Running())
+        DrawCamera(*camera);
+    RenderTexture::Bind(nullptr);
+    SetPlainState();
+    if (s_interfaceDrawer)
+        s_interfaceDrawer(nullptr);
+    if (s_debugDrawer)
+        s_debugDrawer();
+}
+
+void Graphics::Present()
+{
+    if (s_window)
+        SDL_GL_SwapWindow(s_window);
+}
+
+void Graphics::SetInterfaceDrawer(std::function<void(const Camera*)> p_drawer)
+{
+    s_interfaceDrawer = std::move(p_drawer);
+}
+
+void Graphics::SetDebugDrawer(std::function<void()> p_drawer)
+{
+    s_debugDrawer = std::move(p_drawer);
+}
+
+std::vector<std::uint8_t> Graphics::ReadPixels()
+{
+    if (!s_window)
+        return {};
+    const auto row = static_cast<std::size_t>(s_size.x) * 4, rows = static_cast<std::size_t>(s_size.y);
+    std::vector<std::uint8_t> pixels(row * rows), fromTop(row * rows);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(0, 0, s_size.x, s_size.y, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    for (std::size_t i = 0; i < rows; ++i)
+        std::copy_n(pixels.begin() + static_cast<std::ptrdiff_t>((rows - 1 - i) * row), row,
+                    fromTop.begin() + static_cast<std::ptrdiff_t>(i * row));
+    return fromTop;
+}
+
+bool Graphics::SavePicture(const std::string& p_file)
+{
+    std::vector<std::uint8_t> pixels = ReadPixels();
+    if (pixels.empty())
+        return false;
+    // The window's own alpha says nothing about the picture.
+    for (std::size_t i = 3; i < pixels.size(); i += 4)
+        pixels[i] = 255;
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), s_size.x, s_size.y, 32, s_size.x * 4, SDL_PIXELFORMAT_RGBA32);
+    const bool saved = surface && IMG_SavePNG(surface, p_file.c_str()) == 0;
+    if (!saved)
+        Log::Error("the picture {} can't be saved: {}", p_file, SDL_GetError());
+    SDL_FreeSurface(surface);
+    return saved;
+}

@@ -1,0 +1,22 @@
+#pragma once
+// Changes a camera's finished picture: the base of blurs, filters and fades on the camera's object.
+//
+// While one runs, its camera draws into a texture first. Several work one after the other, in the order of their
+// components. Only called when there is a graphics driver.
+#include "engine/object/Component.h"
+#include "engine/render/Material.h"
+#include "engine/render/RenderTexture.h"
+
+class ImageEffect : public Component
+{
+public:
+    /// Draws p_source, changed, into p_target (the screen for null).
+    virtual void Apply(const RenderTexture& p_source, const RenderTexture* p_target) = 0;
+
+    /// Fills the target with the source, through a pass of a material whose shader reads it as "_MainTex".
+    static void Copy(const Texture& p_source, const RenderTexture* p_target, const Material& p_material, int p_pass = 0);
+    /// Unchanged; smoothly scaled when the sizes differ.
+    static void Copy(const Texture& p_source, const RenderTexture* p_target);
+
+    BOOST_DESCRIBE_CLASS(ImageEffect, (Component), (), (), ())
+};

@@ -1,0 +1,24 @@
+#pragma once
+// The sun and the sky: one light from one side, and a softer one from above and below. Shines along its object's
+// forward axis. The first running one counts; without one the shaders' own defaults do.
+#include "engine/object/Color.h"
+#include "engine/object/Component.h"
+
+class Light : public Component
+{
+public:
+    Color m_color{1, 0.95f, 0.84f, 1};
+    float m_intensity = 0.75f;
+    Color m_skyLight{0.56f, 0.62f, 0.72f, 1};    ///< on surfaces that look up
+    Color m_groundLight{0.38f, 0.34f, 0.33f, 1}; ///< on surfaces that look down
+    Color m_zenith{0.42f, 0.67f, 0.86f, 1};      ///< the picture of the sky: its upper colour
+    Color m_horizon{0.93f, 0.93f, 0.84f, 1};
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+    /// Tells the shaders of the light that runs now.
+    static void Apply();
+
+    BOOST_DESCRIBE_CLASS(Light, (Component), (m_color, m_intensity, m_skyLight, m_groundLight, m_zenith, m_horizon), (), ())
+};

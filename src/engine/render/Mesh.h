@@ -1,0 +1,68 @@
+#pragma once
+// Triangles with their points' normals, texture coordinates and colours: from a model file, or built while the game runs.
+//
+// All lists are as long as the points, or empty: normals up, white, part 0 then. A change is sent to the driver when the
+// mesh is drawn next. Front faces are clockwise. Colliders and batches read the lists too.
+#include "engine/object/Asset.h"
+#include "engine/object/Color.h"
+
+#include <cstdint>
+#include <glm/mat4x4.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <memory>
+#include <span>
+#include <vector>
+
+class Mesh : public Asset
+{
+public:
+    using Indices = std::vector<std::uint32_t>;
+
+    ~Mesh() override;
+
+    const std::vector<glm::vec3>& Points() const { return _points; }
+    const std::vector<glm::vec3>& Normals() const { return _normals; }
+    const std::vector<glm::vec2>& Uvs() const { return _uvs; }
+    const std::vector<Color>& Colors() const { return _colors; }
+    /// Which part of a model each point belongs to.
+    const std::vector<std::uint8_t>& Parts() const { return _parts; }
+    /// Three points for each triangle. A mesh with several materials has one such list for each.
+    const Indices& Triangles(std::size_t p_section = 0) const { return _sections[p_section]; }
+    std::size_t SectionCount() const { return _sections.size(); }
+
+    void SetPoints(std::vector<glm::vec3> p_points);
+    void SetNormals(std::vector<glm::vec3> p_normals);
+    void SetUvs(std::vector<glm::vec2> p_uvs);
+    void SetColors(std::vector<Color> p_colors);
+    void SetParts(std::vector<std::uint8_t> p_parts);
+    void SetTriangles(Indices p_triangles, std::size_t p_section = 0);
+    void Clear();
+    /// From the triangles; points that several share get the mean of them, by area.
+    void RecalculateNormals();
+
+    /// The sphere around all points.
+    const glm::vec3& Center() const;
+    float Radius() const;
+
+    std::shared_ptr<Mesh> Copy() const;
+    /// Appends another mesh, moved by a matrix. Its sections become one list, added to the section given.
+    void Add(const Mesh& p_other, const glm::mat4& p_place, std::size_t p_section = 0);
+
+    /// Draws so many instances of one section; for DrawList, which has set the shader's values.
+    void Draw(std::size_t p_section, int p_instances);
+
+private:
+    void Upload();
+    void Measure() const;
+
+    std::vector<glm::vec3> _points, _normals;
+    std::vector<glm::vec2> _uvs;
+    std::vector<Color> _colors;
+    std::vector<std::uint8_t> _parts;
+    std::vector<Indices> _sections{1};
+    mutable glm::vec3 _center{0};
+    mutable float _radius = -1; ///< below 0: to be measured
+    unsigned _array = 0, _vertexBuffer = 0, _indexBuffer = 0;
+    bool _uploaded = false;
+};

@@ -1,0 +1,41 @@
+#pragma once
+// The base of everything that cameras see. It says with which materials and in which order; its class says what.
+//
+// Opaque things cover each other by their depth. Transparent ones are drawn after them: by sorting layer, then by
+// sorting order, then from far to near.
+#include "engine/object/Component.h"
+#include "engine/render/Material.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+class DrawList;
+
+class Renderer : public Component
+{
+public:
+    std::vector<std::shared_ptr<Material>> m_materials; ///< one for each section of the mesh; the last serves the rest
+    std::string m_sortingLayer = "Default";
+    int m_sortingOrder = 0;
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+    /// The material that others may share; the default one when there is none. Never null.
+    const std::shared_ptr<Material>& SharedMaterial(std::size_t p_index = 0) const;
+    void SetMaterial(std::shared_ptr<Material> p_material, std::size_t p_index = 0);
+    /// This renderer's own copy, named after the original with " (Instance)". It is also the shared one from then on.
+    Material& OwnMaterial(std::size_t p_index = 0);
+
+    /// Gives the list what this camera's picture needs. Called for each camera that sees the object's layer.
+    virtual void Draw(DrawList& p_list) = 0;
+
+    /// All that run now, in no order.
+    static const std::vector<Ref<Renderer>>& Running();
+
+private:
+    std::vector<std::weak_ptr<Material>> _own;
+
+    BOOST_DESCRIBE_CLASS(Renderer, (Component), (m_materials, m_sortingLayer, m_sortingOrder), (), ())
+};

@@ -1,0 +1,62 @@
+#include "engine/render/Texture.h"
+
+#include "engine/render/Graphics.h"
+
+#include <array>
+#include <cstdint>
+#include <epoxy/gl.h>
+
+std::shared_ptr<Texture> Texture::Create(int p_width, int p_height, Format p_format, const void* p_pixels, bool p_smooth)
+{
+    auto texture = std::make_shared<Texture>();
+    texture->_width = p_width;
+    texture->_height = p_height;
+    texture->_format = p_format;
+    if (!Graphics::IsOpen())
+        return texture;
+    glGenTextures(1, &texture->_id);
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, texture->_id);
+    const int filter = p_smooth ? GL_LINEAR : GL_NEAREST;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    if (p_format == Format::Alpha)
+    {
+        // Read as white with this alpha, so that one shader draws both formats.
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_R, GL_ONE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_G, GL_ONE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, GL_ONE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, p_width, p_height, 0, GL_RED, GL_UNSIGNED_BYTE, p_pixels);
+    }
+    else
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, p_width, p_height, 0, GL_RGBA, GL_UNSIGNED_BYTE, p_pixels);
+    return texture;
+}
+
+const std::shared_ptr<Texture>& Texture::White()
+{
+    static std::shared_ptr<Texture> white;
+    if (!white || (white->_id == 0 && Graphics::IsOpen()))
+        white = Create(1, 1, Format::Rgba, std::array<std::uint8_t, 4>{255, 255, 255, 255}.data());
+    return white;
+}
+
+Texture::~Texture()
+{
+    if (_id && Graphics::IsOpen())
+        glDeleteTextures(1, &_id);
+}
+
+void Texture::Update(int p_x, int p_y, int p_width, int p_height, const void* p_pixels)
+{
+    if (!_id)
+        return;
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, _id);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, p_x, p_y, p_width, p_height, _format == Format::Alpha ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE, p_pixels);
+}
