@@ -1,0 +1,57 @@
+#include "engine/render/Palette.h"
+
+#include "engine/content/Assets.h"
+#include "engine/object/Json.h"
+#include "engine/platform/Log.h"
+
+#include <map>
+#include <set>
+#include <string>
+
+namespace
+{
+using Colors = std::map<std::string, Color, std::less<>>;
+
+Colors ReadFile()
+{
+    Colors colors;
+    const auto text = Assets::ReadText("data/Palette.json");
+    const JsonResult json = ReadJson(text.value_or("{}"));
+    if (!json)
+        Log::Error("data/Palette.json:{}: {}", json.m_line, json.m_error);
+    for (const auto& [name, value] : json.m_value.Members())
+        if (const auto color = Color::FromText(value.AsText()))
+            colors.emplace(name, *color);
+        else
+            Log::Error("data/Palette.json: \"{}\" is no colour", name);
+    return colors;
+}
+
+const Colors& All()
+{
+    static const Colors colors = ReadFile();
+    return colors;
+}
+} // namespace
+
+bool Palette::Has(std::string_view p_name)
+{
+    return All().contains(p_name);
+}
+
+Color Palette::Get(std::string_view p_name)
+{
+    if (const auto found = All().find(p_name); found != All().end())
+        return found->second;
+    static std::set<std::string, std::less<>> reported;
+    if (reported.emplace(p_name).second)
+        Log::Error("the palette has no colour \"{}\"", p_name);
+    return {1, 0, 1, 1};
+}
+
+Color Palette::Read(std::string_view p_text)
+{
+    if (const auto color = Color::FromText(p_text))
+        return *color;
+    return Get(p_text);
+}

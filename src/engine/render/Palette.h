@@ -1,0 +1,15 @@
+#pragma once
+// The game's colours by name, from assets/data/Palette.json. Models, materials and the interface take theirs from here,
+// so that everything looks like one world.
+#include "engine/object/Color.h"
+
+#include <string_view>
+
+namespace Palette
+{
+bool Has(std::string_view p_name);
+/// Magenta, with one log line, for an unknown name.
+Color Get(std::string_view p_name);
+/// A colour as content writes it: "#RRGGBB", "#RRGGBBAA" or a name.
+Color Read(std::string_view p_text);
+} // namespace Palette
