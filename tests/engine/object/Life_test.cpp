@@ -1,0 +1,366 @@
+// The promises of the object layer, each as a small story: a world, something that happens, what was noted.
+#include "engine/object/Describe.h"
+#include "engine/object/World.h"
+#include "engine/platform/Log.h"
+
+#include <gtest/gtest.h>
+
+namespace
+{
+std::vector<std::string> theNotes;
+
+/// Notes every life-cycle call as "name:call".
+class Witness : public Component
+{
+public:
+    Ref<SceneObject> m_other;
+    bool m_throws = false;
+    bool m_noteSteps = false;
+    std::function<void(Witness&, const std::string&)> _also; ///< runs inside the calls
+
+    void Awake() override { Note("awake"); }
+    void OnEnable() override { Note("enable"); }
+    void Start() override { Note("start"); }
+    void FixedUpdate() override { Step("fixed"); }
+    void Update() override
+    {
+        Step("update");
+        if (m_throws)
+            throw std::runtime_error("broken on purpose");
+    }
+    void LateUpdate() override { Step("late"); }
+    void OnDisable() override { Note("disable"); }
+    void OnDestroy() override { Note("destroy"); }
+    void Ring() { Note("ring"); }
+    void Tell(int p_number) { Note("tell" + std::to_string(p_number)); }
+
+    Routine Wait(Wait p_wait)
+    {
+        Note("before");
+        co_await p_wait;
+        Note("after");
+    }
+    Routine EndYourself()
+    {
+        Destroy(&Owner());
+        Note("still here");
+        co_await NextFrame();
+        Note("never");
+    }
+
+    void Note(const std::string& p_what)
+    {
+        theNotes.push_back(Name() + ":" + p_what);
+        if (_also)
+            _also(*this, p_what);
+    }
+
+private:
+    void Step(const std::string& p_what)
+    {
+        if (m_noteSteps)
+            Note(p_what);
+    }
+
+    BOOST_DESCRIBE_CLASS(Witness, (Component), (m_other, m_throws, m_noteSteps, Ring, Tell), (), ())
+};
+
+class LifeTest : public testing::Test
+{
+protected:
+    LifeTest()
+    {
+        RegisterType<Component>();
+        RegisterType<Witness>();
+        theNotes.clear();
+    }
+
+    static Witness& Make(const char* p_name, SceneObject* p_parent = nullptr)
+    {
+        return SceneObject::Create(p_name, p_parent).AddComponent<Witness>();
+    }
+    /// What was noted since the last look.
+    static std::vector<std::string> Notes() { return std::exchange(theNotes, {}); }
+    void Frames(int p_count, double p_seconds = 0.02)
+    {
+        while (p_count-- > 0)
+            m_world.Frame(p_seconds);
+    }
+
+    World m_world;
+};
+
+using Texts = std::vector<std::string>;
+
+TEST_F(LifeTest, WakesInsideTheCreatingCallAndStartsBeforeTheFirstStep)
+{
+    Witness& a = Make("a");
+    a.m_noteSteps = true;
+    EXPECT_EQ(Notes(), (Texts{"a:awake", "a:enable"}));
+    Frames(1);
+    EXPECT_EQ(Notes(), (Texts{"a:start", "a:fixed", "a:update", "a:late"}));
+}
+
+TEST_F(LifeTest, AnInactiveObjectSleepsUntilItIsActivated)
+{
+    SceneObject& parent = SceneObject::Create("parent");
+    parent.SetActive(false);
+    Make("a", &parent);
+    Frames(2);
+    EXPECT_EQ(Notes(), Texts{});
+    parent.SetActive(true);
+    EXPECT_EQ(Notes(), (Texts{"a:awake", "a:enable"}));
+    parent.SetActive(false);
+    Frames(1);
+    EXPECT_EQ(Notes(), (Texts{"a:disable"}));
+    parent.SetActive(true);
+    Frames(2);
+    EXPECT_EQ(Notes(), (Texts{"a:enable", "a:start"}));
+}
+
+TEST_F(LifeTest, DestroyedReadsNullAtOnceAndLeavesAtTheEndOfTheFrame)
+{
+    SceneObject& parent = SceneObject::Create("parent");
+    Witness& a = Make("a", &parent);
+    a.CallLater("Ring", 0);
+    const Ref<Witness> link(a);
+    Frames(1);
+    Notes();
+    a.CallLater("Ring", 0);
+    a._also = [&](Witness& p_self, const std::string& p_what)
+    {
+        if (p_what != "update")
+            return;
+        Destroy(&p_self.Owner());
+        EXPECT_FALSE(link);
+        EXPECT_EQ(parent.ChildCount(), 1u);
+        EXPECT_EQ(parent.ChildAt(0).Name(), "a");
+        p_self.Note("runs on");
+    };
+    a.m_noteSteps = true;
+    m_world.Frame(0.001);
+    EXPECT_EQ(Notes(), (Texts{"a:update", "a:runs on", "a:disable", "a:destroy"}));
+    EXPECT_EQ(parent.ChildCount(), 0u);
+}
+
+TEST_F(LifeTest, DelayedDestructionLeavesItAliveUntilThen)
+{
+    const Ref<Witness> link(Make("a"));
+    Destroy(&link->Owner(), 0.05f);
+    Frames(2);
+    EXPECT_TRUE(link);
+    Frames(1);
+    EXPECT_FALSE(link);
+}
+
+TEST_F(LifeTest, AHolderCanCallADestroyedComponent)
+{
+    const std::shared_ptr<Witness> held = Share(Make("a"));
+    Destroy(&held->Owner());
+    Frames(2);
+    Notes();
+    held->Ring();
+    held->StartRoutine(held->Wait(NextFrame()));
+    held->CallLater("Ring", 0);
+    Frames(2);
+    EXPECT_EQ(Notes(), Texts{"a:ring"});
+    EXPECT_EQ(held->Owner().Name(), "a");
+}
+
+struct WaitCase
+{
+    const char* m_name;
+    std::function<Wait()> m_wait;
+    int m_frames; ///< of 0.02 s, the one in which it began included
+};
+
+TEST_F(LifeTest, RoutinesResumeWhenTheirWaitEnds)
+{
+    int asked = 0;
+    const WaitCase cases[] = {
+        {"next frame", [] { return NextFrame(); }, 2},
+        {"end of frame", [] { return EndOfFrame(); }, 1},
+        {"0.1 s", [] { return Seconds(0.1f); }, 6},
+        {"0 s", [] { return Seconds(0); }, 2},
+        {"real 0.1 s at half speed", [] { Clock::Current().SetTimeScale(0.5f); return RealSeconds(0.1f); }, 6},
+        {"0.1 s at half speed", [] { Clock::Current().SetTimeScale(0.5f); return Seconds(0.1f); }, 11},
+        {"condition", [&] { return Until([&] { return ++asked == 3; }); }, 4},
+    };
+    for (const WaitCase& each : cases)
+    {
+        SCOPED_TRACE(each.m_name);
+        Witness& a = Make("a");
+        m_world.GetClock().SetTimeScale(1);
+        Frames(1);
+        int frames = 0;
+        a._also = [&](Witness& p_self, const std::string& p_what)
+        {
+            if (p_what == "update" && frames == 0)
+                p_self.StartRoutine(p_self.Wait(each.m_wait()));
+        };
+        a.m_noteSteps = true;
+        Notes();
+        while (frames < 20)
+        {
+            m_world.Frame(0.02);
+            ++frames;
+            const Texts notes = Notes();
+            if (std::count(notes.begin(), notes.end(), "a:after"))
+                break;
+        }
+        EXPECT_EQ(frames, each.m_frames);
+        DestroyNow(&a.Owner());
+    }
+}
+
+TEST_F(LifeTest, RoutinesEndWithTheirHost)
+{
+    Witness& a = Make("a");
+    a.StartRoutine(a.Wait(NextFrame()));
+    a.Owner().SetActive(false);
+    a.Owner().SetActive(true);
+    Frames(3);
+    EXPECT_EQ(Notes(), (Texts{"a:awake", "a:enable", "a:before", "a:disable", "a:enable", "a:start"}));
+    RoutineHandle handle = a.StartRoutine(a.Wait(Seconds(1)));
+    EXPECT_TRUE(handle.IsRunning());
+    handle.Stop();
+    EXPECT_FALSE(handle.IsRunning());
+    a.StartRoutine(a.EndYourself());
+    Frames(3);
+    EXPECT_EQ(Notes(), (Texts{"a:before", "a:still here", "a:disable", "a:destroy"}));
+}
+
+TEST_F(LifeTest, DelayedCallsGoOnWhileInactiveInTheOrderOfTheirTimes)
+{
+    Witness& a = Make("a");
+    a.CallLater("Tell", 0.06f, 2);
+    a.CallLater("Tell", 0.04f, 1);
+    a.CallRepeatedly("Ring", 0.02f, 0.01f);
+    a.Owner().SetActive(false);
+    Notes();
+    m_world.Frame(0.06);
+    EXPECT_EQ(Notes(), (Texts{"a:ring", "a:ring", "a:tell1", "a:ring", "a:ring", "a:tell2", "a:ring"}));
+    a.CancelCalls("Ring");
+    Frames(2);
+    EXPECT_EQ(Notes(), Texts{});
+}
+
+TEST_F(LifeTest, ACopyIsADescribedCopyWithItsOwnInnerReferences)
+{
+    SceneObject& original = SceneObject::Create("original");
+    SceneObject& outside = SceneObject::Create("outside");
+    Witness& inner = Make("inner", &original);
+    Witness& second = Make("second", &original);
+    inner.m_other = second.Owner();
+    second.m_other = outside;
+    inner.m_noteSteps = true;
+    inner._also = [](Witness&, const std::string&) {};
+    SceneObject& copy = Instantiate(original);
+    auto* copied = copy.Find("inner")->GetComponent<Witness>();
+    EXPECT_EQ(copied->m_other.Get(), copy.Find("second"));
+    EXPECT_EQ(copy.Find("second")->GetComponent<Witness>()->m_other.Get(), &outside);
+    EXPECT_TRUE(copied->m_noteSteps);
+    EXPECT_FALSE(copied->_also);
+}
+
+TEST_F(LifeTest, AnErrorIsLoggedWithThePathAndStopsNobodyElse)
+{
+    LogCapture log;
+    SceneObject& parent = SceneObject::Create("parent");
+    Make("bad", &parent).m_throws = true;
+    Make("good").m_noteSteps = true;
+    Notes();
+    m_world.Frame(0.001);
+    EXPECT_EQ(Notes(), (Texts{"bad:start", "good:start", "good:update", "good:late"}));
+    ASSERT_EQ(log.Lines().size(), 1u);
+    EXPECT_EQ(log.Lines()[0].m_text, "parent/bad: Witness.Update: broken on purpose");
+}
+
+class SceneTest : public LifeTest
+{
+protected:
+    SceneTest()
+    {
+        m_world.SetSceneSource(
+            [](const std::string& p_scene) -> std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>>
+            {
+                if (p_scene == "nowhere")
+                    return nullptr;
+                auto object = std::make_shared<SceneObject>();
+                object->SetName(p_scene);
+                object->AddComponent<Witness>();
+                return std::make_unique<std::vector<std::shared_ptr<SceneObject>>>(1, object);
+            });
+    }
+};
+
+TEST_F(SceneTest, ChangesBetweenFramesInTheOrderAskedAndSparesWhatIsKept)
+{
+    m_world.KeepAcrossScenes(Make("kept").Owner());
+    Make("old");
+    Frames(1);
+    Notes();
+    m_world.LoadScene("map");
+    m_world.LoadScene("ui", LoadMode::Additive);
+    EXPECT_TRUE(m_world.Find("old"));
+    Frames(1);
+    EXPECT_EQ(Notes(), (Texts{"old:disable", "old:destroy", "map:awake", "map:enable", "ui:awake", "ui:enable"}));
+    EXPECT_EQ(m_world.ActiveScene(), "map");
+    Frames(1);
+    EXPECT_EQ(Notes(), (Texts{"map:start", "ui:start"}));
+    EXPECT_TRUE(m_world.Find("kept"));
+}
+
+TEST_F(SceneTest, AnUnknownSceneIsOneLogLineAndAHeldOneWaits)
+{
+    LogCapture log;
+    const auto lost = m_world.LoadScene("nowhere");
+    const auto held = m_world.LoadScene("map");
+    held->m_allowActivation = false;
+    Frames(3);
+    EXPECT_EQ(log.Lines().size(), 1u);
+    EXPECT_TRUE(lost->HasFailed());
+    EXPECT_FLOAT_EQ(held->Progress(), 0.9f);
+    EXPECT_EQ(m_world.ActiveScene(), "");
+    held->m_allowActivation = true;
+    Frames(1);
+    EXPECT_TRUE(held->IsDone());
+    EXPECT_EQ(m_world.ActiveScene(), "map");
+}
+
+TEST_F(LifeTest, TheClockScalesTheGameAndLimitsLongFrames)
+{
+    Clock& clock = m_world.GetClock();
+    clock.SetTimeScale(2);
+    clock.SetFixedStep(0.1f);
+    Make("a").m_noteSteps = true;
+    Notes();
+    m_world.Frame(10);
+    EXPECT_DOUBLE_EQ(clock.UnscaledTime(), Clock::kLongestFrame);
+    EXPECT_DOUBLE_EQ(clock.Time(), 2 * Clock::kLongestFrame);
+    const Texts notes = Notes();
+    EXPECT_EQ(std::count(notes.begin(), notes.end(), "a:fixed"), 5);
+    clock.SetDeviceDate(1000);
+    m_world.Frame(0.25);
+    EXPECT_DOUBLE_EQ(clock.DeviceDate(), 1000.25);
+}
+
+TEST_F(LifeTest, PlacesFollowTheParentAndEulerAnglesTurnYawOutermost)
+{
+    SceneObject& parent = SceneObject::Create("parent");
+    SceneObject& child = SceneObject::Create("child", &parent);
+    child.SetLocalPosition({0, 0, 2});
+    parent.SetLocalEuler({0, 90, 0});
+    EXPECT_NEAR(child.Position().x, 2, 1e-5); // yaw turns forward to the right
+    parent.SetLocalPosition({0, 1, 0});
+    EXPECT_NEAR(child.Position().y, 1, 1e-5);
+    child.SetParent(nullptr);
+    EXPECT_NEAR(child.Position().x, 2, 1e-5);
+    for (const glm::vec3& degrees : {glm::vec3(10, 20, 30), glm::vec3(-80, 170, -100), glm::vec3(90, 45, 0)})
+    {
+        const glm::vec3 back = ToEuler(FromEuler(degrees));
+        EXPECT_NEAR(glm::length(back - degrees), 0, 0.05f);
+    }
+    EXPECT_NEAR((FromEuler({90, 90, 0}) * glm::vec3(0, 0, 1)).y, -1, 1e-5); // pitch first, then yaw
+}
+} // namespace
