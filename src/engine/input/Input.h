@@ -4,6 +4,7 @@
 // Events come from the window or from a recorded input (--input), through the same door, so that a recording plays back
 // exactly. On a device without touches the left mouse button is one touch (id 0).
 #include <cstdint>
+#include <functional>
 #include <glm/vec2.hpp>
 #include <string>
 #include <string_view>
@@ -11,7 +12,14 @@
 
 union SDL_Event;
 
-enum class TouchPhase { Began, Moved, Stationary, Ended, Canceled };
+enum class TouchPhase
+{
+    Began,
+    Moved,
+    Stationary,
+    Ended,
+    Canceled
+};
 
 struct Touch
 {
@@ -22,7 +30,31 @@ struct Touch
 };
 
 /// The few keys that the game asks for by name; texts are typed through TypedText.
-enum class Key { Escape, Return, Backspace, Delete, Tab, Left, Right, Up, Down, Home, End, Shift, Control, A, C, V, X, Space, F1, F2, F3, Count };
+enum class Key
+{
+    Escape,
+    Return,
+    Backspace,
+    Delete,
+    Tab,
+    Left,
+    Right,
+    Up,
+    Down,
+    Home,
+    End,
+    Shift,
+    Control,
+    A,
+    C,
+    V,
+    X,
+    Space,
+    F1,
+    F2,
+    F3,
+    Count
+};
 
 class Input
 {
@@ -35,7 +67,7 @@ public:
     static bool MouseButtonUp(int p_button);
     static float Wheel(); ///< notches since the last frame, away from the user above 0
     static bool KeyHeld(Key p_key);
-    static bool KeyDown(Key p_key); ///< went down (or repeated, for editing keys) since the last frame
+    static bool KeyDown(Key p_key);        ///< went down (or repeated, for editing keys) since the last frame
     static const std::string& TypedText(); ///< UTF-8, since the last frame
     static float Dpi();
     static bool SupportsTouch();
@@ -44,7 +76,20 @@ public:
     /// What happened, taken over at the start of the next frame. Device-independent, so that it can be written down.
     struct Event
     {
-        enum class Kind { TouchDown, TouchMove, TouchUp, TouchCancel, MouseMove, MouseDown, MouseUp, Wheel, KeyDown, KeyUp, Text };
+        enum class Kind
+        {
+            TouchDown,
+            TouchMove,
+            TouchUp,
+            TouchCancel,
+            MouseMove,
+            MouseDown,
+            MouseUp,
+            Wheel,
+            KeyDown,
+            KeyUp,
+            Text
+        };
         Kind m_kind = Kind::MouseMove;
         int m_id = 0; ///< touch, mouse button, or Key
         glm::vec2 m_position{0};
@@ -55,5 +100,7 @@ public:
     static void FeedWindowEvent(const SDL_Event& p_event);
     /// Makes what was fed since the last call the state of this frame. The Input phase calls it.
     static void BeginFrame();
+    /// Tells somebody of everything that is fed, for writing it down. One listener; an empty one ends it.
+    static void Listen(std::function<void(const Event&)> p_listener);
     static void Reset();
 };

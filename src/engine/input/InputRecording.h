@@ -1,0 +1,35 @@
+#pragma once
+// What was done on the screen and when, as a readable text file: one event a line, "1.25 touch-down 1 640 360".
+//
+// The frame loop plays it where it would otherwise feed the window's events, before each World::Frame. Played with the
+// frame times of its recording, every event falls into the same frame again.
+#include "engine/input/Input.h"
+
+#include <filesystem>
+#include <string_view>
+#include <vector>
+
+class InputRecording
+{
+public:
+    /// False, with a log line for the first bad one, when the file can't be used.
+    bool Read(const std::filesystem::path& p_file);
+    bool ReadText(std::string_view p_text, std::string_view p_name);
+    bool Write(const std::filesystem::path& p_file) const;
+    std::string WriteText() const;
+
+    void Add(double p_seconds, const Input::Event& p_event) { _events.push_back({p_seconds, p_event}); }
+
+    /// Feeds what has happened up to this time (Clock::UnscaledTime).
+    void Play(double p_seconds);
+    bool IsOver() const { return _next == _events.size(); }
+
+private:
+    struct TimedEvent
+    {
+        double m_seconds;
+        Input::Event m_event;
+    };
+    std::vector<TimedEvent> _events;
+    std::size_t _next = 0;
+};

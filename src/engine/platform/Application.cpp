@@ -1,0 +1,96 @@
+#include "engine/platform/Application.h"
+
+#include <SDL.h>
+#include <vector>
+
+namespace
+{
+struct Listener
+{
+    Ref<Object> m_guard;
+    std::function<void(bool)> m_call;
+};
+
+struct State
+{
+    bool m_paused = false;
+    bool m_focus = true;
+    bool m_quitting = false;
+    std::vector<Listener> m_listeners;
+};
+
+State& Now()
+{
+    static State state;
+    return state;
+}
+
+void HandleChangeOfWindow(const SDL_WindowEvent& p_event)
+{
+    if (p_event.event == SDL_WINDOWEVENT_FOCUS_GAINED || p_event.event == SDL_WINDOWEVENT_FOCUS_LOST)
+        Now().m_focus = p_event.event == SDL_WINDOWEVENT_FOCUS_GAINED;
+    else if (p_event.event == SDL_WINDOWEVENT_MINIMIZED)
+        Application::SetPaused(true);
+    else if (p_event.event == SDL_WINDOWEVENT_RESTORED)
+        Application::SetPaused(false);
+}
+} // namespace
+
+bool Application::IsPaused()
+{
+    return Now().m_paused;
+}
+bool Application::HasFocus()
+{
+    return Now().m_focus;
+}
+
+void Application::OnPause(Ref<Object> p_guard, std::function<void(bool)> p_listener)
+{
+    Now().m_listeners.push_back({std::move(p_guard), std::move(p_listener)});
+}
+
+void Application::Quit()
+{
+    Now().m_quitting = true;
+}
+bool Application::IsQuitting()
+{
+    return Now().m_quitting;
+}
+
+void Application::HandleWindowEvent(const SDL_Event& p_event)
+{
+    switch (p_event.type)
+    {
+    case SDL_QUIT:
+    case SDL_APP_TERMINATING:
+        return Quit();
+    case SDL_APP_WILLENTERBACKGROUND:
+        return SetPaused(true);
+    case SDL_APP_DIDENTERFOREGROUND:
+        return SetPaused(false);
+    case SDL_WINDOWEVENT:
+        return HandleChangeOfWindow(p_event.window);
+    default:
+        return;
+    }
+}
+
+void Application::SetPaused(bool p_paused)
+{
+    // Phones report one change twice: by the application's event and by the window's.
+    if (Now().m_paused == p_paused)
+        return;
+    Now().m_paused = p_paused;
+    std::erase_if(Now().m_listeners, [](const Listener& p_listener) { return !p_listener.m_guard; });
+    const std::vector<Listener> listeners = Now().m_listeners;
+    for (const Listener& listener : listeners)
+        if (listener.m_guard)
+            listener.m_call(p_paused);
+}
+
+void Application::Reset()
+{
+    Now() = State();
+}

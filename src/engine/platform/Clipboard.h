@@ -1,0 +1,9 @@
+#pragma once
+// The device's clipboard for texts; without a window, one of our own.
+#include <string>
+
+namespace Clipboard
+{
+std::string Text();
+void SetText(const std::string& p_text);
+} // namespace Clipboard

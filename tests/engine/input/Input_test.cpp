@@ -1,0 +1,125 @@
+#include "engine/input/Input.h"
+
+#include <gtest/gtest.h>
+
+namespace
+{
+using Kind = Input::Event::Kind;
+
+class InputTest : public testing::Test
+{
+protected:
+    InputTest() { Input::Reset(); }
+
+    static void Feed(Kind p_kind, int p_id, glm::vec2 p_position = {}) { Input::Feed({p_kind, p_id, p_position, 0, {}}); }
+    static void Feed(Kind p_kind, Key p_key) { Feed(p_kind, static_cast<int>(p_key)); }
+    static void Type(const char* p_text) { Input::Feed({Kind::Text, 0, {}, 0, p_text}); }
+};
+
+TEST_F(InputTest, TapWithinOneFrameIsSeenAsPressAndRelease)
+{
+    Feed(Kind::TouchDown, 1, {10, 20});
+    Feed(Kind::TouchMove, 1, {12, 20});
+    Feed(Kind::TouchUp, 1, {12, 20});
+
+    Input::BeginFrame();
+    ASSERT_EQ(Input::Touches().size(), 1u);
+    EXPECT_EQ(Input::Touches()[0].m_phase, TouchPhase::Began);
+    EXPECT_EQ(Input::Touches()[0].m_position, glm::vec2(10, 20));
+    EXPECT_TRUE(Input::MouseButtonDown(0));
+
+    Input::BeginFrame();
+    ASSERT_EQ(Input::Touches().size(), 1u);
+    EXPECT_EQ(Input::Touches()[0].m_phase, TouchPhase::Ended);
+    EXPECT_EQ(Input::Touches()[0].m_delta, glm::vec2(2, 0));
+    EXPECT_TRUE(Input::MouseButtonUp(0));
+    EXPECT_FALSE(Input::MouseButton(0));
+
+    Input::BeginFrame();
+    EXPECT_TRUE(Input::Touches().empty());
+    EXPECT_FALSE(Input::MouseButtonUp(0));
+}
+
+TEST_F(InputTest, TwoQuickTapsAreTwoPresses)
+{
+    for (int finger : {1, 2})
+    {
+        Feed(Kind::TouchDown, finger);
+        Feed(Kind::TouchUp, finger);
+    }
+    int presses = 0, releases = 0;
+    for (int frame = 0; frame < 6; ++frame)
+    {
+        Input::BeginFrame();
+        presses += Input::MouseButtonDown(0);
+        releases += Input::MouseButtonUp(0);
+    }
+    EXPECT_EQ(presses, 2);
+    EXPECT_EQ(releases, 2);
+}
+
+TEST_F(InputTest, LeftMouseButtonIsOneTouch)
+{
+    Feed(Kind::MouseMove, 0, {5, 5});
+    Input::BeginFrame();
+    EXPECT_TRUE(Input::Touches().empty());
+    EXPECT_EQ(Input::MousePosition(), glm::vec2(5, 5));
+
+    Feed(Kind::MouseDown, 0, {5, 5});
+    Input::BeginFrame();
+    Feed(Kind::MouseMove, 0, {9, 5});
+    Input::BeginFrame();
+    ASSERT_EQ(Input::Touches().size(), 1u);
+    EXPECT_EQ(Input::Touches()[0].m_phase, TouchPhase::Moved);
+    EXPECT_EQ(Input::Touches()[0].m_delta, glm::vec2(4, 0));
+
+    Feed(Kind::MouseDown, 1, {9, 5});
+    Input::BeginFrame();
+    EXPECT_TRUE(Input::MouseButtonDown(1));
+    EXPECT_EQ(Input::Touches().size(), 1u);
+}
+
+TEST_F(InputTest, PointerGoesOnWithTheRemainingFinger)
+{
+    Feed(Kind::TouchDown, 1, {10, 10});
+    Feed(Kind::TouchDown, 2, {90, 90});
+    Input::BeginFrame();
+    EXPECT_EQ(Input::MousePosition(), glm::vec2(10, 10));
+
+    Feed(Kind::TouchUp, 1, {10, 10});
+    Input::BeginFrame();
+    EXPECT_TRUE(Input::MouseButton(0));
+    EXPECT_FALSE(Input::MouseButtonUp(0));
+    EXPECT_EQ(Input::MousePosition(), glm::vec2(90, 90));
+
+    Feed(Kind::TouchCancel, 2, {90, 90});
+    Input::BeginFrame();
+    EXPECT_TRUE(Input::MouseButtonUp(0));
+}
+
+TEST_F(InputTest, TextsAndKeysKeepTheirOrder)
+{
+    Type("ab");
+    Feed(Kind::KeyDown, Key::Backspace);
+    Feed(Kind::KeyUp, Key::Backspace);
+    Type("c");
+
+    Input::BeginFrame();
+    EXPECT_EQ(Input::TypedText(), "ab");
+    EXPECT_TRUE(Input::KeyDown(Key::Backspace));
+    Input::BeginFrame();
+    EXPECT_EQ(Input::TypedText(), "c");
+    EXPECT_FALSE(Input::KeyDown(Key::Backspace));
+    EXPECT_FALSE(Input::KeyHeld(Key::Backspace));
+}
+
+TEST_F(InputTest, WheelAddsUpWithinAFrame)
+{
+    Input::Feed({Kind::Wheel, 0, {}, 1, {}});
+    Input::Feed({Kind::Wheel, 0, {}, 0.5f, {}});
+    Input::BeginFrame();
+    EXPECT_FLOAT_EQ(Input::Wheel(), 1.5f);
+    Input::BeginFrame();
+    EXPECT_FLOAT_EQ(Input::Wheel(), 0);
+}
+} // namespace
