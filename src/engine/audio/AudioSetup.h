@@ -1,0 +1,7 @@
+#pragma once
+// Sound for a World. Tests call RegisterAudioTypes alone: they post events and hear nothing.
+class World;
+
+void RegisterAudioTypes();
+/// Opens the sound device with the first bank, moves the sounds each frame, and falls silent with the World.
+void InstallAudio(World& p_world);

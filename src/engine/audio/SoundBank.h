@@ -1,0 +1,64 @@
+#pragma once
+// The text behind the sounds: what each named event does, and the sounds and instruments that it uses.
+//
+// A bank is a folder of assets/sounds/ ("Init", "Game"), every file in it a SoundFile. SoundEngine loads banks by name
+// and finds everything by name across all of them; what a file names wrongly is one log line with its place.
+#include "engine/audio/Sound.h"
+#include "engine/object/Asset.h"
+
+#include <filesystem>
+#include <map>
+#include <memory>
+
+/// How loud a bus is from now on.
+struct BusVolume
+{
+    std::string m_bus;
+    float m_volume = 1;
+};
+BOOST_DESCRIBE_STRUCT(BusVolume, (), (m_bus, m_volume))
+
+/// A global parameter's effect on one bus: volumes at some of its values, straight lines between.
+struct BusCurve
+{
+    std::string m_bus;
+    std::vector<glm::vec2> m_points;
+    float At(float p_value) const;
+};
+BOOST_DESCRIBE_STRUCT(BusCurve, (), (m_bus, m_points))
+
+/// Everything an event can do, in the order in which it is done.
+struct SoundEvent
+{
+    std::vector<std::string> m_mute, m_unmute; ///< buses: the player's switches
+    std::vector<BusVolume> m_mix;
+    std::vector<std::string> m_stop; ///< sounds
+    std::string m_music;             ///< takes the place of what plays on the same bus
+    std::string m_play;
+    float m_volume = 1;  ///< of what it plays
+    float m_duck = 1;    ///< volume of everything that loops while m_play sounds
+    float m_fade = 0.4f; ///< seconds for stop, music and mix
+};
+BOOST_DESCRIBE_STRUCT(SoundEvent, (), (m_mute, m_unmute, m_mix, m_stop, m_music, m_play, m_volume, m_duck, m_fade))
+
+struct SoundParameter
+{
+    std::vector<BusCurve> m_buses;
+    float m_start = 0; ///< its value until the game sets one
+};
+BOOST_DESCRIBE_STRUCT(SoundParameter, (), (m_buses, m_start))
+
+template <class T>
+using Named = std::map<std::string, T, std::less<>>;
+
+class SoundFile : public Asset
+{
+public:
+    Named<Instrument> m_instruments;
+    Named<Sound> m_sounds;
+    Named<SoundEvent> m_events;
+    Named<SoundParameter> m_parameters;
+
+    /// Wrong entries are left out, each with a log line; null when the file is no JSON.
+    static std::shared_ptr<SoundFile> Read(const std::filesystem::path& p_file);
+};

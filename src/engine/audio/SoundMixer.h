@@ -1,0 +1,98 @@
+#pragma once
+// The sounds that sound now: their channels on the device, volumes, places and fades. SoundEngine's other half.
+//
+// Samples are rendered on worker threads when a sound is first asked for, and kept. Lives as long as the game has a
+// sound device; without one there is no mixer and nothing of this happens. Main thread only.
+#include "engine/audio/SoundBank.h"
+#include "engine/object/SceneObject.h"
+
+#include <atomic>
+#include <cstdint>
+#include <future>
+#include <optional>
+#include <random>
+
+struct Mix_Chunk;
+union SDL_Event;
+
+class SoundMixer
+{
+public:
+    /// Null, with one log line, when there is no device to play on.
+    static std::unique_ptr<SoundMixer> Open();
+    ~SoundMixer();
+    SoundMixer(const SoundMixer&) = delete;
+    SoundMixer& operator=(const SoundMixer&) = delete;
+
+    /// Starts as soon as its samples are ready: at once when it was heard before.
+    void Play(const std::string& p_name, std::shared_ptr<const Sound> p_sound, const SoundEvent& p_event, SceneObject* p_source);
+    /// Cross-fades from what loops on the same bus. Asked again for what plays already, it goes on undisturbed.
+    void PlayMusic(const std::string& p_name, std::shared_ptr<const Sound> p_sound, const SoundEvent& p_event);
+    void Stop(std::string_view p_name, float p_fade);
+    void StopAll();
+
+    void SetMuted(const std::string& p_bus, bool p_muted) { _buses[p_bus].m_muted = p_muted; }
+    void SetVolume(const std::string& p_bus, float p_volume, float p_fade);
+    /// What the global parameters make of a bus, on top of its volume.
+    void SetFactor(const std::string& p_bus, float p_factor) { _buses[p_bus].m_factor = p_factor; }
+    void SetIgnoreFocus(bool p_ignore);
+
+    /// Once a frame: fades, places, and sounds whose samples have come.
+    void Update(float p_seconds, SceneObject* p_listener);
+
+    /// Names of what sounds or is about to, in the order in which it was asked for.
+    std::vector<std::string> Playing() const;
+
+private:
+    /// A value on its way to another one.
+    struct Fade
+    {
+        float m_value = 1, m_target = 1, m_speed = 0;
+        void To(float p_target, float p_seconds);
+        void Step(float p_seconds);
+    };
+    struct Bus
+    {
+        Fade m_volume;
+        float m_factor = 1;
+        bool m_muted = false;
+        float Volume() const { return m_muted ? 0 : m_volume.m_value * m_factor; }
+    };
+    struct Clip
+    {
+        std::shared_ptr<const Sound> m_sound;
+        std::future<std::vector<std::int16_t>> m_rendering;
+        std::vector<std::int16_t> m_samples;
+        Mix_Chunk* m_chunk = nullptr;
+    };
+    struct Voice
+    {
+        std::string m_name;
+        std::shared_ptr<const Sound> m_sound;
+        Clip* m_clip = nullptr;
+        int m_channel = -1; ///< below 0: its samples are not ready
+        float m_age = 0;    ///< seconds since it was asked for
+        float m_volume = 1, m_duck = 1;
+        Fade m_fade;
+        Ref<SceneObject> m_source;
+        bool m_hasSource = false;
+    };
+
+    SoundMixer();
+    Clip& ClipOf(const std::string& p_name, const std::shared_ptr<const Sound>& p_sound);
+    bool IsReady(Clip& p_clip) const;
+    void TryStart(Voice& p_voice);
+    void ApplyVolume(const Voice& p_voice);
+    bool IsOver(const Voice& p_voice) const;
+    static int WatchFocus(void* p_mixer, SDL_Event* p_event);
+    void ApplyFocus();
+
+    std::vector<Voice> _voices;
+    std::map<std::string, Bus> _buses;
+    std::map<std::pair<std::string, int>, Clip> _clips; ///< by sound and variant; stay where they are
+    Ref<SceneObject> _listener;
+    Fade _duck;
+    std::minstd_rand _chance;
+    std::atomic<bool> _hasFocus = true;
+    std::atomic<bool> _ignoreFocus = false;
+};

@@ -1,0 +1,29 @@
+#pragma once
+// Turns the text of a sound into samples. Pure functions, safe on any thread; a click takes a fraction of a
+// millisecond, a minute of music a good part of a second.
+#include "engine/audio/Sound.h"
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+inline constexpr int kSampleRate = 44100;
+
+struct Note
+{
+    float m_start = 0, m_length = 0; ///< beats
+    float m_frequency = 0;           ///< Hz
+    float m_volume = 1;
+};
+
+struct NoteList
+{
+    std::vector<Note> m_notes;
+    float m_beats = 0;   ///< up to the end of the last note or rest
+    std::string m_error; ///< names the first word that is no note
+};
+
+NoteList ReadNotes(const SoundPart& p_part);
+
+/// Left and right by turns. A loop's end flows into its beginning; anything else begins and ends in silence.
+std::vector<std::int16_t> RenderSound(const Sound& p_sound, int p_variant = 0);
