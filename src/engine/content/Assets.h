@@ -62,14 +62,25 @@ public:
     }
     static std::vector<std::string> Names(std::type_index p_class, std::string_view p_folder = {});
 
-    /// A template's tree: never awake; read it, change it, Instantiate it. Null with a log line when there is none.
+    /// A template's tree: never awake; read it, change it, Instantiate it. A missing or broken one is a log line and the
+    /// template "Missing", never null.
     static std::shared_ptr<SceneObject> LoadTemplate(std::string_view p_name);
 
-    /// A whole text file below assets/, for loaders of small texts. Nothing when it can't be read.
+    /// The objects of a scene file, asleep; null with a log line when there is none or it can't be read.
+    static std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> LoadScene(std::string_view p_name);
+    /// Whether the template's fields are still being set: nothing may extend it yet.
+    static bool IsBeingBuilt(std::string_view p_template);
+    static std::vector<std::string> SceneNames();
+    static std::vector<std::string> TemplateNames();
+
+    /// A whole text file, for loaders of small texts. Nothing when it can't be read.
     static std::optional<std::string> ReadText(const std::filesystem::path& p_file);
 
     /// Forgets everything that was loaded; holders keep what they have.
     static void Clear();
+
+    /// As messages name a file: its path below assets/.
+    static std::string ShortPath(const std::filesystem::path& p_file);
 
     static std::shared_ptr<Object> Load(std::type_index p_class, std::string_view p_name);
     static bool Has(std::type_index p_class, std::string_view p_name);

@@ -6,6 +6,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Value.h"
 
+#include <boost/describe/class.hpp>
 #include <glm/gtc/quaternion.hpp>
 #include <glm/mat4x4.hpp>
 #include <glm/vec3.hpp>
@@ -173,4 +174,6 @@ private:
     bool _activeSelf = true;
     bool _active = false;
     bool _isTemplate = false;
+
+    BOOST_DESCRIBE_CLASS(SceneObject, (), (), (), ())
 };

@@ -1,0 +1,21 @@
+#include "engine/content/ContentSetup.h"
+
+#include "engine/content/Assets.h"
+#include "engine/content/ContentFile.h"
+#include "engine/object/Describe.h"
+#include "engine/object/World.h"
+
+void RegisterContentTypes()
+{
+    RegisterType<SceneObject>();
+    RegisterType<Component>();
+    RegisterType<DataAsset>();
+}
+
+void InstallContent(World& p_world)
+{
+    p_world.SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
+    const ContentFile layers(Assets::Folder() / "layers.json");
+    for (const auto& [name, number] : layers.Content().Members())
+        Layers::Define(number.AsInt(), name);
+}

@@ -1,0 +1,18 @@
+#pragma once
+// Sets the described fields of one object from the members of a content file's dictionary.
+#include "engine/content/ContentFile.h"
+#include "engine/object/Type.h"
+
+#include <initializer_list>
+
+/// Complains about what does not fit; those fields keep their defaults. Members named in p_others are not fields.
+void ReadFields(const ContentFile& p_file, const Value& p_members, const Type& p_type, Object& p_object, Resolver& p_resolver,
+                std::initializer_list<std::string_view> p_others);
+
+/// Assets and templates by name, for objects that stand in no scene.
+class AssetResolver : public Resolver
+{
+public:
+    SceneObject* FindObject(std::string_view) override { return nullptr; }
+    std::shared_ptr<Object> FindAsset(const Type& p_type, std::string_view p_name) override;
+};

@@ -1,0 +1,45 @@
+#pragma once
+// Builds the sleeping object trees of a template or scene file.
+//
+// First the whole tree, then its fields, so that references find objects further down and templates that name each
+// other find a tree. A child named like an inherited one changes that; any other is added.
+#include "engine/content/ContentFile.h"
+#include "engine/content/FieldReader.h"
+#include "engine/object/SceneObject.h"
+
+#include <memory>
+#include <vector>
+
+class TemplateBuilder : private AssetResolver
+{
+public:
+    explicit TemplateBuilder(const ContentFile& p_file) : _file(p_file) {}
+
+    /// The tree of a template file, without its fields.
+    std::shared_ptr<SceneObject> Build(const std::string& p_defaultName);
+    /// The same for a scene: an object that holds the scene's own ones ("objects": [...]).
+    std::shared_ptr<SceneObject> BuildScene(const std::string& p_name);
+    void SetFields();
+
+    /// Takes the scene's objects out of their holder.
+    static std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> Release(SceneObject& p_scene);
+
+private:
+    struct Pending
+    {
+        std::shared_ptr<Component> m_component;
+        Value m_members;
+    };
+
+    SceneObject* FindObject(std::string_view p_path) override;
+
+    std::shared_ptr<SceneObject> Make(const Value& p_object);
+    void Fill(SceneObject& p_object, const Value& p_members);
+    void AddComponents(SceneObject& p_object, const Value& p_components);
+    void AddChildren(SceneObject& p_object, const Value& p_children);
+    glm::vec3 Vector(const Value& p_members, std::string_view p_name, const glm::vec3& p_default) const;
+
+    const ContentFile& _file;
+    std::vector<Pending> _pending;
+    SceneObject* _holder = nullptr; ///< whose fields are being set
+};
