@@ -1,4 +1,19 @@
-int main()
+#include "app/CommandLine.h"
+#include "app/Game.h"
+
+#include <cstdio>
+#include <cstdlib>
+
+int main(int p_count, char** p_arguments)
 {
-    return 0;
+    std::string message;
+    bool isFault = false;
+    const auto options = CommandLine::Read(p_count, p_arguments, message, isFault);
+    if (!options)
+    {
+        std::fputs(message.c_str(), isFault ? stderr : stdout);
+        return isFault ? 2 : EXIT_SUCCESS;
+    }
+    Game game(*options);
+    return game.Run();
 }

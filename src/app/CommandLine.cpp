@@ -1,0 +1,80 @@
+#include "app/CommandLine.h"
+
+#include <charconv>
+#include <fmt/format.h>
+#include <string_view>
+
+namespace
+{
+constexpr std::string_view kHelp = R"(Usage: ./play [options]
+
+  --size 1280x720     size of the window or picture
+  --offscreen         no window and no sound
+  --data DIR          folder for the local files
+  --scene NAME        go to this scene in place of the login scene
+  --server ADDRESS    where the version check asks, for instance http://127.0.0.1:8080
+  --input FILE        play a recorded input
+  --shot FILE         save a picture (PNG) at the end
+  --seconds N         end after N seconds; the exit status is 0 when no error was logged
+  --help              this text
+
+Controls: touch, or the mouse with its left button; the wheel zooms; Escape is the back key; F1 shows the debug windows.
+)";
+
+template <class T>
+bool ReadNumber(std::string_view p_text, T& p_number)
+{
+    const auto [end, error] = std::from_chars(p_text.data(), p_text.data() + p_text.size(), p_number);
+    return error == std::errc() && end == p_text.data() + p_text.size() && p_number > 0;
+}
+
+bool ReadSize(std::string_view p_text, CommandLine& p_options)
+{
+    const auto cross = p_text.find('x');
+    return cross != std::string_view::npos && ReadNumber(p_text.substr(0, cross), p_options.m_width) &&
+           ReadNumber(p_text.substr(cross + 1), p_options.m_height) && p_options.m_width <= 8192 && p_options.m_height <= 8192;
+}
+} // namespace
+
+std::optional<CommandLine> CommandLine::Read(int p_count, const char* const* p_arguments, std::string& p_message, bool& p_isFault)
+{
+    CommandLine options;
+    const std::pair<std::string_view, std::string*> texts[] = {{"--data", &options.m_data},   {"--scene", &options.m_scene},
+                                                               {"--input", &options.m_input}, {"--shot", &options.m_shot},
+                                                               {"--server", &options.m_server}};
+    p_isFault = true;
+    for (int i = 1; i < p_count; ++i)
+    {
+        const std::string_view name = p_arguments[i];
+        if (name == "--help")
+        {
+            p_message = kHelp;
+            p_isFault = false;
+            return std::nullopt;
+        }
+        if (name == "--offscreen")
+        {
+            options.m_offscreen = true;
+            continue;
+        }
+        const std::string_view value = i + 1 < p_count ? p_arguments[i + 1] : "";
+        bool isKnown = name == "--size" || name == "--seconds";
+        bool isGood = name == "--size" ? ReadSize(value, options) : name == "--seconds" && ReadNumber(value, options.m_seconds);
+        for (const auto& [text, target] : texts)
+            if (name == text)
+            {
+                isKnown = true;
+                isGood = !value.empty();
+                *target = value;
+            }
+        if (!isGood)
+        {
+            p_message = isKnown ? fmt::format("{} can't be \"{}\". See --help.\n", name, value)
+                                : fmt::format("There is no option {}. See --help.\n", name);
+            return std::nullopt;
+        }
+        ++i;
+    }
+    p_isFault = false;
+    return options;
+}

@@ -1,0 +1,20 @@
+#pragma once
+// What the game can be told at its start, for people who develop and test it.
+#include <optional>
+#include <string>
+
+struct CommandLine
+{
+    bool m_offscreen = false;
+    int m_width = 1280;
+    int m_height = 720;
+    std::string m_data;      ///< folder of the local files; empty: the device's own
+    std::string m_scene;     ///< in place of the login scene
+    std::string m_input;     ///< a recorded input to play
+    std::string m_shot;      ///< where the picture at the end goes
+    std::string m_server;    ///< address of the version check; empty: the built-in one
+    double m_seconds = 0;    ///< ends the game after so long; 0: when it is closed
+
+    /// Nothing when the game is not to start: the text for that (the help, or what is wrong) is in p_message then.
+    static std::optional<CommandLine> Read(int p_count, const char* const* p_arguments, std::string& p_message, bool& p_isFault);
+};

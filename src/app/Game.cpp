@@ -1,0 +1,113 @@
+#include "app/Game.h"
+
+#include "core/CoreSetup.h"
+#include "engine/animation/AnimationSetup.h"
+#include "engine/audio/AudioSetup.h"
+#include "engine/content/ContentSetup.h"
+#include "engine/input/Input.h"
+#include "engine/input/InputSetup.h"
+#include "engine/navigation/NavigationSetup.h"
+#include "engine/physics/PhysicsSetup.h"
+#include "engine/platform/Application.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/PlayerPrefs.h"
+#include "engine/platform/Storage.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/RenderSetup.h"
+#include "engine/ui/UiSetup.h"
+
+#include <SDL.h>
+#include <cstdlib>
+
+namespace
+{
+constexpr double kFrame = 1.0 / 60;
+
+double Now()
+{
+    return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());
+}
+} // namespace
+
+void RegisterAllTypes()
+{
+    RegisterContentTypes();
+    RegisterRenderTypes();
+    RegisterPhysicsTypes();
+    RegisterNavigationTypes();
+    RegisterAnimationTypes();
+    RegisterAudioTypes();
+    RegisterUiTypes();
+    RegisterCoreTypes();
+}
+
+Game::Game(const CommandLine& p_options) : m_options(p_options)
+{
+    if (m_options.m_offscreen)
+    {
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+    }
+    if (!m_options.m_data.empty())
+        Storage::SetDataFolder(m_options.m_data);
+    PlayerPrefs::SetFolder(Storage::DataFolder());
+    Graphics::Open("Game", m_options.m_width, m_options.m_height);
+
+    RegisterAllTypes();
+    InstallContent(m_world);
+    InstallInput(m_world);
+    InstallUi(m_world);
+    InstallNavigation(m_world);
+    InstallAnimation(m_world);
+    InstallAudio(m_world);
+    InstallRender(m_world);
+    if (!m_options.m_input.empty() && !m_recording.Read(m_options.m_input))
+        Application::Quit();
+
+    m_world.LoadScene("First");
+    if (!m_options.m_scene.empty())
+        m_world.LoadScene(m_options.m_scene);
+}
+
+int Game::Run()
+{
+    const double start = _lastFrame = Now();
+    while (!Application::IsQuitting())
+    {
+        ReadEvents();
+        if (Application::IsPaused())
+        {
+            SDL_WaitEventTimeout(nullptr, 100);
+            _lastFrame = Now();
+            continue;
+        }
+        m_recording.Play(m_world.GetClock().UnscaledTime());
+        m_world.Frame(FrameTime());
+        if (m_options.m_seconds > 0 && Now() - start >= m_options.m_seconds)
+            Application::Quit();
+        if (Application::IsQuitting() && !m_options.m_shot.empty() && !Graphics::SavePicture(m_options.m_shot))
+            Log::Error("The picture {} can't be written", m_options.m_shot);
+        Graphics::Present();
+    }
+    return Log::ErrorCount() == 0 ? EXIT_SUCCESS : EXIT_FAILURE;
+}
+
+void Game::ReadEvents()
+{
+    for (SDL_Event event; SDL_PollEvent(&event);)
+    {
+        Application::HandleWindowEvent(event);
+        Input::FeedWindowEvent(event);
+    }
+}
+
+/// Waits where the screen does not, and tells what the frame stands for. A played recording needs every frame alike.
+double Game::FrameTime()
+{
+    const double rest = _lastFrame + kFrame - Now();
+    if (rest > 0 && (m_options.m_offscreen || !Graphics::IsOpen()))
+        SDL_Delay(static_cast<Uint32>(rest * 1000));
+    const double passed = Now() - _lastFrame;
+    _lastFrame += passed;
+    return m_options.m_input.empty() ? passed : kFrame;
+}

@@ -1,0 +1,25 @@
+#pragma once
+// The running game: the engine put together, the first scene, and the frame loop.
+#include "app/CommandLine.h"
+#include "engine/input/InputRecording.h"
+#include "engine/object/World.h"
+
+/// Every class of every folder known by name. Tests that read content call it too.
+void RegisterAllTypes();
+
+class Game
+{
+public:
+    explicit Game(const CommandLine& p_options);
+    /// Runs until the window is closed or the time is over. The process's exit status: 0 when no error was logged.
+    int Run();
+
+private:
+    void ReadEvents();
+    double FrameTime();
+
+    CommandLine m_options;
+    World m_world;
+    InputRecording m_recording;
+    double _lastFrame = 0;
+};
