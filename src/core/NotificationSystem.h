@@ -65,12 +65,12 @@ protected:
 
 private:
     template <class Message, class Class>
-    static Class DeclaringClass(void (Class::*)(const Message&));
+    static Class* DeclaringClass(void (Class::*)(const Message&));
 
     template <class Message>
     static void Call(Object& p_subscriber, const void* p_message)
     {
-        static_assert(std::is_same_v<decltype(DeclaringClass<Message>(&Self::HandleEvent)), Self>,
+        static_assert(std::is_same_v<decltype(DeclaringClass<Message>(&Self::HandleEvent)), Self*>,
                       "the class itself, not only a base, must have a HandleEvent for each message it hears");
         static_cast<Self&>(p_subscriber).Self::HandleEvent(*static_cast<const Message*>(p_message));
     }

@@ -1,4 +1,6 @@
 #include "core/NotificationSystem.h"
+#include "engine/object/Describe.h"
+#include "engine/object/World.h"
 
 #include <functional>
 #include <gmock/gmock.h>
@@ -42,6 +44,15 @@ public:
     using Reader::Reader;
     void HandleEvent(const NewsEvent&) { s_heard.push_back("edited"); }
     void HandleEvent(const LateNewsEvent&) { s_heard.push_back("late"); }
+};
+
+class Bar : public Component,
+            public Hears<Bar, NewsEvent>
+{
+public:
+    void Start() override { NotificationSystem::Subscribe(this); }
+    void HandleEvent(const NewsEvent&) { s_heard.push_back(Name()); }
+    BOOST_DESCRIBE_CLASS(Bar, (Component), (), (), ())
 };
 
 class NotificationSystemTest : public testing::Test
@@ -127,4 +138,19 @@ TEST_F(NotificationSystemTest, RefusesNobodyAndWhoIsNotSharedYet)
     EXPECT_THROW(NotificationSystem::Subscribe(nullptr), std::invalid_argument);
     Reader unshared("u");
     EXPECT_THROW(NotificationSystem::Subscribe(&unshared), std::logic_error);
+}
+
+TEST_F(NotificationSystemTest, ComponentsHearWhileInactiveButNotOnceDestroyed)
+{
+    RegisterType<Bar>();
+    World world;
+    SceneObject& hidden = SceneObject::Create("hidden");
+    SceneObject& ending = SceneObject::Create("ending");
+    hidden.AddComponent<Bar>();
+    ending.AddComponent<Bar>();
+    world.Frame(0.1);
+    hidden.SetActive(false);
+    Destroy(&ending);
+    NotificationSystem::Publish(NewsEvent{1});
+    EXPECT_THAT(s_heard, ElementsAre("hidden"));
 }

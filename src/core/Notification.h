@@ -1,0 +1,50 @@
+#pragma once
+// What the named notification centre delivers: a name, who sent it, and named parameters.
+#include "engine/object/Value.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Quorvel
+{
+/// Values by name. Shared by reference with everybody who is handed it; sequences pass it on to their steps as well.
+class NotificationParameter : public Object
+{
+public:
+    /// From alternating keys and values: Set({"hero", hero, "squad", squad}). Throws when a key is no text or has no value.
+    static std::shared_ptr<NotificationParameter> Set(const std::vector<Value>& p_parameters);
+
+    /// Throws when the key is taken.
+    void Add(std::string_view p_key, Value p_value);
+    /// Replaces an earlier value.
+    void Put(std::string_view p_key, Value p_value) { _data.Set(p_key, std::move(p_value)); }
+    /// None for a missing key.
+    const Value& operator[](std::string_view p_key) const;
+
+    /// The value when it is exactly of this kind, or an object of this class (as a shared pointer); else 0, false or null.
+    template <class T>
+    auto GetValue(std::string_view p_key) const
+    {
+        const Value& value = (*this)[p_key];
+        if constexpr (std::derived_from<T, Object>)
+            return value.As<T>();
+        else
+        {
+            const T* found = value.TryGet<T>();
+            return found ? *found : T();
+        }
+    }
+
+private:
+    Dictionary _data;
+};
+
+struct Notification
+{
+    std::string Name;
+    std::shared_ptr<NotificationParameter> Parameters; ///< never null when it is delivered
+    Ref<Object> Sender;                                ///< may be null
+};
+} // namespace Quorvel
