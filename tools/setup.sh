@@ -17,11 +17,25 @@ install_packages()
     "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >&2 </dev/null
 }
 
+# The keys of this installation: for local files, and for the requests to the game server, which reads them here too.
+create_settings()
+{
+    [ -s settings/game.json ] && return
+    mkdir -p settings
+    (
+        umask 077
+        printf '{\n  "keyLocal": "%s",\n  "keyRequest": "%s"\n}\n' \
+            "$(head -c 24 /dev/urandom | base64)" "$(head -c 24 /dev/urandom | base64)" >settings/game.json.new
+        mv settings/game.json.new settings/game.json
+    )
+}
+
 prepare()
 {
     local preset=$1
     shift
     install_packages
+    create_settings
     if [ ! -f "build/$preset/build.ninja" ]; then
         cmake --preset "$preset" >&2
     fi

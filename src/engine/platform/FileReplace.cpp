@@ -48,3 +48,18 @@ bool ReplaceFile(const std::filesystem::path& p_file, std::string_view p_bytes)
     Log::Error("{} can't be written: {}", p_file.filename().string(), std::strerror(error));
     return false;
 }
+
+std::optional<std::string> ReadFile(const std::filesystem::path& p_file)
+{
+    const int file = open(p_file.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0)
+        return std::nullopt;
+    std::string content;
+    char part[16384];
+    ssize_t length = 0;
+    while ((length = read(file, part, sizeof part)) > 0 || (length < 0 && errno == EINTR))
+        if (length > 0)
+            content.append(part, static_cast<std::size_t>(length));
+    close(file);
+    return length == 0 ? std::optional(std::move(content)) : std::nullopt;
+}

@@ -2,7 +2,12 @@
 // Writes a file so that a kill or a full disk at any moment leaves the old content or the new one, never half of it.
 // Everything the game keeps on the device is written through here. The file is readable by its owner only.
 #include <filesystem>
+#include <optional>
+#include <string>
 #include <string_view>
 
 /// False, with one log line, when the new content could not be stored; the old file is untouched then.
 bool ReplaceFile(const std::filesystem::path& p_file, std::string_view p_bytes);
+
+/// The whole content; nothing for a missing file or one that can't be read to its end.
+std::optional<std::string> ReadFile(const std::filesystem::path& p_file);

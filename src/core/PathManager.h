@@ -1,0 +1,36 @@
+#pragma once
+// Learns where the game keeps its local files, and moves there what older versions kept outside.
+//
+// Stands in the first scene. Start-up code of every subsystem waits for IsInitialized() before it touches a file: until
+// then the path is only "/". Without an answer from the device the game goes on waiting.
+#include "engine/object/Component.h"
+
+#include <string>
+
+class PathManager : public Component
+{
+public:
+    void Start() override;
+
+    /// Both folders are known and the old files have been moved. Stays true for the whole run.
+    static bool IsInitialized() { return _isInitialized; }
+    /// The folder of the local files, with its final "/".
+    static const std::string& PersistentDataPath() { return _persistentDataPath; }
+    /// For tests and tools without a first scene: ready at once with this folder. Empty: as at the start of the program.
+    static void SetPersistentDataPath(const std::string& p_folder);
+
+private:
+    Routine Initialize();
+    void OnInternalFolder(const std::string& p_folder);
+    void OnExternalFolder(const std::string& p_folder);
+    /// Moves one old file in, as far as the permissions go. The file that is inside already wins.
+    void CheckFile(const std::string& p_name) const;
+
+    static inline std::string _persistentDataPath = "/";
+    static inline bool _isInitialized = false;
+    std::string _externalDataPath = "/";
+    bool _iinitialized = false;
+    bool _einitialized = false;
+
+    BOOST_DESCRIBE_CLASS(PathManager, (Component), (), (), ())
+};

@@ -1,0 +1,103 @@
+#pragma once
+// The toolbox of the whole game: the server's time, number texts, vector texts, dictionaries of replies.
+//
+// Every comparison with a time that the server sent takes Timestamp(true). Vector texts, as "(1.5,0,-2.25)", are the
+// form of positions in plans, orders and replays. No text here depends on the locale.
+#include "engine/object/Color.h"
+#include "engine/object/Value.h"
+
+#include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
+#include <chrono>
+#include <exception>
+#include <functional>
+#include <initializer_list>
+#include <random>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+/// The texts by which enumerators travel where their names do not. Specialised beside the enumeration that needs it.
+template <class E>
+struct EnumDescriptions
+{
+    static constexpr std::initializer_list<std::pair<E, std::string_view>> kAll = {};
+};
+
+namespace Quorvel::Utils
+{
+// --- Clock ---
+inline constexpr int DAY = 86400;
+inline constexpr int HOUR = 3600;
+/// Seconds by which the device's clock runs ahead of the server's. Set by the request client.
+inline int m_timestampOffset = 0;
+
+/// Whole seconds since 1970, UTC; with the offset, the server's time.
+int Timestamp(bool p_useOffset);
+double TimestampDouble(bool p_useOffset);
+
+using DateTime = std::chrono::system_clock::time_point; ///< UTC
+DateTime LinuxEpochToDateTime(int p_unixTime);
+std::int64_t DateTimeToTimestamp(DateTime p_input);
+
+// --- Numbers and texts ---
+std::string GroupNumberSeparated(int p_value);           ///< "1 234 567"
+std::string GetHexStringFromColor(const Color& p_color); ///< "#7FFF00"; ignores alpha
+std::string GetColorString(const Color& p_color, std::string_view p_text);
+std::string GetSizeString(int p_size, std::string_view p_text);
+
+/// The enumerator's description, else its name.
+template <class E>
+std::string GetEnumDescription(E p_value)
+{
+    for (const auto& [value, text] : EnumDescriptions<E>::kAll)
+        if (value == p_value)
+            return std::string(text);
+    return boost::describe::enum_to_string(p_value, "");
+}
+/// The last enumerator with exactly this description, else the one of value 0.
+template <class E>
+E GetEnumValueFromDescription(std::string_view p_description)
+{
+    E found{};
+    for (const auto& [value, text] : EnumDescriptions<E>::kAll)
+        if (text == p_description)
+            found = value;
+    return found;
+}
+
+void Log(std::string_view p_text);
+std::string FormatException(const std::exception& p_exception);
+
+// --- Vector texts: the first and last character are dropped, whatever they are ---
+/// The zero vector when there are not three parts; throws std::invalid_argument for a part that is no number.
+glm::vec3 ParseVector3(std::string_view p_vector3Str);
+bool TryParseVector3(std::string_view p_text, glm::vec3& p_vector);
+bool TryParseVector2(std::string_view p_text, glm::vec2& p_vector);
+/// True when there are p_order parts, all numbers. With another count the list is empty; a part that is none stays 0.
+bool CheckVectorString(std::string_view p_vectorStr, int p_order, std::vector<float>& p_list);
+
+// --- Dictionaries ---
+/// Merges the update into the source, dictionaries member by member, and returns the source (the update for none).
+std::shared_ptr<Dictionary> ResursivelyMergeIDictionary(std::shared_ptr<Dictionary> p_source, std::shared_ptr<Dictionary> p_update);
+/// Appends "key : value" lines; dictionaries inside stand in braces.
+void DisplayDictionaryString(std::string& p_text, const std::shared_ptr<Dictionary>& p_dictionary);
+/// Logs every value that is no dictionary, depth first.
+void DisplayRecursively(const std::shared_ptr<Dictionary>& p_dictionary);
+
+// --- Others ---
+inline constexpr int START_HASH = 17;
+inline constexpr int HASH_MODIFIER = 23;
+/// One number for several values, of which None counts nothing.
+int Hash(std::initializer_list<Value> p_values);
+
+template <class T>
+void Shuffle(std::vector<T>& p_list)
+{
+    static std::mt19937 generator(static_cast<unsigned>(std::chrono::steady_clock::now().time_since_epoch().count()));
+    std::shuffle(p_list.begin(), p_list.end(), generator);
+}
+/// Of the random numbers that everybody shares.
+void SetRandomSeed(int p_seed);
+} // namespace Quorvel::Utils

@@ -1,0 +1,19 @@
+#include "engine/platform/Settings.h"
+
+#include "engine/platform/FileReplace.h"
+#include "engine/platform/Log.h"
+
+#include <cstdlib>
+#include <nlohmann/json.hpp>
+
+std::string Settings::Text(std::string_view p_name)
+{
+    const char* const chosen = std::getenv("GAME_SETTINGS");
+    const auto file = ReadFile(chosen ? chosen : "settings/game.json");
+    const auto settings = nlohmann::json::parse(file.value_or(""), nullptr, false);
+    if (settings.is_object())
+        if (const auto setting = settings.find(p_name); setting != settings.end() && setting->is_string())
+            return setting->get<std::string>();
+    Log::Error("The setting \"{}\" is missing: tools/setup.sh makes the settings file", p_name);
+    return {};
+}

@@ -1,0 +1,11 @@
+#pragma once
+// Settings of this installation that are no part of the project, keys above all: settings/game.json, made with random
+// keys by tools/setup.sh. GAME_SETTINGS in the environment names another file. Never log what is read here.
+#include <string>
+#include <string_view>
+
+namespace Settings
+{
+/// A setting's text; empty, with one log line, when it can't be read. The file is read at each call.
+std::string Text(std::string_view p_name);
+} // namespace Settings

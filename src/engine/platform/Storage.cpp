@@ -1,0 +1,52 @@
+#include "engine/platform/Storage.h"
+
+#include "engine/platform/Log.h"
+
+#include <SDL2/SDL_filesystem.h>
+#include <SDL2/SDL_stdinc.h>
+
+namespace
+{
+/// A computer has one folder for both questions and asks nobody for permission.
+class LocalStorage : public Storage
+{
+public:
+    void RequestInternalFolder(Report p_report) override { p_report(DataFolder().string()); }
+    void RequestExternalFolder(Report p_report) override { p_report(DataFolder().string()); }
+    bool IsGranted(std::string_view) const override { return true; }
+};
+
+std::shared_ptr<Storage> current;
+std::filesystem::path dataFolder;
+} // namespace
+
+Storage& Storage::Current()
+{
+    if (!current)
+        current = std::make_shared<LocalStorage>();
+    return *current;
+}
+
+void Storage::Use(std::shared_ptr<Storage> p_storage)
+{
+    current = std::move(p_storage);
+}
+
+const std::filesystem::path& Storage::DataFolder()
+{
+    if (dataFolder.empty())
+    {
+        const std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath(nullptr, "game"), SDL_free);
+        SetDataFolder(folder ? folder.get() : std::filesystem::temp_directory_path() / "game");
+    }
+    return dataFolder;
+}
+
+void Storage::SetDataFolder(const std::filesystem::path& p_folder)
+{
+    dataFolder = std::filesystem::absolute(p_folder);
+    std::error_code error;
+    std::filesystem::create_directories(dataFolder, error);
+    if (error)
+        Log::Error("The folder for the game's files can't be made: {}", error.message());
+}

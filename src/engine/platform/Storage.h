@@ -1,0 +1,28 @@
+#pragma once
+// The device's storage: the folders in which the game may keep files, and its permissions there. PathManager asks it;
+// everybody else takes the folder from PathManager. Tests bring a device of their own.
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+class Storage
+{
+public:
+    using Report = std::function<void(const std::string& p_folder)>;
+
+    virtual ~Storage() = default;
+    /// Each request is answered once, on the main thread: at once or later.
+    virtual void RequestInternalFolder(Report p_report) = 0;
+    virtual void RequestExternalFolder(Report p_report) = 0;
+    virtual bool IsGranted(std::string_view p_permission) const = 0;
+
+    static Storage& Current();
+    /// Null brings back this computer's own storage.
+    static void Use(std::shared_ptr<Storage> p_storage);
+
+    /// This computer's one folder for the game's files; made when it is missing.
+    static const std::filesystem::path& DataFolder();
+    static void SetDataFolder(const std::filesystem::path& p_folder);
+};
