@@ -5,7 +5,9 @@
 #include "core/CryptoSystem.h"
 #include "core/DontDestroy.h"
 #include "core/NotificationTrigger.h"
+#include "core/ObjectPoolAgent.h"
 #include "core/PathManager.h"
+#include "core/PoolSystem.h"
 #include "core/SendNotification.h"
 #include "engine/object/Describe.h"
 
@@ -16,6 +18,8 @@ void RegisterCoreTypes()
     RegisterType<CryptoSystem>();
     RegisterType<DontDestroy>();
     RegisterType<NotificationTrigger>();
+    RegisterType<ObjectPoolAgent>();
     RegisterType<PathManager>();
+    RegisterType<PoolSystem>();
     RegisterType<SendNotification>();
 }

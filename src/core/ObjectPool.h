@@ -1,0 +1,88 @@
+#pragma once
+// A pool of components of one class, whose objects are switched off and on instead of being destroyed and made.
+// Shared by id through the ObjectPoolManager. Its objects die with their scene; the pool skips them then.
+#include "engine/object/World.h"
+
+#include <memory>
+#include <vector>
+
+struct ObjectPoolConfig
+{
+    std::shared_ptr<Component> m_prefab; ///< a component of the template; may be null
+    int m_instancesToPreallocate = 0;
+    bool m_allocateMoreInstancesIfNeeded = false;
+};
+
+/// What pools of every class have in common.
+class ObjectPoolBase : public Object
+{
+public:
+    /// Forgets the instances, and destroys their objects when asked to.
+    virtual void Clear(bool p_destroyManagedObjects) = 0;
+};
+
+template <class T>
+class ObjectPool : public ObjectPoolBase
+{
+public:
+    /// Hands out only what AddNew gave it.
+    explicit ObjectPool(std::shared_ptr<T> p_template) : _config{std::move(p_template)} {}
+    explicit ObjectPool(ObjectPoolConfig p_config) : _config(std::move(p_config)) { Preload(_config.m_instancesToPreallocate); }
+
+    /// An instance in an active object; null when none is left and the pool may not grow.
+    T* Spawn()
+    {
+        Ref<T> instance;
+        while (!instance && !_availableObjects.empty())
+        {
+            instance = _availableObjects.back();
+            _availableObjects.pop_back();
+        }
+        if (!instance && _config.m_allocateMoreInstancesIfNeeded)
+        {
+            instance = Make();
+            if (instance)
+                _allObjects.push_back(instance);
+        }
+        if (instance)
+            instance->Owner().SetActive(true);
+        return instance.Get();
+    }
+
+    void Despawn(T& p_instance)
+    {
+        _availableObjects.emplace_back(p_instance);
+        p_instance.Owner().SetParent(nullptr, false);
+        p_instance.Owner().SetActive(false);
+    }
+
+    void AddNew(T& p_instance)
+    {
+        Despawn(p_instance);
+        _allObjects.emplace_back(p_instance);
+    }
+
+    void Preload(int p_count)
+    {
+        for (int i = 0; i < p_count; ++i)
+            if (T* const instance = Make())
+                AddNew(*instance);
+    }
+
+    void Clear(bool p_destroyManagedObjects) override
+    {
+        if (p_destroyManagedObjects)
+            for (const Ref<T>& instance : _allObjects)
+                if (instance)
+                    Destroy(&instance->Owner());
+        _allObjects.clear();
+        _availableObjects.clear();
+    }
+
+private:
+    T* Make() const { return _config.m_prefab ? Instantiate(_config.m_prefab->Owner()).template GetComponent<T>() : nullptr; }
+
+    ObjectPoolConfig _config;
+    std::vector<Ref<T>> _availableObjects; ///< the last one is used first
+    std::vector<Ref<T>> _allObjects;
+};
