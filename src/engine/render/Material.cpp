@@ -1,15 +1,43 @@
 #include "engine/render/Material.h"
 
 #include "engine/content/Assets.h"
+#include "engine/platform/Log.h"
+#include "engine/render/Palette.h"
 #include "engine/render/Texture.h"
 
 #include <algorithm>
+#include <boost/describe/enum_from_string.hpp>
 
 std::shared_ptr<Material> Material::Create(std::shared_ptr<Shader> p_shader, Blend p_blend)
 {
     auto material = std::make_shared<Material>();
     material->m_shader = p_shader ? std::move(p_shader) : Shader::Missing();
     material->m_blend = p_blend;
+    return material;
+}
+
+std::shared_ptr<Material> Material::FromValue(std::string_view p_name, const Value& p_value)
+{
+    auto material = Create(Assets::Load<Shader>(p_value["shader"].AsText()));
+    material->m_assetName = p_name;
+    material->m_doubleSided = p_value["doubleSided"].AsBool(false);
+    material->m_depthTest = p_value["depthTest"].AsBool(true);
+    const std::string& blend = p_value["blend"].AsText();
+    if (!blend.empty() && !boost::describe::enum_from_string(blend.c_str(), material->m_blend))
+        Log::Error("material {}: there is no blend \"{}\"", p_name, blend);
+    for (const auto& [name, value] : p_value["values"].Members())
+    {
+        if (!material->Has(name))
+            Log::Error("material {}: its shader has no value \"{}\"", p_name, name);
+        else if (value.IsNumber())
+            material->SetFloat(name, value.AsFloat());
+        else if (value.IsList())
+            material->SetVector(name, {value[0].AsFloat(), value[1].AsFloat(), value[2].AsFloat(), value[3].AsFloat()});
+        else if (material->m_shader->Find(name)->m_kind == Shader::Kind::Texture)
+            material->SetTexture(name, Assets::Load<Texture>(value.AsText()));
+        else
+            material->SetColor(name, Palette::Read(value.AsText()));
+    }
     return material;
 }
 

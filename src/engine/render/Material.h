@@ -1,8 +1,11 @@
 #pragma once
 // How a surface is drawn: a shader, how it mixes with what is behind it, and values for the shader by name or id.
 //
-// Assets in assets/materials/, shared by all who use them. Renderer::OwnMaterial makes a copy for one renderer. Equal
+// Assets in assets/materials/, shared by all who use them:
+//     { "shader": "Unlit", "blend": "Additive", "doubleSided": true, "values": { "_Color": "gold", "_Scale": 0.5 } }
+// Renderer::OwnMaterial makes a copy for one renderer. Equal
 // materials are drawn together, own copies too.
+#include "engine/object/Value.h"
 #include "engine/render/Shader.h"
 
 #include <boost/describe/enum.hpp>
@@ -21,6 +24,8 @@ class Material : public Asset
 {
 public:
     static std::shared_ptr<Material> Create(std::shared_ptr<Shader> p_shader, Blend p_blend = Blend::Opaque);
+    /// From a file's content. What is wrong in it is logged and left out.
+    static std::shared_ptr<Material> FromValue(std::string_view p_name, const Value& p_value);
     /// What renderers without a material use: lit, in the mesh's colours.
     static const std::shared_ptr<Material>& Default();
     std::shared_ptr<Material> Copy() const;
@@ -63,4 +68,6 @@ private:
     const OwnValue* FindValue(ShaderName p_name) const;
 
     std::vector<OwnValue> _values; ///< by id
+
+    BOOST_DESCRIBE_CLASS(Material, (), (), (), ())
 };

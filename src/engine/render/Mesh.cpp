@@ -174,7 +174,7 @@ std::shared_ptr<Mesh> Mesh::Copy() const
     return copy;
 }
 
-void Mesh::Add(const Mesh& p_other, const glm::mat4& p_place, std::size_t p_section)
+void Mesh::Add(const Mesh& p_other, std::size_t p_section, const glm::mat4& p_place)
 {
     const std::size_t count = _points.size(), added = p_other._points.size();
     const glm::mat3 turn = glm::transpose(glm::inverse(glm::mat3(p_place)));
@@ -187,15 +187,12 @@ void Mesh::Add(const Mesh& p_other, const glm::mat4& p_place, std::size_t p_sect
     Append<std::uint8_t>(_parts, count, p_other._parts, added, 0);
     for (const glm::vec3& point : p_other._points)
         _points.emplace_back(p_place * glm::vec4(point, 1));
-    if (_sections.size() <= p_section)
-        _sections.resize(p_section + 1);
     // A mirroring matrix turns the triangles' backs to the front.
     const bool mirrored = glm::determinant(glm::mat3(p_place)) < 0;
-    Indices& triangles = _sections[p_section];
-    for (const Indices& section : p_other._sections)
-        for (std::size_t i = 0; i + 2 < section.size(); i += 3)
-            for (const std::size_t corner : {i, mirrored ? i + 2 : i + 1, mirrored ? i + 1 : i + 2})
-                triangles.push_back(section[corner] + static_cast<std::uint32_t>(count));
+    const Indices& section = p_other._sections[p_section];
+    for (std::size_t i = 0; i + 2 < section.size(); i += 3)
+        for (const std::size_t corner : {i, mirrored ? i + 2 : i + 1, mirrored ? i + 1 : i + 2})
+            _sections[0].push_back(section[corner] + static_cast<std::uint32_t>(count));
     _radius = -1;
     _uploaded = false;
 }

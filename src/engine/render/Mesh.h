@@ -46,8 +46,8 @@ public:
     float Radius() const;
 
     std::shared_ptr<Mesh> Copy() const;
-    /// Appends another mesh, moved by a matrix. Its sections become one list, added to the section given.
-    void Add(const Mesh& p_other, const glm::mat4& p_place, std::size_t p_section = 0);
+    /// Appends one section of another mesh, moved by a matrix, to the first section of this one.
+    void Add(const Mesh& p_other, std::size_t p_section, const glm::mat4& p_place);
 
     /// Draws so many instances of one section; for DrawList, which has set the shader's values.
     void Draw(std::size_t p_section, int p_instances);
@@ -65,4 +65,6 @@ private:
     mutable float _radius = -1; ///< below 0: to be measured
     unsigned _array = 0, _vertexBuffer = 0, _indexBuffer = 0;
     bool _uploaded = false;
+
+    BOOST_DESCRIBE_CLASS(Mesh, (), (), (), ())
 };

@@ -1,7 +1,7 @@
 #include "engine/render/Palette.h"
 
 #include "engine/content/Assets.h"
-#include "engine/object/Json.h"
+#include "engine/content/ContentFile.h"
 #include "engine/platform/Log.h"
 
 #include <map>
@@ -15,15 +15,12 @@ using Colors = std::map<std::string, Color, std::less<>>;
 Colors ReadFile()
 {
     Colors colors;
-    const auto text = Assets::ReadText("data/Palette.json");
-    const JsonResult json = ReadJson(text.value_or("{}"));
-    if (!json)
-        Log::Error("data/Palette.json:{}: {}", json.m_line, json.m_error);
-    for (const auto& [name, value] : json.m_value.Members())
+    const ContentFile file(Assets::Folder() / "palette.json");
+    for (const auto& [name, value] : file.Content().Members())
         if (const auto color = Color::FromText(value.AsText()))
             colors.emplace(name, *color);
         else
-            Log::Error("data/Palette.json: \"{}\" is no colour", name);
+            file.Complain(file.Content(), name, "is no colour");
     return colors;
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// The game's colours by name, from assets/data/Palette.json. Models, materials and the interface take theirs from here,
+// The game's colours by name, from assets/palette.json. Models, materials and the interface take theirs from here,
 // so that everything looks like one world.
 #include "engine/object/Color.h"
 

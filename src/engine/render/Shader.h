@@ -90,4 +90,6 @@ private:
     std::vector<Property> _properties;
     std::vector<Pass> _passes;
     int _current = 0;
+
+    BOOST_DESCRIBE_CLASS(Shader, (), (), (), ())
 };

@@ -1,7 +1,9 @@
 #include "engine/render/Texture.h"
 
+#include "engine/platform/Log.h"
 #include "engine/render/Graphics.h"
 
+#include <SDL_image.h>
 #include <array>
 #include <cstdint>
 #include <epoxy/gl.h>
@@ -34,6 +36,28 @@ std::shared_ptr<Texture> Texture::Create(int p_width, int p_height, Format p_for
     }
     else
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, p_width, p_height, 0, GL_RGBA, GL_UNSIGNED_BYTE, p_pixels);
+    return texture;
+}
+
+std::shared_ptr<Texture> Texture::FromSvg(std::string_view p_name, const std::string& p_svg, int p_longerSide)
+{
+    // The loader keeps the picture's shape when one side is 0.
+    SDL_Surface* drawn = IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(p_svg.data(), static_cast<int>(p_svg.size())), p_longerSide, 0);
+    if (drawn && drawn->h > p_longerSide)
+    {
+        SDL_FreeSurface(drawn);
+        drawn = IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(p_svg.data(), static_cast<int>(p_svg.size())), 0, p_longerSide);
+    }
+    SDL_Surface* const picture = drawn ? SDL_ConvertSurfaceFormat(drawn, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
+    SDL_FreeSurface(drawn);
+    if (!picture)
+    {
+        Log::Error("texture {}: {}", p_name, SDL_GetError());
+        return nullptr;
+    }
+    auto texture = Create(picture->w, picture->h, Format::Rgba, picture->pixels);
+    texture->m_assetName = p_name;
+    SDL_FreeSurface(picture);
     return texture;
 }
 

@@ -4,6 +4,8 @@
 #include "engine/object/Asset.h"
 
 #include <memory>
+#include <string>
+#include <string_view>
 
 class Texture : public Asset
 {
@@ -18,6 +20,8 @@ public:
                                            bool p_smooth = true);
     /// One white pixel: what shaders read where no texture was given.
     static const std::shared_ptr<Texture>& White();
+    /// Draws the text of an SVG file, its longer side this many pixels. Null, with a log line, when it is none.
+    static std::shared_ptr<Texture> FromSvg(std::string_view p_name, const std::string& p_svg, int p_longerSide = 256);
     ~Texture() override;
 
     /// Replaces a part; the pixels stand close together.
@@ -32,4 +36,6 @@ protected:
     int _width = 0;
     int _height = 0;
     Format _format = Format::Rgba;
+
+    BOOST_DESCRIBE_CLASS(Texture, (), (), (), ())
 };
