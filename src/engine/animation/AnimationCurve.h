@@ -1,0 +1,101 @@
+#pragma once
+// A number over time, drawn with keys: heights, sizes and easings that content sets. Gradient is the same for colours.
+//
+// In content: [[0, 0], [0.3, 1.2, "OutQuad"], [1, 1]], each key a time, a value and, if wanted, the ease of the way to
+// the next key, or two slopes (arriving, leaving) for a free curve: [0.5, 1, 0, -2]. An ease's name alone goes from 0
+// to 1 in one second. Repeating curves are {"keys": [...], "wrap": "Loop"}. Both classes are plain data: copy them.
+#include "engine/animation/Ease.h"
+#include "engine/object/Color.h"
+#include "engine/object/Value.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class CopyMap;
+class Resolver;
+template <class T, class Enabled>
+struct FieldCodec;
+
+/// What a curve gives before its first and after its last key.
+enum class Wrap
+{
+    Clamp, ///< the first or last value
+    Loop,
+    PingPong,
+};
+BOOST_DESCRIBE_ENUM(Wrap, Clamp, Loop, PingPong)
+
+class AnimationCurve
+{
+public:
+    struct Key
+    {
+        float m_time = 0;
+        float m_value = 0;
+        Ease m_ease = Ease::Linear;                       ///< of the way to the next key, unless one of its ends has a slope
+        std::optional<float> m_arrive = {}, m_leave = {}; ///< slopes: value for each second
+        friend bool operator==(const Key&, const Key&) = default;
+    };
+
+    AnimationCurve() = default;
+    AnimationCurve(std::vector<Key> p_keys, Wrap p_wrap = Wrap::Clamp);
+    /// From 0 to 1 in one second.
+    AnimationCurve(Ease p_ease) : AnimationCurve({{0, 0, p_ease}, {1, 1}}) {}
+
+    /// 0 for a curve without keys.
+    float Evaluate(float p_time) const;
+    const std::vector<Key>& Keys() const { return _keys; }
+    Wrap GetWrap() const { return _wrap; }
+    /// The time of the last key.
+    float Length() const { return _keys.empty() ? 0 : _keys.back().m_time; }
+
+    friend bool operator==(const AnimationCurve&, const AnimationCurve&) = default;
+
+private:
+    std::vector<Key> _keys; ///< by time
+    Wrap _wrap = Wrap::Clamp;
+};
+
+/// In content: [[0, "#FFFFFF"], [1, "#FFFFFF00"]], or one colour for all times.
+class Gradient
+{
+public:
+    struct Key
+    {
+        float m_time = 0;
+        Color m_color;
+        friend bool operator==(const Key&, const Key&) = default;
+    };
+
+    Gradient() = default;
+    Gradient(std::vector<Key> p_keys);
+
+    /// White for a gradient without keys.
+    Color Evaluate(float p_time) const;
+    const std::vector<Key>& Keys() const { return _keys; }
+
+    friend bool operator==(const Gradient&, const Gradient&) = default;
+
+private:
+    std::vector<Key> _keys; ///< by time
+};
+
+// Described fields of these classes take the texts above.
+template <>
+struct FieldCodec<AnimationCurve, void>
+{
+    static std::string_view Kind();
+    static Value Get(const AnimationCurve& p_field);
+    static std::string Set(AnimationCurve& p_field, const Value& p_value, Resolver* p_resolver);
+    static void Copy(const AnimationCurve& p_from, AnimationCurve& p_to, const CopyMap&) { p_to = p_from; }
+};
+template <>
+struct FieldCodec<Gradient, void>
+{
+    static std::string_view Kind();
+    static Value Get(const Gradient& p_field);
+    static std::string Set(Gradient& p_field, const Value& p_value, Resolver* p_resolver);
+    static void Copy(const Gradient& p_from, Gradient& p_to, const CopyMap&) { p_to = p_from; }
+};

@@ -1,0 +1,16 @@
+#pragma once
+// A smooth way through points (Catmull-Rom): for flights, roads and the lines drawn along them.
+#include <glm/vec3.hpp>
+#include <vector>
+
+class SmoothPath
+{
+public:
+    explicit SmoothPath(std::vector<glm::vec3> p_points);
+
+    /// 0 is the first point, 1 the last; every stretch between two points takes the same share. Outside it stays at the ends.
+    glm::vec3 At(float p_fraction) const;
+
+private:
+    std::vector<glm::vec3> _points; ///< with one more before the first and after the last, extending the ends
+};

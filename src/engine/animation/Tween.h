@@ -1,0 +1,73 @@
+#pragma once
+// A change that code starts and forgets: a thing moves, turns, grows or takes on a colour over some seconds.
+//
+//     Tween::Move(turtle, landing, 0.65f).SetEase(Ease::InOutQuad).OnComplete([] { ... });
+//
+// Tweens advance in the Animation phase, after the Animators. The frame in which one is started shows its beginning,
+// which is where the object stands when the delay is over. They end without a word when their object is destroyed; an inactive one goes on.
+// The Tween itself is only a handle: drop it, or keep it to Stop.
+#include "engine/animation/AnimationCurve.h"
+#include "engine/object/SceneObject.h"
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+class Component;
+
+class Tween
+{
+public:
+    Tween() = default;
+
+    // --- Places: in the world, or seen from the parent ---
+    static Tween Move(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
+    static Tween MoveLocal(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
+    /// On a smooth way through all the points; begin with the object's own place.
+    static Tween MoveAlong(SceneObject& p_object, std::vector<glm::vec3> p_points, float p_seconds);
+    /// The short way round to these Euler angles.
+    static Tween Rotate(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
+    static Tween RotateLocal(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
+    static Tween Scale(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
+
+    // --- Effects that end as they began ---
+    /// Grows by this share of the object's scale and swings back.
+    static Tween PunchScale(SceneObject& p_object, float p_share, float p_seconds);
+    /// Turns to and fro about one of the object's own axes, less and less.
+    static Tween ShakeRotation(SceneObject& p_object, const glm::vec3& p_axis, float p_degrees, float p_seconds);
+
+    // --- Looks: the colour of a graphic's field m_color or of a renderer's own material ---
+    static Tween Color(Component& p_target, const ::Color& p_to, float p_seconds);
+    /// The alpha of that colour, or of a group's field m_alpha.
+    static Tween Alpha(Component& p_target, float p_to, float p_seconds);
+
+    /// Gives each value on the way to a function; belongs to the object.
+    static Tween Value(Object& p_object, float p_from, float p_to, float p_seconds, std::function<void(float p_value)> p_show);
+
+    /// Stops all tweens of the object and of its components, where they are.
+    static void StopAll(const SceneObject& p_object);
+
+    Tween& SetEase(Ease p_ease);                   ///< Linear without it
+    Tween& SetEase(const AnimationCurve& p_curve); ///< from time 0 to 1
+    Tween& SetDelay(float p_seconds);
+    Tween& SetLoops(int p_count, bool p_thereAndBack = false); ///< below 0: until stopped
+    Tween& SetUnscaled();                                      ///< in real time, also while the game's time stands
+    Tween& OnComplete(std::function<void()> p_call);
+
+    bool IsRunning() const;
+    /// Leaves everything where it is; OnComplete is not called.
+    void Stop();
+
+    /// One frame of all tweens. The Animation phase calls it.
+    static void StepAll();
+
+private:
+    struct Running;
+    /// Takes the start's values and gives what shows a progress.
+    using Begin = std::function<std::function<void(float p_progress)>()>;
+
+    static std::vector<std::shared_ptr<Running>>& All();
+    static Tween Start(Object& p_object, float p_seconds, Begin p_begin);
+
+    std::shared_ptr<Running> _running;
+};
