@@ -1,6 +1,6 @@
 #include "AnimationWorld.h"
 
-#include "engine/animation/Tween.h"
+#include "engine/content/Assets.h"
 #include "engine/object/Describe.h"
 #include "engine/platform/Log.h"
 #include "engine/render/ModelRenderer.h"
@@ -115,8 +115,8 @@ TEST_F(AnimatorTest, MovesThePartsOfTheModelAndTheObjectsBelow)
     auto& listener = flag.AddComponent<Listener>();
     flag.SetLocalPosition({0, 3, 0});
     auto& model = _object.AddComponent<ModelRenderer>();
-    model.m_model =
-        Model::FromValue("Man", ReadJson(R"({"parts": {"body": {"shapes": [{"box": [1, 1, 1], "color": "#FFFFFF"}]}, "arm": {"parent": "body"}}})").m_value);
+    model.m_model = Model::FromValue(
+        "Man", ReadJson(R"({"parts": {"body": {"shapes": [{"box": [1, 1, 1], "color": "#FFFFFF"}]}, "arm": {"parent": "body"}}})").m_value);
     Animator& animator =
         Add(_object, Machine(R"({ "m_layers": [{ "m_states": [{ "m_name": "Wave" }, { "m_name": "Rest" }] }] })", {{"Wave", R"({
         "m_length": 2, "m_loop": true,
@@ -241,4 +241,22 @@ TEST_F(AnimatorTest, AnotherControllerKeepsTheParametersAndFindsThingsAtRest)
     animator.SetController(nullptr);
     _world.Frame(0.1);
     EXPECT_FALSE(animator.IsInitialized());
+}
+
+TEST(AnimationFiles, AllAreReadWithoutAComplaintAndFitTheirModels)
+{
+    RegisterOnce();
+    LogCapture log;
+    EXPECT_FALSE(Assets::LoadAll<AnimationClip>().empty());
+    for (const std::string& name : Assets::Names(typeid(AnimatorController)))
+    {
+        const auto controller = Assets::Load<AnimatorController>(name);
+        if (!Assets::Has<Model>(name))
+            continue;
+        for (const AnimationTarget& target : controller->Targets())
+            if (target.m_kind <= AnimationTarget::Kind::PartScale)
+                EXPECT_GE(Assets::Load<Model>(name)->FindPart(target.m_path), 0) << name << ": " << target.ToText();
+    }
+    for (const LogCapture::Line& line : log.Lines())
+        ADD_FAILURE() << line.m_text;
 }

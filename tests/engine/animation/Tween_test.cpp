@@ -1,6 +1,7 @@
 #include "AnimationWorld.h"
 
 #include "engine/animation/Tween.h"
+#include "engine/render/Light.h"
 #include "engine/render/MeshRenderer.h"
 
 #include <glm/gtx/io.hpp>
@@ -108,4 +109,15 @@ TEST_F(TweenTest, ColoursARenderersOwnMaterialInRealTime)
     EXPECT_FLOAT_EQ(renderer.OwnMaterial().GetColor("_Color").r, 0.5f);
     EXPECT_EQ(renderer.OwnMaterial().GetColor("_Color").a, 1);
     EXPECT_EQ(shared->GetColor("_Color"), Color());
+}
+
+TEST_F(TweenTest, ColoursTheFieldOfAnyOtherComponent)
+{
+    auto& light = _object.AddComponent<Light>();
+    light.m_color = {1, 1, 1, 1};
+    Tween::Color(light, {0, 1, 1, 1}, 1);
+    Tween::Alpha(light, 0, 1);
+    Frames(3, 0.25);
+    EXPECT_FLOAT_EQ(light.m_color.r, 0.5f);
+    EXPECT_FLOAT_EQ(light.m_color.a, 0.5f);
 }
