@@ -5,10 +5,10 @@ uniform vec4 _Color = vec4(1.0);
 uniform vec4 _ArmyColor = vec4(1.0);
 uniform vec4 _FlashColor = vec4(1.0, 1.0, 1.0, 0.0);
 [mesh]
-uniform vec3 _LightDirection = vec3(-0.42, 0.78, -0.46);
-uniform vec3 _LightColor = vec3(0.75, 0.71, 0.63);
-uniform vec3 _SkyLight = vec3(0.56, 0.62, 0.72);
-uniform vec3 _GroundLight = vec3(0.38, 0.34, 0.33);
+uniform vec3 _LightDirection = vec3(-0.473, 0.707, -0.526);
+uniform vec3 _LightColor = vec3(0.62, 0.577, 0.484);
+uniform vec3 _SkyLight = vec3(0.53, 0.55, 0.58);
+uniform vec3 _GroundLight = vec3(0.5, 0.47, 0.49);
 out vec4 v_color;
 void main()
 {

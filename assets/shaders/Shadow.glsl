@@ -1,6 +1,6 @@
 // The soft shadow under a model: round, darkest in its middle.
 [shared]
-uniform vec4 _Color = vec4(0.16, 0.17, 0.1, 0.42);
+uniform vec4 _Color = vec4(0.16, 0.17, 0.1, 0.36);
 [mesh]
 out vec2 v_place;
 void main()

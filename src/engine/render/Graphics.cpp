@@ -14,6 +14,7 @@
 #include <cstdlib>
 #include <epoxy/gl.h>
 #include <glm/ext/matrix_transform.hpp>
+#include <string_view>
 
 namespace
 {
@@ -22,13 +23,6 @@ SDL_GLContext s_context = nullptr;
 glm::ivec2 s_size{1280, 720};
 std::function<void(const Camera*)> s_interfaceDrawer;
 std::function<void()> s_debugDrawer;
-
-void Close()
-{
-    SDL_GL_DeleteContext(s_context);
-    SDL_DestroyWindow(s_window);
-    s_window = nullptr;
-}
 
 void Clear(const Camera& p_camera)
 {
@@ -112,6 +106,24 @@ void DrawCamera(const Camera& p_camera)
     for (std::size_t i = 0; i < effects.size(); ++i)
         effects[i]->Apply(*TakePicture(size, i % 2), i + 1 == effects.size() ? target.get() : TakePicture(size, (i + 1) % 2).get());
 }
+bool MakeWindow(const std::string& p_title, int p_samples)
+{
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, p_samples > 0);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, p_samples);
+    constexpr unsigned flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    s_window = SDL_CreateWindow(p_title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, s_size.x, s_size.y, flags);
+    s_context = s_window ? SDL_GL_CreateContext(s_window) : nullptr;
+    if (!s_context && s_window)
+    {
+        SDL_DestroyWindow(s_window);
+        s_window = nullptr;
+    }
+    return s_context != nullptr;
+}
 } // namespace
 
 bool Graphics::Open(const std::string& p_title, int p_width, int p_height)
@@ -127,23 +139,15 @@ bool Graphics::Open(const std::string& p_title, int p_width, int p_height)
         Log::Warning("no window: {}", SDL_GetError());
         return false;
     }
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-    constexpr unsigned flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    s_window = SDL_CreateWindow(p_title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, p_width, p_height, flags);
-    s_context = s_window ? SDL_GL_CreateContext(s_window) : nullptr;
-    if (!s_context)
+    // The software driver behind the offscreen surface has no time for smooth edges, and some devices don't offer them.
+    const bool isOffscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+    if ((isOffscreen || !MakeWindow(p_title, 4)) && !MakeWindow(p_title, 0))
     {
         Log::Warning("no pictures: {}", SDL_GetError());
-        if (s_window)
-            SDL_DestroyWindow(s_window);
-        s_window = nullptr;
         return false;
     }
     // Assets that live until the end of the process must not call a driver that is gone by then.
-    std::atexit(Close);
+    std::atexit([] { s_window = nullptr; });
     return true;
 }
 

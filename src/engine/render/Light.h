@@ -7,11 +7,11 @@
 class Light : public Component
 {
 public:
-    Color m_color{1, 0.95f, 0.84f, 1};
-    float m_intensity = 0.75f;
-    Color m_skyLight{0.56f, 0.62f, 0.72f, 1};    ///< on surfaces that look up
-    Color m_groundLight{0.38f, 0.34f, 0.33f, 1}; ///< on surfaces that look down
-    Color m_zenith{0.42f, 0.67f, 0.86f, 1};      ///< the picture of the sky: its upper colour
+    Color m_color{1, 0.93f, 0.78f, 1};
+    float m_intensity = 0.62f;
+    Color m_skyLight{0.53f, 0.55f, 0.58f, 1};   ///< on surfaces that look up
+    Color m_groundLight{0.5f, 0.47f, 0.49f, 1}; ///< on surfaces that look down
+    Color m_zenith{0.42f, 0.67f, 0.86f, 1};     ///< the picture of the sky: its upper colour
     Color m_horizon{0.93f, 0.93f, 0.84f, 1};
 
     void OnEnable() override;

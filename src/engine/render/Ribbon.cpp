@@ -33,7 +33,7 @@ void Ribbon::Build(Mesh& p_mesh, const Camera& p_camera) const
         }
         const auto first = static_cast<std::uint32_t>(i * 2);
         if (i + 1 < count)
-            triangles.insert(triangles.end(), {first, first + 2, first + 1, first + 1, first + 2, first + 3});
+            triangles.insert(triangles.end(), {first, first + 1, first + 2, first + 1, first + 3, first + 2});
     }
     p_mesh.SetPoints(std::move(points));
     p_mesh.SetUvs(std::move(uvs));

@@ -82,6 +82,7 @@ std::string ShapeBuilder::AddOne(const Value& p_shape)
     _bottom = ReadColor(color.IsList() ? color[0] : color);
     _top = ReadColor(color.IsList() ? color[1] : color);
     _rough = p_shape["rough"].AsFloat();
+    _open = p_shape["open"].AsBool();
     const glm::vec2 top = ReadPair(p_shape["top"], 1);
 
     if (const Value& box = p_shape["box"]; box.Size() == 3)
@@ -162,6 +163,8 @@ void ShapeBuilder::Sweep(const std::vector<glm::vec2>& p_outline, std::span<cons
     for (std::size_t level = 0; level + 1 < p_levels.size(); ++level)
         for (std::size_t side = 0; side < sides; ++side)
             AddFace(std::array{point(level, side), point(level + 1, side), point(level + 1, side + 1), point(level, side + 1)});
+    if (_open)
+        return;
     std::vector<glm::vec3> cap(sides);
     for (std::size_t side = 0; side < sides; ++side)
         cap[side] = point(0, side);

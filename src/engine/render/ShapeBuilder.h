@@ -9,7 +9,8 @@
 //
 // All take "at": [x, y, z], "turn": [pitch, yaw, roll] and "color": a name, or two for the bottom and the top ("army": the
 // colour of the side). "top": the size of a box's or cylinder's upper end compared to the lower, one number or two.
-// "sides": of round ones. "rough": how far points stray, for stones and leaves. "mirror": true adds a twin at -x.
+// "open": true leaves out the lower and upper end where nobody sees them. "sides": of round ones. "rough": how far points stray, for stones
+// and leaves. "mirror": true adds a twin at -x.
 #include "engine/object/Color.h"
 #include "engine/object/Value.h"
 #include "engine/render/Mesh.h"
@@ -46,6 +47,7 @@ private:
     glm::mat4 _partPlace{1}, _place{1};
     int _part = 0;
     float _rough = 0;
+    bool _open = false;
     Color _bottom, _top;
     float _low = 0, _high = 1; ///< heights of the shape, for its colours
 

@@ -1,0 +1,211 @@
+#include "Studio.h"
+#include "engine/object/Describe.h"
+#include "engine/render/ImageEffect.h"
+#include "engine/render/LineRenderer.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/render/StaticBatch.h"
+
+using Drawing = Studio;
+
+TEST_F(Drawing, NearThingsCoverFarOnesAndBacksAreNotSeen)
+{
+    AddSquare("#FF0000", {0, 0, 1}, 2);
+    AddSquare("#00FF00", {-0.5f, -0.5f, 0});
+    AddSquare("#0000FF", {0.5f, 0.5f, 0}).Owner().SetLocalEuler({0, 180, 0});
+    if (!Draw())
+        GTEST_SKIP() << "no graphics driver";
+    EXPECT_EQ(At(0.25f, 0.25f), "#00FF00");
+    EXPECT_EQ(At(0.75f, 0.75f), "#FF0000") << "the blue square shows its back";
+    EXPECT_EQ(At(0.25f, 0.75f), "#FF0000");
+}
+
+TEST_F(Drawing, EqualObjectsWithOwnColoursKeepThem)
+{
+    const std::shared_ptr<Mesh> mesh = AddSquare("#FF0000", {-0.5f, 0, 0}).m_mesh;
+    AddSquare("#00FF00", {0.5f, 0, 0}).m_mesh = mesh;
+    if (!Draw())
+        GTEST_SKIP() << "no graphics driver";
+    EXPECT_EQ(At(0.25f, 0.5f), "#FF0000");
+    EXPECT_EQ(At(0.75f, 0.5f), "#00FF00");
+}
+
+TEST_F(Drawing, CamerasDrawInTheirOrderWhatTheirMaskShows)
+{
+    AddSquare("#FF0000", {0, 0, 0}, 2);
+    AddSquare("#00FF00", {0.5f, 0, 0}).Owner().m_layer = 5;
+    m_camera->m_cullingMask = ~(1u << 5);
+    if (!Draw())
+        GTEST_SKIP() << "no graphics driver";
+    EXPECT_EQ(At(0.75f, 0.5f), "#FF0000");
+
+    SceneObject& second = SceneObject::Create("Second");
+    second.SetLocalPosition({0, 0, -10});
+    Camera& camera = second.AddComponent<Camera>();
+    camera.m_order = 1;
+    camera.m_clearMode = ClearMode::Depth;
+    camera.m_cullingMask = 1u << 5;
+    camera.m_orthographic = true;
+    camera.m_orthographicSize = 1;
+    Draw();
+    EXPECT_EQ(At(0.75f, 0.5f), "#00FF00");
+    EXPECT_EQ(At(0.25f, 0.5f), "#FF0000") << "the second camera keeps the first one's colours";
+}
+
+TEST_F(Drawing, TransparentThingsFollowLayerThenOrderThenDistance)
+{
+    const auto add = [](const char* p_color, float p_z, const char* p_layer, int p_order)
+    {
+        MeshRenderer& renderer = AddSquare(p_color, {0, 0, p_z}, 2);
+        renderer.OwnMaterial().m_blend = Blend::Transparent;
+        renderer.m_sortingLayer = p_layer;
+        renderer.m_sortingOrder = p_order;
+        return Ref<MeshRenderer>(renderer);
+    };
+    add("#FF0000", 0, "Ground", 9);
+    const auto green = add("#00FF00", 2, "Default", 1);
+    const auto blue = add("#0000FF", 1, "Default", 0);
+    if (!Draw())
+        GTEST_SKIP() << "no graphics driver";
+    EXPECT_EQ(At(0.5f, 0.5f), "#00FF00");
+    green->m_sortingOrder = 0;
+    Draw();
+    EXPECT_EQ(At(0.5f, 0.5f), "#0000FF") << "the nearer one of equal order";
+    Destroy(&blue->Owner());
+    Destroy(&green->Owner());
+    m_world.Frame(0.02);
+    Draw();
+    EXPECT_EQ(At(0.5f, 0.5f), "#FF0000");
+}
+
+TEST_F(Drawing, PicturesOfCamerasStandUpright)
+{
+    if (!Draw())
+        GTEST_SKIP() << "no graphics driver";
+    // The first camera films two squares; the second one sees the film on a screen.
+    AddSquare("#FF0000", {0, 0.5f, 0}, 1);
+    AddSquare("#0000FF", {0, -0.5f, 0}, 1);
+    const auto film = RenderTexture::Create(32, 32, true);
+    m_camera->SetTarget(film);
+    MeshRenderer& screen = AddSquare("#FFFFFF", {100, 0, 0}, 2);
+    screen.OwnMaterial().SetTexture("_MainTex", film);
+    SceneObject& viewer = SceneObject::Create("Viewer");
+    viewer.SetLocalPosition({100, 0, -5});
+    Camera& camera = viewer.AddComponent<Camera>();
+    camera.m_order = 1;
+    camera.m_orthographic = true;
+    camera.m_orthographicSize = 1;
+    Draw();
+    EXPECT_EQ(At(0.5f, 0.75f), "#FF0000");
+    EXPECT_EQ(At(0.5f, 0.25f), "#0000FF");
+    EXPECT_EQ(At(0.05f, 0.5f), "#000000");
+}
+
+namespace
+{
+/// Swaps red and blue in its first pass and darkens in its second.
+class SwapEffect : public ImageEffect
+{
+public:
+    void Apply(const RenderTexture& p_source, const RenderTexture* p_target) override
+    {
+        static const auto material = Material::Create(Shader::FromText("Swap", R"(
+[shared]
+uniform sampler2D _MainTex;
+uniform float _TargetFlip = 1.0;
+uniform float _Light = 1.0;
+[vertex]
+out vec2 v_uv;
+void main()
+{
+    vec2 corner = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
+    v_uv = 0.5 + 0.5 * corner * vec2(1.0, _TargetFlip);
+    gl_Position = vec4(corner, 0.0, 1.0);
+}
+[fragment]
+in vec2 v_uv;
+out vec4 o_color;
+void main() { o_color = texture(_MainTex, v_uv).bgra; }
+[fragment]
+in vec2 v_uv;
+out vec4 o_color;
+void main() { o_color = texture(_MainTex, v_uv) * _Light; }
+)"));
+        material->SetFloat("_Light", 0.6f);
+        const auto half = RenderTexture::Create(p_source.Width() / 2, p_source.Height() / 2);
+        Copy(p_source, half.get(), *material, 0);
+        Copy(*half, p_target, *material, 1);
+    }
+    BOOST_DESCRIBE_CLASS(SwapEffect, (ImageEffect), (), (), ())
+};
+} // namespace
+
+TEST_F(Drawing, AnImageEffectChangesTheFinishedPictureWhileItRuns)
+{
+    static const Type& type = RegisterType<SwapEffect>();
+    AddSquare("#FF0000", {0, 0.5f, 0}, 1);
+    Component& effect = m_camera->Owner().AddComponent(type);
+    if (!Draw())
+        GTEST_SKIP() << "no graphics driver";
+    EXPECT_EQ(At(0.5f, 0.75f), "#000099");
+    EXPECT_EQ(At(0.5f, 0.25f), "#000000");
+    effect.SetEnabled(false);
+    Draw();
+    EXPECT_EQ(At(0.5f, 0.75f), "#FF0000");
+}
+
+TEST_F(Drawing, AShaderThatIsMissingOrBrokenIsOneLogLineAndMagenta)
+{
+    const LogCapture log;
+    AddSquare("#FF0000", {-0.5f, 0, 0}).SetMaterial(Material::Create(Assets::Load<Shader>("NoSuchShader")));
+    AddSquare("#FF0000", {0.5f, 0, 0})
+        .SetMaterial(
+            Material::Create(Shader::FromText("Broken", "[mesh]\nvoid main() { gl_Position = nonsense; }\n[fragment]\nvoid main() {}\n")));
+    if (!Draw())
+        GTEST_SKIP() << "no graphics driver";
+    Draw();
+    EXPECT_EQ(At(0.25f, 0.5f), "#FF00FF");
+    EXPECT_EQ(At(0.75f, 0.5f), "#FF00FF");
+    EXPECT_EQ(log.Count("NoSuchShader"), 1);
+    EXPECT_EQ(log.Count("Broken"), 1);
+    EXPECT_EQ(log.Lines().size(), 2u);
+}
+
+TEST_F(Drawing, AStaticBatchShowsWhatItsObjectsShow)
+{
+    MeshRenderer& left = AddSquare("#FF0000", {-0.5f, 0, 0});
+    MeshRenderer& right = AddSquare("#00FF00", {0.5f, 0, 0});
+    SceneObject& root = SceneObject::Create("Props");
+    StaticBatch& batch = StaticBatch::Combine(root, std::array{&left.Owner(), &right.Owner()});
+    if (!Draw())
+        GTEST_SKIP() << "no graphics driver";
+    EXPECT_EQ(At(0.25f, 0.5f) + At(0.75f, 0.5f), "#FF0000#00FF00");
+    left.Owner().SetActive(false);
+    right.OwnMaterial().SetColor("_Color", {0, 0, 1, 1});
+    Draw();
+    EXPECT_EQ(At(0.25f, 0.5f) + At(0.75f, 0.5f), "#000000#0000FF");
+    root.SetLocalPosition({-1, 0, 0});
+    Draw();
+    EXPECT_EQ(At(0.25f, 0.5f), "#0000FF") << "the objects follow the root";
+    batch.SetEnabled(false);
+    Draw();
+    EXPECT_EQ(At(0.75f, 0.5f), "#0000FF") << "the objects draw themselves again";
+}
+
+TEST_F(Drawing, LinesFaceTheCameraOrLieOnTheGround)
+{
+    SceneObject& object = SceneObject::Create("Line");
+    LineRenderer& line = object.AddComponent<LineRenderer>();
+    line.SetMaterial(Material::Create(Assets::Load<Shader>("Unlit")));
+    line.m_points = {{-1, 0, 0}, {1, 0, 0}};
+    line.m_startWidth = line.m_endWidth = 0.5f;
+    if (!Draw())
+        GTEST_SKIP() << "no graphics driver";
+    EXPECT_EQ(At(0.5f, 0.5f), "#FFFFFF");
+    line.m_flat = true;
+    Draw();
+    EXPECT_EQ(At(0.5f, 0.55f), "#000000") << "seen from the side";
+    m_camera->Owner().SetLocalPosition({0, 10, 0});
+    m_camera->Owner().SetLocalEuler({90, 0, 0});
+    Draw();
+    EXPECT_EQ(At(0.5f, 0.55f), "#FFFFFF") << "seen from above";
+}
