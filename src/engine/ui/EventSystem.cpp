@@ -1,0 +1,253 @@
+#include "engine/ui/EventSystem.h"
+
+#include "engine/input/Input.h"
+#include "engine/object/Life.h"
+#include "engine/ui/CanvasSystem.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/PointerEvents.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+#include <iterator>
+
+namespace
+{
+constexpr float kDragInches = 0.05f;
+
+/// A finger from its press to its release.
+struct Pointer
+{
+    PointerEvent m_event;
+    std::vector<Ref<SceneObject>> m_entered; ///< the uppermost element under it and everything around that
+    Ref<SceneObject> m_pressed, m_clicked, m_dragged;
+    bool m_dragging = false;
+    bool m_isOver = false; ///< also when the element ended by being touched
+    bool m_ended = false;  ///< kept for the rest of the frame
+};
+
+struct State
+{
+    std::vector<Pointer> m_pointers;
+    Ref<SceneObject> m_selected;
+};
+
+State& Now()
+{
+    static State state;
+    return state;
+}
+
+template <class Handler>
+bool Handles(const SceneObject& p_object)
+{
+    return std::ranges::any_of(p_object.Components(), [](const std::shared_ptr<Component>& p_each)
+                               { return p_each->IsRunning() && dynamic_cast<Handler*>(p_each.get()); });
+}
+
+template <class Handler>
+Ref<SceneObject> Nearest(SceneObject* p_object)
+{
+    while (p_object && !Handles<Handler>(*p_object))
+        p_object = p_object->Parent();
+    return p_object;
+}
+
+/// Calls every component of the object that handles it. An error of one stops neither the others nor the frame.
+template <class Handler, class Call>
+void Deliver(const Ref<SceneObject>& p_object, Call&& p_call)
+{
+    const auto object = p_object.Lock();
+    if (!object)
+        return;
+    const auto components = object->Components();
+    for (const auto& component : components)
+        if (auto* const handler = dynamic_cast<Handler*>(component.get()); handler && component->IsRunning())
+            Life::Guard(*component, "a touch", [&] { p_call(*handler); });
+}
+
+SceneObject* ObjectAt(const glm::vec2& p_point)
+{
+    const auto hits = EventSystem::Raycast(p_point);
+    return hits.empty() ? nullptr : &hits.front()->Owner();
+}
+
+/// Tells the objects that the finger left or reached. A null object ends all.
+void MoveOver(Pointer& p_pointer, SceneObject* p_object)
+{
+    std::vector<Ref<SceneObject>> entered;
+    for (SceneObject* object = p_object; object; object = object->Parent())
+        entered.emplace_back(object);
+    const auto left = std::exchange(p_pointer.m_entered, entered);
+    const PointerEvent event = p_pointer.m_event;
+    for (const auto& object : left)
+        if (std::ranges::find(entered, object) == entered.end())
+            Deliver<IPointerExit>(object, [&](IPointerExit& p_handler) { p_handler.OnPointerExit(event); });
+    for (const auto& object : entered)
+        if (std::ranges::find(left, object) == left.end())
+            Deliver<IPointerEnter>(object, [&](IPointerEnter& p_handler) { p_handler.OnPointerEnter(event); });
+}
+
+void Press(Pointer& p_pointer)
+{
+    const PointerEvent event = p_pointer.m_event;
+    SceneObject* const object = ObjectAt(event.m_position);
+    p_pointer.m_pressed = Nearest<IPointerDown>(object);
+    p_pointer.m_clicked = Nearest<IPointerClick>(object);
+    p_pointer.m_dragged = Nearest<IPointerDrag>(object);
+    // Only an object that can be selected keeps the selection when it is pressed again.
+    if (EventSystem::Selected() && Nearest<ISelectable>(object) != EventSystem::Selected())
+        EventSystem::Select(nullptr);
+    MoveOver(p_pointer, object);
+    Deliver<IPointerDown>(p_pointer.m_pressed, [&](IPointerDown& p_handler) { p_handler.OnPointerDown(event); });
+    Deliver<IPointerDrag>(p_pointer.m_dragged, [&](IPointerDrag& p_handler) { p_handler.OnDragPossible(event); });
+}
+
+void SendUp(Pointer& p_pointer)
+{
+    const Ref<SceneObject> pressed = std::exchange(p_pointer.m_pressed, nullptr);
+    Deliver<IPointerUp>(pressed, [&](IPointerUp& p_handler) { p_handler.OnPointerUp(p_pointer.m_event); });
+}
+
+bool IsDragBeginning(const Pointer& p_pointer)
+{
+    const glm::vec2 way = p_pointer.m_event.m_position - p_pointer.m_event.m_pressPosition;
+    if (p_pointer.m_dragging || !p_pointer.m_dragged || way == glm::vec2(0))
+        return false;
+    bool waits = true;
+    Deliver<IPointerDrag>(p_pointer.m_dragged, [&](IPointerDrag& p_handler) { waits = waits && p_handler.WaitsForThreshold(); });
+    return !waits || glm::length(way) > EventSystem::DragThreshold();
+}
+
+void BeginDrag(Pointer& p_pointer)
+{
+    p_pointer.m_dragging = true;
+    Deliver<IPointerDrag>(p_pointer.m_dragged, [&](IPointerDrag& p_handler) { p_handler.OnBeginDrag(p_pointer.m_event); });
+    if (p_pointer.m_pressed != p_pointer.m_dragged)
+        SendUp(p_pointer);
+    if (p_pointer.m_clicked != p_pointer.m_dragged)
+        p_pointer.m_clicked = nullptr;
+}
+
+void Move(Pointer& p_pointer)
+{
+    if (IsDragBeginning(p_pointer))
+        BeginDrag(p_pointer);
+    if (p_pointer.m_dragging && p_pointer.m_event.m_delta != glm::vec2(0))
+        Deliver<IPointerDrag>(p_pointer.m_dragged, [&](IPointerDrag& p_handler) { p_handler.OnDrag(p_pointer.m_event); });
+}
+
+void Release(Pointer& p_pointer, bool p_canceled)
+{
+    const PointerEvent event = p_pointer.m_event;
+    const bool clicks = !p_canceled && p_pointer.m_clicked && !p_pointer.m_entered.empty() &&
+                        Nearest<IPointerClick>(p_pointer.m_entered.front().Get()) == p_pointer.m_clicked;
+    SendUp(p_pointer);
+    if (clicks)
+        Deliver<IPointerClick>(p_pointer.m_clicked, [&](IPointerClick& p_handler) { p_handler.OnPointerClick(event); });
+    if (p_pointer.m_dragging)
+        Deliver<IPointerDrag>(p_pointer.m_dragged, [&](IPointerDrag& p_handler) { p_handler.OnEndDrag(event); });
+    MoveOver(p_pointer, nullptr);
+}
+
+void Follow(const Touch& p_touch)
+{
+    auto& pointers = Now().m_pointers;
+    auto found = std::ranges::find(pointers, p_touch.m_id, [](const Pointer& p_each) { return p_each.m_event.m_touch; });
+    if (found == pointers.end() && p_touch.m_phase != TouchPhase::Began)
+        return;
+    // A copy, because handlers may reset or ask this system.
+    Pointer pointer = found == pointers.end() ? Pointer() : *found;
+    pointer.m_event.m_touch = p_touch.m_id;
+    pointer.m_event.m_position = p_touch.m_position;
+    pointer.m_event.m_delta = p_touch.m_delta;
+
+    const bool ends = p_touch.m_phase == TouchPhase::Ended || p_touch.m_phase == TouchPhase::Canceled;
+    if (p_touch.m_phase == TouchPhase::Began)
+    {
+        pointer.m_event.m_pressPosition = p_touch.m_position;
+        Press(pointer);
+    }
+    else
+    {
+        Move(pointer);
+        MoveOver(pointer, ObjectAt(p_touch.m_position));
+    }
+    pointer.m_isOver = !pointer.m_entered.empty();
+    pointer.m_ended = ends;
+    if (ends)
+        Release(pointer, p_touch.m_phase == TouchPhase::Canceled);
+
+    std::erase_if(pointers, [&](const Pointer& p_each) { return p_each.m_event.m_touch == p_touch.m_id; });
+    pointers.push_back(std::move(pointer));
+}
+
+/// Fingers that were lifted while the game was paused.
+void ReleaseLost(const std::vector<Touch>& p_touches)
+{
+    const auto isLost = [&](const Pointer& p_each)
+    { return std::ranges::find(p_touches, p_each.m_event.m_touch, &Touch::m_id) == p_touches.end(); };
+    std::vector<Pointer> lost;
+    std::ranges::copy_if(Now().m_pointers, std::back_inserter(lost), isLost);
+    std::erase_if(Now().m_pointers, isLost);
+    for (Pointer& pointer : lost)
+        Release(pointer, true);
+}
+
+void Scroll()
+{
+    PointerEvent event;
+    event.m_position = event.m_pressPosition = Input::MousePosition();
+    Deliver<IPointerScroll>(Nearest<IPointerScroll>(ObjectAt(event.m_position)),
+                            [&](IPointerScroll& p_handler) { p_handler.OnPointerScroll(event, Input::Wheel()); });
+}
+} // namespace
+
+std::vector<Graphic*> EventSystem::Raycast(const glm::vec2& p_screenPoint)
+{
+    return CanvasSystem::GraphicsAt(p_screenPoint);
+}
+
+bool EventSystem::IsPointerOverInterface(int p_touch)
+{
+    return std::ranges::any_of(Now().m_pointers,
+                               [p_touch](const Pointer& p_each) { return p_each.m_event.m_touch == p_touch && p_each.m_isOver; });
+}
+
+SceneObject* EventSystem::Selected()
+{
+    SceneObject* const selected = Now().m_selected.Get();
+    return selected && selected->IsActive() ? selected : nullptr;
+}
+
+void EventSystem::Select(SceneObject* p_object, bool p_byTouch)
+{
+    if (Now().m_selected == p_object)
+        return;
+    const Ref<SceneObject> selected = p_object;
+    const Ref<SceneObject> last = std::exchange(Now().m_selected, selected);
+    Deliver<ISelectable>(last, [](ISelectable& p_handler) { p_handler.OnDeselect(); });
+    // Whoever was deselected may have selected something else.
+    if (Now().m_selected == selected)
+        Deliver<ISelectable>(selected, [&](ISelectable& p_handler) { p_handler.OnSelect(p_byTouch); });
+}
+
+float EventSystem::DragThreshold()
+{
+    return kDragInches * Input::Dpi();
+}
+
+void EventSystem::Update()
+{
+    const std::vector<Touch> touches = Input::Touches();
+    std::erase_if(Now().m_pointers, [](const Pointer& p_each) { return p_each.m_ended; });
+    ReleaseLost(touches);
+    for (const Touch& touch : touches)
+        Follow(touch);
+    if (Input::Wheel() != 0)
+        Scroll();
+}
+
+void EventSystem::Reset()
+{
+    Now() = State();
+}

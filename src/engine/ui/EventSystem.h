@@ -1,0 +1,30 @@
+#pragma once
+// Brings fingers and wheel to the interface, and keeps the one selected element.
+//
+// It runs before the frame's updates, so that those already see what a press selected or cleared. Components hear of
+// it through PointerEvents.h; other code asks here whether a finger belongs to the interface.
+#include <glm/vec2.hpp>
+#include <vector>
+
+class Graphic;
+class SceneObject;
+
+class EventSystem
+{
+public:
+    /// Everything that would catch a touch at this point of the screen, uppermost first. Store Refs.
+    static std::vector<Graphic*> Raycast(const glm::vec2& p_screenPoint);
+    /// Whether this finger is over an element, or was lifted from one in this frame.
+    static bool IsPointerOverInterface(int p_touch);
+
+    /// The element that is edited or was pressed last; null when there is none, or when it is hidden.
+    static SceneObject* Selected();
+    /// Any object, or null. The last one hears that it no longer is.
+    static void Select(SceneObject* p_object, bool p_byTouch = false);
+
+    /// How far a finger moves, in pixels, before it drags instead of pressing.
+    static float DragThreshold();
+
+    static void Update(); ///< the Interface phase of the frame
+    static void Reset();
+};

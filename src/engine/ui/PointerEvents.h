@@ -1,0 +1,64 @@
+#pragma once
+// What a component implements to hear of fingers on its object or anything in it. EventSystem calls it.
+//
+// Each event goes to the nearest object, from the touched one upwards, that has a running component for it; all such
+// components of that object get it. A component for clicks therefore doesn't stop a list around it from being dragged.
+#include <glm/vec2.hpp>
+
+struct PointerEvent
+{
+    int m_touch = 0;              ///< Touch::m_id
+    glm::vec2 m_position{0};      ///< pixels from the lower left of the screen
+    glm::vec2 m_delta{0};         ///< since the last frame
+    glm::vec2 m_pressPosition{0}; ///< where the finger came down
+};
+
+struct IPointerDown
+{
+    virtual void OnPointerDown(const PointerEvent& p_event) = 0;
+};
+
+/// For whoever got the press: the finger was lifted, or is now dragging something else.
+struct IPointerUp
+{
+    virtual void OnPointerUp(const PointerEvent& p_event) = 0;
+};
+
+/// Pressed and released on the object, without dragging something else in between.
+struct IPointerClick
+{
+    virtual void OnPointerClick(const PointerEvent& p_event) = 0;
+};
+
+/// A pressed finger is over the object or something in it. All objects around it hear of it, too.
+struct IPointerEnter
+{
+    virtual void OnPointerEnter(const PointerEvent& p_event) = 0;
+};
+struct IPointerExit
+{
+    virtual void OnPointerExit(const PointerEvent& p_event) = 0;
+};
+
+struct IPointerDrag
+{
+    /// The finger came down and may start to drag.
+    virtual void OnDragPossible(const PointerEvent& p_event) {}
+    virtual void OnBeginDrag(const PointerEvent& p_event) {}
+    virtual void OnDrag(const PointerEvent& p_event) = 0;
+    virtual void OnEndDrag(const PointerEvent& p_event) {}
+    /// Off: every movement counts, however small, as on a slider.
+    virtual bool WaitsForThreshold() const { return true; }
+};
+
+struct IPointerScroll
+{
+    virtual void OnPointerScroll(const PointerEvent& p_event, float p_notches) = 0;
+};
+
+/// For objects that can be the selected one.
+struct ISelectable
+{
+    virtual void OnSelect(bool p_byTouch) = 0;
+    virtual void OnDeselect() = 0;
+};

@@ -1,0 +1,81 @@
+#pragma once
+// Shows a part of a larger content, which fingers drag and flick, the wheel turns, and code moves.
+//
+// Lists read m_velocity to know which way the content goes: it is true while a finger drags, with and without inertia.
+// Whoever moves the content itself (its anchored position) needs to tell nobody.
+#include "engine/object/Callback.h"
+#include "engine/ui/PointerEvents.h"
+#include "engine/ui/RectTransform.h"
+
+#include <boost/describe/enum.hpp>
+
+enum class ScrollMovement
+{
+    Unrestricted, ///< without ends
+    Elastic,      ///< gives way beyond its ends and comes back
+    Clamped,      ///< stops at its ends
+};
+BOOST_DESCRIBE_ENUM(ScrollMovement, Unrestricted, Elastic, Clamped)
+
+class ScrollView : public UiComponent,
+                   public IPointerDrag,
+                   public IPointerScroll
+{
+public:
+    Ref<RectTransform> m_content;
+    Ref<RectTransform> m_viewport; ///< what is seen of it; by default the own rectangle
+    bool m_horizontal = true;
+    bool m_vertical = true;
+    ScrollMovement m_movement = ScrollMovement::Elastic;
+    float m_elasticity = 0.1f;         ///< seconds, about, to come back from beyond an end
+    bool m_inertia = true;             ///< glides on after a flick
+    float m_decelerationRate = 0.135f; ///< share of the speed that is left after a second
+    float m_wheelStep = 60;            ///< units for a notch of the wheel
+    Callbacks m_onScroll;              ///< the content was moved or resized, by whomever
+
+    glm::vec2 m_velocity{0}; ///< of the content, in units per second; set it to push or to stop
+
+    void OnEnable() override;
+    void LateUpdate() override;
+
+    /// (0, 0) shows the lower left end of the content, (1, 1) the upper right one; 0 where there is nothing to scroll.
+    glm::vec2 NormalizedPosition() const;
+    void SetNormalizedPosition(const glm::vec2& p_position);
+    void SetHorizontalPosition(float p_position);
+    void SetVerticalPosition(float p_position);
+    bool IsDragged() const { return _dragged; }
+
+    void OnDragPossible(const PointerEvent& p_event) override;
+    void OnBeginDrag(const PointerEvent& p_event) override;
+    void OnDrag(const PointerEvent& p_event) override;
+    void OnEndDrag(const PointerEvent& p_event) override;
+    void OnPointerScroll(const PointerEvent& p_event, float p_notches) override;
+
+private:
+    /// How the content lies in the view, in the view's space.
+    struct Room
+    {
+        Rect m_view, m_content;
+        glm::vec2 Hidden() const { return m_content.m_size - m_view.m_size; }
+    };
+    const RectTransform& View() const;
+    Room Measure() const;
+    /// The way back inside for content that was moved by p_way from where it is; none without ends.
+    glm::vec2 WayBack(const glm::vec2& p_way) const;
+    /// Moves the content, only along the axes that scroll.
+    void Shift(const glm::vec2& p_way);
+    /// What one axis does by itself in this time.
+    float Glide(int p_axis, float p_seconds);
+    void TellMoves();
+
+    bool _dragged = false;
+    int _touch = 0;              ///< the finger that drags
+    glm::vec2 _grip{0};          ///< where it took the view
+    glm::vec2 _contentAtGrip{0}; ///< the content's anchored position then
+    glm::vec2 _lastPosition{0}, _lastSize{0};
+
+    BOOST_DESCRIBE_CLASS(ScrollView, (UiComponent),
+                         (m_content, m_viewport, m_horizontal, m_vertical, m_movement, m_elasticity, m_inertia, m_decelerationRate,
+                          m_wheelStep, m_onScroll, SetHorizontalPosition, SetVerticalPosition),
+                         (), ())
+};
