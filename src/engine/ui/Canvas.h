@@ -2,7 +2,8 @@
 // The root of a part of the interface: everything below it is drawn together, in the order of the tree.
 //
 // Its own rectangle is set by it. Lengths below it are units of the reference picture: at least that much always fits,
-// on wider and taller screens there is more room. A canvas inside another one is only a part of it.
+// on wider and taller screens there is more room. A canvas inside another one is a part of it; a sorting order above 0
+// lifts what is below it over its surroundings.
 #include "engine/ui/UiComponent.h"
 
 #include <glm/vec2.hpp>
@@ -27,6 +28,8 @@ public:
     glm::vec2 m_referenceResolution{1280, 720};
     int m_sortingOrder = 0; ///< higher ones are drawn later, above the others
 
+    /// Of the picture it fills.
+    glm::vec2 PixelSize() const;
     /// Pixels for one unit.
     float ScaleFactor() const;
     /// Null for an overlay.
@@ -48,6 +51,8 @@ public:
     CanvasPicture& Picture() { return *_picture; }
 
 private:
+    bool IsOutermost() const;
+
     std::unique_ptr<CanvasPicture> _picture;
 
     BOOST_DESCRIBE_CLASS(Canvas, (UiComponent), (m_mode, m_camera, m_planeDistance, m_referenceResolution, m_sortingOrder), (), ())

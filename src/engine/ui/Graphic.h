@@ -17,6 +17,7 @@ public:
     Color m_color;                        ///< multiplies the picture
     std::shared_ptr<Material> m_material; ///< null for the interface's own; any other costs a draw of its own
     bool m_raycastTarget = true;          ///< catches touches; turn it off for what only decorates
+    Color m_tint;                         ///< multiplies it once more while a button is pressed or off; not for content
 
     /// Fills the empty mesh. p_scale is how many pixels a unit takes, to choose sharp pictures and glyphs.
     virtual void RebuildMesh(UiMesh& p_mesh, float p_scale) = 0;

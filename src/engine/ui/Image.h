@@ -37,6 +37,11 @@ public:
     std::uint64_t Fingerprint() const override;
 
 private:
+    Rect DrawnRect() const;
+    void AddSlices(UiMesh& p_mesh, const Rect& p_place, const Rect& p_uv) const;
+    void AddFilled(UiMesh& p_mesh, const Rect& p_place, const Rect& p_uv) const;
+    void AddPie(UiMesh& p_mesh, const Rect& p_place, const Rect& p_uv, float p_amount) const;
+
     BOOST_DESCRIBE_CLASS(Image, (Graphic), (m_sprite, m_type, m_fillMethod, m_fillAmount, m_fillReversed, m_preserveAspect, SetNativeSize),
                          (), ())
 };

@@ -63,15 +63,18 @@ public:
     std::uint64_t Fingerprint() const override;
 
 private:
+    Rect ParentSpace() const;
     /// The point that the anchored position counts from, in the parent's space.
-    glm::vec2 AnchorPoint() const;
+    glm::vec2 AnchorPoint(const Rect& p_parent) const;
+    /// Whether code moved the scene object itself since the last Apply.
     bool WasMoved() const;
     void TakeMove();
+    void Apply(const Rect& p_parent);
 
-    glm::vec3 _appliedPlace{0};    ///< the scene object's local position as last written here
-    glm::vec2 _appliedPosition{0}; ///< the anchored position that it came from
-    glm::vec2 _appliedSize{-1};
     bool _applied = false;
+    glm::vec2 _appliedPlace{0};    ///< the scene object's local position as last written here
+    glm::vec2 _appliedPosition{0}; ///< the anchored position that it came from
+    Rect _appliedRect{{0, 0}, {-1, -1}};
 
     BOOST_DESCRIBE_CLASS(RectTransform, (UiComponent), (m_anchorMin, m_anchorMax, m_pivot, m_anchoredPosition, m_sizeDelta), (), ())
 };

@@ -1,24 +1,34 @@
 #pragma once
 // A picture of the interface: an SVG file in assets/sprites/, drawn into the UiAtlas at the size that the screen needs.
 //
-// Borders for nine-slicing and other facts stand in a JSON file of the same name beside it, where there is one:
-// { "m_border": { "m_left": 20, "m_right": 20, "m_top": 20, "m_bottom": 24 } }. A missing sprite is a small marked square.
+// Its width and height are units of the canvas. The root element may say where the corners end that keep their size when
+// the picture is stretched: data-border="left right top bottom". Colours of the palette are written var(--gold). A missing
+// sprite is a marked square.
 #include "engine/object/Asset.h"
 #include "engine/ui/Insets.h"
 
+#include <filesystem>
 #include <glm/vec2.hpp>
+#include <memory>
 #include <string>
+#include <string_view>
+#include <vector>
 
 class Sprite : public Asset
 {
 public:
-    Insets m_border;     ///< in units of the picture, from its sides
-    glm::vec2 m_size{0}; ///< of the picture in the SVG's own units, which are the canvas's
-    std::string m_svg;   ///< the file's text
+    glm::vec2 m_size{0};
+    Insets m_border;
+    std::string m_svg; ///< the text to draw, with the palette's colours filled in
 
-    /// Features of SVG that the loader silently ignores and that a sprite must therefore not use: "text", "clipPath"...
-    /// Empty for a good file.
+    /// Null, with a log line, for a text that is no picture or has no size.
+    static std::shared_ptr<Sprite> FromSvg(std::string_view p_name, std::string_view p_svg);
+    static std::shared_ptr<Asset> Load(const std::filesystem::path& p_file);
+    static std::shared_ptr<Sprite> Missing();
+
+    /// What the drawing of SVG silently leaves out and a sprite must therefore not use ("text", "clipPath", "rgba()").
     static std::vector<std::string> UnsupportedFeatures(std::string_view p_svg);
-    /// From an SVG text instead of a file; null when it has no size.
-    static std::shared_ptr<Sprite> FromSvg(std::string p_svg, const Insets& p_border = {});
+
+private:
+    BOOST_DESCRIBE_CLASS(Sprite, (), (), (), ())
 };

@@ -25,6 +25,7 @@ public:
     float m_minSize = 12;
     float m_maxSize = 40;
 
+    float FontSize() const;        ///< the one set here, or the type's
     float PreferredWidth() const;  ///< of the longest line, without wrapping
     float PreferredHeight() const; ///< at the width that the rectangle has now
 
@@ -37,10 +38,12 @@ public:
 
 private:
     TextStyle StyleFor(float p_fontSize) const;
-    std::uint64_t LayoutKey(const glm::vec2& p_size) const;
+    TextLayout FitInto(const Rect& p_box) const;
+    /// p_color is that of an effect; null for the letters themselves.
+    void AddGlyphs(UiMesh& p_mesh, float p_scale, int p_rim, const glm::vec2& p_offset, const Color* p_color) const;
 
     mutable TextLayout _layout;
-    mutable std::uint64_t _layoutKey = 0;
+    mutable std::uint64_t _layoutKey = 0; ///< what it was made from
 
     BOOST_DESCRIBE_CLASS(Text, (Graphic),
                          (m_text, m_font, m_fontSize, m_alignment, m_wrap, m_overflow, m_lineSpacing, m_richText, m_bestFit, m_minSize,

@@ -11,6 +11,7 @@
 #include <string_view>
 #include <vector>
 
+class Font;
 class Sprite;
 
 enum class TextOverflow
@@ -23,8 +24,9 @@ BOOST_DESCRIBE_ENUM(TextOverflow, Visible, Cut, Ellipsis)
 
 struct TextStyle
 {
-    std::string m_font;
+    std::string m_font; ///< a type of the Style
     float m_fontSize = 24;
+    float m_sizeFactor = 1; ///< for the sizes in tags
     Alignment m_alignment = Alignment::MiddleCenter;
     bool m_wrap = true;
     TextOverflow m_overflow = TextOverflow::Visible;
@@ -35,13 +37,13 @@ struct TextStyle
 /// One letter or icon. Letters that are only blanks are there too, with their width.
 struct TextGlyph
 {
-    char32_t m_character = 0; ///< 0 for an icon
-    std::size_t m_start = 0;  ///< first byte in the text that was laid out
+    char32_t m_character = 0;     ///< 0 for an icon
+    const Font* m_font = nullptr; ///< null for an icon
+    std::size_t m_start = 0;      ///< first byte in the text that was laid out
     std::size_t m_end = 0;
     glm::vec2 m_position{0}; ///< of its left end on the base line
     float m_advance = 0;
     float m_fontSize = 0;
-    bool m_bold = false;
     std::optional<Color> m_color;     ///< from a tag
     std::shared_ptr<Sprite> m_sprite; ///< of an icon
 };
@@ -60,6 +62,7 @@ struct TextLayout
     std::vector<TextGlyph> m_glyphs;
     std::vector<TextLine> m_lines; ///< at least one, also for an empty text
     glm::vec2 m_size{0};           ///< of everything, whether it fits or not
+    bool m_brokeWord = false;      ///< one was longer than a line
     float m_fontSize = 0;          ///< the one used, after best fit
 
     /// The left end of the letter that starts at this byte (or the end of the text), on its base line.

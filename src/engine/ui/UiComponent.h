@@ -6,8 +6,14 @@
 // in Fingerprint(), the base class's included.
 #include "engine/object/Component.h"
 
+#include <algorithm>
+#include <boost/describe/enum.hpp>
 #include <cstdint>
+#include <cstring>
 #include <functional>
+#include <memory>
+#include <string>
+#include <type_traits>
 
 class RectTransform;
 
@@ -30,17 +36,48 @@ public:
     /// The rectangle of this component's object; added when the object has none.
     RectTransform& GetRect() const;
 
-    void Awake() override;
-
 private:
     BOOST_DESCRIBE_CLASS(UiComponent, (Component), (), (), ())
 };
 
-/// Mixes values into a fingerprint: HashAll(Graphic::Fingerprint(), m_text, m_size).
+/// Mixes values into a fingerprint: HashAll(Graphic::Fingerprint(), m_text, m_size). Takes texts, assets (which one, not
+/// what is in it) and everything that is plain bytes.
+template <class... T>
+std::uint64_t HashAll(const T&... p_values);
+
+namespace Fingerprints
+{
+inline void Mix(std::uint64_t& p_hash, std::uint64_t p_value)
+{
+    p_hash = (p_hash ^ p_value) * 0xFF51AFD7ED558CCDull;
+    p_hash ^= p_hash >> 32;
+}
+inline void Add(std::uint64_t& p_hash, const std::string& p_text)
+{
+    Mix(p_hash, std::hash<std::string>()(p_text));
+}
+template <class T>
+void Add(std::uint64_t& p_hash, const std::shared_ptr<T>& p_asset)
+{
+    Mix(p_hash, reinterpret_cast<std::uintptr_t>(p_asset.get()));
+}
+template <class T>
+    requires std::is_trivially_destructible_v<T>
+void Add(std::uint64_t& p_hash, const T& p_value)
+{
+    for (std::size_t i = 0; i < sizeof(T); i += 8)
+    {
+        std::uint64_t part = 0;
+        std::memcpy(&part, reinterpret_cast<const char*>(&p_value) + i, std::min<std::size_t>(8, sizeof(T) - i));
+        Mix(p_hash, part);
+    }
+}
+} // namespace Fingerprints
+
 template <class... T>
 std::uint64_t HashAll(const T&... p_values)
 {
     std::uint64_t hash = 0x9E3779B97F4A7C15ull;
-    (..., (hash = (hash ^ std::hash<T>()(p_values)) * 0xFF51AFD7ED558CCDull, hash ^= hash >> 32));
+    (..., Fingerprints::Add(hash, p_values));
     return hash;
 }

@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <glm/vec2.hpp>
+#include <span>
 #include <vector>
 
 struct UiVertex
@@ -23,6 +24,6 @@ struct UiMesh
 
     void AddQuad(const Rect& p_place, const Rect& p_uv, const Color& p_color);
     /// A convex shape as a fan around its first point.
-    void AddFan(const std::vector<UiVertex>& p_points);
+    void AddFan(std::span<const UiVertex> p_points);
     void Clear();
 };

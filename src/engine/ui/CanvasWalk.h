@@ -1,0 +1,43 @@
+#pragma once
+// One walk through a canvas's tree, for drawing and for touches: what is visible, in drawing order, and under which masks.
+#include "engine/ui/Rect.h"
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <vector>
+
+class Canvas;
+class Graphic;
+class Mask;
+class SceneObject;
+
+struct VisibleGraphic
+{
+    Graphic* m_graphic = nullptr;
+    float m_alpha = 1; ///< of all groups above it
+    bool m_blocksTouches = true;
+    int m_mask = -1; ///< the innermost mask around it, by its place in CanvasWalk::m_masks
+    int m_order = 0; ///< of a canvas inside the canvas
+};
+
+struct MaskLink
+{
+    Rect m_rect; ///< in the space of the mask's object
+    const SceneObject* m_object = nullptr;
+    int m_parent = -1;
+};
+
+struct CanvasWalk
+{
+    /// Valid until the next change of the tree.
+    explicit CanvasWalk(const Canvas& p_canvas);
+
+    std::vector<VisibleGraphic> m_graphics;
+    std::vector<MaskLink> m_masks;
+
+private:
+    void Visit(const SceneObject& p_object, VisibleGraphic p_around, bool p_isRoot);
+};
+
+/// Over everything below an object that the layout or the picture depends on.
+std::uint64_t TreeFingerprint(const SceneObject& p_object);

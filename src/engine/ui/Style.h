@@ -1,0 +1,30 @@
+#pragma once
+// The interface's types of text: which fonts and sizes they use. One asset, assets/data/Style.json.
+//
+// The rest of the look is in the templates of assets/templates/ui/ and the pictures of assets/sprites/ui/.
+#include "engine/object/Asset.h"
+
+#include <string>
+#include <vector>
+
+struct TypeStyle
+{
+    std::string m_name;                  ///< "title"
+    std::vector<std::string> m_families; ///< the first one installed is taken; the others fill in letters it lacks
+    std::string m_weight = "Regular";    ///< as the font files call it
+    std::string m_boldWeight = "Bold";   ///< inside <b>
+    float m_size = 24;                   ///< units
+};
+BOOST_DESCRIBE_STRUCT(TypeStyle, (), (m_name, m_families, m_weight, m_boldWeight, m_size))
+
+class Style : public DataAsset
+{
+public:
+    std::vector<TypeStyle> m_types; ///< the first one stands in for unknown names
+
+    static const Style& Current();
+    const TypeStyle& FindType(std::string_view p_name) const;
+
+private:
+    BOOST_DESCRIBE_CLASS(Style, (DataAsset), (m_types), (), ())
+};

@@ -1,0 +1,57 @@
+#pragma once
+// The one texture that holds all sprites and letters of the interface, so that a canvas is one draw.
+//
+// Filled as meshes ask for pictures, each drawn at exactly the pixels it covers. When it is full it starts anew and its
+// generation rises: meshes built before hold places that are no longer true. Needs the window; colours are premultiplied.
+#include "engine/ui/Rect.h"
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+class Font;
+class Sprite;
+class Texture;
+
+class UiAtlas
+{
+public:
+    static UiAtlas& Get();
+
+    struct Glyph
+    {
+        Rect m_uv;
+        glm::vec2 m_size{0};   ///< pixels; 0 for blanks
+        glm::vec2 m_offset{0}; ///< from the pen to the lower left corner, in pixels
+    };
+    const Glyph& FindGlyph(const Font& p_font, char32_t p_character, int p_pixelSize, int p_outline);
+    /// The whole sprite's place, drawn for this size in pixels.
+    Rect FindSprite(const std::shared_ptr<Sprite>& p_sprite, const glm::vec2& p_pixelSize);
+    /// A point in plain white, for rectangles without a picture.
+    const Rect& White() const { return _white; }
+
+    const Texture& GetTexture() const { return *_texture; }
+    unsigned Generation() const { return _generation; }
+
+private:
+    struct Shelf
+    {
+        int m_top = 0, m_height = 0, m_used = 0;
+    };
+
+    UiAtlas();
+    void Restart();
+    /// Where the picture lies now. One that can't fit at all is left out.
+    Rect Add(int p_width, int p_height, const std::vector<std::uint32_t>& p_pixels);
+    Shelf* FindShelf(int p_width, int p_height);
+
+    std::shared_ptr<Texture> _texture;
+    Rect _white;
+    std::vector<Shelf> _shelves;
+    std::unordered_map<std::uint64_t, Glyph> _glyphs;
+    std::unordered_map<std::uint64_t, Rect> _sprites;
+    std::vector<std::shared_ptr<Sprite>> _heldSprites; ///< their addresses are part of the keys
+    unsigned _generation = 0;
+};
