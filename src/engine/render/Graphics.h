@@ -31,11 +31,12 @@ public:
     static void Present();
 
     /// The interface's part of the picture: called with each camera after its objects, and with null at the end.
+    /// It finds alpha blending on, depth test and culling off, and the camera's matrix as the shaders' "_ViewProjection".
     static void SetInterfaceDrawer(std::function<void(const Camera* p_camera)> p_drawer);
     /// Drawn after everything else: the debug windows.
     static void SetDebugDrawer(std::function<void()> p_drawer);
 
-    /// The last drawn picture, RGBA, rows from the top. SavePicture writes it as PNG; false when it can't.
+    /// The picture drawn last and not yet presented, RGBA, rows from the top. SavePicture writes it as PNG; false when it can't.
     static std::vector<std::uint8_t> ReadPixels();
     static bool SavePicture(const std::string& p_file);
 };

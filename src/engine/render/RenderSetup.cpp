@@ -7,12 +7,14 @@
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/Ground.h"
 #include "engine/render/ImageEffect.h"
 #include "engine/render/Light.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/ModelRenderer.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/render/StaticBatch.h"
 #include "engine/render/TrailRenderer.h"
 
@@ -63,6 +65,8 @@ void RegisterRenderTypes()
     RegisterType<Renderer>();
     RegisterType<MeshRenderer>();
     RegisterType<ModelRenderer>();
+    RegisterType<SpriteRenderer>();
+    RegisterType<Ground>();
     RegisterType<LineRenderer>();
     RegisterType<TrailRenderer>();
     RegisterType<ParticleSystem>();
