@@ -57,7 +57,7 @@ float BusCurve::At(float p_value) const
 
 std::shared_ptr<SoundFile> SoundFile::Read(const std::filesystem::path& p_file)
 {
-    const std::string place = p_file.lexically_relative(Assets::Folder()).string();
+    const std::string place = Assets::ShortPath(p_file);
     const auto text = Assets::ReadText(p_file);
     if (!text)
         return nullptr;

@@ -1,0 +1,13 @@
+#pragma once
+// Switches a Brazilian device to the game's own "Brazilian" texts, as long as the player has not chosen a language.
+// Stands in the first scene and decides anew at each start.
+#include "engine/object/Component.h"
+
+class LanguageDetection : public Component
+{
+public:
+    void Start() override;
+
+private:
+    BOOST_DESCRIBE_CLASS(LanguageDetection, (Component), (), (), ())
+};

@@ -1,0 +1,29 @@
+#pragma once
+// A Text that holds a key and shows the key's words in the player's language.
+//
+// In content the text itself may be the key. After a change of language whoever shows the text calls Localize() again.
+#include "engine/ui/Text.h"
+
+namespace Quorvel
+{
+class LocalizedText : public Text
+{
+public:
+    bool m_Localized = true;    ///< off: an ordinary Text
+    std::string m_key;          ///< empty: the text at the first Localize() is the key
+    bool m_isLocalized = false; ///< shows the words now
+
+    void Awake() override;
+    void OnDestroy() override;
+
+    const std::string& Key() const { return m_key.empty() ? m_text : m_key; }
+    bool IsLocalized() const { return m_isLocalized; }
+    void Localize();
+    void RevertKey();
+    /// The words and the look of another text; nothing for null.
+    void CopyValuesFromText(const Text* p_copyTextValue);
+
+private:
+    BOOST_DESCRIBE_CLASS(LocalizedText, (Text), (m_Localized, m_key, Localize, RevertKey), (), ())
+};
+} // namespace Quorvel
