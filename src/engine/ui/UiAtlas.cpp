@@ -1,6 +1,7 @@
 #include "engine/ui/UiAtlas.h"
 
 #include "engine/platform/Log.h"
+#include "engine/render/Graphics.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Font.h"
 #include "engine/ui/Sprite.h"
@@ -12,9 +13,10 @@
 
 namespace
 {
-constexpr int kSize = 2048;
+constexpr int kLargestSize = 4096;
 /// Above this a picture is drawn in steps of size, so that one that grows doesn't fill the atlas.
 constexpr float kExactUpTo = 160;
+constexpr int kLargestPicture = 1000;
 
 /// Of one channel by the alpha, both 0 to 255.
 std::uint32_t Multiply(std::uint32_t p_channel, std::uint32_t p_alpha)
@@ -33,7 +35,7 @@ glm::ivec2 DrawnSize(const glm::vec2& p_size)
 {
     const float longest = std::max(p_size.x, p_size.y);
     const float factor = longest > kExactUpTo ? std::exp2(std::ceil(std::log2(longest) * 4 - 0.01f) / 4) / longest : 1;
-    return glm::max(glm::ivec2(glm::min(glm::round(p_size * factor), glm::vec2(kSize - 2))), glm::ivec2(1));
+    return glm::max(glm::ivec2(glm::min(glm::round(p_size * factor), glm::vec2(kLargestPicture))), glm::ivec2(1));
 }
 } // namespace
 
@@ -51,12 +53,16 @@ UiAtlas::UiAtlas()
 
 void UiAtlas::Restart()
 {
-    ++_generation;
+    // A big texture costs time before the first picture: it starts as big as this screen's pictures are likely to need.
+    if (_generation++ == 0)
+        _size = Graphics::Size().y > 800 ? 2048 : 1024;
+    else
+        _size = std::min(_size * 2, kLargestSize);
     _shelves.clear();
     _glyphs.clear();
     _sprites.clear();
     _heldSprites.clear();
-    _texture = Texture::Create(kSize, kSize, Texture::Format::Rgba);
+    _texture = Texture::Create(_size, _size, Texture::Format::Rgba);
     _white = Add(2, 2, std::vector<std::uint32_t>(4, 0xFFFFFFFF));
     _white = {_white.Center(), {0, 0}};
 }
@@ -64,10 +70,10 @@ void UiAtlas::Restart()
 UiAtlas::Shelf* UiAtlas::FindShelf(int p_width, int p_height)
 {
     for (Shelf& shelf : _shelves)
-        if (p_height <= shelf.m_height && shelf.m_height <= p_height + p_height / 4 + 2 && shelf.m_used + p_width <= kSize)
+        if (p_height <= shelf.m_height && shelf.m_height <= p_height + p_height / 4 + 2 && shelf.m_used + p_width <= _size)
             return &shelf;
     const int top = _shelves.empty() ? 0 : _shelves.back().m_top + _shelves.back().m_height;
-    return top + p_height <= kSize ? &_shelves.emplace_back(Shelf{top, p_height, 0}) : nullptr;
+    return top + p_height <= _size ? &_shelves.emplace_back(Shelf{top, p_height, 0}) : nullptr;
 }
 
 Rect UiAtlas::Add(int p_width, int p_height, const std::vector<std::uint32_t>& p_pixels)
@@ -89,7 +95,7 @@ Rect UiAtlas::Add(int p_width, int p_height, const std::vector<std::uint32_t>& p
     _texture->Update(corner.x, corner.y, width, height, framed.data());
     shelf->m_used += width;
     // Rows run downwards in the texture and upwards in the interface.
-    const float pixel = 1.0f / kSize;
+    const float pixel = 1.0f / static_cast<float>(_size);
     return {glm::vec2(corner.x + 1, corner.y + 1 + p_height) * pixel, glm::vec2(p_width, -p_height) * pixel};
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 // The one texture that holds all sprites and letters of the interface, so that a canvas is one draw.
 //
-// Filled as meshes ask for pictures, each drawn at exactly the pixels it covers. When it is full it starts anew and its
-// generation rises: meshes built before hold places that are no longer true. Needs the window; colours are premultiplied.
+// Filled as meshes ask for pictures, each drawn at exactly the pixels it covers. When it is full it starts anew, bigger, and
+// its generation rises: meshes built before hold places that are no longer true. Needs the window; colours are premultiplied.
 #include "engine/ui/Rect.h"
 
 #include <cstdint>
@@ -48,6 +48,7 @@ private:
     Shelf* FindShelf(int p_width, int p_height);
 
     std::shared_ptr<Texture> _texture;
+    int _size = 0;
     Rect _white;
     std::vector<Shelf> _shelves;
     std::unordered_map<std::uint64_t, Glyph> _glyphs;
