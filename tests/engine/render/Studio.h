@@ -18,8 +18,8 @@ protected:
 
     Studio()
     {
-        static const bool registered = (RegisterContentTypes(), RegisterRenderTypes(), true);
-        static_cast<void>(registered);
+        RegisterContentTypes();
+        RegisterRenderTypes();
         InstallRender(m_world);
         // Looks at a square of two metres around the origin.
         SceneObject& object = SceneObject::Create("Camera");

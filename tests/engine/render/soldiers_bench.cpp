@@ -54,8 +54,8 @@ void Walk(ModelRenderer& p_soldier, float p_time)
 
 void Soldiers(benchmark::State& p_state)
 {
-    static const bool registered = (RegisterRenderTypes(), true);
-    if (!registered || !Graphics::Open("Benchmark", 1280, 720))
+    RegisterRenderTypes();
+    if (!Graphics::Open("Benchmark", 1280, 720))
         return p_state.SkipWithError("no graphics driver");
     World world;
     InstallRender(world);
@@ -75,5 +75,5 @@ void Soldiers(benchmark::State& p_state)
         glFinish();
     }
 }
-BENCHMARK(Soldiers)->Name("window/soldiers_300")->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(Soldiers)->Name("window/soldiers_300")->Unit(benchmark::kMillisecond);
 } // namespace
