@@ -73,7 +73,11 @@ void Slider::ShowValue()
     const int axis = m_vertical ? 1 : 0;
     const float share = NormalizedValue();
     if (m_fill)
+    {
+        // Bars have round ends, and so a shortest length; at nothing there is no bar.
+        m_fill->Owner().SetActive(share > 0);
         m_fill->m_anchorMax[axis] = share;
+    }
     if (m_handle)
         m_handle->m_anchorMin[axis] = m_handle->m_anchorMax[axis] = share;
 }
