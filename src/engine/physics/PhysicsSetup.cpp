@@ -2,10 +2,13 @@
 
 #include "engine/object/Describe.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/MeshCollider.h"
 #include "engine/physics/SphereCollider.h"
+#include "engine/render/Mesh.h"
 
 void RegisterPhysicsTypes()
 {
     RegisterType<SphereCollider>();
     RegisterType<BoxCollider>();
+    RegisterType<MeshCollider>();
 }

@@ -2,8 +2,10 @@
 
 #include "engine/object/World.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/MeshCollider.h"
 #include "engine/physics/PhysicsSetup.h"
 #include "engine/physics/SphereCollider.h"
+#include "engine/render/Mesh.h"
 
 #include <gtest/gtest.h>
 
@@ -104,5 +106,19 @@ TEST_F(PhysicsTest, ShapesFollowTurnAndScale)
     auto& ball = Make<SphereCollider>("ball", {20, 0, 0});
     ball.Owner().SetLocalScale({1, 3, 1});
     EXPECT_NEAR(Physics::Raycast({{20, 10, 0}, {0, -1, 0}}, 100)->m_distance, 8.5f, 1e-4);
+}
+TEST_F(PhysicsTest, MeshesAreHitFromTheirFront)
+{
+    auto& ground = Make<MeshCollider>("ground", {10, 1, 0});
+    EXPECT_EQ(NameOf(Physics::Raycast({{11, 5, 1}, {0, -1, 0}}, 100)), "nothing") << "no mesh yet";
+    ground.m_mesh = std::make_shared<Mesh>();
+    ground.m_mesh->SetPoints({{0, 0, 0}, {0, 0, 4}, {4, 2, 0}});
+    ground.m_mesh->SetTriangles({0, 1, 2});
+
+    const auto hit = Physics::Raycast({{12, 5, 1}, {0, -1, 0}}, 100);
+    ASSERT_EQ(NameOf(hit), "ground");
+    EXPECT_NEAR(hit->m_point.y, 2, 1e-4) << "half-way up the slope";
+    EXPECT_EQ(NameOf(Physics::Raycast({{12, -5, 1}, {0, 1, 0}}, 100)), "nothing");
+    EXPECT_EQ(NameOf(Physics::Raycast({{13, 5, 2}, {0, -1, 0}}, 100)), "nothing") << "beside the triangle";
 }
 } // namespace

@@ -1,0 +1,43 @@
+#pragma once
+// What a navigation mesh is built from, in the world's measures: triangles to walk on and boxes that close space.
+// Collected by NavMesh from the scene's components, used by NavMeshTiles.
+#include <array>
+#include <glm/mat4x4.hpp>
+#include <glm/vec3.hpp>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class NavMeshSource;
+
+/// An upright prism that nobody can be in.
+struct ClosedSpace
+{
+    std::array<glm::vec3, 4> m_corners; ///< seen from above; their height does not count
+    float m_bottom, m_top;
+
+    /// The space of a local box, however it is turned.
+    friend bool operator==(const ClosedSpace&, const ClosedSpace&) = default;
+
+    static ClosedSpace Around(const glm::mat4& p_world, const glm::vec3& p_center, const glm::vec3& p_size);
+};
+
+struct NavMeshGeometry
+{
+    /// The polygons of the mesh carry their area as one of 16 bits.
+    static constexpr std::size_t kMostAreas = 16;
+
+    std::vector<glm::vec3> m_points;
+    std::vector<int> m_triangles;
+    std::vector<unsigned char> m_areas; ///< for each triangle: its place in m_areaNames + 1, 0 for none
+    std::vector<ClosedSpace> m_closed;
+    std::vector<std::string> m_areaNames{"Walkable"};
+
+    void Add(const NavMeshSource& p_source);
+
+private:
+    unsigned char AreaOf(std::string_view p_name, const NavMeshSource& p_source);
+    void AddQuad(const glm::mat4& p_world, const std::array<glm::vec3, 4>& p_corners, unsigned char p_area);
+    void AddBox(const NavMeshSource& p_source, unsigned char p_area);
+    void AddMesh(const NavMeshSource& p_source, unsigned char p_area);
+};

@@ -1,0 +1,8 @@
+#pragma once
+
+class World;
+
+/// Makes the components of the navigation mesh known by name to content.
+void RegisterNavigationTypes();
+/// Agents and obstacles take part in the navigation phase of the world's frames.
+void InstallNavigation(World& p_world);
