@@ -1,18 +1,36 @@
 #include "engine/ui/UiSetup.h"
 
+#include "engine/content/Assets.h"
 #include "engine/object/Describe.h"
 #include "engine/object/World.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/Material.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasSystem.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Mask.h"
+#include "engine/ui/PointerTrigger.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Style.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/TextCaret.h"
+#include "engine/ui/Toggle.h"
 
 void RegisterUiTypes()
 {
+    RegisterType<Style>();
+    RegisterType<Sprite>();
+    Assets::AddKind<Sprite>("sprites", {".svg"}, &Sprite::Load, [] { return Sprite::Missing(); });
+
     RegisterType<RectTransform>();
     RegisterType<Canvas>();
     RegisterType<CanvasGroup>();
@@ -27,9 +45,22 @@ void RegisterUiTypes()
     RegisterType<LayoutElement>();
     RegisterType<ContentSizeFitter>();
     RegisterType<AspectRatioFitter>();
+
+    RegisterType<Button>();
+    RegisterType<Toggle>();
+    RegisterType<ToggleGroup>();
+    RegisterType<Slider>();
+    RegisterType<ScrollView>();
+    RegisterType<InputField>();
+    RegisterType<TextCaret>();
+    RegisterType<PointerTrigger>();
+    RegisterType<DragTrigger>();
 }
 
 void InstallUi(World& p_world)
 {
+    EventSystem::Reset();
+    p_world.AddSystem(Phase::Interface, &EventSystem::Update);
     p_world.AddSystem(Phase::Layout, &CanvasSystem::Layout);
+    Graphics::SetInterfaceDrawer(&CanvasSystem::Draw);
 }
