@@ -5,6 +5,7 @@
 
 #include <SDL2/SDL_ttf.h>
 #include <algorithm>
+#include <cstdlib>
 #include <fontconfig/fontconfig.h>
 #include <map>
 #include <string>
@@ -23,6 +24,8 @@ struct FontFile
 
 FontFile FindFile(const std::string& p_family, const std::string& p_weight)
 {
+    // Its settings would count as a leak in the sanitizer's tests.
+    [[maybe_unused]] static const int registered = std::atexit(&FcFini);
     FontFile file;
     FcPattern* const pattern = FcPatternCreate();
     FcPatternAddString(pattern, FC_FAMILY, reinterpret_cast<const FcChar8*>(p_family.c_str()));

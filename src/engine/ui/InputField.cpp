@@ -41,7 +41,16 @@ void InputField::OnDisable()
 
 void InputField::Activate()
 {
-    EventSystem::Select(&Owner());
+    Take(false);
+}
+
+void InputField::Take(bool p_byTouch)
+{
+    // It may be the selected element already, from a time when it could not be used.
+    if (IsSelected())
+        OnSelect(p_byTouch);
+    else
+        EventSystem::Select(&Owner(), p_byTouch);
 }
 
 void InputField::OnSelect(bool)
@@ -91,7 +100,7 @@ void InputField::OnPointerDown(const PointerEvent& p_event)
     Selectable::OnPointerDown(p_event);
     if (!CanBeUsed())
         return;
-    EventSystem::Select(&Owner(), true);
+    Take(true);
     if (const auto point = m_label ? m_label->GetRect().ScreenPointToLocal(p_event.m_position) : std::nullopt; point && _edited)
         _selection.MoveTo(m_text, ByteAt(*point), Input::KeyHeld(Key::Shift));
 }

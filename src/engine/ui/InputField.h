@@ -54,6 +54,7 @@ public:
 
 private:
     // Editing
+    void Take(bool p_byTouch);
     void Insert(std::string_view p_typed);
     void HandleClipboard();
     void HandleMoves();

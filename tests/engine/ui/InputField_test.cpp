@@ -137,6 +137,20 @@ TEST_F(InputFieldTest, TextWrittenByOthersIsSafeToEdit)
     EXPECT_EQ(m_field->m_text, "");
 }
 
+TEST_F(InputFieldTest, SeveralLinesAreWrittenAndWalked)
+{
+    m_field->m_multiLine = true;
+    m_field->Activate();
+    Type("one");
+    Hit(Key::Return);
+    Type("two");
+    Frames();
+    Hit(Key::Up);
+    Type("!");
+    EXPECT_EQ(m_field->m_text, "one!\ntwo");
+    EXPECT_TRUE(m_field->IsEdited());
+}
+
 TEST_F(InputFieldTest, CaretStaysInSight)
 {
     Tap({100, 25});

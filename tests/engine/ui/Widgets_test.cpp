@@ -1,6 +1,10 @@
 #include "TouchFixture.h"
+#include "engine/content/Assets.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 
 namespace
@@ -61,6 +65,43 @@ TEST_F(WidgetsTest, SliderFollowsTheFingerInSteps)
     EXPECT_EQ(slider.Value(), 12);
     Move({272, 25});
     EXPECT_EQ(slider.Value(), 11);
+}
+
+TEST_F(WidgetsTest, TemplatesAreReadyToUse)
+{
+    const auto add = [&](const char* p_template, glm::vec2 p_place) -> SceneObject&
+    {
+        SceneObject& object = Instantiate(*Assets::LoadTemplate(p_template), m_canvas.Get());
+        object.GetComponent<RectTransform>()->SetAnchoredPosition(p_place);
+        return object;
+    };
+    const auto middle = [](const SceneObject& p_object) { return p_object.GetComponent<RectTransform>()->ScreenRect().Center(); };
+    SceneObject& list = add("ui/ScrollList", {-250, 0});
+    std::vector<Ref<SceneObject>> cells;
+    for (int i = 0; i < 10; ++i)
+        cells.emplace_back(Instantiate(*Assets::LoadTemplate("ui/Button"), list.Find("Viewport/Content")));
+    SceneObject& field = add("ui/InputField", {250, 100});
+    SceneObject& toggle = add("ui/Toggle", {250, 0});
+    SceneObject& slider = add("ui/Slider", {250, -100});
+    Frames(2);
+
+    int clicks = 0;
+    cells[2]->GetComponent<Button>()->m_onClick.Add([&] { ++clicks; });
+    Tap(middle(*cells[2]));
+    const glm::vec2 start = middle(*cells[2]);
+    Press(start);
+    for (int step = 1; step <= 10; ++step)
+        Move(start + glm::vec2(0, 15 * step));
+    Release(start + glm::vec2(0, 150));
+    EXPECT_LT(list.GetComponent<ScrollView>()->NormalizedPosition().y, 0.9f);
+    EXPECT_EQ(clicks, 1) << "dragging the list by it is no click";
+    Tap(middle(field));
+    Type("hello");
+    EXPECT_EQ(field.Find("Room/Label")->GetComponent<Text>()->m_text, "hello");
+    Tap(middle(toggle));
+    EXPECT_TRUE(toggle.Find("Box/Check")->IsActive());
+    Tap(middle(slider));
+    EXPECT_NEAR(slider.GetComponent<Slider>()->Value(), 0.5f, 0.01f);
 }
 
 TEST_F(WidgetsTest, ButtonShowsItsPressAndRecovers)
