@@ -1,10 +1,10 @@
 #include "army/MutagenDataBase.h"
 
-#include "engine/content/Assets.h"
+#include "core/GlobalDataManager.h"
 
 Mutagen MutagenDataBase::Mutagen(std::string_view p_mutagenName)
 {
-    const auto table = Assets::Load<MutagenDataBase>("Mutagens");
+    const std::shared_ptr<MutagenDataBase>& table = GlobalDataManager::Data().m_mutagenDataBase;
     if (!table)
         return nullptr;
     if (table->_mutagens.empty())

@@ -43,7 +43,8 @@ protected:
 };
 
 /// Declares the messages that a class hears; each needs a public, non-virtual "void HandleEvent(const Message&)" of the
-/// class itself. Stands after the base class. When a base hears the same message, both handlers run, the base's first.
+/// class itself and a complete message class. Stands after the base class. When a base hears the same message, both handlers run, the
+/// base's first.
 template <class Self, class... Messages>
 class Hears : public virtual Hearer
 {

@@ -1,0 +1,30 @@
+#pragma once
+// The game's information box and its confirmation box: a title, a text and, for the latter, what happens on "yes".
+#include "engine/object/Callback.h"
+#include "engine/object/Component.h"
+
+#include <functional>
+#include <string_view>
+
+class Text;
+
+class PopupInfoDisplay : public Component
+{
+public:
+    Ref<Text> TitleLabel;
+    Ref<Text> DescriptionLabel;
+
+    Callbacks OnConfirm;
+
+    /// Title and description are keys of the language table; any other text is shown as it is.
+    static void DisplayInfo(std::string_view p_title, std::string_view p_description);
+    /// Null when the template is missing. The handler may open or close popups itself.
+    static PopupInfoDisplay* DisplayConfirm(std::string_view p_title, std::string_view p_description, std::function<void()> p_handler);
+
+    void UpdateInfo(std::string_view p_title, std::string_view p_description);
+    /// Bound to the confirm button.
+    void OnConfirmClick();
+
+private:
+    BOOST_DESCRIBE_CLASS(PopupInfoDisplay, (Component), (TitleLabel, DescriptionLabel, OnConfirmClick), (), ())
+};

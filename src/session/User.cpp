@@ -1,0 +1,11 @@
+#include "session/User.h"
+
+#include "core/NotificationSystem.h"
+
+void User::SetTutoState(TutorialState p_state)
+{
+    if (p_state == _tutoState)
+        return;
+    _tutoState = p_state;
+    NotificationSystem::Publish(TutorialStateUpdateEvent());
+}

@@ -1,0 +1,18 @@
+#pragma once
+// What the client is doing now. Always exactly one of them; settings combine several.
+#include "core/Flags.h"
+
+#include <boost/describe/enum.hpp>
+
+enum class UserState
+{
+    Undefined = 1,
+    EditingActive = 2,   ///< in the camp
+    EditingPassive = 4,  ///< editing a defence plan
+    PlayingActive = 8,   ///< attacking
+    PlayingPassive = 16, ///< a scripted attack on the player's own plan
+    WatchingReplay = 32,
+};
+BOOST_DESCRIBE_ENUM(UserState, Undefined, EditingActive, EditingPassive, PlayingActive, PlayingPassive, WatchingReplay)
+template <>
+inline constexpr bool kIsFlags<UserState> = true;

@@ -1,0 +1,19 @@
+#include "world/OpenWorldmap.h"
+
+#include "core/NotificationSystem.h"
+
+namespace
+{
+bool s_displayed = false;
+}
+
+void OpenWorldmap::DisplayWorldMap(bool p_display)
+{
+    s_displayed = p_display;
+    NotificationSystem::Publish(WorldmapDisplayEvent{p_display});
+}
+
+bool OpenWorldmap::WorldmapDisplayed()
+{
+    return s_displayed;
+}
