@@ -444,3 +444,20 @@ private:
     template <class D>
     using Member = std::remove_cvref_t<decltype(std::declval<T&>().*D::pointer)>;
 };
+
+/// Described data classes that several hold, such as the records of a settings asset: written in place like the others.
+template <class T>
+struct FieldCodec<std::shared_ptr<T>, std::enable_if_t<boost::describe::has_describe_members<T>::value && !std::is_base_of_v<Object, T>>>
+    : PlainCopy<std::shared_ptr<T>>
+{
+    static std::string_view Kind() { return FieldCodec<T>::Kind(); }
+    static Value Get(const std::shared_ptr<T>& p_field) { return p_field ? FieldCodec<T>::Get(*p_field) : Value(); }
+    static std::string Set(std::shared_ptr<T>& p_field, const Value& p_value, Resolver* p_resolver)
+    {
+        auto read = std::make_shared<T>();
+        std::string problem = FieldCodec<T>::Set(*read, p_value, p_resolver);
+        if (problem.empty())
+            p_field = std::move(read);
+        return problem;
+    }
+};

@@ -1,0 +1,11 @@
+#include "army/ArmySetup.h"
+
+#include "army/MutagenDataBase.h"
+#include "army/UnitData.h"
+#include "engine/object/Describe.h"
+
+void RegisterArmyTypes()
+{
+    RegisterType<MutagenDataBase>();
+    RegisterType<UnitData>();
+}

@@ -1,0 +1,79 @@
+#pragma once
+// What is known of the kinds of buildings: one record for each level. Part of the global settings, never changed by the
+// game. Camps have theirs in CampDataBase.h.
+#include "session/Upgrade.h"
+
+#include <boost/describe/class.hpp>
+#include <memory>
+#include <string>
+#include <vector>
+
+class UnitData;
+
+struct BuildingData
+{
+    std::string m_nameKey;
+    std::shared_ptr<UnitData> m_unit; ///< which a camp trains; none for other buildings
+
+    BOOST_DESCRIBE_CLASS(BuildingData, (), (m_nameKey, m_unit), (), ())
+};
+
+struct BuildingEvolution
+{
+    Upgrade m_upgrade;
+    int m_minMasterLockLevel = 0; ///< the player's master-lock level that this level needs
+
+    BuildingEvolution() = default;
+    explicit BuildingEvolution(const Value& p_dictionary)
+        : m_upgrade(p_dictionary), m_minMasterLockLevel(Reading::Integer(p_dictionary, "min_master_lock_level", 0))
+    {
+    }
+
+    BOOST_DESCRIBE_CLASS(BuildingEvolution, (), (m_upgrade, m_minMasterLockLevel), (), ())
+};
+
+struct MineEvolution : BuildingEvolution
+{
+    int m_storageLocal = 0;     ///< the most the mine holds
+    float m_productionRate = 0; ///< an hour
+
+    MineEvolution() = default;
+    explicit MineEvolution(const Value& p_dictionary)
+        : BuildingEvolution(p_dictionary), m_storageLocal(Reading::Integer(p_dictionary, "max_hold")),
+          m_productionRate(static_cast<float>(Reading::Integer(p_dictionary, "production_rate")))
+    {
+    }
+
+    BOOST_DESCRIBE_CLASS(MineEvolution, (BuildingEvolution), (m_storageLocal, m_productionRate), (), ())
+};
+
+struct MineData : BuildingData
+{
+    CurrencyType m_currency = CurrencyType::Freemium1;
+    std::vector<std::shared_ptr<MineEvolution>> m_evolutions;
+
+    BOOST_DESCRIBE_CLASS(MineData, (BuildingData), (m_currency, m_evolutions), (), ())
+};
+
+struct StorageEvolution : BuildingEvolution
+{
+    int m_storageCapacity = 0; ///< what the storage adds to the most the bank holds
+    CurrencyType m_currency = CurrencyType::Freemium1;
+
+    StorageEvolution() = default;
+    explicit StorageEvolution(const Value& p_dictionary)
+        : BuildingEvolution(p_dictionary), m_storageCapacity(Reading::Integer(p_dictionary, "storage_capacity")),
+          m_currency(Reading::Enumerator<CurrencyType>(p_dictionary, "resource_type"))
+    {
+    }
+
+    BOOST_DESCRIBE_CLASS(StorageEvolution, (BuildingEvolution), (m_storageCapacity, m_currency), (), ())
+};
+
+struct StorageData : BuildingData
+{
+    CurrencyType m_currency = CurrencyType::Freemium1;
+    std::vector<std::shared_ptr<StorageEvolution>> m_evolutions; ///< by level
+
+    BOOST_DESCRIBE_CLASS(StorageData, (BuildingData), (m_currency, m_evolutions), (), ())
+};

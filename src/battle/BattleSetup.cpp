@@ -1,0 +1,10 @@
+#include "battle/BattleSetup.h"
+
+#include "battle/Map.h"
+#include "engine/object/Describe.h"
+#include "engine/ui/Sprite.h"
+
+void RegisterBattleTypes()
+{
+    RegisterType<Map>();
+}

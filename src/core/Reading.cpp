@@ -1,0 +1,32 @@
+#include "core/Reading.h"
+
+#include <charconv>
+#include <fmt/format.h>
+
+void Reading::Fail(std::string_view p_expected, std::string_view p_key)
+{
+    throw ReadError(fmt::format("\"{}\" is not {}", p_key, p_expected));
+}
+
+int Reading::Integer(const Value& p_dictionary, std::string_view p_key)
+{
+    const std::string text = p_dictionary[p_key].ToText();
+    int number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size())
+        Fail("a whole number", p_key);
+    return number;
+}
+
+int Reading::Integer(const Value& p_dictionary, std::string_view p_key, int p_fallback)
+{
+    return p_dictionary[p_key].IsNone() ? p_fallback : Integer(p_dictionary, p_key);
+}
+
+std::string Reading::Text(const Value& p_dictionary, std::string_view p_key)
+{
+    const Value& value = p_dictionary[p_key];
+    if (value.IsNone() || value.IsList() || value.IsDictionary())
+        Fail("a text", p_key);
+    return value.ToText();
+}

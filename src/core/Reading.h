@@ -1,0 +1,35 @@
+#pragma once
+// Reads members of server replies and content records. A whole number may come as a number or as its decimal text, an
+// enumerator as its exact name. What is missing or of another form is a ReadError.
+#include "engine/object/Value.h"
+
+#include <boost/describe/enum_from_string.hpp>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+class ReadError : public std::runtime_error
+{
+    using std::runtime_error::runtime_error;
+};
+
+namespace Reading
+{
+/// Throws the error that names the member.
+[[noreturn]] void Fail(std::string_view p_expected, std::string_view p_key);
+
+int Integer(const Value& p_dictionary, std::string_view p_key);
+/// The fallback stands for a missing or null member.
+int Integer(const Value& p_dictionary, std::string_view p_key, int p_fallback);
+/// The text of any scalar; null is no text.
+std::string Text(const Value& p_dictionary, std::string_view p_key);
+
+template <class E>
+E Enumerator(const Value& p_dictionary, std::string_view p_key)
+{
+    E value{};
+    if (!boost::describe::enum_from_string(p_dictionary[p_key].AsText().c_str(), value))
+        Fail("a known name", p_key);
+    return value;
+}
+} // namespace Reading

@@ -1,0 +1,9 @@
+#include "sequence/SequenceSetup.h"
+
+#include "engine/object/Describe.h"
+#include "sequence/SequenceData.h"
+
+void RegisterSequenceTypes()
+{
+    RegisterType<SequenceData>();
+}

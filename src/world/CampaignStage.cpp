@@ -1,0 +1,87 @@
+#include "world/CampaignStage.h"
+
+#include "army/UnitData.h"
+#include "core/GlobalData.h"
+#include "core/GlobalDataManager.h"
+#include "core/Reading.h"
+#include "engine/platform/Log.h"
+#include "world/PVEStageData.h"
+
+namespace
+{
+/// "2/5": two of level 5. Anything else asks for nothing.
+void ReadRequirement(const Value& p_text, int& p_number, int& p_level)
+{
+    const std::string text = p_text.ToText();
+    const auto slash = text.find('/');
+    if (slash == std::string::npos || text.find('/', slash + 1) != std::string::npos)
+        return;
+    const Value parts = Value::Of({{"number", text.substr(0, slash)}, {"level", text.substr(slash + 1)}});
+    p_number = Reading::Integer(parts, "number");
+    p_level = Reading::Integer(parts, "level");
+}
+} // namespace
+
+std::shared_ptr<CampaignStage> CampaignStage::CreateCampaignStage(const Value& p_dictionary)
+{
+    if (!p_dictionary.Has("stage_name_key"))
+        return nullptr;
+    auto stage = std::make_shared<CampaignStage>();
+    stage->m_isAdditionalCampaign = p_dictionary["stage_location_index"].IsNone();
+    stage->m_locationIndex = Reading::Integer(p_dictionary, "stage_location_index", -1);
+    if (stage->m_isAdditionalCampaign)
+        ++m_additionalCampaignOffsetCounter;
+    stage->m_additionalCampaignOffset = m_additionalCampaignOffsetCounter;
+    stage->m_ordering = Reading::Integer(p_dictionary, "ordering");
+    stage->m_nameKey = Reading::Text(p_dictionary, "stage_name_key");
+    const auto data = stage->Data();
+    if (!data)
+        return nullptr;
+    stage->ReadRequirements(p_dictionary);
+    stage->ReadUnlocks(p_dictionary, *data);
+    return stage;
+}
+
+std::shared_ptr<PVEStageData> CampaignStage::Data() const
+{
+    if (_data)
+        return _data;
+    for (const auto& data : GlobalDataManager::Data().m_PVE)
+        if (data && data->m_name == m_nameKey)
+            return _data = data;
+    Log::Error("{} not found", m_nameKey);
+    return nullptr;
+}
+
+void CampaignStage::ReadRequirements(const Value& p_dictionary)
+{
+    ReadRequirement(p_dictionary["hero_prerequisite"], m_requirementHeroNumber, m_requirementHeroLevel);
+    ReadRequirement(p_dictionary["troop_prerequisite"], m_requirementTroopNumber, m_requirementTroopLevel);
+}
+
+void CampaignStage::ReadUnlocks(const Value& p_dictionary, PVEStageData& p_data)
+{
+    p_data.m_unlockHeroShop = p_data.m_unlockTurtle = false;
+    p_data.m_unlockHero = p_data.m_unlockUnit = nullptr;
+    p_data.m_unlockBuilding.clear();
+
+    // One text can name several kinds: "hero_shop_first_purchase" unlocks the shop and a hero.
+    const std::string kinds = p_dictionary["stage_unlock_type"].ToText();
+    const auto unlocks = [&](std::string_view p_kind) { return kinds.find(p_kind) != std::string::npos; };
+    const std::string unlocked = p_dictionary["stage_unlock"].ToText();
+    p_data.m_unlockTurtle = unlocks("turtle");
+    p_data.m_unlockHeroShop = unlocks("hero_shop_first_purchase") || unlocks("hero_shop_second_purchase");
+    for (const auto& unit : GlobalDataManager::Data().m_units)
+        if (unit && !unlocked.empty() && unit->m_nameKey == unlocked)
+        {
+            if (unlocks("troop"))
+                p_data.m_unlockUnit = unit;
+            if (unlocks("hero"))
+                p_data.m_unlockHero = unit;
+            break;
+        }
+    if (unlocks("master_lock_level") && !unlocked.empty())
+        m_masterlockLevel = Reading::Integer(p_dictionary, "stage_unlock");
+    if (unlocks("building"))
+        p_data.m_unlockBuilding = unlocked;
+}

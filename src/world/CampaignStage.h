@@ -1,0 +1,43 @@
+#pragma once
+// A stage of the campaign: where it stands in it and what it asks for. Its opponent is the PVEStageData of its key.
+#include "engine/object/Value.h"
+
+#include <boost/describe/class.hpp>
+#include <memory>
+#include <string>
+
+class PVEStageData;
+
+struct CampaignStage
+{
+    int m_ordering = 0;
+    std::string m_nameKey;
+    int m_locationIndex = -1;       ///< its place on the world map; -1 for an additional stage, which has none
+    int m_requirementHeroLevel = 0; ///< at least so many heroes of this level; 0 asks for none
+    int m_requirementHeroNumber = 0;
+    int m_requirementTroopLevel = 0;
+    int m_requirementTroopNumber = 0;
+    int m_masterlockLevel = 0; ///< that beating the stage reaches; 0 for none
+    bool m_isAdditionalCampaign = false;
+    /// The additional stages read before this one; for an additional stage, its own count among them.
+    int m_additionalCampaignOffset = -1;
+
+    static inline int m_additionalCampaignOffsetCounter = 0;
+
+    /// From an entry of the campaign content. Null when it names no known opponent.
+    static std::shared_ptr<CampaignStage> CreateCampaignStage(const Value& p_dictionary);
+
+    /// Null, with a log line, when the game has no such opponent.
+    std::shared_ptr<PVEStageData> Data() const;
+
+    BOOST_DESCRIBE_CLASS(CampaignStage, (),
+                         (m_ordering, m_nameKey, m_locationIndex, m_requirementHeroLevel, m_requirementHeroNumber, m_requirementTroopLevel,
+                          m_requirementTroopNumber, m_masterlockLevel, m_isAdditionalCampaign, m_additionalCampaignOffset),
+                         (), ())
+
+private:
+    void ReadRequirements(const Value& p_dictionary);
+    void ReadUnlocks(const Value& p_dictionary, PVEStageData& p_data);
+
+    mutable std::shared_ptr<PVEStageData> _data;
+};

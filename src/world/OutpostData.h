@@ -1,0 +1,31 @@
+#pragma once
+// An outpost of the world map as the content knows it, with its mine for each league.
+#include "session/Price.h"
+
+#include <boost/describe/class.hpp>
+#include <memory>
+#include <string>
+#include <vector>
+
+class Map;
+
+struct OutpostMineData
+{
+    int m_mineLevel = 0;
+    CurrencyType m_currencyType = CurrencyType::Freemium1;
+    std::string m_leagueNameKey;
+
+    BOOST_DESCRIBE_CLASS(OutpostMineData, (), (m_mineLevel, m_currencyType, m_leagueNameKey), (), ())
+};
+
+struct OutpostData
+{
+    std::string m_mapNameKey; ///< the outpost's key, also its map's
+    int m_location = 0;       ///< its place on the world map
+    int m_controlPoints = 0;
+    int m_maxSquads = 0;
+    std::shared_ptr<Map> m_map; ///< may be none
+    std::vector<OutpostMineData> m_mineData;
+
+    BOOST_DESCRIBE_CLASS(OutpostData, (), (m_mapNameKey, m_location, m_controlPoints, m_maxSquads, m_map, m_mineData), (), ())
+};

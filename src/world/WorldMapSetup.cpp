@@ -1,0 +1,11 @@
+#include "world/WorldMapSetup.h"
+
+#include "army/UnitData.h"
+#include "engine/object/Describe.h"
+#include "sequence/SequenceData.h"
+#include "world/PVEStageData.h"
+
+void RegisterWorldMapTypes()
+{
+    RegisterType<PVEStageData>();
+}
