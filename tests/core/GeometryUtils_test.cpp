@@ -1,6 +1,6 @@
 #include "core/GeometryUtils.h"
 
-#include "engine/navigation/Map.h"
+#include "engine/navigation/NavigationMap.h"
 #include "engine/render/Mesh.h"
 
 #include <glm/geometric.hpp>
@@ -39,7 +39,7 @@ TEST(GeometryUtils, PointsInMeshes)
 
 TEST(GeometryUtils, WalkingDistances)
 {
-    Map map(20);
+    NavigationMap map(20);
     map.Ground({40, 0, 0}, {10, 0, 10});
     EXPECT_NEAR(Utils::NavMeshDistance({-5, 0, 0}, {5, 0, 0}), 10, 1e-4f);
     EXPECT_EQ(Utils::NavMeshDistance({0, 0, 0}, {25, 0, 0}), 0) << "no way";
@@ -49,7 +49,7 @@ TEST(GeometryUtils, WalkingDistances)
 
 TEST(GeometryUtils, DrawnPathsAreResampledOnTheMesh)
 {
-    Map map(20);
+    NavigationMap map(20);
     const std::vector<glm::vec3> ends{{-5, 0, 0}, {5, 0, 0}};
     std::vector<glm::vec3> points{{1, 2, 3}};
     Utils::NormalizePath(ends, points, 100, 1);

@@ -2,7 +2,7 @@
 
 #include "engine/animation/AnimationSetup.h"
 #include "engine/animation/Animator.h"
-#include "engine/navigation/Map.h"
+#include "engine/navigation/NavigationMap.h"
 
 #include <gtest/gtest.h>
 
@@ -12,7 +12,7 @@ namespace
 {
 TEST(SceneUtils, TreesAndTheEndOfTheFrame)
 {
-    Map map(5);
+    NavigationMap map(5);
     SceneObject& root = SceneObject::Create("root");
     SceneObject& hidden = SceneObject::Create("hidden", &root);
     SceneObject& leaf = SceneObject::Create("leaf", &hidden);
@@ -32,7 +32,7 @@ TEST(SceneUtils, TreesAndTheEndOfTheFrame)
 
 TEST(SceneUtils, AnAnimatedObjectGoesWithItsAnimation)
 {
-    Map map(5);
+    NavigationMap map(5);
     RegisterAnimationTypes();
     InstallAnimation(map.m_world);
     auto& host = SceneObject::Create("host").AddComponent<NavMeshAgent>();

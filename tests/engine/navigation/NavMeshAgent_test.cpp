@@ -1,6 +1,6 @@
 #include "engine/navigation/NavMeshAgent.h"
 
-#include "Map.h"
+#include "NavigationMap.h"
 #include "engine/navigation/NavMesh.h"
 
 #include <glm/geometric.hpp>
@@ -14,7 +14,7 @@ TEST(NavMeshAgent, ArrivesExactlyWhateverItsRadiusAndFrames)
     for (const float radius : {0.0f, 0.3f})
         for (const float frame : {0.007f, 1 / 60.0f, 0.25f})
         {
-            Map map(20);
+            NavigationMap map(20);
             map.Wall({0, 1, 0}, {4, 2, 1});
             auto& agent = map.Agent({0, 0, -4}, radius);
             const glm::vec3 goal(1.37f, 0, 6.21f);
@@ -31,7 +31,7 @@ TEST(NavMeshAgent, ArrivesExactlyWhateverItsRadiusAndFrames)
 /// As scripted travellers are: at full speed at once, on paths of their own.
 TEST(NavMeshAgent, FollowsACalculatedPathAtItsSpeed)
 {
-    Map map(20);
+    NavigationMap map(20);
     auto& agent = map.Agent({-5, 0, 0}, 0);
     agent.m_speed = 2;
     agent.m_acceleration = std::numeric_limits<float>::max();
@@ -58,7 +58,7 @@ TEST(NavMeshAgent, FollowsACalculatedPathAtItsSpeed)
 
 TEST(NavMeshAgent, RestsWithinItsStoppingDistance)
 {
-    Map map(20);
+    NavigationMap map(20);
     auto& agent = map.Agent({-5, 0, 0});
     agent.m_stoppingDistance = 1.5f;
     agent.SetDestination({5, 0, 0});
@@ -73,7 +73,7 @@ TEST(NavMeshAgent, RestsWithinItsStoppingDistance)
 
 TEST(NavMeshAgent, StopsResumesAndWarps)
 {
-    Map map(20);
+    NavigationMap map(20);
     auto& agent = map.Agent({-5, 0, 0});
     agent.SetDestination({5, 0, 0});
     map.Run(1);
@@ -97,7 +97,7 @@ TEST(NavMeshAgent, StopsResumesAndWarps)
 
 TEST(NavMeshAgent, IsLostOffTheMeshAndWhileDisabled)
 {
-    Map map(20);
+    NavigationMap map(20);
     auto& agent = map.Agent({50, 0, 0});
     EXPECT_FALSE(agent.IsOnNavMesh());
     EXPECT_FALSE(agent.SetDestination({0, 0, 0}));
@@ -113,7 +113,7 @@ TEST(NavMeshAgent, IsLostOffTheMeshAndWhileDisabled)
 
 TEST(NavMeshAgent, TakesAnotherWayWhenItsOwnCloses)
 {
-    Map map(20);
+    NavigationMap map(20);
     map.Wall({-3, 1, 0}, {4, 2, 1});
     map.Wall({3, 1, 0}, {4, 2, 1});
     auto& agent = map.Agent({0, 0, -6});
@@ -128,7 +128,7 @@ TEST(NavMeshAgent, TakesAnotherWayWhenItsOwnCloses)
 
 TEST(NavMeshAgent, TheLessImportantGivesWay)
 {
-    Map map(20);
+    NavigationMap map(20);
     auto& general = map.Agent({-5, 0, 0});
     auto& recruit = map.Agent({5, 0, 0.05f});
     general.m_avoidancePriority = 3;
@@ -153,7 +153,7 @@ TEST(NavMeshAgent, TheLessImportantGivesWay)
 /// Two crowds walk through each other around some houses. Returns where everybody is in the end.
 std::vector<glm::vec3> Battle()
 {
-    Map map(40);
+    NavigationMap map(40);
     for (int i = 0; i < 5; ++i)
         map.Wall({static_cast<float>(i) * 7 - 14, 1, 0}, {3, 2, 3});
     std::vector<NavMeshAgent*> agents;

@@ -1,6 +1,6 @@
 #include "engine/navigation/NavMesh.h"
 
-#include "Map.h"
+#include "NavigationMap.h"
 #include "engine/render/Mesh.h"
 
 #include <glm/geometric.hpp>
@@ -18,7 +18,7 @@ float Length(const NavMeshPath& p_path)
 
 TEST(NavMesh, FlatGroundKeepsItsHeightAndTheDistanceCounts)
 {
-    Map map(20);
+    NavigationMap map(20);
     EXPECT_EQ(NavMesh::SamplePosition({1.03f, 0, -2.6f}, 0.1f), glm::vec3(1.03f, 0, -2.6f));
     EXPECT_EQ(NavMesh::SamplePosition({1, 0.5f, 1}, 0.5f), glm::vec3(1, 0, 1));
     EXPECT_FALSE(NavMesh::SamplePosition({1, 0.5f, 1}, 0.49f));
@@ -42,7 +42,7 @@ TEST(NavMesh, WithoutGroundThereIsNothing)
 
 TEST(NavMesh, PathsAreStraightOverOpenGroundAndGoAroundWalls)
 {
-    Map map(60);
+    NavigationMap map(60);
     NavMeshPath path;
     ASSERT_TRUE(NavMesh::CalculatePath({-28, 0, -27}, {25, 0, 28}, NavMesh::kAllAreas, path));
     EXPECT_EQ(path.m_status, PathStatus::Complete);
@@ -59,7 +59,7 @@ TEST(NavMesh, PathsAreStraightOverOpenGroundAndGoAroundWalls)
 
 TEST(NavMesh, AnUnreachableEndGivesAPartialPathAndOneOffTheMeshNone)
 {
-    Map map(20);
+    NavigationMap map(20);
     map.Ground({30, 0, 0}, {10, 0, 10});
     NavMeshPath path;
     ASSERT_TRUE(NavMesh::CalculatePath({0, 0, 0}, {30, 0, 0}, NavMesh::kAllAreas, path));
@@ -72,7 +72,7 @@ TEST(NavMesh, AnUnreachableEndGivesAPartialPathAndOneOffTheMeshNone)
 
 TEST(NavMesh, AreasAreSelectedByName)
 {
-    Map map(20);
+    NavigationMap map(20);
     map.Ground({5, 0, 0}, {4, 0, 20}, "Beach");
     const unsigned beach = NavMesh::AreaMask("Beach"), walkable = NavMesh::AreaMask("Walkable");
     EXPECT_NEAR(NavMesh::SamplePosition({0, 0, 0}, 50, beach)->x, 3, 0.3f);
@@ -88,7 +88,7 @@ TEST(NavMesh, AreasAreSelectedByName)
 
 TEST(NavMesh, ObstaclesCloseTheirAreaWhileTheyAreActive)
 {
-    Map map(40);
+    NavigationMap map(40);
     map.Wall({-11, 1, 0}, {18, 2, 1});
     map.Wall({11, 1, 0}, {18, 2, 1});
     SceneObject& gate = SceneObject::Create("gate");
@@ -117,7 +117,7 @@ TEST(NavMesh, ObstaclesCloseTheirAreaWhileTheyAreActive)
 
 TEST(NavMesh, FollowsHillsMadeOfTriangles)
 {
-    Map map(10);
+    NavigationMap map(10);
     auto& hill = map.Ground({0, 0, 0}, {1, 0, 1});
     hill.m_shape = NavMeshShape::Mesh;
     hill.m_mesh = std::make_shared<Mesh>();
@@ -137,7 +137,7 @@ TEST(NavMesh, FollowsHillsMadeOfTriangles)
 
 TEST(NavMesh, TheRoofOfAHouseAndItsInsideAreApart)
 {
-    Map map(20);
+    NavigationMap map(20);
     auto& house = map.Wall({0, 1.5f, 0}, {6, 3, 6});
     house.m_area = "Walkable";
     EXPECT_NEAR(NavMesh::SamplePosition({0, 3.2f, 0}, 0.5f)->y, 3, 1e-3f);

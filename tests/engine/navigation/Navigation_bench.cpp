@@ -1,4 +1,4 @@
-#include "Map.h"
+#include "NavigationMap.h"
 
 #include "engine/navigation/NavMesh.h"
 
@@ -7,7 +7,7 @@
 namespace
 {
 /// 60 by 60 m with 40 houses.
-void Build(Map& p_map)
+void Build(NavigationMap& p_map)
 {
     for (int i = 0; i < 40; ++i)
         p_map.Wall({static_cast<float>(i % 8) * 7 - 24, 1, static_cast<float>(i / 8) * 11 - 22}, {2.5f + static_cast<float>(i % 3), 2, 2})
@@ -17,7 +17,7 @@ void Build(Map& p_map)
 
 void BuildMesh(benchmark::State& p_state)
 {
-    Map map(60);
+    NavigationMap map(60);
     Build(map);
     for (auto _ : p_state)
     {
@@ -28,7 +28,7 @@ void BuildMesh(benchmark::State& p_state)
 
 void CalculatePath(benchmark::State& p_state)
 {
-    Map map(60);
+    NavigationMap map(60);
     Build(map);
     NavMeshPath path;
     for (auto _ : p_state)
@@ -38,7 +38,7 @@ void CalculatePath(benchmark::State& p_state)
 /// Two armies of 150 that keep walking through each other.
 void Agents(benchmark::State& p_state)
 {
-    Map map(60);
+    NavigationMap map(60);
     Build(map);
     std::vector<NavMeshAgent*> agents;
     for (int i = 0; i < 300; ++i)

@@ -7,10 +7,10 @@
 #include "engine/object/World.h"
 
 /// A world with navigation and a square of flat ground around the origin.
-class Map
+class NavigationMap
 {
 public:
-    explicit Map(float p_side)
+    explicit NavigationMap(float p_side)
     {
         RegisterNavigationTypes();
         InstallNavigation(m_world);
