@@ -7,3 +7,8 @@ RectTransform& UiComponent::GetRect() const
     RectTransform* const rect = Owner().GetComponent<RectTransform>();
     return rect ? *rect : Owner().AddComponent<RectTransform>();
 }
+
+void UiComponent::Awake()
+{
+    GetRect();
+}

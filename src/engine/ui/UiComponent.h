@@ -36,6 +36,9 @@ public:
     /// The rectangle of this component's object; added when the object has none.
     RectTransform& GetRect() const;
 
+    /// Sees to the rectangle.
+    void Awake() override;
+
 private:
     BOOST_DESCRIBE_CLASS(UiComponent, (Component), (), (), ())
 };
