@@ -344,3 +344,9 @@ void Shader::SetShared(ShaderName p_name, const glm::mat4& p_value)
 {
     Shared().m_matrices[p_name.Id()] = p_value;
 }
+
+glm::mat4 Shader::SharedMatrix(ShaderName p_name)
+{
+    const auto found = Shared().m_matrices.find(p_name.Id());
+    return found == Shared().m_matrices.end() ? glm::mat4(1) : found->second;
+}

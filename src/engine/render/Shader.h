@@ -75,6 +75,7 @@ public:
     /// The value that every shader with this name sees, unless its material has one of its own.
     static void SetShared(ShaderName p_name, const glm::vec4& p_value);
     static void SetShared(ShaderName p_name, const glm::mat4& p_value);
+    static glm::mat4 SharedMatrix(ShaderName p_name);
 
 private:
     struct Pass

@@ -1,7 +1,6 @@
 #include "engine/ui/CanvasPicture.h"
 
 #include "engine/content/Assets.h"
-#include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
@@ -184,13 +183,12 @@ void CanvasPicture::Draw(const Canvas& p_canvas)
         return;
 
     const glm::vec2 size = p_canvas.PixelSize();
-    const Camera* const camera = p_canvas.DrawingCamera();
-    const glm::mat4 view =
-        camera ? camera->ViewProjection() * glm::inverse(WorldToPixels(p_canvas)) : glm::ortho(0.0f, size.x, 0.0f, size.y);
+    const bool hasCamera = p_canvas.DrawingCamera() != nullptr;
+    // The camera's own matrix would not do: pictures in textures are drawn upside down.
+    const glm::mat4 view = hasCamera ? Shader::SharedMatrix("_ViewProjection") * glm::inverse(WorldToPixels(p_canvas))
+                                     : glm::ortho(0.0f, size.x, 0.0f, size.y);
     glBindVertexArray(_array);
-    glDisable(GL_CULL_FACE);
-    glDepthMask(GL_FALSE);
-    if (camera)
+    if (hasCamera)
         glEnable(GL_DEPTH_TEST);
     else
         glDisable(GL_DEPTH_TEST);

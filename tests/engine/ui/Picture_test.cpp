@@ -1,0 +1,103 @@
+#include "engine/content/ContentSetup.h"
+#include "engine/object/World.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/RenderSetup.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/UiSetup.h"
+
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+namespace
+{
+constexpr int kSize = 100;
+
+/// A canvas of 100 by 100 pixels, looked at after each frame.
+class PictureTest : public testing::Test
+{
+protected:
+    PictureTest()
+    {
+        static const bool registered = (RegisterContentTypes(), RegisterRenderTypes(), RegisterUiTypes(), true);
+        (void)registered;
+        InstallUi(m_world);
+        InstallRender(m_world);
+        m_isOpen = Graphics::Open("Test", kSize, kSize);
+        m_canvas = &SceneObject::Create("Canvas").AddComponent<Canvas>();
+        m_canvas->m_referenceResolution = {kSize, kSize};
+    }
+    void SetUp() override
+    {
+        if (!m_isOpen)
+            GTEST_SKIP() << "no drawing on this machine";
+    }
+
+    static Image& AddBox(SceneObject& p_parent, const Rect& p_place, const Color& p_color)
+    {
+        auto& image = SceneObject::Create("Box", &p_parent).AddComponent<Image>();
+        image.m_color = p_color;
+        image.GetRect().SetAnchors({0, 0}, {0, 0});
+        image.GetRect().SetOffsets(p_place.m_min, p_place.Max());
+        return image;
+    }
+    /// "#RRGGBB" at a pixel, counted from the lower left.
+    std::string At(int p_x, int p_y)
+    {
+        m_world.Frame(0.02);
+        const auto pixels = Graphics::ReadPixels();
+        const std::uint8_t* const pixel = &pixels.at(static_cast<std::size_t>(((kSize - 1 - p_y) * kSize + p_x) * 4));
+        return fmt::format("#{:02X}{:02X}{:02X}", pixel[0], pixel[1], pixel[2]);
+    }
+
+    World m_world;
+    Canvas* m_canvas;
+    bool m_isOpen;
+};
+
+TEST_F(PictureTest, ChangesShowInTheSameFrame)
+{
+    Image& image = AddBox(m_canvas->Owner(), {{0, 0}, {50, 100}}, {1, 0, 0, 1});
+    EXPECT_EQ(At(25, 50), "#FF0000");
+    EXPECT_EQ(At(75, 50), "#000000");
+    image.m_color = {0, 0, 1, 1};
+    EXPECT_EQ(At(25, 50), "#0000FF");
+    image.GetRect().SetAnchoredPosition({75, 50});
+    EXPECT_EQ(At(75, 50), "#0000FF");
+    EXPECT_EQ(At(25, 50), "#000000");
+    image.Owner().SetActive(false);
+    EXPECT_EQ(At(75, 50), "#000000");
+}
+
+TEST_F(PictureTest, GroupsFadeAndMasksCut)
+{
+    Image& image = AddBox(m_canvas->Owner(), {{0, 0}, {50, 100}}, {1, 1, 1, 1});
+    AddBox(image.Owner(), {{0, 0}, {100, 50}}, {0, 1, 0, 1});
+    EXPECT_EQ(At(75, 25), "#00FF00");
+    image.Owner().AddComponent<Mask>();
+    EXPECT_EQ(At(75, 25), "#000000");
+    image.Owner().AddComponent<CanvasGroup>().m_alpha = 0.2f;
+    EXPECT_EQ(At(25, 75), "#333333");
+}
+
+TEST_F(PictureTest, ACanvasBeforeACameraFillsItsPicture)
+{
+    auto& camera = SceneObject::Create("Camera").AddComponent<Camera>();
+    camera.Owner().SetPosition({3, 4, 5});
+    camera.Owner().SetLocalEuler({20, 30, 0});
+    m_canvas->m_mode = CanvasMode::Camera;
+    m_canvas->m_camera = camera;
+    m_canvas->m_planeDistance = 2;
+    Image& image = AddBox(m_canvas->Owner(), {{60, 60}, {40, 40}}, {1, 0, 0, 1});
+    EXPECT_EQ(At(98, 98), "#FF0000");
+    EXPECT_EQ(At(62, 62), "#FF0000");
+    EXPECT_EQ(At(58, 58), "#000000");
+    EXPECT_TRUE(image.GetRect().ContainsScreenPoint({62, 62}));
+    EXPECT_FALSE(image.GetRect().ContainsScreenPoint({58, 62}));
+}
+} // namespace
