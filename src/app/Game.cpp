@@ -4,6 +4,8 @@
 #include "engine/animation/AnimationSetup.h"
 #include "engine/audio/AudioSetup.h"
 #include "engine/content/ContentSetup.h"
+#include "engine/debug/DebugSetup.h"
+#include "engine/debug/DebugWindows.h"
 #include "engine/input/Input.h"
 #include "engine/input/InputSetup.h"
 #include "engine/navigation/NavigationSetup.h"
@@ -61,6 +63,7 @@ Game::Game(const CommandLine& p_options) : m_options(p_options)
     InstallAnimation(m_world);
     InstallAudio(m_world);
     InstallRender(m_world);
+    InstallDebug(m_world);
     if (!m_options.m_input.empty() && !m_recording.Read(m_options.m_input))
         Application::Quit();
 
@@ -97,7 +100,8 @@ void Game::ReadEvents()
     for (SDL_Event event; SDL_PollEvent(&event);)
     {
         Application::HandleWindowEvent(event);
-        Input::FeedWindowEvent(event);
+        if (!DebugWindows::TakeEvent(event))
+            Input::FeedWindowEvent(event);
     }
 }
 

@@ -29,17 +29,21 @@ void Error(fmt::format_string<Args...> p_format, Args&&... p_args)
 }
 /// How many errors were logged since the process started: the game's exit status tells of them.
 int ErrorCount();
+
+struct Line
+{
+    LogLevel m_level;
+    std::string m_text;
+};
+/// The last lines, the oldest first.
+std::vector<Line> Recent();
 } // namespace Log
 
 /// While it lives, lines go here instead of to the standard error stream. The newest capture gets them.
 class LogCapture
 {
 public:
-    struct Line
-    {
-        LogLevel m_level;
-        std::string m_text;
-    };
+    using Line = Log::Line;
 
     LogCapture();
     ~LogCapture();

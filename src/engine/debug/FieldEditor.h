@@ -1,0 +1,13 @@
+#pragma once
+// One line of the inspector: a described field as the widget that fits its value.
+#include "engine/object/Type.h"
+
+#include <optional>
+
+namespace FieldEditor
+{
+/// The new value when the developer changed it. Lists, references and assets are only shown.
+std::optional<Value> Draw(const Field& p_field, Value p_value);
+/// The names that an enumeration's field takes, from what it says of itself; empty for other fields.
+std::vector<std::string> EnumNames(std::string_view p_kind);
+} // namespace FieldEditor

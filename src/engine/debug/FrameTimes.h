@@ -1,0 +1,21 @@
+#pragma once
+// How long the last frames took: from one to the next, and how much of that was work of the game and its drawing.
+#include <array>
+#include <cstddef>
+
+class FrameTimes
+{
+public:
+    void BeginFrame();
+    void EndWork();
+    /// The figures and their graph, inside the current debug window.
+    void Draw() const;
+
+private:
+    static constexpr std::size_t kFrames = 180;
+
+    std::array<float, kFrames> _frames{}; ///< milliseconds, the oldest at _next
+    std::array<float, kFrames> _work{};
+    std::size_t _next = 0;
+    double _begin = 0;
+};
