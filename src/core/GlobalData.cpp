@@ -43,7 +43,8 @@ std::vector<std::shared_ptr<ItemProductData>> GlobalData::GetPurchasableFeatures
 void GlobalData::ParseShop(std::string_view p_json)
 {
     m_productData.clear();
-    for (const Value& record : ReadRecords(p_json).Items())
+    const Value records = ReadRecords(p_json);
+    for (const Value& record : records.Items())
     {
         auto product = std::make_shared<InAppProductData>();
         product->m_name = Reading::Text(record, "name_key");
@@ -60,7 +61,8 @@ void GlobalData::ParseShop(std::string_view p_json)
 void GlobalData::ParseConfFeaturesData(std::string_view p_json)
 {
     m_itemShop.clear();
-    for (const Value& record : ReadJson(p_json).m_value.Items())
+    const Value records = ReadJson(p_json).m_value;
+    for (const Value& record : records.Items())
         if (record.IsDictionary())
             m_itemShop.push_back(std::make_shared<ItemProductData>(record));
 }
@@ -69,7 +71,8 @@ void GlobalData::ParseOutpostsData(std::string_view p_json)
 {
     Log::Info("{}", p_json);
     m_outposts.clear();
-    for (const Value& record : ReadRecords(p_json).Items())
+    const Value records = ReadRecords(p_json);
+    for (const Value& record : records.Items())
     {
         auto outpost = std::make_shared<OutpostData>();
         outpost->m_location = Reading::Integer(record, "location_index");
@@ -88,7 +91,8 @@ void GlobalData::ParseOutpostsData(std::string_view p_json)
 void GlobalData::ParseOutpostMineData(std::string_view p_json)
 {
     Log::Info("{}", p_json);
-    for (const Value& record : ReadRecords(p_json).Items())
+    const Value records = ReadRecords(p_json);
+    for (const Value& record : records.Items())
     {
         const std::string name = Reading::Text(record, "outpost_name_key");
         const auto outpost = std::ranges::find_if(m_outposts, [&](const auto& p_outpost) { return p_outpost->m_mapNameKey == name; });
@@ -101,14 +105,16 @@ void GlobalData::ParseOutpostMineData(std::string_view p_json)
 void GlobalData::ParseMineData(std::string_view p_json)
 {
     m_minesData.clear();
-    for (const Value& record : ReadRecords(p_json).Items())
+    const Value records = ReadRecords(p_json);
+    for (const Value& record : records.Items())
         ForCurrency(m_minesData, record, "mine").m_evolutions.push_back(std::make_shared<MineEvolution>(record));
 }
 
 void GlobalData::ParseStorageData(std::string_view p_json)
 {
     m_storagesData.clear();
-    for (const Value& record : ReadRecords(p_json).Items())
+    const Value records = ReadRecords(p_json);
+    for (const Value& record : records.Items())
     {
         auto& levels = ForCurrency(m_storagesData, record, "storage").m_evolutions;
         levels.push_back(std::make_shared<StorageEvolution>(record));
@@ -120,7 +126,8 @@ void GlobalData::ParseCampaignData(std::string_view p_json)
 {
     m_campaign.clear();
     CampaignStage::m_additionalCampaignOffsetCounter = 0;
-    for (const Value& record : ReadRecords(p_json).Items())
+    const Value records = ReadRecords(p_json);
+    for (const Value& record : records.Items())
         if (auto stage = CampaignStage::CreateCampaignStage(record))
             m_campaign.push_back(std::move(stage));
     std::ranges::stable_sort(m_campaign, {}, [](const auto& p_stage) { return p_stage->m_ordering; });
