@@ -1,5 +1,8 @@
 #include "app/Game.h"
 
+#include "army/ArmySetup.h"
+#include "base/BaseSetup.h"
+#include "battle/BattleSetup.h"
 #include "core/CoreSetup.h"
 #include "engine/animation/AnimationSetup.h"
 #include "engine/audio/AudioSetup.h"
@@ -17,6 +20,8 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/RenderSetup.h"
 #include "engine/ui/UiSetup.h"
+#include "sequence/SequenceSetup.h"
+#include "world/WorldMapSetup.h"
 
 #include <SDL.h>
 #include <cstdlib>
@@ -41,6 +46,11 @@ void RegisterAllTypes()
     RegisterAudioTypes();
     RegisterUiTypes();
     RegisterCoreTypes();
+    RegisterArmyTypes();
+    RegisterBaseTypes();
+    RegisterBattleTypes();
+    RegisterSequenceTypes();
+    RegisterWorldMapTypes();
 }
 
 Game::Game(const CommandLine& p_options) : m_options(p_options)
