@@ -406,7 +406,7 @@ Animator::Channel Animator::FindChannel(const AnimationTarget& p_target, glm::ve
     for (const auto& component : object ? object->Components() : std::vector<std::shared_ptr<Component>>())
         if (const Field* field = type && component->GetType().Is(*type) ? component->GetType().FindField(p_target.m_field) : nullptr)
         {
-            const Value value = field->m_get(component->GetType().m_self(component.get()));
+            const Value value = field->Get(*component);
             p_rest = ToNumbers(value);
             channel.m_component = component;
             channel.m_field = field;
@@ -436,7 +436,7 @@ void Animator::Show()
                 (channel.m_kind == Kind::PartPosition ? part.m_position : part.m_scale) = value;
         }
         else if (Component* const component = channel.m_component.Get())
-            channel.m_field->m_set(component->GetType().m_self(component), FromNumbers(_values[i], channel.m_valueKind), nullptr);
+            channel.m_field->Set(*component, FromNumbers(_values[i], channel.m_valueKind));
         else if (SceneObject* const object = channel.m_object.Get())
             Place(*object, channel.m_kind, value);
     }

@@ -60,7 +60,7 @@ std::shared_ptr<StateBehaviour> MakeBehaviour(const Value& p_value, std::string&
         const Field* const field = type->FindField(name);
         if (name == "type")
             continue;
-        const std::string problem = field ? field->m_set(type->m_self(behaviour.get()), value, nullptr) : "there is no such field";
+        const std::string problem = field ? field->Set(*behaviour, value) : "there is no such field";
         if (!problem.empty())
             Note(p_problem, "{}.{}: {}", type->m_name, name, problem);
     }

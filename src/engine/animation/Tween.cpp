@@ -52,7 +52,7 @@ Color GetColor(Component& p_target)
     if (auto* renderer = dynamic_cast<Renderer*>(&p_target))
         return renderer->OwnMaterial().GetColor("_Color");
     const Field* const field = FindField(p_target, "m_color");
-    const Value value = field ? field->m_get(p_target.GetType().m_self(&p_target)) : Value();
+    const Value value = field ? field->Get(p_target) : Value();
     const auto* color = value.TryGet<Color>();
     return color ? *color : Color();
 }
@@ -62,7 +62,7 @@ void SetColor(Component& p_target, const Color& p_color)
     if (auto* renderer = dynamic_cast<Renderer*>(&p_target))
         renderer->OwnMaterial().SetColor("_Color", p_color);
     else if (const Field* field = FindField(p_target, "m_color"))
-        field->m_set(p_target.GetType().m_self(&p_target), p_color, nullptr);
+        field->Set(p_target, p_color);
 }
 
 using Get = glm::vec3 (*)(const SceneObject&);
@@ -289,9 +289,8 @@ Tween Tween::Alpha(Component& p_target, float p_to, float p_seconds)
         return Start(p_target, p_seconds,
                      [target = Ref(p_target), alpha, p_to]
                      {
-                         void* const self = target->GetType().m_self(target.Get());
-                         return [target, alpha, self, from = alpha->m_get(self).AsFloat(), p_to](float p_progress)
-                         { alpha->m_set(self, glm::mix(from, p_to, p_progress), nullptr); };
+                         return [target, alpha, from = alpha->Get(*target).AsFloat(), p_to](float p_progress)
+                         { alpha->Set(*target, glm::mix(from, p_to, p_progress)); };
                      });
     return Start(p_target, p_seconds,
                  [target = Ref(p_target), p_to]

@@ -176,6 +176,11 @@ std::shared_ptr<SceneObject> Assets::LoadTemplate(std::string_view p_name)
     return root;
 }
 
+bool Assets::HasTemplate(std::string_view p_name)
+{
+    return !IndexOf(TheStore().m_templates).Find(p_name).empty();
+}
+
 bool Assets::IsBeingBuilt(std::string_view p_template)
 {
     return TheStore().m_building.contains(IndexOf(TheStore().m_templates).Find(p_template));

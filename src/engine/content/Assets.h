@@ -66,6 +66,7 @@ public:
     /// template "Missing", never null.
     static std::shared_ptr<SceneObject> LoadTemplate(std::string_view p_name);
 
+    static bool HasTemplate(std::string_view p_name);
     /// The objects of a scene file, asleep; null with a log line when there is none or it can't be read.
     static std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> LoadScene(std::string_view p_name);
     /// Whether the template's fields are still being set: nothing may extend it yet.

@@ -16,7 +16,7 @@ void ReadFields(const ContentFile& p_file, const Value& p_members, const Type& p
             continue;
         const Field* const field = p_type.FindField(name);
         const std::string problem =
-            field ? field->m_set(p_type.m_self(&p_object), value, &p_resolver) : fmt::format("there is no such field in {}", p_type.m_name);
+            field ? field->Set(p_object, value, &p_resolver) : fmt::format("there is no such field in {}", p_type.m_name);
         if (!problem.empty())
             p_file.Complain(p_members, name, fmt::format("{}.{}: {}", p_type.m_name, name, problem));
     }

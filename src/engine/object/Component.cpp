@@ -52,6 +52,6 @@ bool Component::Call(std::string_view p_operation, std::span<const Value> p_argu
     if (!operation)
         return false;
     const auto kept = shared_from_this(); // the operation may end this component
-    operation->m_call(_type->m_self(this), p_arguments);
+    operation->m_call(this, p_arguments);
     return true;
 }

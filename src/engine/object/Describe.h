@@ -39,60 +39,61 @@ struct SignatureOf<R (*)(A...)> : Signature<R, A...>
 {
 };
 
-template <class T, class D>
-Field MakeField()
+// Fields and operations are made for the class that declares them, and their codecs once for each type: with hundreds of
+// classes, everything that is made anew for each of them costs minutes of compiling.
+template <class M>
+inline constexpr FieldKind kFieldKind = {
+    &FieldCodec<M>::Kind,
+    [](const void* p_field) -> Value { return FieldCodec<M>::Get(*static_cast<const M*>(p_field)); },
+    [](void* p_field, const Value& p_value, Resolver* p_resolver) -> std::string
+    { return FieldCodec<M>::Set(*static_cast<M*>(p_field), p_value, p_resolver); },
+    [](const void* p_from, void* p_to, const CopyMap& p_map)
+    { FieldCodec<M>::Copy(*static_cast<const M*>(p_from), *static_cast<M*>(p_to), p_map); },
+};
+
+template <auto Pointer, class M, class B>
+void* Locate(Object& p_object)
 {
-    using Member = std::remove_cvref_t<decltype(std::declval<T&>().*D::pointer)>;
-    Field field;
-    field.m_name = D::name;
-    field.m_kind = FieldCodec<Member>::Kind();
-    field.m_get = [](const void* p_instance) { return FieldCodec<Member>::Get(static_cast<const T*>(p_instance)->*D::pointer); };
-    field.m_set = [](void* p_instance, const Value& p_value, Resolver* p_resolver)
-    { return FieldCodec<Member>::Set(static_cast<T*>(p_instance)->*D::pointer, p_value, p_resolver); };
-    field.m_copy = [](const void* p_from, void* p_to, const CopyMap& p_map)
-    { FieldCodec<Member>::Copy(static_cast<const T*>(p_from)->*D::pointer, static_cast<T*>(p_to)->*D::pointer, p_map); };
-    return field;
+    return &(static_cast<B&>(p_object).*Pointer);
+}
+template <auto Pointer, class M, class B>
+Field MakeField(std::string_view p_name, M B::*)
+{
+    return {p_name, &Locate<Pointer, M, B>, &kFieldKind<M>};
 }
 
-template <class T, class D>
-Value Call(void* p_instance, std::span<const Value> p_arguments)
+template <class A>
+A Argument(std::span<const Value> p_arguments, std::size_t p_index)
 {
-    using Signature = SignatureOf<std::remove_cv_t<decltype(D::pointer)>>;
-    typename Signature::Arguments arguments{};
-    std::size_t next = 0;
-    std::apply(
-        [&](auto&... p_each)
-        {
-            (..., (next < p_arguments.size()
-                       ? void(FieldCodec<std::remove_reference_t<decltype(p_each)>>::Set(p_each, p_arguments[next], nullptr))
-                       : void(),
-                   ++next));
-        },
-        arguments);
-    auto invoke = [&](auto&... p_each) -> decltype(auto)
-    {
-        if constexpr (std::is_member_function_pointer_v<std::remove_cv_t<decltype(D::pointer)>>)
-            return (static_cast<T*>(p_instance)->*D::pointer)(p_each...);
-        else
-            return D::pointer(p_each...);
-    };
+    A argument{};
+    if (p_index < p_arguments.size())
+        FieldCodec<A>::Set(argument, p_arguments[p_index], nullptr);
+    return argument;
+}
+
+template <class B, auto Pointer>
+Value Call(Object* p_object, std::span<const Value> p_arguments)
+{
+    using Signature = SignatureOf<std::remove_cv_t<decltype(Pointer)>>;
     using Result = typename Signature::Result;
+    const auto invoke = [&]<std::size_t... I>(std::index_sequence<I...>) -> Result
+    {
+        if constexpr (std::is_member_function_pointer_v<std::remove_cv_t<decltype(Pointer)>>)
+            return (static_cast<B*>(p_object)->*Pointer)(Argument<std::tuple_element_t<I, typename Signature::Arguments>>(p_arguments, I)...);
+        else
+            return Pointer(Argument<std::tuple_element_t<I, typename Signature::Arguments>>(p_arguments, I)...);
+    };
+    constexpr auto kIndices = std::make_index_sequence<Signature::kCount>();
     if constexpr (std::is_void_v<Result>)
-    {
-        std::apply(invoke, arguments);
-        return {};
-    }
+        invoke(kIndices);
     else if constexpr (std::is_same_v<Result, Routine>)
-    {
-        // A routine called by name runs on the component that has it.
-        static_cast<T*>(p_instance)->StartRoutine(std::apply(invoke, arguments));
-        return {};
-    }
+        static_cast<B*>(p_object)->StartRoutine(invoke(kIndices)); // called by name it runs on the component that has it
     else
-        return FieldCodec<std::remove_cvref_t<Result>>::Get(std::apply(invoke, arguments));
+        return FieldCodec<std::remove_cvref_t<Result>>::Get(invoke(kIndices));
+    return {};
 }
 
-template <class T, class B>
+template <class B>
 void AddOperations(Type& p_type)
 {
     boost::mp11::mp_for_each<Operations<B>>(
@@ -100,13 +101,13 @@ void AddOperations(Type& p_type)
         {
             using Pointer = std::remove_cv_t<decltype(D::pointer)>;
             p_type.m_operations.push_back(
-                {D::name, SignatureOf<Pointer>::kCount, !std::is_member_function_pointer_v<Pointer>, &Call<T, D>});
+                {D::name, SignatureOf<Pointer>::kCount, !std::is_member_function_pointer_v<Pointer>, &Call<B, D::pointer>});
         });
     boost::mp11::mp_for_each<boost::describe::describe_bases<B, boost::describe::mod_any_access>>(
         [&]<class D>(D)
         {
             p_type.m_bases.emplace_back(typeid(typename D::type));
-            AddOperations<T, typename D::type>(p_type);
+            AddOperations<typename D::type>(p_type);
         });
 }
 } // namespace Describe
@@ -119,14 +120,12 @@ const Type& RegisterType(std::string_view p_name = {})
     Type type;
     type.m_index = typeid(T);
     type.m_name = p_name.empty() ? std::string(PlainTypeName<T>()) : std::string(p_name);
-    boost::mp11::mp_for_each<Describe::Fields<T>>([&]<class D>(D) { type.m_fields.push_back(Describe::MakeField<T, D>()); });
-    Describe::AddOperations<T, T>(type);
     if constexpr (std::is_base_of_v<Object, T>)
-    {
-        type.m_self = [](Object* p_object) -> void* { return static_cast<T*>(p_object); };
-        if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
-            type.m_create = []() -> std::shared_ptr<Object> { return std::make_shared<T>(); };
-    }
+        boost::mp11::mp_for_each<Describe::Fields<T>>(
+            [&]<class D>(D) { type.m_fields.push_back(Describe::MakeField<D::pointer>(D::name, D::pointer)); });
+    Describe::AddOperations<T>(type);
+    if constexpr (std::is_base_of_v<Object, T> && !std::is_abstract_v<T> && std::is_default_constructible_v<T>)
+        type.m_create = []() -> std::shared_ptr<Object> { return std::make_shared<T>(); };
     if constexpr (std::is_base_of_v<Component, T>)
     {
         type.m_isComponent = true;

@@ -1,5 +1,5 @@
 #pragma once
-// The life cycle of objects and components: who wakes, starts, steps and ends when. The World's, for the object layer only.
+// The life cycle of objects and components: who wakes, starts, steps and ends when. The World's; other engine folders use its Guard.
 //
 // Every component that ever stepped leaves through RunRemovals, which takes it out of the step lists before its memory
 // may go: that is why the lists can hold plain pointers.

@@ -8,10 +8,8 @@ std::shared_ptr<SceneObject> TreeCopier::Copy(const SceneObject& p_original)
     for (const Component* component : copier._originals)
     {
         const Type& type = *component->_type;
-        const void* const from = type.m_self(const_cast<Component*>(component));
-        void* const to = type.m_self(component->_copy);
         for (const Field& field : type.m_fields)
-            field.m_copy(from, to, copier);
+            field.Copy(*component, *component->_copy, copier);
     }
     for (Component* component : copier._originals)
         component->_copy = nullptr;

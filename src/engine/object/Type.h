@@ -35,15 +35,34 @@ public:
     virtual Object* Find(Object* p_original) const = 0;
 };
 
+/// What all fields of one C++ type share: they work on the field's address.
+struct FieldKind
+{
+    std::string_view (*m_text)();
+    Value (*m_get)(const void* p_field);
+    std::string (*m_set)(void* p_field, const Value& p_value, Resolver* p_resolver);
+    void (*m_copy)(const void* p_from, void* p_to, const CopyMap& p_map);
+};
+
 struct Field
 {
     std::string_view m_name;
-    std::string_view m_kind; ///< for messages and the inspector: "a number", "a reference to Text"
-    Value (*m_get)(const void* p_instance);
+    void* (*m_locate)(Object& p_object);
+    const FieldKind* m_kind;
+
+    /// For messages and the inspector: "a number", "the path of a Text".
+    std::string_view KindText() const { return m_kind->m_text(); }
+    Value Get(const Object& p_object) const { return m_kind->m_get(m_locate(const_cast<Object&>(p_object))); }
     /// Empty when the value was taken, else what was wrong with it; the field keeps its old value then.
     /// Without a resolver, references and assets take objects only, not their names.
-    std::string (*m_set)(void* p_instance, const Value& p_value, Resolver* p_resolver);
-    void (*m_copy)(const void* p_from, void* p_to, const CopyMap& p_map);
+    std::string Set(Object& p_object, const Value& p_value, Resolver* p_resolver = nullptr) const
+    {
+        return m_kind->m_set(m_locate(p_object), p_value, p_resolver);
+    }
+    void Copy(const Object& p_from, Object& p_to, const CopyMap& p_map) const
+    {
+        m_kind->m_copy(m_locate(const_cast<Object&>(p_from)), m_locate(p_to), p_map);
+    }
 };
 
 struct Operation
@@ -52,7 +71,8 @@ struct Operation
     int m_parameterCount;
     bool m_isStatic;
     /// Arguments are converted to the parameter types; a missing or unfit one is a default value.
-    Value (*m_call)(void* p_instance, std::span<const Value> p_arguments);
+    /// The object may be null for a static function.
+    Value (*m_call)(Object* p_object, std::span<const Value> p_arguments);
 };
 
 class Type
@@ -65,8 +85,6 @@ public:
     std::vector<std::type_index> m_bases;
     /// Null for classes that are only bases or function libraries.
     std::shared_ptr<Object> (*m_create)() = nullptr;
-    /// The described class's own address of an object of exactly this class.
-    void* (*m_self)(Object* p_object) = nullptr;
     bool m_isComponent = false;
     bool m_hasUpdate = false, m_hasFixedUpdate = false, m_hasLateUpdate = false;
 

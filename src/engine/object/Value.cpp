@@ -138,19 +138,19 @@ double Value::AsDouble(double p_fallback) const
     }
 }
 
-const std::string& Value::AsText() const
+const std::string& Value::AsText() const&
 {
     const auto* text = TryGet<std::string>();
     return text ? *text : kNoText;
 }
 
-const Value& Value::operator[](std::size_t p_index) const
+const Value& Value::operator[](std::size_t p_index) const&
 {
     const List& items = Items();
     return p_index < items.size() ? items[p_index] : kNone;
 }
 
-const Value& Value::operator[](std::string_view p_key) const
+const Value& Value::operator[](std::string_view p_key) const&
 {
     const Value* member = Members().Find(p_key);
     return member ? *member : kNone;
@@ -178,16 +178,21 @@ std::shared_ptr<Dictionary> Value::AsDictionary() const
     return dictionary ? *dictionary : std::make_shared<Dictionary>();
 }
 
-const Value::List& Value::Items() const
+const Value::List& Value::Items() const&
 {
     const auto* list = TryGet<std::shared_ptr<List>>();
     return list ? **list : kNoItems;
 }
 
-const Dictionary& Value::Members() const
+const Dictionary& Value::Members() const&
 {
     const auto* dictionary = TryGet<std::shared_ptr<Dictionary>>();
     return dictionary ? **dictionary : kNoMembers;
+}
+
+Dictionary Value::Members() &&
+{
+    return std::as_const(*this).Members();
 }
 
 void Value::Set(std::string_view p_key, Value p_value)

@@ -118,7 +118,8 @@ public:
     float AsFloat(float p_fallback = 0) const;
     double AsDouble(double p_fallback = 0) const;
     /// The text itself; empty for every other kind. For a number's or enumerator's text use ToText().
-    const std::string& AsText() const;
+    const std::string& AsText() const&;
+    std::string AsText() && { return std::as_const(*this).AsText(); }
     /// The object when it is of this class and not destroyed, else null.
     template <class T>
     std::shared_ptr<T> As() const
@@ -133,12 +134,18 @@ public:
         return std::get_if<T>(&_data);
     }
 
+    // On a temporary the readers below answer by value, so that ReadJson(text).m_value["users"].Items() can be walked.
+
     /// Elements of a list; a reference to None outside its bounds or for another kind.
-    const Value& operator[](std::size_t p_index) const;
-    const Value& operator[](int p_index) const { return (*this)[static_cast<std::size_t>(p_index)]; }
+    const Value& operator[](std::size_t p_index) const&;
+    Value operator[](std::size_t p_index) && { return std::as_const(*this)[p_index]; }
+    const Value& operator[](int p_index) const& { return (*this)[static_cast<std::size_t>(p_index)]; }
+    Value operator[](int p_index) && { return std::as_const(*this)[p_index]; }
     /// Members of a dictionary; a reference to None for a missing one or for another kind.
-    const Value& operator[](std::string_view p_key) const;
-    const Value& operator[](const char* p_key) const { return (*this)[std::string_view(p_key)]; }
+    const Value& operator[](std::string_view p_key) const&;
+    Value operator[](std::string_view p_key) && { return std::as_const(*this)[p_key]; }
+    const Value& operator[](const char* p_key) const& { return (*this)[std::string_view(p_key)]; }
+    Value operator[](const char* p_key) && { return std::as_const(*this)[p_key]; }
     bool Has(std::string_view p_key) const;
     /// Number of elements or members; 0 for every other kind.
     std::size_t Size() const;
@@ -147,8 +154,10 @@ public:
     std::shared_ptr<List> AsList() const;
     std::shared_ptr<Dictionary> AsDictionary() const;
     /// Walks without copying the pointer: for (const Value& v : reply["users"].Items()) ...
-    const List& Items() const;
-    const Dictionary& Members() const;
+    const List& Items() const&;
+    List Items() && { return std::as_const(*this).Items(); }
+    const Dictionary& Members() const&;
+    Dictionary Members() &&;
 
     /// Sets a member or appends an element. This value must be a dictionary or a list (asserted).
     void Set(std::string_view p_key, Value p_value);

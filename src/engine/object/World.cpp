@@ -159,6 +159,11 @@ void World::KeepAcrossScenes(SceneObject& p_object)
     p_object._scene = 0;
 }
 
+bool World::IsKept(const SceneObject& p_object) const
+{
+    return const_cast<SceneObject&>(p_object).Root()._scene == 0;
+}
+
 std::vector<std::shared_ptr<SceneObject>> World::Roots() const
 {
     return _roots;

@@ -78,6 +78,8 @@ public:
     const std::string& ActiveScene() const;
     /// The object survives scene changes from now on. Only roots can; a child is moved to the roots first.
     void KeepAcrossScenes(SceneObject& p_object);
+    /// Whether the object or one of its parents was kept.
+    bool IsKept(const SceneObject& p_object) const;
     std::vector<std::shared_ptr<SceneObject>> Roots() const;
 
     // --- Finding: active objects of the loaded scenes, in their order ---

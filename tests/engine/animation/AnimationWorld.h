@@ -26,7 +26,7 @@ std::shared_ptr<T> MakeAsset(std::string_view p_json)
     AssetResolver names;
     const Type& type = Type::Get(typeid(T));
     for (const auto& [name, value] : json.m_value.Members())
-        EXPECT_EQ(type.FindField(name)->m_set(asset.get(), value, &names), "") << name;
+        EXPECT_EQ(type.FindField(name)->Set(*asset, value, &names), "") << name;
     EXPECT_EQ(asset->Prepare(), "");
     return asset;
 }

@@ -1,0 +1,27 @@
+#include "core/LoadScene.h"
+
+#include "core/PathManager.h"
+#include "engine/object/World.h"
+#include "presentation/CameraFade.h"
+
+void LoadScene::Start()
+{
+    StartRoutine(WaitForStorage());
+}
+
+Routine LoadScene::WaitForStorage()
+{
+    CameraFade::StartFade(FadeMode::Out, true, 0);
+    co_await EndOfFrame();
+    while (!PathManager::IsInitialized())
+        co_await NextFrame();
+    if (m_delay > 0)
+        CallLater("Load", m_delay);
+    else
+        Load();
+}
+
+void LoadScene::Load()
+{
+    World::Current().LoadScene(m_sceneName);
+}

@@ -1,0 +1,21 @@
+#pragma once
+// Hands over from its scene to another one, as soon as the storage folder is known: the other scene can rely on it from
+// its first frame. The screen is covered meanwhile.
+#include "engine/object/Component.h"
+
+#include <string>
+
+class LoadScene : public Component
+{
+public:
+    std::string m_sceneName;
+    float m_delay = 0; ///< seconds of game time before the load; 0 for none
+
+    void Start() override;
+    void Load();
+
+private:
+    Routine WaitForStorage();
+
+    BOOST_DESCRIBE_CLASS(LoadScene, (Component), (m_sceneName, m_delay, Load), (), ())
+};

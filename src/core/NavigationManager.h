@@ -1,0 +1,54 @@
+#pragma once
+// A stack of scenes, each with the parameters it was opened with, or with the state saved when it was left. Going to a
+// scene that is on the stack with the same parameters goes back to it.
+//
+// It changes only through its own operations. The game's main scenes are Session's, which does not use it.
+#include "engine/object/Value.h"
+#include "engine/object/World.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Quorvel
+{
+/// Text keys to values; null where there is none.
+using SceneState = std::shared_ptr<Dictionary>;
+
+class NavigationManager
+{
+public:
+    static void LoadNextScene(const std::string& p_sceneName, SceneState p_params, SceneState p_currentSceneState = nullptr);
+    /// Null when the scene was on the stack already.
+    static std::shared_ptr<SceneLoad> LoadNextSceneAsync(const std::string& p_sceneName, SceneState p_params,
+                                                         SceneState p_currentSceneState = nullptr);
+    static std::shared_ptr<SceneLoad> LoadNextSceneAdditiveAsync(const std::string& p_sceneName, SceneState p_params,
+                                                                 SceneState p_currentSceneState, bool p_destroyPreviousLevel);
+
+    static void LoadPreviousScene();
+    static void LoadPreviousScene(const std::string& p_sceneName, bool p_removeState);
+    /// An index below 0 means the last entry of that name.
+    static void LoadPreviousScene(const std::string& p_sceneName, int p_index, bool p_removeState);
+    static bool TestForDuplicateSceneState(const std::string& p_sceneName, const SceneState& p_params);
+
+    static void SetAsRootScene(const std::string& p_sceneName);
+    static void RemoveCurrentScene();
+
+    static int GetCurrentScenesCount();
+    static std::string CurrentScene();  ///< empty when there is none
+    static std::string PreviousScene(); ///< empty when there is none
+    static SceneState GetCurrentSceneState();
+    static SceneState GetPreviousSceneState();
+    static SceneState GetSceneState(const std::string& p_sceneName);
+
+private:
+    struct Entry
+    {
+        std::string m_scene;
+        SceneState m_state;
+    };
+    static void Push(const std::string& p_sceneName, SceneState p_params, SceneState p_currentSceneState);
+
+    static inline std::vector<Entry> _stack; ///< the root first, the current scene last
+};
+} // namespace Quorvel

@@ -1,0 +1,14 @@
+#pragma once
+// Holds one sprite as a template of its own ("SpriteLink/" + name), so that big pictures are loaded only when they show.
+#include "engine/object/Component.h"
+
+class Sprite;
+
+class SpriteLink : public Component
+{
+public:
+    std::shared_ptr<Sprite> m_sprite;
+
+private:
+    BOOST_DESCRIBE_CLASS(SpriteLink, (Component), (m_sprite), (), ())
+};

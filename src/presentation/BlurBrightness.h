@@ -1,0 +1,50 @@
+#pragma once
+// The blurred picture behind a popup: switched on, it takes its camera's next picture, blurs it once and keeps showing
+// that, while the camera itself draws nothing. Popups cost next to nothing that way. Switched off, all is as before.
+#include "engine/render/Camera.h"
+#include "engine/render/ImageEffect.h"
+
+#include <boost/describe/enum.hpp>
+#include <optional>
+
+class Shader;
+
+/// Which pair of blur passes of the shader is used.
+enum class BlurType
+{
+    StandardGauss = 0, ///< passes 1 and 2
+    SgxGauss = 1       ///< passes 3 and 4
+};
+BOOST_DESCRIBE_ENUM(BlurType, StandardGauss, SgxGauss)
+
+class BlurBrightness : public ImageEffect
+{
+public:
+    Color m_multiplyColor{1, 1, 1, 1};
+    Color m_addColor{0, 0, 0, 1};
+    float m_desaturate = 0; ///< 0 none, 1 grey
+    int m_downsample = 1;   ///< the picture is blurred at 1/2^n of its size
+    float m_blurSize = 3;
+    int m_blurIterations = 2;
+    BlurType m_blurType = BlurType::StandardGauss;
+    std::shared_ptr<Shader> m_blurShader;
+
+    void Awake() override;
+    void OnDisable() override;
+    void Apply(const RenderTexture& p_source, const RenderTexture* p_target) override;
+
+private:
+    bool CheckSupport();
+    void Blur(const RenderTexture& p_source);
+    void FreezeCamera();
+
+    std::shared_ptr<RenderTexture> _renderTexture; ///< the kept picture; none until it was drawn
+    std::shared_ptr<Material> _blurMaterial;
+    Ref<Camera> _camera;
+    std::optional<std::uint32_t> _cameraCullingMask; ///< before the freeze
+    std::optional<ClearMode> _cameraClearFlags;
+
+    BOOST_DESCRIBE_CLASS(BlurBrightness, (ImageEffect),
+                         (m_multiplyColor, m_addColor, m_desaturate, m_downsample, m_blurSize, m_blurIterations, m_blurType, m_blurShader), (),
+                         ())
+};
