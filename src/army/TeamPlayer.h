@@ -1,10 +1,10 @@
 #pragma once
-// The two sides of every battle.
 #include <boost/describe/enum.hpp>
 
+/// The side of an army, squad or unit: the defender's or the attacker's.
 enum class TeamPlayer
 {
-    Passive = 0, ///< the defender
-    Active = 1,  ///< the attacker
+    Passive = 0,
+    Active = 1
 };
 BOOST_DESCRIBE_ENUM(TeamPlayer, Passive, Active)
