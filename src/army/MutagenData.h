@@ -5,6 +5,8 @@
 #include <memory>
 #include <string>
 
+class Value;
+
 struct MutagenData
 {
     /// Enable and Disable act on boolean stats, the others on numbers.
@@ -22,6 +24,9 @@ struct MutagenData
     std::string m_variableName; ///< the stat that it changes
     MutagenMode m_mode = MutagenMode::Add;
     float m_value = 0; ///< for Add, Sub and Set
+
+    /// {"name_key": ..., "effect": {"rank": ..., "param": ..., "action": ..., "value": ...}}
+    Value SerializeToDictionnary() const;
 
     BOOST_DESCRIBE_NESTED_ENUM(MutagenMode, Add, Sub, Enable, Disable, Set)
     BOOST_DESCRIBE_CLASS(MutagenData, (), (m_name, m_rank, m_variableName, m_mode, m_value), (), ())

@@ -2,6 +2,7 @@
 // The table of all modifiers of the game, an asset that the global settings hold.
 #include "army/MutagenData.h"
 #include "engine/object/Asset.h"
+#include "engine/object/Value.h"
 
 #include <map>
 #include <string_view>
@@ -14,6 +15,13 @@ public:
 
     /// The record of this name in the table of the global settings; null when it holds none.
     static ::Mutagen Mutagen(std::string_view p_mutagenName);
+    /// Makes the look-up from the list, if there is none yet or it is to be made again.
+    void InitMutagens(bool p_reset);
+
+    /// Replaces the records by those of a JSON list, to prepare the asset. Incomplete ones are left out.
+    void ParseData(std::string_view p_json);
+    /// The records by name.
+    Value SerializeToDictionnary() const;
 
 private:
     /// Made from the list on first use; of two records with one name the later one counts.

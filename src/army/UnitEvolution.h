@@ -1,0 +1,111 @@
+#pragma once
+// One of the lines along which a unit improves: the level reached, the training towards the next one, what locks it.
+//
+// Lines belong to the UnitEvolutionsContainer, which replaces all lines of a unit when the server's list is read again:
+// hold them shared, and expect that a held one is no longer ticked. The level reached acts on the player's own stats.
+#include "army/UnitEvolutionData.h"
+#include "engine/object/Object.h"
+
+class UnitData;
+class UnitEvolution;
+class VariableBundle;
+
+/// A training was paid and started, or has finished (then without price and line).
+struct HeroUpgradeEvent
+{
+    std::shared_ptr<UnitData> m_unit;
+    bool m_finish = false;
+    std::optional<Price> m_upgradePrice;
+    std::shared_ptr<UnitEvolution> m_evolution;
+};
+
+struct HeroAccelerateEvent
+{
+    int m_premiumAcceleration = 0;
+    std::shared_ptr<UnitEvolution> m_evolution;
+    double m_timeRemaining = 0; ///< seconds that were left
+
+    HeroAccelerateEvent(double p_timeRemaining, std::shared_ptr<UnitEvolution> p_evolution, int p_premiumAcceleration)
+        : m_premiumAcceleration(p_premiumAcceleration), m_evolution(std::move(p_evolution)), m_timeRemaining(p_timeRemaining)
+    {
+    }
+};
+
+class UnitEvolution : public Object
+{
+public:
+    using Record = std::shared_ptr<UnitEvolutionData>;
+
+    /// The way to make one. p_nextLevelAt: when its running training ends, below 1 for none.
+    static std::shared_ptr<UnitEvolution> Create(const std::shared_ptr<::UnitData>& p_unitData, const std::string& p_category, int p_level,
+                                                 int p_nextLevelAt);
+
+    const std::shared_ptr<::UnitData>& UnitData() const { return _unitData; }
+    ::SortType SortType() const { return _sortType; }
+    const std::string& Category() const { return _category; }
+    bool IsStarter() const { return _isStarter; } ///< all its records are
+
+    const Record& CurrentEvolution() const { return _currentEvolutionData; } ///< null at level 0
+    const Record& NextEvolution() const { return _nextEvolutionData; }       ///< null when completed
+    const std::vector<Record>& Evolutions() const { return _evolutions; }    ///< by level
+    int Level() const { return _currentEvolutionData ? _currentEvolutionData->m_upgrade.m_level : 0; }
+    bool UserBought() const { return _currentEvolutionData != nullptr; }
+    bool IsCompleted() const { return _currentEvolutionData && !_nextEvolutionData; }
+
+    void UpdateLevel(int p_level);
+    /// Gives the player's stats exactly the modifiers of the levels reached. At level 0 it leaves them alone.
+    void UpdateVariableBundle();
+
+    // Training.
+    bool Upgrading() const { return _nextLevelAt > 0; }
+    double UpgradeTimeLeft() const; ///< seconds; below 0 once it is over
+    /// Starts a training that ends then and takes a free slot for it; below 1 it ends and frees the slot.
+    void SetCompletedAt(int p_value);
+    void BuildNextLevel(const Price& p_upgradePrice);
+    void AccelerateBuild(int p_premiumAcceleration);
+    /// Completes a training whose time is over.
+    void UpdateTime();
+    /// These two queue their requests; the caller sends the batch. A refusal starts the session over.
+    void BatchBuyRequest(bool p_completeWithPremium);
+    void BatchAccelerateRequest();
+
+    // What stands between the player and the next level. Nothing does when there is none.
+    bool MasterLocked() const;
+    bool HeroLevelLocked() const;
+    bool CampLevelLocked() const;
+    bool SkullsLocked() const; ///< its troop has no camp yet
+    bool Locked() const { return MasterLocked() || HeroLevelLocked() || CampLevelLocked() || SkullsLocked(); }
+    bool Unlocked() const { return !HeroLevelLocked() && !CampLevelLocked(); }
+    std::string MasterlockedString() const; ///< each text is empty when its own lock is open
+    std::string LevelLockedString() const;
+    std::string CampLockedString() const;
+    std::string SkullsLockedString() const;
+    std::string LockedString() const; ///< the most important of them
+
+    std::string NameKey() const;
+    std::string DescriptionKey() const { return NameKey() + ".description"; }
+    std::string IconName() const;
+    /// The troop that a leadership line is about; null for other lines.
+    std::shared_ptr<::UnitData> LeadershipTroop() const;
+    bool ShowTutorialArrow() const;
+
+private:
+    explicit UnitEvolution(const std::shared_ptr<::UnitData>& p_unitData) : _unitData(p_unitData) {}
+
+    void TakeRecords(const std::string& p_category);
+    std::string UpgradeMarker() const;
+    int RequiredUnitLevel() const;
+    /// The troop whose camp this line needs; null when it needs none.
+    std::shared_ptr<::UnitData> TroopOfCamp() const;
+    void BatchRequest(const std::string& p_action, bool p_completeWithPremium);
+
+    std::shared_ptr<::UnitData> _unitData;
+    ::SortType _sortType = ::SortType::Stat;
+    std::string _category;
+    bool _isStarter = false;
+    Record _currentEvolutionData;
+    Record _nextEvolutionData;
+    std::vector<Record> _evolutions;
+    int _nextLevelAt = -1;
+    mutable std::shared_ptr<::UnitData> _leadershipTroop;
+};

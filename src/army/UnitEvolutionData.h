@@ -1,0 +1,44 @@
+#pragma once
+// One level of one of a unit's evolution lines, as the unit definitions list them. The records of a line (a category)
+// carry the levels 1, 2, 3... without gaps.
+#include "core/Flags.h"
+#include "session/Upgrade.h"
+
+#include <boost/describe.hpp>
+#include <string>
+#include <vector>
+
+/// The kind of a line; All is a filter that every kind passes.
+enum class SortType
+{
+    Stat = 1,
+    Leadership = 2, ///< how many troops of one type a hero leads
+    Power = 4,
+    All = -1
+};
+BOOST_DESCRIBE_ENUM(SortType, Stat, Leadership, Power, All)
+template <>
+inline constexpr bool kIsFlags<SortType> = true;
+
+struct UnitEvolutionData
+{
+    std::string m_name;     ///< the evolution's name on the wire
+    std::string m_category; ///< the line it belongs to: "leadership_peasant"
+    SortType m_sortType = SortType::Stat;
+    bool m_auto = false;
+    bool m_isStarter = false;     ///< granted to every new unit
+    int m_minUnitLevel = 0;       ///< what buying this level asks for: of the unit,
+    int m_minCampLevel = 0;       ///< of the troop's camp,
+    int m_minMasterLockLevel = 0; ///< and of the player
+    Upgrade m_upgrade;
+    std::vector<std::string> m_mutagens; ///< names of the modifiers that the level brings
+
+    UnitEvolutionData() = default;
+    /// From a content record; its category decides the sort type. A member of a wrong form throws a ReadError.
+    explicit UnitEvolutionData(const Value& p_dictionary);
+
+    BOOST_DESCRIBE_CLASS(UnitEvolutionData, (),
+                         (m_name, m_category, m_sortType, m_auto, m_isStarter, m_minUnitLevel, m_minCampLevel, m_minMasterLockLevel,
+                          m_upgrade, m_mutagens),
+                         (), ())
+};

@@ -1,0 +1,61 @@
+#pragma once
+// The evolution lines of every unit, the levels that they add up to, and the training slots (the rings of the camp).
+//
+// One store for the whole run. A unit's lines are made at level 0 when they are first asked for, and replaced when the
+// server's list is read. A line holds a slot only while it trains; a training without a free slot runs all the same.
+#include "army/UnitEvolution.h"
+
+#include <array>
+#include <map>
+
+class UnitEvolutionsContainer
+{
+public:
+    using Lines = std::vector<std::shared_ptr<UnitEvolution>>;
+    static constexpr int MAX_SIMULTANOUS_EVOLUTION = 2;
+    using Slots = std::array<std::shared_ptr<UnitEvolution>, MAX_SIMULTANOUS_EVOLUTION>;
+
+    /// The training slots by ring id, null when empty. "= {}" frees them all.
+    static inline Slots m_upgradingEvolution;
+
+    static const Lines& GetEvolutions(const std::shared_ptr<UnitData>& p_unit);
+    static void PopulateEvolutionsPerUnitNameKey(const std::shared_ptr<UnitData>& p_unit);
+    /// From the server's list; anything else than a list grants the starter levels.
+    static void ParseUnitEvolutions(const std::shared_ptr<UnitData>& p_unit, const Value& p_evolutions);
+
+    static int GetUnitLevel(const std::shared_ptr<UnitData>& p_unit, SortType p_sortType = SortType::All);
+    static int GetUnitMaxLevel(const std::shared_ptr<UnitData>& p_unit, SortType p_sortType = SortType::All);
+    static bool MaxLevelReached(const std::shared_ptr<UnitData>& p_unit);
+    static Lines GetUpgradableEvolutions(const std::shared_ptr<UnitData>& p_unit);
+    /// Whether there is a next level that the player may buy and can pay.
+    static bool CanUpgradeUnit(const std::shared_ptr<UnitData>& p_unit);
+    static Lines GetUnitEvolutions(const std::shared_ptr<UnitData>& p_unit, SortType p_type, bool p_includeStarters);
+    static std::shared_ptr<UnitEvolution> GetLeadershipEvolution(const std::shared_ptr<UnitData>& p_hero,
+                                                                 const std::shared_ptr<UnitData>& p_troop);
+
+    /// Every fixed step.
+    static void UpdateTime();
+    /// Takes the level modifiers of a challenge off the player's stats and applies those of the lines again.
+    static void ResetMutagens();
+    /// Forgets all lines; the slots stay.
+    static void Clear();
+
+    // Training slots.
+    static int GetMaxConcurrentEvolution();
+    static void AddUnitEvolution(const std::shared_ptr<UnitEvolution>& p_unitEvolution);
+    static void RemoveUnitEvolution(const std::shared_ptr<UnitEvolution>& p_unitEvolution);
+    static bool IsUnitEvolutionStarted(const std::shared_ptr<UnitEvolution>& p_evoTofind);
+    static int CurrentUpgradingCount();
+    static int AvailableSpotsForUpgrades() { return GetMaxConcurrentEvolution() - CurrentUpgradingCount(); }
+    static bool CanUpgrade() { return AvailableSpotsForUpgrades() > 0; }
+    static int GetRingForUnit(const std::shared_ptr<UnitData>& p_unitData); ///< -1 when it trains in none
+    /// p_unitToFind null: any unit; p_ringID below 0: any slot.
+    static Lines GetUpgradingEvolution(bool p_canBeHero, bool p_canBeTroop, const std::shared_ptr<UnitData>& p_unitToFind = nullptr,
+                                       int p_ringID = -1);
+    /// The training that the player is asked to finish first: the unit's own, else the cheapest to finish.
+    static std::shared_ptr<UnitEvolution> GetCheapestEvolutionTraining(const std::shared_ptr<UnitData>& p_unitData);
+
+private:
+    static inline std::map<std::string, Lines, std::less<>> _evolutionsPerUnitNameKey;
+    static inline std::vector<std::string> _evolutionsKey; ///< in the order in which their lines were made
+};
