@@ -1,0 +1,32 @@
+#pragma once
+// A token of a hero's skill that the player places on the map. The squad owns its tokens.
+#include "engine/object/Object.h"
+
+#include <boost/describe/enum.hpp>
+#include <string>
+
+class Squad;
+
+enum class BonusType
+{
+    Bird = 0,
+    Trap = 1,
+    Meteor = 2,
+    MeteorActive = 3,
+    Teleporter = 4,
+    IceTrap = 5,
+    Stag = 6,
+    TroopShield = 7
+};
+BOOST_DESCRIBE_ENUM(BonusType, Bird, Trap, Meteor, MeteorActive, Teleporter, IceTrap, Stag, TroopShield)
+
+class ISquadBonus : public Object
+{
+public:
+    virtual BonusType GetBonusType() const = 0;
+    /// From plain data only: plans are also saved after their scene is gone.
+    virtual std::string JSON() const = 0;
+    virtual void Bind(const std::shared_ptr<Squad>& p_squad) = 0;
+    virtual void Load() = 0;
+    virtual void Unload() = 0;
+};

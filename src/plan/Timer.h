@@ -1,0 +1,22 @@
+#pragma once
+// When an order or a hero's skill is due, on the battle clock.
+#include "engine/object/Object.h"
+
+class Timer : public Object
+{
+public:
+    int m_triggerTime; ///< seconds since the landing
+
+    explicit Timer(int p_triggerTime) : m_triggerTime(p_triggerTime) {}
+
+    /// Once the clock is past the time, not yet when it has just reached it.
+    bool ShouldTrigger() const;
+    /// Sets the time and tells everybody.
+    void SetTime(int p_seconds);
+};
+
+/// The player or a script set another time.
+struct TimerUpdateEvent
+{
+    std::shared_ptr<Timer> m_timer;
+};
