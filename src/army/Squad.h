@@ -72,10 +72,10 @@ public:
     std::vector<std::string> m_metaData; ///< the texts of its skill tokens, as last read or written
     std::vector<std::shared_ptr<ISquadBonus>> m_bonuses;
 
-    explicit Squad(const std::shared_ptr<Army>& p_army) : _army(p_army) {}
+    explicit Squad(const std::shared_ptr<Army>& p_army);
 
     std::shared_ptr<Army> GetArmy() const { return _army.Lock(); }
-    void SetArmy(const std::shared_ptr<Army>& p_army) { _army = p_army; }
+    void SetArmy(const std::shared_ptr<Army>& p_army);
 
     // --- Changed since it was last saved ---
     /// Its hero, troop type, order or place.

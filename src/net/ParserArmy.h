@@ -2,7 +2,9 @@
 // Reads armies: the player's attack army and defence plans, opponents' plans, and the armies kept in replays, stages and
 // tutorial data. What another player sent may be absurd: it costs at most that squad or its data, never the caller.
 #include "army/TeamPlayer.h"
-#include "engine/object/Value.h"
+#include "net/ParseManager.h"
+
+#include <boost/describe/class.hpp>
 
 class Army;
 class Squad;
@@ -10,6 +12,16 @@ class Squad;
 class ParserArmy
 {
 public:
+    // --- Replies ---
+    static void user_zerkavons_get(const Value& p_reply, const RequestHandler& p_handler);
+    static void user_zerkavons_new(const Value& p_reply, const RequestHandler& p_handler);
+    static void user_zerkavons_update(const Value& p_reply, const RequestHandler& p_handler);
+    static void user_zerkavons_delete(const Value& p_reply, const RequestHandler& p_handler);
+    static void army_get(const Value& p_reply, const RequestHandler& p_handler);
+    static void army_update(const Value& p_reply, const RequestHandler& p_handler);
+    static void army_refill(const Value& p_reply, const RequestHandler& p_handler);
+
+    // --- The army reader ---
     /// Null for a value without "squads".
     static std::shared_ptr<Army> ParseArmy(const Value& p_army, TeamPlayer p_team);
     /// Replaces the player's defence plans by "battle_plans".
@@ -23,4 +35,9 @@ public:
                                              const std::shared_ptr<Army>& p_army);
     static bool ParseSquadComposition(const std::shared_ptr<Squad>& p_squad, const Value& p_values);
     static bool ParseSquadData(const std::shared_ptr<Squad>& p_squad, const Value& p_values, int p_fallbackIndex);
+
+    BOOST_DESCRIBE_CLASS(ParserArmy, (),
+                         (user_zerkavons_get, user_zerkavons_new, user_zerkavons_update, user_zerkavons_delete, army_get, army_update,
+                          army_refill),
+                         (), ())
 };

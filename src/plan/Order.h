@@ -51,7 +51,7 @@ public:
     bool m_doneWaypoint = false; ///< has paused at the waypoint
     bool m_dirty = false;        ///< the path on the screen has to be drawn again
 
-    explicit Order(const std::shared_ptr<Squad>& p_squad) : _squad(p_squad) {}
+    explicit Order(const std::shared_ptr<Squad>& p_squad);
 
     /// The order that is edited; null when none is.
     static std::shared_ptr<Order> Selected() { return _selected.Lock(); }
