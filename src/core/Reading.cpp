@@ -8,14 +8,22 @@ void Reading::Fail(std::string_view p_expected, std::string_view p_key)
     throw ReadError(fmt::format("\"{}\" is not {}", p_key, p_expected));
 }
 
-int Reading::Integer(const Value& p_dictionary, std::string_view p_key)
+std::optional<int> Reading::TryInteger(const Value& p_dictionary, std::string_view p_key)
 {
     const std::string text = p_dictionary[p_key].ToText();
     int number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size())
-        Fail("a whole number", p_key);
+        return std::nullopt;
     return number;
+}
+
+int Reading::Integer(const Value& p_dictionary, std::string_view p_key)
+{
+    const std::optional<int> number = TryInteger(p_dictionary, p_key);
+    if (!number)
+        Fail("a whole number", p_key);
+    return *number;
 }
 
 int Reading::Integer(const Value& p_dictionary, std::string_view p_key, int p_fallback)

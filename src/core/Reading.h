@@ -4,6 +4,7 @@
 #include "engine/object/Value.h"
 
 #include <boost/describe/enum_from_string.hpp>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -21,6 +22,8 @@ namespace Reading
 int Integer(const Value& p_dictionary, std::string_view p_key);
 /// The fallback stands for a missing or null member.
 int Integer(const Value& p_dictionary, std::string_view p_key, int p_fallback);
+/// Nothing, in place of an error, for a member that is missing or no whole number.
+std::optional<int> TryInteger(const Value& p_dictionary, std::string_view p_key);
 /// The text of any scalar; null is no text.
 std::string Text(const Value& p_dictionary, std::string_view p_key);
 

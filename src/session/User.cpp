@@ -2,6 +2,9 @@
 
 #include "core/NotificationSystem.h"
 
+User::User() = default;
+User::~User() = default;
+
 void User::SetTutoState(TutorialState p_state)
 {
     if (p_state == _tutoState)

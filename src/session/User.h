@@ -1,20 +1,181 @@
 #pragma once
-// The player: what the server and the local files know of the account. The current one is Session::UserCurrent().
+// The player: what the server and the local files know of the account. The current one is Session::UserCurrent(); a
+// reboot replaces it, so keep no link to it. The reply parsers fill it; game code changes it and tells the server after.
+//
+// Two local files keep what must survive a restart before the server is reached: "user.dat" the stored credentials,
+// "pref.dat" preferences and marks of progress. Both are rewritten at each change of what they hold.
+#include "army/TeamPlayer.h"
 #include "engine/object/Object.h"
+#include "session/BankAccount.h"
 #include "session/TutorialState.h"
+#include "social/GuildRank.h"
 
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <optional>
 #include <string>
+#include <string_view>
+#include <utility>
 #include <vector>
+
+class Army;
+class Camp;
+class Guild;
+class GuildMember; // Guild::Member
+class Map;
+class Mine;
+class Roster;
+class Storage;
+class UnitData;
+class Zerkavon;
+
+enum class LoginStatus
+{
+    NotLogged = 0,
+    CurrentlyLogin = 1,
+    IsLogged = 2
+};
 
 class User : public Object
 {
 public:
-    std::vector<std::string> m_features; ///< keys of the bought item-shop features
+    /// The bought feature that opens a second training slot.
+    static constexpr const char* FeatureSecondTrainingUnit = "second_training_unit";
 
+    std::vector<int> m_turtlesBuilt;                 ///< squad slots whose building was shown in this run
+    std::vector<std::shared_ptr<Map>> m_replayFlags; ///< maps whose replays were fetched already
+    std::vector<std::shared_ptr<UnitData>> m_unlockedUnits;
+    std::vector<std::shared_ptr<Camp>> m_camps;
+    std::vector<std::string> m_features;            ///< keys of the bought item-shop features
+    std::vector<std::shared_ptr<Zerkavon>> m_plans; ///< the defence plans, one set for each map
+    bool m_postTuto = false;                        ///< the account was made in this run, and the world map not seen since
+    std::vector<std::string> m_tutorialCompleted;   ///< keys of the completed steps
+    bool m_replayNew = false;                       ///< for the popup of recent defences
+    int m_replayNewFilter = 0;                      ///< it lists replays after this date
+    int m_replayTimestampLastReceived = 0;
+    int m_chatTimestamp = 0; ///< of the last message seen in the guild's chat
+    int m_globalChatTimestamp = 0;
+    std::string m_globalChatChannel;
+    std::vector<std::shared_ptr<Storage>> m_storages; ///< a new player has one, as has m_mines
+    std::vector<std::shared_ptr<Mine>> m_mines;
+
+    User();
+    ~User() override;
+
+    // --- The account ---
     TutorialState TutoState() const { return _tutoState; }
-    /// Tells everybody when it changed.
+    /// A change is stored, played into the local game state, and announced.
     void SetTutoState(TutorialState p_state);
+    LoginStatus LoginState() const { return _loginState; }
+    void SetLoginState(LoginStatus p_state) { _loginState = p_state; }
+    const std::string& NickName() const { return _nickName; }
+    void SetNickName(const std::string& p_name) { _nickName = p_name; }
+    bool CanEditNickName() const { return _canEditNickName; }
+    void SetCanEditNickName(bool p_can) { _canEditNickName = p_can; }
+    bool GameServiceChecked() const { return _gameServiceChecked; }
+    void SetGameServiceChecked(bool p_checked) { _gameServiceChecked = p_checked; }
+    std::int64_t LastNewRead() const { return _lastNewRead; } ///< publication time of the newest news item seen
+    void SetLastNewRead(std::int64_t p_time) { _lastNewRead = p_time; }
+    int Trophies() const { return _trophies; }
+    void SetTrophies(int p_trophies) { _trophies = p_trophies; }
+
+    // --- What the player owns ---
+    BankAccount& Bank() { return _bank; }
+    const std::shared_ptr<Roster>& UnitRoster() const { return _unitRoster; }
+    void SetUnitRoster(const std::shared_ptr<Roster>& p_roster) { _unitRoster = p_roster; }
+    const std::shared_ptr<Army>& ActiveArmy() const { return _activeArmy; } ///< with which the player attacks
+    void SetActiveArmy(const std::shared_ptr<Army>& p_army) { _activeArmy = p_army; }
+    bool HasActiveArmy() const; ///< with at least one squad
+    /// The side that the player is on now.
+    static TeamPlayer Team();
+
+    // --- Screens that are due ---
+    bool ShouldOpenTent() const { return _shouldOpenTent; }
+    void SetShouldOpenTent(bool p_open) { _shouldOpenTent = p_open; }
+    bool ShouldOpenForge() const { return _shouldOpenForge; }
+    void SetShouldOpenForge(bool p_open) { _shouldOpenForge = p_open; }
+    /// While one of the tutorial's two scripted hero purchases is due.
+    bool TutoShop() const { return TutoShopFirst() || TutoShopSecond(); }
+    bool TutoShopFirst() const;
+    bool TutoShopSecond() const;
+
+    // --- Plans. Those of the current player, whoever is asked. ---
+    int IndexPlan(const std::shared_ptr<Map>& p_map) const; ///< the selected plan of the map
+    int IndexPlanSelected() const;                          ///< of the map on the screen
+    void SetIndexPlanSelected(int p_index);
+    /// Never null: an empty set, which isn't in the list, for a map without plans.
+    static std::shared_ptr<Zerkavon> GetZerkavon(const std::string& p_mapName);
+    /// The first plan for an index that there isn't; null when there is no plan.
+    static std::shared_ptr<Army> GetPlan(const std::string& p_mapName, int p_index);
+    /// Numbers the map's plans anew.
+    static void UpdatePlanIndex(const std::string& p_mapName);
+    /// Nothing happens for an army without map.
+    static void AddPlan(const std::shared_ptr<Army>& p_army);
+
+    // --- Unlocked by progress ---
+    void ParseUnlocks(const Value& p_unlocks);
+    bool UnlockUnit(const std::shared_ptr<UnitData>& p_unit); ///< false when it was unlocked before
+    int NbTurtleUnlocked() const;                             ///< squad slots, at least one
+    void SetNbTurtleUnlocked(int p_count) { _nbTurtleUnlocked = p_count; }
+    int MasterLockLevel() const { return _masterLockLevel; } ///< of the training grounds; evolutions above it stay locked
+    void SetMasterLockLevel(int p_level) { _masterLockLevel = p_level; }
+    std::vector<std::string>& OptionsUnlocked() { return _optionsUnlocked; }
+    /// Keys like "mine.Freemium1", one entry for each unlocked building of the kind.
+    std::vector<std::string>& BuildingsUnlocked() { return _buildingsUnlocked; }
+    /// Whether more than p_index buildings with this in their key are unlocked, in any case of letters; below 0, any.
+    static bool BuildingIsUnlocked(const std::string& p_name, int p_index);
+
+    // --- The guild ---
+    const std::shared_ptr<::Guild>& Guild() const { return _guild; } ///< null for a player without one
+    void SetGuild(const std::shared_ptr<::Guild>& p_guild) { _guild = p_guild; }
+    ::GuildPermissionRank GuildPermissionRank() const { return _guildPermissionRank; }
+    void SetGuildPermissionRank(::GuildPermissionRank p_rank) { _guildPermissionRank = p_rank; }
+    bool HasGuildPermissions(GuildPermissions p_permissions) const; ///< all of them
+    bool CanAccessGuildSettings() const;
+    bool CanManageMember(const GuildMember& p_member, GuildPermissions p_permissions) const;
+
+    // --- Upgrades that ended while the player was away: their animation is still to be played ---
+    void AddAnimationUpgradeData(const std::string& p_name, int p_upgradeEnd);
+    void RemoveAnimationUpgrade(const std::string& p_name);
+    void RemoveAllAnimationUpgrade();
+    bool ShouldTriggerAnimationUpgrade(const std::string& p_name) const;
+    /// For the first ended upgrade whose name contains this: its unit is the rest of the name.
+    bool ShouldTriggerUnitAnimationUpgrade(const std::string& p_name, std::shared_ptr<UnitData>& p_unitData) const;
+
+    // --- The local files ---
+    static std::string DataPath();
+    static std::string DataPathPref();
+    /// Writes the credentials. The argument makes no difference.
+    void SaveLocal(bool p_unused = false) const;
+    void SaveUserPref() const;
+    void LoadLocal();
+    /// Signs out; on wish forgets the session's token and the stored credentials.
+    void CleanAuth(bool p_token, bool p_credentials);
 
 private:
+    using UpgradeEnds = std::vector<std::pair<std::string, int>>;
+
+    void LoadUserPref(const Value& p_preferences);
+
     TutorialState _tutoState = TutorialState::Undefined;
+    LoginStatus _loginState = LoginStatus::NotLogged;
+    std::string _nickName;
+    bool _canEditNickName = false;
+    bool _gameServiceChecked = false;
+    bool _shouldOpenTent = false;
+    bool _shouldOpenForge = false;
+    std::int64_t _lastNewRead = 0;
+    int _trophies = 0;
+    int _nbTurtleUnlocked = 0;
+    int _masterLockLevel = 3;
+    std::vector<std::string> _optionsUnlocked;
+    std::vector<std::string> _buildingsUnlocked;
+    BankAccount _bank;
+    std::shared_ptr<Roster> _unitRoster;
+    std::shared_ptr<Army> _activeArmy;
+    std::shared_ptr<::Guild> _guild;
+    ::GuildPermissionRank _guildPermissionRank = ::GuildPermissionRank::Knight;
+    std::map<std::shared_ptr<Map>, int> _planIndexes;
+    UpgradeEnds _upgradeEnds; ///< unique names, in the order in which they came
 };

@@ -1,0 +1,23 @@
+#pragma once
+// What the session announces, beside RebootEvent and TutorialStateUpdateEvent.
+#include "session/Money.h"
+
+/// The server's user object was read.
+struct UserUpdateEvent
+{
+};
+
+/// A balance changed, or the most that it can be.
+struct BankUpdateEvent
+{
+    CurrencyType m_currency = CurrencyType::Freemium1;
+};
+
+struct CampaignCurrentUpdateEvent
+{
+};
+
+/// The list of news or the number of unread ones changed.
+struct NewsUpdatedEvent
+{
+};
