@@ -4,8 +4,10 @@
 #include "engine/object/Color.h"
 #include "presentation/EnvironmentType.h"
 
+#include <glm/vec3.hpp>
 #include <memory>
 #include <string>
+#include <string_view>
 
 class Sprite;
 
@@ -19,6 +21,9 @@ public:
     Color m_sunColor{0, 0, 0, 1};
     EnvironmentType m_defaultEnvironment = EnvironmentType::None;
     std::string m_youtubeHint; ///< address of the map's video hint; may be empty
+
+    /// The nearest point on the navigation mesh, if there is one within 50; in one area of it when it is named.
+    static glm::vec3 NavMeshPositionFromMapPosition(const glm::vec3& p_position, std::string_view p_areaName = {});
 
     BOOST_DESCRIBE_CLASS(Map, (DataAsset), (m_nameKey, m_time, m_isPassiveMap, m_icon, m_sunColor, m_defaultEnvironment, m_youtubeHint), (),
                          ())

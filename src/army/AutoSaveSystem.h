@@ -1,0 +1,32 @@
+#pragma once
+// Tells the server of the player's changes to the attack army and the defence plans: at periods that the server sets, when
+// the app is paused, and when its scene ends. One stands in the camp's scene and one in the plan editor's.
+//
+// A save that waits for its reply holds back the next of its kind. A change made meanwhile stays marked for the next one.
+#include "engine/object/Component.h"
+
+class AutoSaveSystem : public Component
+{
+public:
+    void Awake() override;
+    void Start() override;
+    void OnDestroy() override;
+
+    /// Saves both, if there is a saver.
+    static void TriggerSave();
+    /// Queues the attack army without sending it, if there is a saver.
+    static void BatchArmyUpdate();
+    void SaveActiveArmy();
+    void SavePlans();
+
+private:
+    Routine SaveArmyAgainAndAgain();
+    Routine SavePlansAgainAndAgain();
+
+    static inline Ref<AutoSaveSystem> _instance;
+
+    bool _savingActiveArmy = false;
+    bool _savingPlans = false;
+
+    BOOST_DESCRIBE_CLASS(AutoSaveSystem, (Component), (), (), ())
+};
