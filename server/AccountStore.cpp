@@ -1,0 +1,111 @@
+#include "server/AccountStore.h"
+
+#include "engine/object/Json.h"
+#include "engine/platform/FileReplace.h"
+#include "engine/platform/Log.h"
+#include "server/Secrets.h"
+
+#include <cerrno>
+#include <cstdlib>
+#include <cstring>
+#include <fcntl.h>
+#include <fmt/format.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+Server::AccountStore::AccountStore(std::filesystem::path p_file) : _file(std::move(p_file)), _accounts(Value::NewDictionary())
+{
+    if (_file.has_parent_path())
+        std::filesystem::create_directories(_file.parent_path());
+    Lock();
+    try
+    {
+        Read();
+    }
+    catch (...)
+    {
+        close(_lock);
+        throw;
+    }
+}
+
+Server::AccountStore::~AccountStore()
+{
+    close(_lock);
+}
+
+void Server::AccountStore::Lock()
+{
+    _lock = open((_file.string() + ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
+    if (_lock < 0)
+        throw std::runtime_error(fmt::format("{} can't be written", _file.string()));
+    if (flock(_lock, LOCK_EX | LOCK_NB) == 0)
+    {
+        Announce(0);
+        return;
+    }
+    char port[16] = {};
+    const bool isKnown = pread(_lock, port, sizeof port - 1, 0) > 0;
+    close(_lock);
+    throw AccountsInUse(isKnown ? std::atoi(port) : 0);
+}
+
+void Server::AccountStore::Announce(int p_port)
+{
+    // Always as long, so that nobody reads half of it.
+    const std::string port = fmt::format("{:5}\n", p_port);
+    if (pwrite(_lock, port.data(), port.size(), 0) < 0)
+        Log::Warning("Other games won't find this server: {}", std::strerror(errno));
+}
+
+void Server::AccountStore::Read()
+{
+    if (!std::filesystem::exists(_file))
+        return;
+    const auto text = ReadFile(_file);
+    const JsonResult stored = ReadJson(text.value_or(""));
+    if (!stored || !stored.m_value.IsDictionary())
+        throw std::runtime_error(fmt::format("the accounts in {} can't be read: {}", _file.string(), stored.m_error));
+    _accounts = stored.m_value;
+    _saved = *text;
+}
+
+Value Server::AccountStore::Add(const Value& p_start)
+{
+    Value account = p_start.Copy();
+    std::string id = RandomText(16);
+    account.Set("id", id);
+    _accounts.Set(id, account);
+    return account;
+}
+
+Value Server::AccountStore::FindIf(const std::function<bool(const Value& p_account)>& p_isIt) const
+{
+    for (const auto& [id, account] : _accounts.Members())
+        if (p_isIt(account))
+            return account;
+    return {};
+}
+
+bool Server::AccountStore::Save()
+{
+    std::string text = Write();
+    if (text == _saved)
+        return true;
+    if (!ReplaceFile(_file, text))
+    {
+        _accounts = _saved.empty() ? Value::NewDictionary() : ReadJson(_saved).m_value;
+        return false;
+    }
+    _saved = std::move(text);
+    return true;
+}
+
+/// One account a line, for people who look for something in it.
+std::string Server::AccountStore::Write() const
+{
+    std::string text;
+    for (const auto& [id, account] : _accounts.Members())
+        text += fmt::format("{}{}:{}", text.empty() ? "{\n" : ",\n", WriteJson(id), WriteJson(account));
+    return text.empty() ? text : text + "\n}\n";
+}

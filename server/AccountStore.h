@@ -1,0 +1,54 @@
+#pragma once
+// All accounts, in memory and in one readable file.
+//
+// Rules change an account in place; Save then writes the file before the client hears that its batch was done, so a kill
+// at any moment loses nothing that was confirmed. When the file can't be written, the changes are taken back. Several
+// threads must not use it at once: the BatchHandler's lock sees to that.
+#include "engine/object/Value.h"
+
+#include <filesystem>
+#include <functional>
+#include <stdexcept>
+#include <string>
+
+namespace Server
+{
+/// Another server has the accounts, the one at this port.
+struct AccountsInUse : std::runtime_error
+{
+    explicit AccountsInUse(int p_port) : std::runtime_error("another server uses the accounts"), m_port(p_port) {}
+    int m_port; ///< 0 while that server starts
+};
+
+class AccountStore
+{
+public:
+    /// Throws AccountsInUse, or what is wrong with a damaged file: a new one would forget everybody.
+    explicit AccountStore(std::filesystem::path p_file);
+    ~AccountStore();
+    AccountStore(const AccountStore&) = delete;
+    AccountStore& operator=(const AccountStore&) = delete;
+
+    /// Tells others where to find these accounts meanwhile.
+    void Announce(int p_port);
+
+    /// Adds an account with an id of its own. It stays a dictionary that is shared with the store.
+    Value Add(const Value& p_start);
+    /// None for an unknown one.
+    Value Find(std::string_view p_id) const { return _accounts[p_id]; }
+    Value FindIf(const std::function<bool(const Value& p_account)>& p_isIt) const;
+
+    /// Writes what changed since the last call. False when that failed; nothing has changed then.
+    bool Save();
+
+private:
+    void Lock();
+    void Read();
+    std::string Write() const;
+
+    std::filesystem::path _file;
+    Value _accounts; ///< by id
+    std::string _saved;
+    int _lock = -1; ///< a file beside the accounts; the system frees it however the program ends
+};
+} // namespace Server

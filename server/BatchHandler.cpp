@@ -1,0 +1,92 @@
+#include "server/BatchHandler.h"
+
+#include "engine/object/Json.h"
+#include "engine/platform/Log.h"
+#include "server/rules/Accounts.h"
+#include "server/rules/Rules.h"
+
+namespace
+{
+constexpr std::size_t kMostRequests = 200;
+
+Value Failure(int p_code, const std::string& p_text)
+{
+    return Value::Of({{"error", p_text}, {"code", p_code}});
+}
+
+Value Requests(std::string_view p_batch)
+{
+    const JsonResult batch = ReadJson(p_batch);
+    if (!batch)
+        throw Server::Refusal(400, "the batch is no JSON: " + batch.m_error);
+    const Value requests = batch.m_value["requests"];
+    if (!requests.IsList())
+        throw Server::Refusal(400, "the batch has no list of \"requests\"");
+    if (requests.Size() > kMostRequests)
+        throw Server::Refusal(413, "the batch has too many requests");
+    return requests;
+}
+} // namespace
+
+Server::BatchHandler::BatchHandler(AccountStore& p_accounts, const RequestNames& p_names, const Content& p_content,
+                                   const ServerClock& p_clock)
+    : _accounts(p_accounts), _names(p_names), _content(p_content), _clock(p_clock)
+{
+}
+
+std::string Server::BatchHandler::Handle(std::string_view p_batch, const std::string& p_token, const std::optional<ItemFailure>& p_failure)
+{
+    const Value requests = Requests(p_batch);
+    const std::lock_guard lock(_lock);
+    Value account;
+    if (!p_token.empty())
+        account = _accounts.FindIf([&](const Value& p_account) { return HasSecret(p_account, kTokens, p_token); });
+    Call call{_accounts, _content, _clock.Now(), p_token, account, {}, {}};
+
+    std::string reply = "[";
+    int item = 0;
+    for (const Value& request : requests.Items())
+    {
+        call.m_name = _names.Find(request["method"].AsText(), request["path"].AsText());
+        call.m_body = request["body"];
+        const bool isToFail = p_failure && (p_failure->m_item == item || (!call.m_name.empty() && p_failure->m_request == call.m_name));
+        // As text at once: a later entry may change what this one shows.
+        reply += (item++ ? "," : "") + WriteJson(isToFail ? Failure(p_failure->m_code, p_failure->m_error) : Answer(call));
+    }
+    if (!_accounts.Save())
+        throw Refusal(500, "the accounts can't be stored");
+    return reply + "]";
+}
+
+std::vector<std::string> Server::BatchHandler::Names(std::string_view p_batch) const
+{
+    std::vector<std::string> names;
+    for (const Value& request : ReadJson(p_batch).m_value["requests"].Items())
+        if (const auto name = _names.Find(request["method"].AsText(), request["path"].AsText()); !name.empty())
+            names.emplace_back(name);
+    return names;
+}
+
+Value Server::BatchHandler::Answer(Call& p_call) const
+{
+    if (p_call.m_name.empty())
+        return Failure(404, "there is no such request");
+    try
+    {
+        if (const auto rule = AllRules().find(p_call.m_name); rule != AllRules().end())
+            return Value::Of({{"success", rule->second(p_call)}});
+        p_call.Player();
+        if (_content.m_answers.Has(p_call.m_name))
+            return Value::Of({{"success", _content.m_answers[p_call.m_name]}});
+        return Failure(501, "the server can't do this yet");
+    }
+    catch (const Refusal& refusal)
+    {
+        return Failure(refusal.m_code, refusal.what());
+    }
+    catch (const std::exception& error)
+    {
+        Log::Error("The rule of {} failed: {}", p_call.m_name, error.what());
+        return Failure(500, "the server made a mistake");
+    }
+}

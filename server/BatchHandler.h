@@ -1,0 +1,48 @@
+#pragma once
+// Answers one batch: finds each entry's rule, runs them in order, and confirms only what is stored.
+//
+// An entry that is refused answers for itself alone; the others are done. Batches of several connections wait for each
+// other here.
+#include "server/AccountStore.h"
+#include "server/Content.h"
+#include "server/RequestNames.h"
+#include "server/ServerClock.h"
+
+#include <mutex>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Server
+{
+/// What a test wants to fail: the entry at a position, or the entries of one request.
+struct ItemFailure
+{
+    int m_item = -1;
+    std::string m_request;
+    int m_code = 500;
+    std::string m_error;
+};
+
+class BatchHandler
+{
+public:
+    BatchHandler(AccountStore& p_accounts, const RequestNames& p_names, const Content& p_content, const ServerClock& p_clock);
+
+    /// The reply, a JSON list with one element for each entry. Throws a Refusal of the whole batch.
+    std::string Handle(std::string_view p_batch, const std::string& p_token, const std::optional<ItemFailure>& p_failure = {});
+
+    /// The names of the requests in a batch; as many as can be read.
+    std::vector<std::string> Names(std::string_view p_batch) const;
+
+private:
+    Value Answer(struct Call& p_call) const;
+
+    std::mutex _lock;
+    AccountStore& _accounts;
+    const RequestNames& _names;
+    const Content& _content;
+    const ServerClock& _clock;
+};
+} // namespace Server

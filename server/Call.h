@@ -1,0 +1,40 @@
+#pragma once
+// One request on its way through a rule: what the client sent, who it is, and what the rule may use.
+//
+// A rule checks everything first and changes the account then, for a Refusal does not undo anything.
+#include "engine/object/Value.h"
+#include "server/Refusal.h"
+
+#include <string>
+
+namespace Server
+{
+class AccountStore;
+struct Content;
+
+struct Call
+{
+    AccountStore& m_accounts;
+    const Content& m_content;
+    std::int64_t m_now;  ///< seconds since 1970
+    std::string m_token; ///< as the client sent it; empty without one
+    Value m_account;     ///< who the batch belongs to: by its token, or since its login; none: nobody yet
+    std::string_view m_name;
+    Value m_body;
+
+    /// The player's account; refuses the request when nobody is signed in.
+    Value Player() const
+    {
+        if (m_account.IsNone())
+            throw Refusal(401, m_token.empty() ? "nobody is signed in" : "the token is unknown");
+        return m_account;
+    }
+    const std::string& Text(std::string_view p_key) const
+    {
+        const Value& text = m_body[p_key];
+        if (!text.IsText() || text.AsText().empty())
+            throw Refusal(400, "\"" + std::string(p_key) + "\" is missing");
+        return text.AsText();
+    }
+};
+} // namespace Server

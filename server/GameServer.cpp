@@ -1,0 +1,216 @@
+#include "server/GameServer.h"
+
+#include "engine/object/Json.h"
+#include "server/Connection.h"
+#include "server/Refusal.h"
+#include "server/Secrets.h"
+
+#include <fcntl.h>
+#include <fmt/format.h>
+#include <stdexcept>
+
+namespace
+{
+constexpr std::size_t kLongestBody = 1 << 20;
+constexpr const char* kLoopback = "127.0.0.1";
+constexpr const char* kJson = "application/json";
+
+thread_local Server::Connection* connection = nullptr; ///< of the request that this thread answers
+
+void Refuse(httplib::Response& p_reply, int p_status, const std::string& p_text)
+{
+    p_reply.status = p_status;
+    p_reply.set_content(WriteJson(Value::Of({{"error", p_text}, {"code", p_status}})), kJson);
+}
+
+/// Reads no more than is allowed, however the body is packed.
+std::string Body(const httplib::Request& p_request, const httplib::ContentReader& p_reader)
+{
+    if (p_request.is_multipart_form_data())
+        throw Server::Refusal(400, "the batch is no JSON");
+    std::string body;
+    const bool isWhole = p_reader(
+        [&](const char* p_bytes, std::size_t p_size)
+        {
+            body.append(p_bytes, p_size);
+            return body.size() <= kLongestBody;
+        });
+    if (body.size() > kLongestBody || std::strtoull(p_request.get_header_value("Content-Length").c_str(), nullptr, 10) > kLongestBody)
+        throw Server::Refusal(413, "the batch is too long");
+    if (!isWhole)
+        throw Server::Refusal(400, "the batch ends too early");
+    return body;
+}
+
+Server::Fault ReadFault(const Value& p_fault)
+{
+    Server::Fault fault;
+    fault.m_request = p_fault["request"].AsText();
+    fault.m_times = p_fault["times"].AsInt(1);
+    fault.m_delay = p_fault["delay"].AsDouble();
+    fault.m_status = p_fault["status"].AsInt();
+    if (p_fault.Has("body"))
+        fault.m_body = p_fault["body"].AsText();
+    if (p_fault.Has("code"))
+        fault.m_item = {p_fault["item"].AsInt(-1), fault.m_request, p_fault["code"].AsInt(), p_fault["error"].AsText()};
+    if (p_fault.Has("cut"))
+        fault.m_cut = static_cast<std::size_t>(std::max(0, p_fault["cut"].AsInt()));
+    return fault;
+}
+} // namespace
+
+/// The library's server on connections of our own.
+class Server::GameServer::Http : public httplib::Server
+{
+public:
+    std::atomic<bool> m_isStopping = false;
+
+private:
+    bool process_and_close_socket(socket_t p_socket) override
+    {
+        Connection current(p_socket, m_isStopping);
+        connection = &current;
+        bool isClosed = false;
+        const bool isDone = process_request(current, true, isClosed, nullptr);
+        connection = nullptr;
+        return isDone;
+    }
+};
+
+Server::GameServer::GameServer(ServerOptions p_options)
+    : _options(std::move(p_options)), _names(std::filesystem::path(PROJECT_FOLDER) / "assets/texts/Request Setting.xml"),
+      _content(std::filesystem::path(PROJECT_FOLDER) / "server/content"), _accounts(_options.m_accounts),
+      _batches(_accounts, _names, _content, _clock), _log(nullptr, std::fclose), _http(std::make_unique<Http>())
+{
+    if (_options.m_key.empty())
+        throw std::runtime_error("the key that signs the requests is missing");
+    if (!_options.m_log.empty())
+    {
+        _log.reset(fdopen(open(_options.m_log.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, S_IRUSR | S_IWUSR), "a"));
+        if (!_log)
+            throw std::runtime_error(fmt::format("{} can't be written", _options.m_log.string()));
+    }
+    // Without the library's own option, with which two servers share one port.
+    _http->set_socket_options(
+        [](socket_t p_socket)
+        {
+            const int yes = 1;
+            setsockopt(p_socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+        });
+    _http->set_tcp_nodelay(true);
+    _http->set_payload_max_length(kLongestBody);
+    AddRoutes();
+    if (_options.m_testControl)
+        AddTestRoutes();
+
+    int port = _options.m_port;
+    if (port == 0 || !_http->bind_to_port(kLoopback, port))
+        port = port == 0 || _options.m_orAnyPort ? _http->bind_to_any_port(kLoopback) : -1;
+    if (port < 0)
+        throw std::runtime_error(fmt::format("port {} is taken", _options.m_port));
+    _address = fmt::format("http://{}:{}", kLoopback, port);
+    _accounts.Announce(port);
+    _thread = std::thread([this] { _http->listen_after_bind(); });
+    // Stopping it before it runs would be forgotten.
+    while (!_http->is_running())
+        std::this_thread::yield();
+}
+
+Server::GameServer::~GameServer()
+{
+    _http->m_isStopping = true;
+    _control.Stop();
+    _http->stop();
+    _thread.join();
+}
+
+void Server::GameServer::AddRoutes()
+{
+    _http->Get("/client", [this](const httplib::Request& p_request, httplib::Response& p_reply) { Answer(p_request, "", p_reply); });
+    _http->Post("/batch",
+                [this](const httplib::Request& p_request, httplib::Response& p_reply, const httplib::ContentReader& p_reader)
+                {
+                    try
+                    {
+                        Answer(p_request, Body(p_request, p_reader), p_reply);
+                    }
+                    catch (const Refusal& refusal)
+                    {
+                        Refuse(p_reply, refusal.m_code, refusal.what());
+                    }
+                });
+    _http->set_error_handler(
+        [](const httplib::Request&, httplib::Response& p_reply)
+        {
+            if (p_reply.body.empty())
+                Refuse(p_reply, p_reply.status, "the request can't be answered");
+        });
+    _http->set_post_routing_handler([this](const httplib::Request&, httplib::Response& p_reply)
+                                    { p_reply.set_header("TIMESTAMP", std::to_string(_clock.Now())); });
+}
+
+void Server::GameServer::Answer(const httplib::Request& p_request, const std::string& p_body, httplib::Response& p_reply)
+{
+    const bool isVersionCheck = p_request.method == "GET";
+    const Received received = {connection->Head(), p_body, isVersionCheck ? std::vector<std::string>{"client"} : _batches.Names(p_body)};
+    Log(received);
+    std::optional<Fault> fault;
+    if (_options.m_testControl)
+    {
+        _control.Remember(received);
+        fault = _control.Take(received.m_requests);
+    }
+    if (fault && fault->m_cut)
+        connection->CutAfter(*fault->m_cut);
+    if (fault && fault->m_status != 0)
+        return Refuse(p_reply, fault->m_status, "a test asked for this");
+    if (fault && fault->m_body)
+        return p_reply.set_content(*fault->m_body, kJson);
+
+    // A request without a body is signed over the text "null".
+    if (p_request.get_header_value("X_APP_CHECKSUM") != Digest(_options.m_key + (isVersionCheck ? "null" : p_body)))
+        return Refuse(p_reply, 403, "the checksum is wrong");
+    if (isVersionCheck)
+        return p_reply.set_content(AnswerVersionCheck(), kJson);
+    const std::string token = p_request.get_header_value("X_API_TOKEN");
+    p_reply.set_content(_batches.Handle(p_body, token, fault ? fault->m_item : std::nullopt), kJson);
+}
+
+std::string Server::GameServer::AnswerVersionCheck() const
+{
+    return WriteJson(Value::Of({{"env", "development"}, {"api_url", _address}, {"mandatory_version", 1}, {"download_url", ""}}));
+}
+
+void Server::GameServer::Log(const Received& p_received)
+{
+    if (!_log)
+        return;
+    // One call, so that requests of several threads don't mix.
+    const std::string text = p_received.m_head + p_received.m_body + "\n\n";
+    std::fwrite(text.data(), 1, text.size(), _log.get());
+    std::fflush(_log.get());
+}
+
+void Server::GameServer::AddTestRoutes()
+{
+    _http->Post("/test/faults",
+                [this](const httplib::Request& p_request, httplib::Response& p_reply)
+                {
+                    const JsonResult fault = ReadJson(p_request.body);
+                    if (!fault)
+                        return Refuse(p_reply, 400, fault.m_error);
+                    _control.Add(ReadFault(fault.m_value));
+                });
+    _http->Delete("/test/faults", [this](const httplib::Request&, httplib::Response&) { _control.ClearFaults(); });
+    _http->Get("/test/batches",
+               [this](const httplib::Request&, httplib::Response& p_reply)
+               {
+                   Value batches = Value::NewList();
+                   for (const Received& received : _control.Batches())
+                       batches.Add(Value::Of({{"head", received.m_head}, {"body", received.m_body}}));
+                   p_reply.set_content(WriteJson(batches), kJson);
+               });
+    _http->Delete("/test/batches", [this](const httplib::Request&, httplib::Response&) { _control.ForgetBatches(); });
+    _http->Post("/test/clock", [this](const httplib::Request& p_request, httplib::Response&)
+                { _clock.Move(ReadJson(p_request.body).m_value["move"].AsLong()); });
+}

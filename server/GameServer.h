@@ -1,0 +1,69 @@
+#pragma once
+// The local game server: what the game talks to when no other address is given. Answers on loopback only, from threads of
+// its own; lives from its construction to its destruction, in the program `server` as in a test's process.
+#include "server/AccountStore.h"
+#include "server/BatchHandler.h"
+#include "server/Content.h"
+#include "server/RequestNames.h"
+#include "server/ServerClock.h"
+#include "server/TestControl.h"
+
+#include <cstdio>
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <thread>
+
+namespace httplib
+{
+struct Request;
+struct Response;
+} // namespace httplib
+
+namespace Server
+{
+struct ServerOptions
+{
+    std::filesystem::path m_accounts; ///< the file of all accounts; made when it is missing
+    std::string m_key;                ///< signs the requests; the settings hold it as "keyRequest"
+    int m_port = 0;                   ///< 0: any free one
+    bool m_orAnyPort = false;         ///< when that port is taken
+    std::filesystem::path m_log;      ///< what is received goes to this file, passwords too; empty: nowhere
+    bool m_testControl = false;       ///< keeps what is received, and opens /test/ to tests in other processes
+};
+
+class GameServer
+{
+public:
+    /// Answers from now on. Throws when the port is taken, a file can't be read or the accounts are in use.
+    explicit GameServer(ServerOptions p_options);
+    ~GameServer();
+
+    /// "http://127.0.0.1:8080"
+    const std::string& Address() const { return _address; }
+    TestControl& Control() { return _control; }
+    ServerClock& Clock() { return _clock; }
+
+private:
+    class Http;
+
+    void AddRoutes();
+    void AddTestRoutes();
+    std::string AnswerVersionCheck() const;
+    /// Everything that a real request goes through: record, faults, signature, answer.
+    void Answer(const httplib::Request& p_request, const std::string& p_body, httplib::Response& p_reply);
+    void Log(const Received& p_received);
+
+    ServerOptions _options;
+    RequestNames _names;
+    Content _content;
+    AccountStore _accounts;
+    ServerClock _clock;
+    BatchHandler _batches;
+    TestControl _control;
+    std::string _address;
+    std::unique_ptr<std::FILE, int (*)(std::FILE*)> _log;
+    std::unique_ptr<Http> _http;
+    std::thread _thread;
+};
+} // namespace Server

@@ -1,0 +1,26 @@
+#pragma once
+// Tells which request a method and a path stand for, from the catalogue that the client uses too.
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+namespace Server
+{
+class RequestNames
+{
+public:
+    /// Throws when the catalogue can't be read: without it nobody can play.
+    explicit RequestNames(const std::filesystem::path& p_catalog);
+
+    /// The request's name; empty for an unknown one.
+    std::string_view Find(std::string_view p_method, std::string_view p_path) const;
+    /// All of them, in the catalogue's order.
+    const std::vector<std::string>& All() const { return _names; }
+
+private:
+    std::vector<std::string> _names;
+    std::unordered_map<std::string, std::string> _byRoute; ///< "GET /api/v1/news" to the name
+};
+} // namespace Server

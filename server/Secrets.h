@@ -1,0 +1,13 @@
+#pragma once
+// Digests and random texts. Tokens and passwords are stored as digests only.
+#include <string>
+#include <string_view>
+
+namespace Server
+{
+/// SHA-256 as 64 upper-case hexadecimal digits.
+std::string Digest(std::string_view p_bytes);
+
+/// So many letters, each one of 32 that can't be mistaken for another.
+std::string RandomText(int p_length);
+} // namespace Server

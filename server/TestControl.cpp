@@ -1,0 +1,74 @@
+#include "server/TestControl.h"
+
+#include <algorithm>
+#include <chrono>
+#include <strings.h>
+
+std::string Server::Received::Header(std::string_view p_name) const
+{
+    std::string_view rest = m_head;
+    while (!rest.empty())
+    {
+        const std::string_view line = rest.substr(0, rest.find("\r\n"));
+        rest.remove_prefix(std::min(rest.size(), line.size() + 2));
+        if (line.size() > p_name.size() && line[p_name.size()] == ':' && strncasecmp(line.data(), p_name.data(), p_name.size()) == 0)
+            return std::string(line.substr(std::min(line.size(), line.find_first_not_of(' ', p_name.size() + 1))));
+    }
+    return {};
+}
+
+void Server::TestControl::Add(Fault p_fault)
+{
+    const std::lock_guard lock(_lock);
+    _faults.push_back(std::move(p_fault));
+}
+
+void Server::TestControl::ClearFaults()
+{
+    const std::lock_guard lock(_lock);
+    _faults.clear();
+}
+
+std::vector<Server::Received> Server::TestControl::Batches() const
+{
+    const std::lock_guard lock(_lock);
+    return _received;
+}
+
+void Server::TestControl::ForgetBatches()
+{
+    const std::lock_guard lock(_lock);
+    _received.clear();
+}
+
+void Server::TestControl::Remember(Received p_received)
+{
+    constexpr std::size_t kMost = 1000;
+    const std::lock_guard lock(_lock);
+    if (_received.size() >= kMost)
+        _received.erase(_received.begin());
+    _received.push_back(std::move(p_received));
+}
+
+std::optional<Server::Fault> Server::TestControl::Take(const std::vector<std::string>& p_requests)
+{
+    std::unique_lock lock(_lock);
+    const auto counts = [&](const Fault& p_fault)
+    { return p_fault.m_request.empty() || std::find(p_requests.begin(), p_requests.end(), p_fault.m_request) != p_requests.end(); };
+    const auto found = std::find_if(_faults.begin(), _faults.end(), counts);
+    if (found == _faults.end())
+        return std::nullopt;
+    Fault fault = *found;
+    if (found->m_times > 0 && --found->m_times == 0)
+        _faults.erase(found);
+    if (fault.m_delay > 0)
+        _stops.wait_for(lock, std::chrono::duration<double>(fault.m_delay), [this] { return _isStopped; });
+    return fault;
+}
+
+void Server::TestControl::Stop()
+{
+    const std::lock_guard lock(_lock);
+    _isStopped = true;
+    _stops.notify_all();
+}

@@ -1,0 +1,80 @@
+#include "server/Secrets.h"
+#include "server/rules/Rules.h"
+
+#include <algorithm>
+
+using namespace Server;
+
+namespace
+{
+/// The army as the client wrote it, member by member, without what belongs to the request alone.
+Value Army(const Call& p_call)
+{
+    if (!p_call.m_body["squads"].IsList())
+        throw Refusal(400, "an army has \"squads\"");
+    Value army = p_call.m_body.Copy();
+    army.AsDictionary()->Remove("now");
+    return army;
+}
+
+Value ArmyGet(Call& p_call)
+{
+    return Value::Of({{"army", p_call.Player()["army"]}});
+}
+
+Value ArmyUpdate(Call& p_call)
+{
+    p_call.Player().Set("army", Army(p_call));
+    return Value::NewDictionary();
+}
+
+Value PlansGet(Call& p_call)
+{
+    return Value::Of({{"battle_plans", p_call.Player()["battle_plans"]}});
+}
+
+Value PlanNew(Call& p_call)
+{
+    constexpr std::size_t kMostPlans = 200;
+    const auto plans = p_call.Player()["battle_plans"].AsList();
+    if (plans->size() >= kMostPlans)
+        throw Refusal(400, "there are too many plans");
+    Value plan = Army(p_call);
+    plan.Set("id", RandomText(12));
+    plans->push_back(plan);
+    return Value::Of({{"battle_plan_id", plan["id"]}});
+}
+
+Value::List::iterator Plan(const Call& p_call, Value::List& p_plans)
+{
+    const Value id = p_call.Text("id");
+    const auto plan = std::find_if(p_plans.begin(), p_plans.end(), [&](const Value& p_plan) { return p_plan["id"] == id; });
+    if (plan == p_plans.end())
+        throw Refusal(404, "there is no such plan");
+    return plan;
+}
+
+Value PlanUpdate(Call& p_call)
+{
+    const auto plans = p_call.Player()["battle_plans"].AsList();
+    *Plan(p_call, *plans) = Army(p_call);
+    return Value::NewDictionary();
+}
+
+Value PlanDelete(Call& p_call)
+{
+    const auto plans = p_call.Player()["battle_plans"].AsList();
+    plans->erase(Plan(p_call, *plans));
+    return Value::NewDictionary();
+}
+} // namespace
+
+void Server::AddArmyRules(Rules& p_rules)
+{
+    p_rules["army_get"] = ArmyGet;
+    p_rules["army_update"] = ArmyUpdate;
+    p_rules["user_zerkavons_get"] = PlansGet;
+    p_rules["user_zerkavons_new"] = PlanNew;
+    p_rules["user_zerkavons_update"] = PlanUpdate;
+    p_rules["user_zerkavons_delete"] = PlanDelete;
+}

@@ -1,0 +1,17 @@
+#include "server/rules/Rules.h"
+
+const Server::Rules& Server::AllRules()
+{
+    static const Rules all = []
+    {
+        Rules rules;
+        AddSessionRules(rules);
+        AddLinkRules(rules);
+        AddContentRules(rules);
+        AddCampRules(rules);
+        AddArmyRules(rules);
+        AddWorldRules(rules);
+        return rules;
+    }();
+    return all;
+}

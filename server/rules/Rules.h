@@ -1,0 +1,22 @@
+#pragma once
+// The rule of each request: takes the call, changes the player's account, gives the "success" object, or throws a Refusal.
+// Each subsystem adds its own here; what has no rule is answered from the content file answers.json.
+#include "server/Call.h"
+
+#include <string_view>
+#include <unordered_map>
+
+namespace Server
+{
+using Rule = Value (*)(Call& p_call);
+using Rules = std::unordered_map<std::string_view, Rule>;
+
+void AddSessionRules(Rules& p_rules); ///< sign-in, account creation, the profile, the tutorial
+void AddLinkRules(Rules& p_rules);    ///< game-services accounts and other devices
+void AddContentRules(Rules& p_rules); ///< the tables that clients keep
+void AddCampRules(Rules& p_rules);    ///< units, buildings, money; here purchases and upgrades belong
+void AddArmyRules(Rules& p_rules);    ///< the attack army and the defence plans
+void AddWorldRules(Rules& p_rules);   ///< map, league, mission, news
+
+const Rules& AllRules();
+} // namespace Server

@@ -1,0 +1,118 @@
+#include "server/AccountStore.h"
+#include "server/Content.h"
+#include "server/rules/Accounts.h"
+#include "server/rules/Rules.h"
+
+#include <algorithm>
+
+using namespace Server;
+
+namespace
+{
+constexpr int kNoSuchAccount = 602;
+constexpr int kNickIsFinal = 650;
+
+Value User(const Value& p_account)
+{
+    Value user = p_account["user"].Copy();
+    user.Set("money", p_account["money"]);
+    return user;
+}
+
+std::string Nick(const Call& p_call)
+{
+    const std::string& nick = p_call.Text("nick");
+    const auto letters = std::count_if(nick.begin(), nick.end(), [](char p_byte) { return (p_byte & 0xC0) != 0x80; });
+    if (letters < 3 || letters > 32 || nick.front() == ' ' || nick.back() == ' ')
+        throw Refusal(400, "a nickname has 3 to 32 letters and no blank at its ends");
+    return nick;
+}
+
+Value SessionGet(Call& p_call)
+{
+    const Value account = p_call.Player();
+    return Value::Of({{"token", p_call.m_token}, {"user", User(account)}, {"money", account["money"]}});
+}
+
+Value Login(Call& p_call)
+{
+    const Value& with = p_call.m_body["auth_data"];
+    const std::string& type = p_call.Text("auth_type");
+    const bool hasCredentials = type == "credentials";
+    if (!hasCredentials && type != "google_account")
+        throw Refusal(400, "\"" + type + "\" is no way to sign in");
+    Value account =
+        hasCredentials ? p_call.m_accounts.Find(with["id"].AsText()) : AccountOfGameService(p_call, GameServicePlayer(with["auth_code"]));
+    if (account.IsNone())
+        throw Refusal(kNoSuchAccount, "there is no such account");
+    if (hasCredentials && !HasSecret(account, kPasswords, with["password"].AsText()))
+        throw Refusal(403, "the password is wrong");
+    const std::string password = hasCredentials ? with["password"].AsText() : AddSecret(account, kPasswords);
+    p_call.m_account = account;
+    return Value::Of({{"token", AddSecret(account, kTokens)},
+                      {"user", User(account)},
+                      {"id", account["id"]},
+                      {"password", password},
+                      {"money", account["money"]}});
+}
+
+Value UserCreate(Call& p_call)
+{
+    const std::string nick = Nick(p_call);
+    const std::string player = GameServicePlayer(p_call.m_body["auth_data"]["auth_code"]);
+    // Whoever has an account there already comes back to it by its own sign-in; the new one stands alone.
+    const bool isFree = !player.empty() && AccountOfGameService(p_call, player).IsNone();
+
+    Value account = p_call.m_accounts.Add(p_call.m_content.m_account);
+    account["user"].AsDictionary()->Set("nick", nick);
+    account.Set("game_service", isFree ? Value(player) : Value());
+    for (const Value& mine : account["mines"].Items())
+        mine.AsDictionary()->Set("last_harvest_at", p_call.m_now);
+    p_call.m_account = account;
+    return Value::Of({{"token", AddSecret(account, kTokens)},
+                      {"user", User(account)},
+                      {"id", account["id"]},
+                      {"password", AddSecret(account, kPasswords)},
+                      {"money", account["money"]},
+                      {"battle_plans", account["battle_plans"]},
+                      {"world_map", account["world_map"]}});
+}
+
+/// The nickname can be changed once.
+Value UserUpdate(Call& p_call)
+{
+    const auto user = p_call.Player()["user"].AsDictionary();
+    const std::string nick = Nick(p_call);
+    if (!(*user)["can_edit_nick"].AsBool())
+        throw Refusal(kNickIsFinal, "the nickname was changed before");
+    user->Set("nick", nick);
+    user->Set("can_edit_nick", false);
+    return Value::NewDictionary();
+}
+
+Value UserTrophies(Call& p_call)
+{
+    return Value::Of({{"trophies", p_call.Player()["user"]["trophies"]}});
+}
+
+Value TutorialUpdate(Call& p_call)
+{
+    constexpr std::size_t kMostSteps = 1000;
+    const Value done = p_call.Player()["user"]["tutorial_completed"];
+    const Value step = p_call.Text("step");
+    const auto& steps = done.Items();
+    if (steps.size() < kMostSteps && std::find(steps.begin(), steps.end(), step) == steps.end())
+        done.AsList()->push_back(step);
+    return Value::NewDictionary();
+}
+} // namespace
+
+void Server::AddSessionRules(Rules& p_rules)
+{
+    p_rules["session_get"] = SessionGet;
+    p_rules["login"] = Login;
+    p_rules["user_create"] = UserCreate;
+    p_rules["user_update"] = UserUpdate;
+    p_rules["user_trophies"] = UserTrophies;
+    p_rules["tutorial_update"] = TutorialUpdate;
+}
