@@ -22,25 +22,22 @@ public:
     virtual std::string UserId() const = 0;
 
     static GameServices& Current();
-    static void Use(std::shared_ptr<GameServices> p_services); ///< null: the device's own again
+    /// For tests; null brings back the device's own.
+    static void Use(std::shared_ptr<GameServices> p_services);
 };
 
-/// Stands in where the platform has no such account. The player is signed in, with an id made for this installation,
-/// unless the settings file says otherwise: "gameServicesUser" names another id, an empty one stands for a refused
-/// sign-in; "gameServicesStatus" refuses the codes.
+/// Stands in where the platform has no such account. The player is signed in, with an id that is made once for this
+/// installation. In the settings file "gameServicesUser" names another id, empty for a player who refuses to sign in;
+/// "gameServicesStatus", above 0, refuses the codes.
 class LocalGameServices : public GameServices
 {
 public:
-    bool m_signedIn = true;
-    std::string m_userId;
-    int m_codeStatus = kSuccess;      ///< any other refuses the codes
-    std::vector<std::string> m_codes; ///< to be given next; then made from the user's id
+    std::string m_userId; ///< empty: not signed in
+    int m_codeStatus = kSuccess;
+    std::vector<std::string> m_codes; ///< to be given first; then they are made from the id, as the local server knows them
 
     LocalGameServices();
     void Authenticate(SignInHandler p_handler) override;
     void GetServerAuthCode(CodeHandler p_handler) override;
     std::string UserId() const override { return m_userId; }
-
-private:
-    int _codeCount = 0;
 };

@@ -6,7 +6,7 @@
 #include <cstdlib>
 #include <nlohmann/json.hpp>
 
-std::string Settings::Text(std::string_view p_name)
+std::optional<std::string> Settings::TryText(std::string_view p_name)
 {
     const char* const chosen = std::getenv("GAME_SETTINGS");
     const auto file = ReadFile(chosen ? chosen : "settings/game.json");
@@ -14,6 +14,13 @@ std::string Settings::Text(std::string_view p_name)
     if (settings.is_object())
         if (const auto setting = settings.find(p_name); setting != settings.end() && setting->is_string())
             return setting->get<std::string>();
-    Log::Error("The setting \"{}\" is missing: tools/setup.sh makes the settings file", p_name);
-    return {};
+    return std::nullopt;
+}
+
+std::string Settings::Text(std::string_view p_name)
+{
+    auto text = TryText(p_name);
+    if (!text)
+        Log::Error("The setting \"{}\" is missing: tools/setup.sh makes the settings file", p_name);
+    return std::move(text).value_or("");
 }

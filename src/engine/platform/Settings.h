@@ -1,6 +1,7 @@
 #pragma once
 // Settings of this installation that are no part of the project, keys above all: settings/game.json, made with random
 // keys by tools/setup.sh. GAME_SETTINGS in the environment names another file. Never log what is read here.
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -8,4 +9,6 @@ namespace Settings
 {
 /// A setting's text; empty, with one log line, when it can't be read. The file is read at each call.
 std::string Text(std::string_view p_name);
+/// The same for one that need not be there.
+std::optional<std::string> TryText(std::string_view p_name);
 } // namespace Settings

@@ -1,0 +1,11 @@
+#pragma once
+// The web-analytics service: which screens players see. Its stand-in only notes the calls in the journal.
+#include "engine/platform/ServiceCalls.h"
+
+#include <string>
+
+class WebAnalytics
+{
+public:
+    static void LogScreen(const std::string& p_screen) { ServiceCalls::Note("screen " + p_screen); }
+};
