@@ -21,6 +21,8 @@ public:
     /// gone from the scene.
     void RemoveUnitData(const std::shared_ptr<UnitData>&) {}
     void Remove(bool /*p_disband*/) {}
+    /// No squad has a group any more.
+    static void ClearAll() {}
 
     void SetDeployPosition(const glm::vec3&) {}
     void MoveTo(const glm::vec3&, MoveType) {}

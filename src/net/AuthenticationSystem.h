@@ -66,10 +66,12 @@ public:
 
 private:
     void SendWithCode(std::function<void()> p_request);
+    void AskForCode();
     void GetServerAuthCodeHandler(int p_status, const std::string& p_code);
     void EndConnect(bool p_success);
+    void LookForAccount();
     void GameServiceConnectHandler(bool p_success);
-    void GameServiceCheckAccountHandler(const Value& p_reply, bool p_success);
+    static void GameServiceCheckAccountHandler(const Value& p_reply, bool p_success);
 
     void GameServiceCheckAccountRequestAsync(const RequestHandler& p_handler);
     void GameServiceLinkAccountRequestAsync(const RequestHandler& p_handler);
@@ -85,8 +87,8 @@ private:
 
     std::vector<ConnectHandler> _accountInitializationDelegate; ///< wait for the sign-in under way
     bool _isGameServiceConnecting = false;
-    bool _getServerAuthCodeFinished = false;
-    std::function<void()> _pendingRequest; ///< leaves once the code is there
+    bool _getServerAuthCodeFinished = false; ///< also when the platform refused it
+    std::function<void()> _pendingRequest;   ///< leaves once the code is there
 
     BOOST_DESCRIBE_CLASS(AuthenticationSystem, (Component), (), (), ())
 };

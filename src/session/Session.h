@@ -135,12 +135,12 @@ public:
 
     // --- The catalogues of the game ---
     static const std::vector<std::shared_ptr<UnitData>>& AllUnits();
-    static const std::vector<std::shared_ptr<UnitData>>& AllTroops();
+    static std::vector<std::shared_ptr<UnitData>> AllTroops();
     static const std::vector<std::shared_ptr<Map>>& AllMaps();
     static std::vector<std::shared_ptr<UnitData>> OrderedHeroes(); ///< the player's own first
     static std::shared_ptr<UnitData> FindHero(const std::string& p_nameKey);
     static std::shared_ptr<UnitData> FindTroop(const std::string& p_nameKey);
-    static const std::shared_ptr<DebugData>& Debug();
+    static std::shared_ptr<DebugData> Debug();
 
     // --- Asking the server again. Handlers may be empty. ---
     static void RefreshGuild(const std::string& p_guildId, const RequestHandler& p_delegate, bool p_batchOnly);
@@ -153,8 +153,8 @@ public:
     static void EditName(const RequestHandler& p_delegate, const std::string& p_name);
 
 private:
-    static void StartBattle(UserState p_state, const std::shared_ptr<Map>& p_map);
-    static void ForgetPlayer();
+    static void SetArmies(std::shared_ptr<Army> p_plan, std::shared_ptr<Army> p_opponent, std::shared_ptr<Replay> p_replay);
+    static void Open(UserState p_state, const char* p_sound, const std::shared_ptr<Map>& p_map, const char* p_ui);
 
     static inline UserState _state = UserState::PlayingActive;
     static inline std::shared_ptr<Map> _map;

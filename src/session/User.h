@@ -29,6 +29,7 @@ class Roster;
 class Storage;
 class UnitData;
 class Zerkavon;
+struct CampaignStage;
 
 enum class LoginStatus
 {
@@ -156,6 +157,7 @@ public:
 private:
     using UpgradeEnds = std::vector<std::pair<std::string, int>>;
 
+    bool IsPurchaseDue(const char* p_step, const std::shared_ptr<CampaignStage>& p_unlocking) const;
     void LoadUserPref(const Value& p_preferences);
 
     TutorialState _tutoState = TutorialState::Undefined;

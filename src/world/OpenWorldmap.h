@@ -12,4 +12,10 @@ class OpenWorldmap
 public:
     static void DisplayWorldMap(bool p_display);
     static bool WorldmapDisplayed();
+    /// The next camp or plan scene opens with the world map on top.
+    static bool ShouldDisplayWorldMap() { return _shouldDisplayWorldMap; }
+    static void SetShouldDisplayWorldMap(bool p_display) { _shouldDisplayWorldMap = p_display; }
+
+private:
+    static inline bool _shouldDisplayWorldMap = false;
 };

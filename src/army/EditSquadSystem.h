@@ -1,0 +1,12 @@
+#pragma once
+// The squad editor of the camp and of the plans. There is none yet.
+#include <memory>
+
+class Squad;
+
+class EditSquadSystem
+{
+public:
+    /// The open editor's squad; null without editor.
+    static std::shared_ptr<Squad> SquadEdited() { return nullptr; }
+};

@@ -1,0 +1,8 @@
+#pragma once
+// Values that several sequences share by a name.
+
+class SharedContext
+{
+public:
+    static void ClearAllContexts() {}
+};
