@@ -49,15 +49,10 @@ const Material& OwnMaterial()
     return *material;
 }
 
-void SetBlending(const Material* p_material)
+/// The interface's shaders give premultiplied colours, as the atlas has them.
+void SetBlending(Blend p_blend)
 {
-    glEnable(GL_BLEND);
-    if (!p_material)
-        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA); // the interface's own shader gives premultiplied colours
-    else if (p_material->m_blend == Blend::Additive)
-        glBlendFunc(GL_SRC_ALPHA, GL_ONE);
-    else
-        glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
+    glBlendFunc(GL_ONE, p_blend == Blend::Additive ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
 }
 } // namespace
 
@@ -199,7 +194,7 @@ void CanvasPicture::Draw(const Canvas& p_canvas)
             continue;
         material.m_shader->Set("_ViewProjection", view);
         material.m_shader->Set("_MainTex", UiAtlas::Get().GetTexture());
-        SetBlending(part.m_material.get());
+        SetBlending(material.m_blend);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(part.m_indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(part.m_firstIndex * sizeof(std::uint32_t)));
     }

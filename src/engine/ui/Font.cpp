@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <fontconfig/fontconfig.h>
 #include <map>
+#include <set>
 #include <string>
 
 namespace
@@ -89,7 +90,8 @@ const Font& Font::Find(std::string_view p_type, bool p_bold)
     for (const std::string& family : type.m_families)
     {
         const FontFile file = FindFile(family, p_bold ? type.m_boldWeight : type.m_weight);
-        if (!file.m_isAsked)
+        static std::set<std::string> missing;
+        if (!file.m_isAsked && missing.insert(family).second)
             Log::Warning("The font \"{}\" is not installed; {}", family,
                          file.m_path.empty() ? "texts stay empty" : "another one stands in");
         if (auto face = std::make_unique<Face>(file); face->m_measuring && face->m_drawing)

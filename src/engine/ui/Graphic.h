@@ -14,10 +14,11 @@ class Material;
 class Graphic : public UiComponent
 {
 public:
-    Color m_color;                        ///< multiplies the picture
-    std::shared_ptr<Material> m_material; ///< null for the interface's own; any other costs a draw of its own
-    bool m_raycastTarget = true;          ///< catches touches; turn it off for what only decorates
-    Color m_tint;                         ///< multiplies it once more while a button is pressed or off; not for content
+    Color m_color; ///< multiplies the picture
+    /// Null for the interface's own. Any other is a draw of its own and has a shader like Interface.glsl.
+    std::shared_ptr<Material> m_material;
+    bool m_raycastTarget = true; ///< catches touches; turn it off for what only decorates
+    Color m_tint;                ///< multiplies it once more while a button is pressed or off; not for content
 
     /// Fills the empty mesh. p_scale is how many pixels a unit takes, to choose sharp pictures and glyphs.
     virtual void RebuildMesh(UiMesh& p_mesh, float p_scale) = 0;

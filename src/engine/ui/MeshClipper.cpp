@@ -32,6 +32,13 @@ void MeshClipper::AddShape(const std::array<glm::vec2, 4>& p_corners)
 
 void MeshClipper::Clip(const UiMesh& p_mesh, UiMesh& p_into) const
 {
+    const auto isInside = [this](const UiVertex& p_vertex)
+    { return std::ranges::all_of(_edges, [&](const Edge& p_edge) { return p_edge.Side(p_vertex.m_position) >= 0; }); };
+    if (std::ranges::all_of(p_mesh.m_vertices, isInside))
+    {
+        p_into.Add(p_mesh);
+        return;
+    }
     std::vector<UiVertex> shape, cut;
     for (std::size_t i = 0; i + 2 < p_mesh.m_indices.size(); i += 3)
     {

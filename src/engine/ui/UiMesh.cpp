@@ -26,6 +26,14 @@ void UiMesh::AddFan(std::span<const UiVertex> p_points)
         m_indices.insert(m_indices.end(), {first, first + i - 1, first + i});
 }
 
+void UiMesh::Add(const UiMesh& p_other)
+{
+    const auto first = static_cast<std::uint32_t>(m_vertices.size());
+    m_vertices.insert(m_vertices.end(), p_other.m_vertices.begin(), p_other.m_vertices.end());
+    for (const std::uint32_t index : p_other.m_indices)
+        m_indices.push_back(first + index);
+}
+
 void UiMesh::Clear()
 {
     m_vertices.clear();

@@ -25,5 +25,6 @@ struct UiMesh
     void AddQuad(const Rect& p_place, const Rect& p_uv, const Color& p_color);
     /// A convex shape as a fan around its first point.
     void AddFan(std::span<const UiVertex> p_points);
+    void Add(const UiMesh& p_other);
     void Clear();
 };

@@ -1,9 +1,10 @@
+#include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/Material.h"
 #include "engine/render/RenderSetup.h"
-#include "engine/render/RenderTexture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
@@ -83,6 +84,14 @@ TEST_F(PictureTest, GroupsFadeAndMasksCut)
     EXPECT_EQ(At(75, 25), "#000000");
     image.Owner().AddComponent<CanvasGroup>().m_alpha = 0.2f;
     EXPECT_EQ(At(25, 75), "#333333");
+}
+
+TEST_F(PictureTest, MaterialsChangeTheirGraphicOnly)
+{
+    AddBox(m_canvas->Owner(), {{0, 0}, {50, 100}}, {0, 1, 0, 1}).m_material = Assets::Load<Material>("UI_Desaturate");
+    AddBox(m_canvas->Owner(), {{50, 0}, {50, 100}}, {0, 1, 0, 1});
+    EXPECT_EQ(At(25, 50), "#969696");
+    EXPECT_EQ(At(75, 50), "#00FF00");
 }
 
 TEST_F(PictureTest, ACanvasBeforeACameraFillsItsPicture)
