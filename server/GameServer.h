@@ -55,9 +55,9 @@ private:
     void Log(const Received& p_received);
 
     ServerOptions _options;
+    AccountStore _accounts;
     RequestNames _names;
     Content _content;
-    AccountStore _accounts;
     ServerClock _clock;
     BatchHandler _batches;
     TestControl _control;

@@ -1,0 +1,245 @@
+#include "engine/platform/Log.h"
+#include "server/ServerFixture.h"
+
+#include <arpa/inet.h>
+#include <fstream>
+#include <sys/socket.h>
+#include <thread>
+#include <unistd.h>
+
+namespace
+{
+using GameServerTest = ServerFixture;
+
+Value Plan(const char* p_map)
+{
+    return ReadJson(std::string(R"({"outpost_name_key":")") + p_map + R"(","id":"","index":0,"squads":[{"units":[]}],"modifiers":{}})")
+        .m_value;
+}
+
+/// Sends bytes as they are and gives what comes back until the server lets go.
+std::string Raw(const std::string& p_address, const std::string& p_bytes)
+{
+    const int link = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in to = {};
+    to.sin_family = AF_INET;
+    to.sin_port = htons(static_cast<std::uint16_t>(std::stoi(p_address.substr(p_address.rfind(':') + 1))));
+    to.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    std::string reply;
+    if (connect(link, reinterpret_cast<const sockaddr*>(&to), sizeof to) == 0)
+    {
+        send(link, p_bytes.data(), p_bytes.size(), MSG_NOSIGNAL);
+        shutdown(link, SHUT_WR);
+        char part[4096];
+        for (ssize_t length = 0; (length = recv(link, part, sizeof part, 0)) > 0;)
+            reply.append(part, static_cast<std::size_t>(length));
+    }
+    close(link);
+    return reply;
+}
+} // namespace
+
+TEST_F(GameServerTest, VersionCheckNamesTheAddressToPlayOn)
+{
+    httplib::Client http(m_server->Address());
+    const auto reply = http.Get("/client", {{"X_APP_CHECKSUM", Server::Digest(std::string(kTestKey) + "null")}});
+    ASSERT_TRUE(reply);
+    EXPECT_EQ(reply->body, R"({"env":"development","api_url":")" + m_server->Address() + R"(","mandatory_version":1,"download_url":""})");
+    EXPECT_NEAR(std::stod(reply->get_header_value("TIMESTAMP")), static_cast<double>(time(nullptr)), 2);
+    EXPECT_EQ(http.Get("/client")->status, 403);
+}
+
+TEST_F(GameServerTest, KeepsWhatThePlayerSaves)
+{
+    Player player = NewPlayer();
+    const Value made = player.Create("Anna");
+    ASSERT_FALSE(player.m_token.empty());
+    EXPECT_EQ(made["user"]["tutorial_completed"][0].AsText(), "account_creation");
+
+    const Value army =
+        ReadJson(R"({"squads":[{"units":[{"name_key":"unit.peasant.name","quantity":3}],"data":"{\"number\":0}"}],"modifiers":{}})")
+            .m_value;
+    const Value replies =
+        player.Send({Player::Entry("PUT", "army/update", army.Copy()), Player::Entry("POST", "user-zerkavons/new", Plan("map.a")),
+                     Player::Entry("POST", "user-zerkavons/new", Plan("map.b")),
+                     Player::Entry("PUT", "tutorial/update", Value::Of({{"data", 1}, {"step", "first_fight"}})),
+                     Player::Entry("PUT", "user/update", Value::Of({{"nick", "Berta"}}))});
+    ASSERT_EQ(replies.Size(), 5u);
+    for (const Value& reply : replies.Items())
+        EXPECT_TRUE(reply.Has("success")) << WriteJson(reply);
+    EXPECT_TRUE(
+        player.Send("DELETE", "user-zerkavons/delete", Value::Of({{"id", replies[1]["success"]["battle_plan_id"]}})).Has("success"));
+
+    Restart();
+    Player again = NewPlayer();
+    again.m_token = player.m_token;
+    const Value later =
+        again.Send({Player::Entry("GET", "session/get"), Player::Entry("GET", "army/get"), Player::Entry("GET", "user-zerkavons/get")});
+    const Value user = later[0]["success"]["user"];
+    EXPECT_EQ(user["nick"].AsText(), "Berta");
+    EXPECT_FALSE(user["can_edit_nick"].AsBool(true));
+    EXPECT_EQ(user["tutorial_completed"][1].AsText(), "first_fight");
+    EXPECT_EQ(WriteJson(later[1]["success"]["army"]), WriteJson(army));
+    ASSERT_EQ(later[2]["success"]["battle_plans"].Size(), 1u);
+    EXPECT_EQ(later[2]["success"]["battle_plans"][0]["outpost_name_key"].AsText(), "map.b");
+    EXPECT_EQ(again.Send("PUT", "user/update", Value::Of({{"nick", "Carla"}}))["code"].AsInt(), 650);
+}
+
+TEST_F(GameServerTest, SignsInByCredentialsGameServiceAndLinkCode)
+{
+    const Value code = Value::Of({{"auth_code", "player-1:1"}});
+    Player player = NewPlayer();
+    const Value made = player.Create("Anna", Value::Of({{"auth_type", "google_account"}, {"auth_data", code}}));
+
+    const auto login = [this](const char* p_type, const Value& p_data)
+    {
+        return NewPlayer().Send({Player::Entry("POST", "login", Value::Of({{"auth_type", p_type}, {"auth_data", p_data}})),
+                                 Player::Entry("GET", "heroes/get")});
+    };
+    const Value good = Value::Of({{"id", made["id"]}, {"password", made["password"]}});
+    EXPECT_GT(login("credentials", good)[1]["success"]["heroes"].Size(), 0u);
+    EXPECT_EQ(login("credentials", Value::Of({{"id", made["id"]}, {"password", "?"}}))[0]["code"].AsInt(), 403);
+    EXPECT_EQ(login("credentials", Value::Of({{"id", "?"}, {"password", "?"}}))[0]["code"].AsInt(), 602);
+    EXPECT_EQ(login("google_account", Value::Of({{"auth_code", "player-1:2"}}))[0]["success"]["id"].AsText(), made["id"].AsText());
+
+    const Value linkCode =
+        player.Send("POST", "link-device/link-code", Value::Of({{"target_platform", "vasko_account"}, {"auth_data", code}}))["success"];
+    const Value typed = Value::Of({{"link_code", linkCode["link_code"]}});
+    EXPECT_EQ(NewPlayer().Send("POST", "link-device/check-link-code", typed.Copy())["success"]["nick"].AsText(), "Anna");
+    m_server->Clock().Move(3600);
+    EXPECT_EQ(NewPlayer().Send("POST", "link-device/link", typed.Copy())["code"].AsInt(), 616);
+    m_server->Clock().Move(-3600);
+    const Value linked = NewPlayer().Send("POST", "link-device/link", typed.Copy())["success"];
+    EXPECT_TRUE(login("credentials", linked)[0].Has("success"));
+    EXPECT_TRUE(login("credentials", good)[0].Has("success"));
+}
+
+TEST_F(GameServerTest, RefusesForeignAndBrokenSends)
+{
+    Player player = NewPlayer();
+    const Value asked = Value::List{Player::Entry("GET", "news"), Player::Entry("GET", "army/get"), Player::Entry("GET", "no/such")};
+    player.m_token = "somebody's";
+    const Value refused = player.Send(asked.Items());
+    EXPECT_EQ(refused[1]["code"].AsInt(), 401);
+    EXPECT_EQ(refused[2]["code"].AsInt(), 404);
+
+    for (const char* batch : {"", "junk", "null", "[]", "{\"requests\":", "{\"requests\":7}", "{\"requests\":{}}"})
+        EXPECT_EQ(player.Post(batch)->status, 400) << batch;
+    EXPECT_EQ(player.Post(std::string(100000, '['))->status, 400);
+    EXPECT_EQ(player.Post(std::string(2 << 20, ' '))->status, 413);
+    EXPECT_EQ(player.m_http.Post("/batch", {{"X_APP_CHECKSUM", Server::Digest("{}")}}, "{}", "application/json")->status, 403);
+    EXPECT_EQ(player.m_http.Post("/batch", {}, httplib::MultipartFormDataItems{{"a", "b", "", ""}})->status, 400);
+    for (const char* entry : {"7", "null", "{}", R"({"method":1,"path":[]})", R"({"method":"PUT","path":"/api/v1/army/update"})"})
+        EXPECT_TRUE(ReadJson(player.Post(std::string("{\"requests\":[") + entry + "]}")->body).m_value[0].Has("error")) << entry;
+}
+
+TEST_F(GameServerTest, SurvivesWhatIsNoHttp)
+{
+    Player player = NewPlayer();
+    const std::string address = m_server->Address();
+    for (const std::string& bytes :
+         {std::string(), std::string("\0\xff\r\n\r\n", 6), std::string("POST /batch HTTP/1.1\r\nContent-Length: 99\r\n\r\nshort"),
+          std::string("POST /batch HTTP/1.1\r\nContent-Length: -1\r\n\r\n"),
+          std::string("POST /batch HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\nzz\r\n"), "GET /" + std::string(100000, 'a'),
+          "GET /client HTTP/1.1\r\nA: " + std::string(200000, 'b')})
+        Raw(address, bytes);
+    EXPECT_FALSE(player.Create("Anna").IsNone());
+}
+
+/// Whatever a signed-in client puts into the bodies, every request is answered and the account can still be read.
+TEST_F(GameServerTest, AnswersEveryRequestWithOddBodies)
+{
+    const Server::RequestNames names(std::filesystem::path("assets/texts/Request Setting.xml"));
+    EXPECT_GT(names.All().size(), 80u);
+    Player player = NewPlayer();
+    player.Create("Anna");
+    const char* const oddities[] = {
+        "null", "7", "[]", R"({"id":{},"squads":7,"nick":[],"auth_data":"x","link_code":3,"step":null})",
+        R"({"id":"?","squads":[[],null,"x"],"nick":"aaa","auth_type":"google_account","auth_data":{"auth_code":[]},"step":"s"})"};
+    std::ifstream file("assets/texts/Request Setting.xml");
+    for (std::string line; std::getline(file, line);)
+    {
+        const auto begin = line.find('{');
+        if (begin == std::string::npos || line.find("<client>") != std::string::npos)
+            continue;
+        const Value route = ReadJson(line.substr(begin, line.find('}') - begin + 1)).m_value;
+        for (const char* body : oddities)
+        {
+            const std::string batch = R"({"requests":[{"method":")" + route["method"].AsText() + R"(","path":"/api/v1/)" +
+                                      route["path"].AsText() + R"(","body":)" + body + "}]}";
+            const Value answer = ReadJson(player.Post(batch)->body).m_value[0];
+            EXPECT_TRUE(answer.Has("success") || (answer["code"].AsInt() != 0 && answer["code"].AsInt() != 500))
+                << batch << WriteJson(answer);
+        }
+    }
+    Restart();
+    Player again = NewPlayer();
+    again.m_token = player.m_token;
+    EXPECT_TRUE(again.Send("GET", "session/get").Has("success"));
+}
+
+TEST_F(GameServerTest, FailsAsTestsAsk)
+{
+    Player player = NewPlayer();
+    player.Create("Anna");
+    Server::TestControl& control = m_server->Control();
+    const Value::List asked = {Player::Entry("GET", "news"), Player::Entry("GET", "army/get"), Player::Entry("GET", "league/get")};
+
+    control.Add({.m_item = Server::ItemFailure{.m_item = 1, .m_code = 402, .m_error = "poor"}});
+    const Value one = player.Send(asked);
+    EXPECT_EQ(WriteJson(one[1]), R"({"error":"poor","code":402})");
+    EXPECT_TRUE(one[0].Has("success") && one[2].Has("success"));
+
+    control.Add({.m_request = "league_get", .m_times = 2, .m_status = 503});
+    EXPECT_TRUE(player.Send("GET", "news").Has("success"));
+    EXPECT_EQ(player.Post(WriteJson(Value::Of({{"requests", asked}})))->status, 503);
+    EXPECT_TRUE(player.Send(asked).IsNone());
+    EXPECT_FALSE(player.Send(asked).IsNone());
+
+    for (const std::size_t cut : {0, 10, 200})
+    {
+        control.Add({.m_cut = cut});
+        EXPECT_FALSE(player.Post(R"({"requests":[]})") && cut < 100);
+    }
+    control.Add({.m_body = "no JSON"});
+    EXPECT_EQ(player.Post("x")->body, "no JSON");
+
+    // Over HTTP, as tests in another process ask.
+    httplib::Client http(m_server->Address());
+    http.Post("/test/faults", R"({"delay":0.2,"status":500,"times":-1})", "application/json");
+    const auto begin = std::chrono::steady_clock::now();
+    EXPECT_EQ(player.Post("x")->status, 500);
+    EXPECT_GE(std::chrono::steady_clock::now() - begin, std::chrono::milliseconds(200));
+    http.Delete("/test/faults");
+    http.Post("/test/clock", R"({"move":86400})", "application/json");
+    EXPECT_GT(std::stoll(player.Post(R"({"requests":[]})")->get_header_value("TIMESTAMP")), time(nullptr) + 80000);
+}
+
+TEST_F(GameServerTest, ShowsWhatItReceivedByteForByte)
+{
+    const std::string body = R"({"requests":[{"method":"GET","path":"/api/v1/news","body":{"now":1}}]})";
+    const std::string head =
+        "POST /batch HTTP/1.1\r\nContent-Type: application/json\r\nX_APP_DEVICE_OS: a 100%25 b\r\nX_API_TOKEN: t\r\nContent-Length: " +
+        std::to_string(body.size()) + "\r\n\r\n";
+    Raw(m_server->Address(), head + body);
+    const auto batches = m_server->Control().Batches();
+    ASSERT_EQ(batches.size(), 1u);
+    EXPECT_EQ(batches[0].m_head, head);
+    EXPECT_EQ(batches[0].m_body, body);
+    EXPECT_EQ(batches[0].Header("x_app_device_os"), "a 100%25 b");
+    EXPECT_EQ(batches[0].m_requests, std::vector<std::string>{"news"});
+}
+
+TEST_F(GameServerTest, TakesChangesBackThatCannotBeStored)
+{
+    Player player = NewPlayer();
+    player.Create("Anna");
+    // A folder where the new file would be written stands for a full disk.
+    std::filesystem::create_directory(m_folder / "accounts.json.new");
+    const LogCapture log;
+    EXPECT_EQ(
+        player.Post(WriteJson(Value::Of({{"requests", Value::List{Player::Entry("PUT", "tutorial/update", Value::Of({{"step", "a"}}))}}})))
+            ->status,
+        500);
+    EXPECT_EQ(player.Send("GET", "session/get")["success"]["user"]["tutorial_completed"].Size(), 1u);
+}

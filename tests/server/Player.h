@@ -1,0 +1,55 @@
+#pragma once
+// A small client for tests: signs and sends batches as the game does, and remembers its token.
+#include "engine/object/Json.h"
+#include "server/Secrets.h"
+
+#include <httplib.h>
+#include <string>
+#include <string_view>
+#include <vector>
+
+inline constexpr const char* kTestKey = "a key for tests alone";
+
+struct Player
+{
+    explicit Player(const std::string& p_address) : m_http(p_address) {}
+
+    static Value Entry(std::string_view p_method, std::string_view p_path, Value p_body = Value::NewDictionary())
+    {
+        p_body.Set("now", 1);
+        return Value::Of({{"method", p_method}, {"path", "/api/v1/" + std::string(p_path)}, {"body", p_body}});
+    }
+
+    httplib::Result Post(const std::string& p_batch)
+    {
+        httplib::Headers headers = {{"X_APP_CHECKSUM", Server::Digest(kTestKey + p_batch)}};
+        if (!m_token.empty())
+            headers.emplace("X_API_TOKEN", m_token);
+        return m_http.Post("/batch", headers, p_batch, "application/json");
+    }
+
+    /// The reply as it came, None when there was no usable one.
+    Value Send(const Value::List& p_entries)
+    {
+        const auto reply = Post(WriteJson(Value::Of({{"requests", p_entries}})));
+        return reply && reply->status == 200 ? ReadJson(reply->body).m_value : Value();
+    }
+    Value Send(std::string_view p_method, std::string_view p_path, Value p_body = Value::NewDictionary())
+    {
+        return Send({Entry(p_method, p_path, std::move(p_body))})[0];
+    }
+
+    /// Makes an account and signs in to it.
+    Value Create(const std::string& p_nick, const Value& p_more = Value::NewDictionary())
+    {
+        Value body = Value::Of({{"nick", p_nick}});
+        for (const auto& [key, value] : p_more.Members())
+            body.Set(key, value);
+        const Value made = Send("POST", "user/create", body)["success"];
+        m_token = made["token"].AsText();
+        return made;
+    }
+
+    httplib::Client m_http;
+    std::string m_token;
+};

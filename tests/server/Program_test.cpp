@@ -1,0 +1,143 @@
+#include "engine/platform/FileReplace.h"
+#include "server/Player.h"
+
+#include <atomic>
+#include <csignal>
+#include <fcntl.h>
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
+
+namespace
+{
+/// The server as a program of its own, whose input the test holds.
+class Program
+{
+public:
+    explicit Program(const std::filesystem::path& p_folder)
+    {
+        int input[2], output[2];
+        if (pipe2(input, O_CLOEXEC) != 0 || pipe2(output, O_CLOEXEC) != 0)
+            throw std::runtime_error("no pipes");
+        const std::string server = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "server";
+        const std::string data = p_folder / "accounts.json", settings = p_folder / "settings.json";
+        _process = fork();
+        if (_process == 0)
+        {
+            dup2(input[0], STDIN_FILENO);
+            dup2(output[1], STDOUT_FILENO);
+            execl(server.c_str(), "server", "--port", "0", "--with-input", "--data", data.c_str(), "--settings", settings.c_str(), nullptr);
+            _exit(127);
+        }
+        close(input[0]);
+        close(output[1]);
+        _input = input[1];
+        for (char letter = 0; read(output[0], &letter, 1) == 1 && letter != '\n';)
+            m_address += letter;
+        close(output[0]);
+    }
+    ~Program() { End(SIGKILL); }
+    Program(const Program&) = delete;
+    Program& operator=(const Program&) = delete;
+
+    /// Its status as waitpid gives it. Signal 0 only lets go of its input.
+    int End(int p_signal)
+    {
+        if (_process <= 0)
+            return -1;
+        if (p_signal != 0)
+            kill(_process, p_signal);
+        close(_input);
+        int status = -1;
+        waitpid(_process, &status, 0);
+        _process = -1;
+        return status;
+    }
+
+    std::string m_address;
+
+private:
+    pid_t _process = -1;
+    int _input = -1;
+};
+
+class ProgramTest : public testing::Test
+{
+protected:
+    ProgramTest()
+    {
+        std::string folder = testing::TempDir() + "program-XXXXXX";
+        m_folder = mkdtemp(folder.data());
+        ReplaceFile(m_folder / "settings.json", WriteJson(Value::Of({{"keyRequest", kTestKey}})));
+    }
+    ~ProgramTest() override { std::filesystem::remove_all(m_folder); }
+
+    std::filesystem::path m_folder;
+};
+} // namespace
+
+TEST_F(ProgramTest, EndsWithItsInput)
+{
+    Program server(m_folder);
+    EXPECT_FALSE(Player(server.m_address).Create("Anna").IsNone());
+    EXPECT_EQ(server.End(0), 0);
+}
+
+/// Kills the server again and again while a player saves; what it confirmed is there when it runs again.
+TEST_F(ProgramTest, LosesNothingConfirmedWhenKilled)
+{
+    std::string token;
+    std::atomic<int> confirmed = 0;
+    for (int life = 0; life < 8; ++life)
+    {
+        Program server(m_folder);
+        Player player(server.m_address);
+        if (token.empty())
+        {
+            player.Create("Anna");
+            token = player.m_token;
+        }
+        player.m_token = token;
+        const int stored = player.Send("GET", "army/get")["success"]["army"]["squads"][0]["number"].AsInt();
+        ASSERT_TRUE(stored == confirmed || stored == confirmed + 1) << stored << " in place of " << confirmed;
+        confirmed = stored;
+        std::thread saves(
+            [&]
+            {
+                for (int next = confirmed + 1;; ++next)
+                {
+                    const Value army =
+                        Value::Of({{"squads", Value::List{Value::Of({{"number", next}})}}, {"filler", std::string(20000, 'x')}});
+                    if (!player.Send("PUT", "army/update", army).Has("success"))
+                        return;
+                    confirmed = next;
+                }
+            });
+        for (int i = 0; i < 1000 && confirmed < stored + 2; ++i)
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        std::this_thread::sleep_for(std::chrono::milliseconds(3 * life));
+        server.End(SIGKILL);
+        saves.join();
+    }
+    EXPECT_GE(confirmed, 16);
+}
+
+/// Two games at once share the accounts: the second plays on the first one's server and inherits its place.
+TEST_F(ProgramTest, TakesOverTheAccountsOfAServerThatEnds)
+{
+    Program first(m_folder);
+    Program second(m_folder);
+    EXPECT_EQ(first.m_address, second.m_address);
+    Player player(second.m_address);
+    player.Create("Anna");
+    first.End(SIGTERM);
+    Value session;
+    for (int i = 0; i < 200 && session.IsNone(); ++i)
+    {
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        session = player.Send("GET", "session/get");
+    }
+    EXPECT_EQ(session["success"]["user"]["nick"].AsText(), "Anna");
+}

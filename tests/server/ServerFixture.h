@@ -1,0 +1,38 @@
+#pragma once
+#include "server/GameServer.h"
+#include "server/Player.h"
+
+#include <cstdlib>
+#include <gtest/gtest.h>
+#include <optional>
+
+/// A server in the test's own process, with a fresh folder for its accounts.
+class ServerFixture : public testing::Test
+{
+protected:
+    ServerFixture()
+    {
+        std::string folder = testing::TempDir() + "server-XXXXXX";
+        m_folder = mkdtemp(folder.data());
+        Restart();
+    }
+    ~ServerFixture() override
+    {
+        m_server.reset();
+        std::filesystem::remove_all(m_folder);
+    }
+
+    void Restart()
+    {
+        m_server.reset();
+        Server::ServerOptions options;
+        options.m_accounts = m_folder / "accounts.json";
+        options.m_key = kTestKey;
+        options.m_testControl = true;
+        m_server.emplace(options);
+    }
+    Player NewPlayer() const { return Player(m_server->Address()); }
+
+    std::filesystem::path m_folder;
+    std::optional<Server::GameServer> m_server;
+};
