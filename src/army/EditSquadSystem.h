@@ -9,4 +9,6 @@ class EditSquadSystem
 public:
     /// The open editor's squad; null without editor.
     static std::shared_ptr<Squad> SquadEdited() { return nullptr; }
+    /// Loads the editor's template before it is needed.
+    static void PreloadPrefab() {}
 };

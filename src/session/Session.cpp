@@ -1,8 +1,337 @@
 #include "session/Session.h"
 
-const std::shared_ptr<User>& Session::UserCurrent()
+#include "army/Army.h"
+#include "army/EditSquadSystem.h"
+#include "army/FillSquadSystem.h"
+#include "army/UnitEvolutionsContainer.h"
+#include "army/UnitsBundleManager.h"
+#include "battle/CommandSystem.h"
+#include "battle/Map.h"
+#include "battle/SquadGroup.h"
+#include "battle/Unit.h"
+#include "core/AudioGlobalEmitter.h"
+#include "core/GlobalDataManager.h"
+#include "core/ObjectPoolManager.h"
+#include "core/PoolSystem.h"
+#include "core/SpriteCollection.h"
+#include "engine/content/Assets.h"
+#include "engine/platform/WebAnalytics.h"
+#include "plan/Replay.h"
+#include "presentation/CameraFade.h"
+#include "sequence/SequenceSystem.h"
+#include "sequence/SharedContext.h"
+#include "services/TrackingAnalytics.h"
+#include "world/OpenWorldmap.h"
+#include "world/PVEStageData.h"
+#include "world/StagesContainer.h"
+
+#include <utility>
+
+namespace
 {
-    if (!_userCurrent)
-        _userCurrent = std::make_shared<User>();
-    return _userCurrent;
+constexpr float kFade = 0.2f;
+
+std::optional<EnvironmentType> s_environment; ///< none: the game's default
+
+void LogScreen(const char* p_screen)
+{
+    if (Session::UserCurrent()->TutoState() == TutorialState::Done)
+        WebAnalytics::LogScreen(p_screen);
+}
+} // namespace
+
+// --- Where the player is ---
+
+EnvironmentType Session::Environment()
+{
+    return s_environment.value_or(GlobalDataManager::Data().m_defaultEnvironmentType);
+}
+
+void Session::SetEnvironment(EnvironmentType p_environment)
+{
+    s_environment = p_environment;
+}
+
+std::shared_ptr<Map> Session::MapCurrent()
+{
+    return _state == UserState::EditingActive ? Assets::Load<Map>("Map/MapCamp") : _map;
+}
+
+bool Session::LevelLoading()
+{
+    return _levelLoading || CameraFade::Loading();
+}
+
+std::shared_ptr<Army> Session::UserArmy()
+{
+    switch (_state)
+    {
+    case UserState::EditingPassive:
+        return _planEdited;
+    case UserState::PlayingPassive:
+        return _map ? User::GetPlan(_map->m_nameKey, UserCurrent()->IndexPlanSelected()) : nullptr;
+    case UserState::WatchingReplay:
+        return _replayCurrent ? _replayCurrent->m_userPassiveArmy : nullptr;
+    case UserState::EditingActive:
+    case UserState::PlayingActive:
+        return UserCurrent()->ActiveArmy();
+    default:
+        return nullptr;
+    }
+}
+
+void Session::SetOpponent(const std::shared_ptr<Army>& p_army)
+{
+    SetArmies(nullptr, p_army, nullptr);
+}
+
+void Session::SetPassiveArmyCurrentlyEdited(const std::shared_ptr<Army>& p_army)
+{
+    SetArmies(p_army, nullptr, nullptr);
+}
+
+void Session::SetReplayCurrent(const std::shared_ptr<Replay>& p_replay)
+{
+    SetArmies(nullptr, nullptr, p_replay);
+}
+
+/// By value: the caller may pass one of the three.
+void Session::SetArmies(std::shared_ptr<Army> p_plan, std::shared_ptr<Army> p_opponent, std::shared_ptr<Replay> p_replay)
+{
+    _planEdited = std::move(p_plan);
+    _opponentArmyCurrent = std::move(p_opponent);
+    _replayCurrent = std::move(p_replay);
+}
+
+// --- The camp and the plans ---
+
+void Session::LoadUserCamp()
+{
+    _pveEdition = false;
+    _challenge = false;
+    if (_state == UserState::EditingActive)
+    {
+        OpenWorldmap::DisplayWorldMap(false);
+        return;
+    }
+    s_environment = EnvironmentType::Forest;
+    LogScreen("Island");
+    CameraFade::StartFadeInOut(
+        []
+        {
+            _levelLoading = false; // this fade may have taken the place of another scene's
+            Reset();
+            SetArmies(nullptr, nullptr, nullptr);
+            _state = UserState::EditingActive;
+            PoolSystem::Clear();
+            EditSquadSystem::PreloadPrefab();
+            AudioGlobalEmitter::PostEvent("Screen_Camp");
+            World::Current().LoadScene("CampScene");
+        },
+        true, kFade, kFade);
+    AudioGlobalEmitter::SetMusic("Music_Camp");
+}
+
+void Session::LoadUserOutpost(const std::shared_ptr<Map>& p_map)
+{
+    if (!p_map)
+        return;
+    LogScreen("Edit Plan");
+    if (_state == UserState::EditingPassive && p_map == _map)
+    {
+        OpenWorldmap::DisplayWorldMap(false);
+        return;
+    }
+    std::shared_ptr<Army> plan = User::GetPlan(p_map->m_nameKey, UserCurrent()->IndexPlan(p_map));
+    if (!plan)
+    {
+        plan = std::make_shared<Army>(p_map);
+        User::AddPlan(plan);
+    }
+    LoadUserOutpost(plan);
+}
+
+void Session::LoadUserOutpost(const std::shared_ptr<Army>& p_army)
+{
+    LogScreen("Edit Plan");
+    if (p_army && p_army->m_map)
+        LoadOutpostMap(p_army->m_map, p_army);
+    else
+        CameraFade::StartFadeInOut([] { World::Current().LoadScene("LoginScene"); }, false, kFade);
+}
+
+void Session::LoadOutpostMap(const std::shared_ptr<Map>& p_map, const std::shared_ptr<Army>& p_army)
+{
+    _practice = _challenge = false;
+    Reset();
+    SetPassiveArmyCurrentlyEdited(p_army);
+    EditSquadSystem::PreloadPrefab();
+    Open(UserState::EditingPassive, "Screen_Plan", p_map, "OutpostScene");
+    AudioGlobalEmitter::SetMusic("Music_Camp");
+}
+
+// --- Battles ---
+
+void Session::LoadOpponentPVE()
+{
+    _practice = _challenge = false;
+    const std::shared_ptr<PVEStageData> stage = PVEStageDataCurrent();
+    if (!stage)
+        return;
+    stage->Load(stage->m_PVEPassive ? TeamPlayer::Active : TeamPlayer::Passive);
+    if (!stage->m_PVEPassive)
+    {
+        SetOpponent(stage->m_army);
+        LoadOpponentPlan();
+    }
+    else if (stage->m_army && stage->m_army->m_map)
+    {
+        // The player prepares the defence first; StartPVEPassive begins the attack.
+        Reset();
+        SetPassiveArmyCurrentlyEdited(std::make_shared<Army>(stage->m_army->m_map));
+        Open(UserState::EditingPassive, "Screen_Plan", stage->m_army->m_map, "OutpostScene");
+    }
+}
+
+void Session::LoadOpponentPlan()
+{
+    _practice = _challenge = false;
+    if (!_opponentArmyCurrent || !_opponentArmyCurrent->m_map)
+        return;
+    Reset();
+    // In the environment that the battle's target has chosen, not the map's own.
+    _state = UserState::PlayingActive;
+    AudioGlobalEmitter::PostEvent("Screen_Battle");
+    LoadMapAndUI(_opponentArmyCurrent->m_map, "BattleScene");
+}
+
+void Session::StartChallenge()
+{
+    if (!_opponentArmyCurrent || !_opponentArmyCurrent->m_map)
+        return;
+    constexpr int kChallengeLevel = 10;
+    OpenWorldmap::SetShouldDisplayWorldMap(OpenWorldmap::WorldmapDisplayed());
+    Reset();
+    _opponentArmyCurrent->SetLevel(kChallengeLevel);
+    UnitsBundleManager::SetUserArmyLevel(kChallengeLevel);
+    _challenge = true;
+    _practice = false;
+    _state = UserState::PlayingActive;
+    FillSquadSystem::FillActiveArmy();
+    Open(UserState::PlayingActive, "Screen_Battle", _opponentArmyCurrent->m_map, "BattleScene");
+}
+
+void Session::StartPractice()
+{
+    const std::shared_ptr<Army> opponent = _planEdited ? Army::CopyArmy(_planEdited, TeamPlayer::Passive) : nullptr;
+    if (!opponent || !opponent->m_map)
+        return;
+    opponent->m_levels = _planEdited->m_levels;
+    opponent->m_modifiers = _planEdited->m_modifiers;
+    Reset();
+    _practice = true;
+    _challenge = false;
+    FillSquadSystem::FillActiveArmy();
+    _opponentArmyCurrent = opponent;
+    Open(UserState::PlayingActive, "Screen_Battle", opponent->m_map, "BattleScene");
+}
+
+void Session::StartPVEPassive()
+{
+    _practice = _challenge = false;
+    const std::shared_ptr<PVEStageData> stage = PVEStageDataCurrent();
+    if (!stage || !stage->m_PVEPassive || !stage->m_army || !stage->m_army->m_map)
+        return;
+    int index = 0;
+    for (const std::shared_ptr<Squad>& squad : stage->m_army->m_squads)
+    {
+        squad->m_team = TeamPlayer::Active;
+        squad->m_index = index++;
+    }
+    _opponentArmyCurrent = stage->m_army;
+    Reset();
+    Open(UserState::PlayingPassive, "Screen_Battle", stage->m_army->m_map, "BattleScene");
+}
+
+void Session::LoadReplay(const std::shared_ptr<Replay>& p_replay, bool p_rewatch)
+{
+    if (!p_replay || !p_replay->m_map)
+        return;
+    if (!p_rewatch)
+    {
+        _mapBeforeReplay = MapCurrent();
+        _worldmapBeforeReplay = OpenWorldmap::WorldmapDisplayed();
+    }
+    _practice = _challenge = false;
+    p_replay->Reset();
+    Reset();
+    SetReplayCurrent(p_replay);
+    Open(UserState::WatchingReplay, "Screen_Battle", _replayCurrent->m_map, "ReplayScene");
+}
+
+// --- Scene changes ---
+
+/// The way into every scene but the camp and the login, in the look of the map.
+void Session::Open(UserState p_state, const char* p_sound, const std::shared_ptr<Map>& p_map, const char* p_ui)
+{
+    _state = p_state;
+    AudioGlobalEmitter::PostEvent(p_sound);
+    s_environment = p_map->m_defaultEnvironment;
+    LoadMapAndUI(p_map, p_ui);
+}
+
+void Session::LoadMapAndUI(const std::shared_ptr<Map>& p_map, const std::string& p_ui)
+{
+    _levelLoading = true;
+    const bool isNewMap = p_map != std::exchange(_map, p_map);
+    CameraFade::StartFadeInOut(
+        [scene = p_map->m_nameKey, p_ui]
+        {
+            World::Current().LoadScene(scene);
+            World::Current().LoadScene(p_ui, LoadMode::Additive);
+            _levelLoading = false;
+        },
+        isNewMap, kFade);
+}
+
+void Session::Reset()
+{
+    SquadGroup::ClearAll();
+    Unit::m_allUnits.clear();
+    SequenceSystem::Clear();
+    CommandSystem::Reset();
+}
+
+void Session::PreloadData()
+{
+    SequenceSystem::PreloadSequences();
+    SpriteCollection::PreloadData();
+    StagesContainer::PreloadPVEData();
+}
+
+void Session::Reboot(bool p_cleanToken, bool p_cleanCredentials, bool p_clearDiffBattles)
+{
+    if (_userCurrent)
+        _userCurrent->CleanAuth(p_cleanToken, p_cleanCredentials);
+    StagesContainer::ClearAllStages(p_clearDiffBattles);
+    Reset();
+    SequenceSystem::Reset();
+    ObjectPoolManager::Clear();
+    SharedContext::ClearAllContexts();
+
+    _userCurrent = nullptr;
+    _leagueCurrent = nullptr;
+    _leagueResult = nullptr;
+    _state = UserState::PlayingActive;
+    _levelLoading = false;
+    _replays.clear();
+    _replaysOutpost.clear();
+    UserCurrent()->SetLoginState(LoginStatus::CurrentlyLogin);
+
+    UnitEvolutionsContainer::m_upgradingEvolution = {};
+    World::Current().LoadScene("LoginScene");
+    _pveEdition = false;
+    UnitsBundleManager::ClearBundles(true, true, true);
+    TrackingAnalytics::StartTimer("Launch", "Total", "Sync");
+    NotificationSystem::Publish(RebootEvent());
 }

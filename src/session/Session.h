@@ -16,6 +16,7 @@
 #include <string>
 #include <vector>
 
+class CampaignStage;
 class DebugData;
 class EventLog;
 class IBattle;
@@ -26,7 +27,6 @@ class PVEStageData;
 class Replay;
 class ReplayUploadInfo;
 class WorldRankingResult;
-struct CampaignStage;
 namespace ZerkavonsDailyMission
 {
 class DailyMission;
@@ -131,6 +131,7 @@ public:
     static void AddReplay(const std::shared_ptr<Replay>& p_replay); ///< one that is known already is not added
     static void ClearReplays() { _replays.clear(); }
     static const std::vector<std::shared_ptr<EventLog>>& EventLogs() { return _eventLogs; } ///< as received
+    static void ClearEventLogs() { _eventLogs.clear(); }
     static void AddEventLog(const std::shared_ptr<EventLog>& p_eventLog) { _eventLogs.push_back(p_eventLog); }
 
     // --- The catalogues of the game ---

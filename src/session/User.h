@@ -21,6 +21,7 @@
 
 class Army;
 class Camp;
+class CampaignStage;
 class Guild;
 class GuildMember; // Guild::Member
 class Map;
@@ -29,7 +30,6 @@ class Roster;
 class Storage;
 class UnitData;
 class Zerkavon;
-struct CampaignStage;
 
 enum class LoginStatus
 {

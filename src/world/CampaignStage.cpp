@@ -3,6 +3,7 @@
 #include "army/UnitData.h"
 #include "core/GlobalData.h"
 #include "core/GlobalDataManager.h"
+#include "core/LanguageManager.h"
 #include "core/Reading.h"
 #include "engine/platform/Log.h"
 #include "world/PVEStageData.h"
@@ -20,7 +21,44 @@ void ReadRequirement(const Value& p_text, int& p_number, int& p_level)
     p_number = Reading::Integer(parts, "number");
     p_level = Reading::Integer(parts, "level");
 }
+
+std::shared_ptr<CampaignStage> StageUnlockingHeroShop(int p_skip)
+{
+    for (const auto& stage : GlobalDataManager::Data().m_campaign)
+        if (const auto data = stage->Data(); data && data->m_unlockHeroShop && p_skip-- == 0)
+            return stage;
+    return nullptr;
+}
 } // namespace
+
+std::shared_ptr<CampaignStage> CampaignStage::CampaignStageUnlockingFirstHeroShop()
+{
+    return StageUnlockingHeroShop(0);
+}
+
+std::shared_ptr<CampaignStage> CampaignStage::CampaignStageUnlockingSecondHeroShop()
+{
+    return StageUnlockingHeroShop(1);
+}
+
+std::shared_ptr<CampaignStage> CampaignStage::CampaignStageUnlockingUnit(const std::shared_ptr<UnitData>& p_unit)
+{
+    for (const auto& stage : GlobalDataManager::Data().m_campaign)
+        if (const auto data = stage->Data(); p_unit && data && (p_unit->m_isHero ? data->m_unlockHero : data->m_unlockUnit) == p_unit)
+            return stage;
+    return nullptr;
+}
+
+std::string CampaignStage::CampaignLockedString(const std::shared_ptr<UnitData>& p_unit)
+{
+    const auto stage = CampaignStageUnlockingUnit(p_unit);
+    if (!stage)
+        return {};
+    std::string text = Quorvel::LanguageManager::GetStringForKey("label.lockcampaign");
+    if (const auto token = text.find("[N]"); token != std::string::npos)
+        text.replace(token, 3, std::to_string(stage->m_ordering));
+    return text;
+}
 
 std::shared_ptr<CampaignStage> CampaignStage::CreateCampaignStage(const Value& p_dictionary)
 {

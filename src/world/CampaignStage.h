@@ -1,15 +1,18 @@
 #pragma once
 // A stage of the campaign: where it stands in it and what it asks for. Its opponent is the PVEStageData of its key.
 #include "engine/object/Value.h"
+#include "world/IBattle.h"
 
 #include <boost/describe/class.hpp>
 #include <memory>
 #include <string>
 
 class PVEStageData;
+class UnitData;
 
-struct CampaignStage
+class CampaignStage : public IBattle
 {
+public:
     int m_ordering = 0;
     std::string m_nameKey;
     int m_locationIndex = -1;       ///< its place on the world map; -1 for an additional stage, which has none
@@ -29,6 +32,15 @@ struct CampaignStage
 
     /// Null, with a log line, when the game has no such opponent.
     std::shared_ptr<PVEStageData> Data() const;
+    BattleType GetBattleType() const override { return BattleType::Campaign; }
+    std::shared_ptr<PVEStageData> ScriptedOpponent() const override { return Data(); }
+
+    /// Null when there is none.
+    static std::shared_ptr<CampaignStage> CampaignStageUnlockingFirstHeroShop();
+    static std::shared_ptr<CampaignStage> CampaignStageUnlockingSecondHeroShop();
+    static std::shared_ptr<CampaignStage> CampaignStageUnlockingUnit(const std::shared_ptr<UnitData>& p_unit);
+    /// Says which stage unlocks the unit; empty when none does.
+    static std::string CampaignLockedString(const std::shared_ptr<UnitData>& p_unit);
 
     BOOST_DESCRIBE_CLASS(CampaignStage, (),
                          (m_ordering, m_nameKey, m_locationIndex, m_requirementHeroLevel, m_requirementHeroNumber, m_requirementTroopLevel,

@@ -1,10 +1,12 @@
 #pragma once
 // A scripted opponent, an asset: its army, how it is met, and what beating it unlocks.
+#include "army/TeamPlayer.h"
 #include "engine/object/Asset.h"
 
 #include <memory>
 #include <string>
 
+class Army;
 class SequenceData;
 class UnitData;
 
@@ -23,6 +25,10 @@ public:
     bool m_unlockTurtle = false; ///< a squad slot
     bool m_unlockHeroShop = false;
     std::string m_unlockBuilding; ///< a building's key in lower case: "mine.freemium1"
+
+    std::shared_ptr<Army> m_army; ///< made by Load; null when the plan can't be read
+    /// Reads the plan for the side that the scripted army plays. Armies handed out before stay as they are.
+    void Load(TeamPlayer p_team);
 
     BOOST_DESCRIBE_CLASS(PVEStageData, (DataAsset),
                          (m_name, m_PVEPassive, m_plan, m_specificLandingSequence, m_unitsLevel, m_unlockUnit, m_unlockHero, m_unlockTurtle,

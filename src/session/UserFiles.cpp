@@ -1,0 +1,121 @@
+// The two local files of the player: "user.dat" and "pref.dat". Every value in them is a text.
+#include "core/DebugData.h"
+#include "core/LocalFile.h"
+#include "core/PathManager.h"
+#include "core/Reading.h"
+#include "engine/object/Json.h"
+#include "net/AuthenticationSystem.h"
+#include "net/RequestManager.h"
+#include "services/PushManager.h"
+#include "session/Session.h"
+
+#include <charconv>
+
+namespace
+{
+void Write(const std::string& p_file, const Value& p_object)
+{
+    // Without a folder there is nothing to keep: tools and tests.
+    if (PathManager::IsInitialized())
+        LocalFile::Write(p_file, p_object, LocalFile::Form::Encrypted);
+}
+} // namespace
+
+std::string User::DataPath()
+{
+    return PathManager::PersistentDataPath() + "user.dat";
+}
+
+std::string User::DataPathPref()
+{
+    return PathManager::PersistentDataPath() + "pref.dat";
+}
+
+void User::SaveLocal(bool) const
+{
+    Value credentials = Value::NewDictionary();
+    if (!AuthenticationSystem::UserID().empty())
+        credentials.Set("id", AuthenticationSystem::UserID());
+    if (!AuthenticationSystem::UserPassword().empty())
+        credentials.Set("password", AuthenticationSystem::UserPassword());
+    Write(DataPath(), credentials);
+}
+
+void User::SaveUserPref() const
+{
+    if (!PathManager::IsInitialized())
+        return;
+    Value preferences = Value::NewDictionary();
+    if (!PushManager::Language().empty())
+        preferences.Set("language", PushManager::Language());
+    if (!_upgradeEnds.empty())
+    {
+        Value upgrades = Value::NewList();
+        for (const auto& [name, end] : _upgradeEnds)
+            upgrades.Add(name + ":" + std::to_string(end));
+        preferences.Set("upgrades", WriteJson(upgrades));
+    }
+    preferences.Set("chat", std::to_string(m_chatTimestamp));
+    preferences.Set("globalchat", std::to_string(m_globalChatTimestamp));
+    preferences.Set("tuto", boost::describe::enum_to_string(_tutoState, ""));
+    if (const std::string& token = Quorvel::RequestManager::Instance().Token(); !token.empty())
+        preferences.Set("token", token);
+    preferences.Set("lastNew", std::to_string(_lastNewRead));
+    Write(DataPathPref(), preferences);
+}
+
+void User::LoadLocal()
+{
+    const Value credentials = LocalFile::Read(DataPath(), LocalFile::Form::Encrypted);
+    if (credentials["id"].IsText())
+        AuthenticationSystem::SetUserID(credentials["id"].AsText());
+    if (credentials["password"].IsText())
+        AuthenticationSystem::SetUserPassword(credentials["password"].AsText());
+
+    LoadUserPref(LocalFile::Read(DataPathPref(), LocalFile::Form::Encrypted));
+}
+
+void User::LoadUserPref(const Value& p_preferences)
+{
+    if (boost::describe::enum_from_string(p_preferences["tuto"].AsText().c_str(), _tutoState) && Session::Debug()->m_bypassTutorial)
+        _tutoState = Session::Debug()->m_tutorialStep;
+    if (p_preferences["language"].IsText())
+        PushManager::SetLanguage(p_preferences["language"].AsText());
+    m_chatTimestamp = Reading::TryInteger(p_preferences, "chat").value_or(m_chatTimestamp);
+    m_globalChatTimestamp = Reading::TryInteger(p_preferences, "globalchat").value_or(m_globalChatTimestamp);
+    if (p_preferences["token"].IsText())
+        Quorvel::RequestManager::Instance().SetToken(p_preferences["token"].AsText());
+    const std::string lastNew = p_preferences["lastNew"].ToText();
+    std::from_chars(lastNew.data(), lastNew.data() + lastNew.size(), _lastNewRead);
+
+    if (!p_preferences.Has("upgrades"))
+        return;
+    _upgradeEnds.clear();
+    for (const Value& upgrade : ReadJson(p_preferences["upgrades"].AsText()).m_value.Items())
+    {
+        const std::string& text = upgrade.AsText();
+        const std::size_t colon = text.find(':');
+        int end = 0;
+        // A name with a colon of its own can't be told from its time.
+        if (colon == std::string::npos || text.find(':', colon + 1) != std::string::npos)
+            continue;
+        if (std::from_chars(text.data() + colon + 1, text.data() + text.size(), end).ec == std::errc())
+            _upgradeEnds.emplace_back(text.substr(0, colon), end);
+    }
+}
+
+void User::CleanAuth(bool p_token, bool p_credentials)
+{
+    if (p_token)
+    {
+        Quorvel::RequestManager::Instance().SetToken({});
+        SaveUserPref();
+    }
+    if (p_credentials)
+    {
+        AuthenticationSystem::SetUserID({});
+        AuthenticationSystem::SetUserPassword({});
+        SaveLocal();
+    }
+    AuthenticationSystem::SetIsAuthenticate(false);
+}
