@@ -1,4 +1,8 @@
+#include "army/MutagenDataBase.h"
+#include "core/CoreSetup.h"
+#include "core/GlobalDataManager.h"
 #include "core/VariableBundle.h"
+#include "engine/object/World.h"
 
 #include <gmock/gmock.h>
 #include <limits>
@@ -118,4 +122,22 @@ TEST(VariableBundle, SerialisesEveryStatOnce)
     bundle.AddMutagen(Make("flying", Mode::Enable));
     EXPECT_EQ(bundle.SerializeToDictionnary(false), Value::Of({{"hp", 10}, {"move.speed", 1.5f}, {"flying", true}}));
     EXPECT_EQ(bundle.SerializeToDictionnary(true), Value::Of({{"hp", 10}, {"move.speed", 1.5f}, {"flying", false}}));
+}
+
+TEST(VariableBundle, ModifiersAreNamedInTheGlobalSettings)
+{
+    RegisterCoreTypes();
+    World world;
+    auto& manager = SceneObject::Create("Settings").AddComponent<GlobalDataManager>();
+    manager.m_globalData = std::make_shared<GlobalData>();
+    manager.m_globalData->m_mutagenDataBase = std::make_shared<MutagenDataBase>();
+    manager.m_globalData->m_mutagenDataBase->m_mutagens = {{"PW_1", 0, "hp", Mode::Add, 1}, {"PW_1", 0, "hp", Mode::Add, 5}};
+
+    VariableBundle bundle = Troop();
+    bundle.AddMutagens({std::string("PW_1"), std::string("PW_1"), std::string("unknown")});
+    EXPECT_EQ(bundle.Read<int>("hp"), 15) << "the later record of a name counts, and once";
+    EXPECT_TRUE(bundle.HasMutagen("PW_1"));
+    bundle.RemoveMutagen("PW_1");
+    bundle.RemoveMutagen("unknown");
+    EXPECT_EQ(bundle.Read<int>("hp"), 10);
 }
