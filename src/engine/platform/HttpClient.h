@@ -1,0 +1,51 @@
+#pragma once
+// Talks to web servers: the game's own requests, and the files that it uploads and downloads.
+//
+// Everything runs on the main thread, driven once a frame by Update. A handler is always called on a later frame than its
+// Send, also when the send fails at once, so a handler may simply send again. A send ends with its owner. There are no
+// time-outs. Certificates of https addresses are checked; redirections are not followed.
+#include "engine/object/Object.h"
+
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+struct HttpRequest
+{
+    std::string m_method = "GET"; ///< "GET" has no body
+    std::string m_address;
+    std::vector<std::pair<std::string, std::string>> m_headers = {};
+    std::string m_body = {};
+};
+
+struct HttpReply
+{
+    std::map<std::string, std::string, std::less<>> m_headers; ///< names in upper case; the status line is "STATUS"
+    std::string m_body = {};
+    std::optional<std::string> m_error; ///< why there is no whole reply; an HTTP status is no error
+};
+
+class HttpClient
+{
+public:
+    using Handler = std::function<void(HttpReply& p_reply)>;
+
+    /// Larger replies fail: what a server sends must not exhaust the memory.
+    static constexpr std::size_t kLargestReply = 64 << 20;
+
+    static void Send(Ref<Object> p_owner, HttpRequest p_request, Handler p_handler);
+    /// Gives up all sends of this owner: their handlers are not called any more.
+    static void Abort(const Ref<Object>& p_owner);
+
+    /// Moves all sends on and calls the handlers of those that are over, in the order in which they ended.
+    static void Update();
+
+    /// Whether the device is connected to anything but itself.
+    static bool HasNetwork();
+    /// For tests: what HasNetwork answers. An empty optional brings back the truth.
+    static void PretendNetwork(std::optional<bool> p_hasNetwork);
+};

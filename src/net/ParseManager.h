@@ -1,0 +1,54 @@
+#pragma once
+// Gives each part of a server reply to whom it belongs: the parser named like the request, else the request's handler.
+// Owned by the request client, which calls it once for each completed send.
+//
+// A parser is a public static function of a parser class, named exactly like its request. It updates the models and then
+// calls the handler itself, once. Classes join with ParserRegistry.h and take part when the request configuration lists them.
+#include "engine/object/Value.h"
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// Takes the reply object (None when there is none) and whether the request succeeded; after a failure the object may
+/// hold "code" and "error". Called even when its component was destroyed meanwhile: hold the component's memory
+/// (a shared_ptr) and test IsDestroyed. When a later request of the same batch fails, a handler that has already been told
+/// of its success is told of a failure too: that must not undo what the server has accepted.
+using RequestHandler = std::function<void(const Value& p_reply, bool p_success)>;
+/// Stands in for a missing one, so that a parser can always call its handler.
+inline void EmptyHandler(const Value&, bool) {}
+using RequestHandlers = std::map<std::string, RequestHandler, std::less<>>;
+
+using RequestParser = void (*)(const Value& p_reply, const RequestHandler& p_handler);
+
+namespace Quorvel
+{
+/// A send has failed, after all its handlers were told.
+struct ParseFailedEvent
+{
+    Value m_dic; ///< the failure object ("code", "error"), or None
+};
+
+class ParseManager
+{
+public:
+    std::vector<std::string> m_parseMethods; ///< the parser classes that take part, in the order in which they are asked
+
+    /// The name under which ParserRegistry.h brings a class, and one of its parsers.
+    static void Add(std::string_view p_class, std::string_view p_request, RequestParser p_parser);
+
+    /// Null when no class has a parser of this name.
+    RequestParser GetMethod(std::string_view p_request) const;
+
+    /// The reply to a batch: element i belongs to name i. The first failed element fails the whole send.
+    void ParseBatching(const Value& p_reply, const std::vector<std::string>& p_names, const RequestHandlers& p_handlers) const;
+    /// A reply that is one value: it belongs to the first name.
+    void Parse(const Value& p_reply, const std::vector<std::string>& p_names, const RequestHandlers& p_handlers) const;
+    static void ParseFailed(const Value& p_failure, const std::vector<std::string>& p_names, const RequestHandlers& p_handlers);
+
+private:
+    void Dispatch(const Value& p_reply, const std::string& p_name, const RequestHandlers& p_handlers) const;
+};
+} // namespace Quorvel

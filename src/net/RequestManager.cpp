@@ -1,0 +1,317 @@
+#include "net/RequestManager.h"
+
+#include "core/CryptoSystem.h"
+#include "core/GlobalDataManager.h"
+#include "core/LocalFile.h"
+#include "core/NotificationSystem.h"
+#include "core/PathManager.h"
+#include "core/Utils.h"
+#include "engine/content/Assets.h"
+#include "engine/object/Json.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/PlayerPrefs.h"
+
+#include <algorithm>
+#include <boost/describe/enum_from_string.hpp>
+#include <boost/describe/enum_to_string.hpp>
+#include <charconv>
+#include <openssl/sha.h>
+#include <random>
+
+namespace Quorvel
+{
+namespace
+{
+constexpr int kNoStatus = 1000;
+constexpr int kGeneralFailure = 500;
+
+std::string_view Trim(std::string_view p_text)
+{
+    const auto first = p_text.find_first_not_of(' ');
+    return first == std::string_view::npos ? std::string_view() : p_text.substr(first, p_text.find_last_not_of(' ') - first + 1);
+}
+
+/// Every character but letters, digits, blanks and the allowed ones becomes a blank.
+std::string Plain(const std::string& p_text, std::string_view p_allowed)
+{
+    std::string plain;
+    for (const char each : p_text)
+    {
+        const bool isLetterOrDigit = (each >= 'a' && each <= 'z') || (each >= 'A' && each <= 'Z') || (each >= '0' && each <= '9');
+        if ((each & 0xC0) != 0x80) // the later bytes of a character are no characters of their own
+            plain += isLetterOrDigit || p_allowed.find(each) != std::string_view::npos ? each : ' ';
+    }
+    return std::string(Trim(plain));
+}
+
+std::vector<std::string> SplitNames(std::string_view p_names)
+{
+    std::vector<std::string> names;
+    while (!p_names.empty())
+    {
+        const auto comma = std::min(p_names.find(','), p_names.size());
+        if (const auto name = Trim(p_names.substr(0, comma)); !name.empty())
+            names.emplace_back(name);
+        p_names.remove_prefix(std::min(comma + 1, p_names.size()));
+    }
+    return names;
+}
+
+/// The number of the first three digits in a row.
+std::optional<int> FindStatus(std::string_view p_text)
+{
+    const auto isDigit = [](char p_each) { return p_each >= '0' && p_each <= '9'; };
+    for (std::size_t i = 0; i + 3 <= p_text.size(); ++i)
+        if (std::all_of(&p_text[i], &p_text[i] + 3, isDigit))
+            return (p_text[i] - '0') * 100 + (p_text[i + 1] - '0') * 10 + (p_text[i + 2] - '0');
+    return std::nullopt;
+}
+
+int StatusOf(const HttpReply& p_reply)
+{
+    const auto line = p_reply.m_headers.find("STATUS");
+    if (const auto status = line == p_reply.m_headers.end() ? std::nullopt : FindStatus(line->second))
+        return *status;
+    return FindStatus(std::string_view(p_reply.m_error.value_or("")).substr(0, 3)).value_or(kNoStatus);
+}
+
+void FollowServerClock(const HttpReply& p_reply)
+{
+    const auto header = p_reply.m_headers.find("TIMESTAMP");
+    if (header == p_reply.m_headers.end())
+        return;
+    const std::string& text = header->second;
+    int time = -1;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), time);
+    if (error == std::errc() && end == text.data() + text.size() && time >= 0)
+        Utils::m_timestampOffset = Utils::Timestamp(false) - time;
+}
+
+std::string MakeDeviceId()
+{
+    std::random_device device;
+    std::uniform_int_distribution<int> group(0, 9999);
+    const auto next = [&] { return group(device); };
+    std::string id = "NOADVEID";
+    for (int i = 0; i < 4; ++i)
+        id += fmt::format("-{:04}", next());
+    return id + fmt::format("{:04}{:04}", next(), next());
+}
+} // namespace
+
+void RequestManager::Awake()
+{
+    if (_instance)
+    {
+        Destroy(&Owner());
+        return;
+    }
+    _instance = this;
+    World::Current().KeepAcrossScenes(Owner());
+    _setting = Assets::Load<RequestConfigurationSetting>("Request Setting");
+    if (!_setting)
+        _setting = std::make_shared<RequestConfigurationSetting>();
+    if (const auto catalogue = Assets::ReadText(Assets::Folder() / "texts" / "Request Setting.xml"))
+        _setting->ImportXML(*catalogue);
+}
+
+void RequestManager::Start()
+{
+    StartRoutine(Initialize());
+}
+
+Routine RequestManager::Initialize()
+{
+    while (!PathManager::IsInitialized())
+        co_await EndOfFrame();
+    LoadLocal();
+    _parseManager.m_parseMethods = SplitNames(GetConfiguration().m_parsing);
+    _advertisingID = Device::AdvertisingId();
+}
+
+RequestManager& RequestManager::Instance()
+{
+    if (!_instance)
+        SceneObject::Create("").AddComponent<RequestManager>();
+    return *_instance;
+}
+
+const RequestEvent* RequestManager::FindRequest(std::string_view p_name) const
+{
+    const RequestEvent* const request = _setting->Find(p_name);
+    if (!request)
+        Log::Info("The request {} is not in the catalogue and is dropped", p_name);
+    return request;
+}
+
+std::string RequestManager::PathOf(const RequestEvent& p_request) const
+{
+    return fmt::format("/api/v{}/{}", _setting->m_currentrequestConfiguration.m_apiVersion, p_request.m_path);
+}
+
+void RequestManager::BatchEvent(std::string_view p_name, Value p_data, RequestHandler p_handler)
+{
+    RequestManager& manager = Instance();
+    const RequestEvent* const request = manager.FindRequest(p_name);
+    if (!request)
+        return;
+    Value body = p_data.IsDictionary() ? std::move(p_data) : Value::NewDictionary();
+    body.Set("now", Utils::Timestamp(true));
+    manager._arrayEvent.Add(Value::Of({{"method", boost::describe::enum_to_string(request->m_method, "")},
+                                       {"path", manager.PathOf(*request)},
+                                       {"body", std::move(body)}}));
+    manager._arrayMethodName.push_back(request->m_name);
+    manager._dicListener[request->m_name] = std::move(p_handler);
+}
+
+void RequestManager::BatchSend()
+{
+    RequestManager& manager = Instance();
+    const std::string text = WriteJson(Value::Of({{"requests", std::exchange(manager._arrayEvent, Value::NewList())}}));
+    manager.Transmit("POST", manager._url + "/batch", text,
+                     {std::exchange(manager._arrayMethodName, {}), std::exchange(manager._dicListener, {}), true});
+}
+
+void RequestManager::SendRequest(const std::string& p_url, std::string_view p_name, const Value& p_data, RequestHandler p_handler)
+{
+    RequestManager& manager = Instance();
+    if (const RequestEvent* const request = manager.FindRequest(p_name))
+        manager.Transmit(p_data.IsNone() ? "GET" : "POST", p_url + "/" + request->m_path, WriteJson(p_data),
+                         {{request->m_name}, {{request->m_name, std::move(p_handler)}}});
+}
+
+void RequestManager::SendEvent(std::string_view p_name, Value p_data, RequestHandler p_handler)
+{
+    RequestManager& manager = Instance();
+    const RequestEvent* const request = manager.FindRequest(p_name);
+    if (!request)
+        return;
+    if (request->m_method == RequestMethod::GET)
+    {
+        BatchEvent(p_name, std::move(p_data), std::move(p_handler));
+        BatchSend();
+        return;
+    }
+    Value data = p_data.IsDictionary() ? std::move(p_data) : Value::NewDictionary();
+    data.Set("now", Utils::Timestamp(true));
+    manager.Transmit("POST", manager._url + manager.PathOf(*request), WriteJson(data),
+                     {{request->m_name}, {{request->m_name, std::move(p_handler)}}});
+}
+
+void RequestManager::CancelAllRequests()
+{
+    HttpClient::Abort(Instance());
+}
+
+void RequestManager::Transmit(std::string_view p_method, const std::string& p_url, const std::string& p_text, Send p_send)
+{
+    Log::Info("Request to {}", p_url);
+    HttpRequest request{std::string(p_method), p_url, GetHeadersForRequests(p_text), p_method == "GET" ? "" : p_text};
+    HttpClient::Send(*this, std::move(request),
+                     [this, send = std::move(p_send)](const HttpReply& p_reply) { ParseResponse(p_reply, send); });
+}
+
+std::vector<std::pair<std::string, std::string>> RequestManager::GetHeadersForRequests(const std::string& p_text) const
+{
+    std::vector<std::pair<std::string, std::string>> headers = {{"Content-Type", "application/json"},
+                                                                {"X_APP_DEVICE_OS", Plain(Device::OperatingSystem(), ",. ")},
+                                                                {"X_APP_DEVICE_MODEL", Plain(Device::Model(), ", ")},
+                                                                {"X_APP_DEVICE_ID", AdvertisingID()}};
+    if (!_token.empty())
+        headers.emplace_back("X_API_TOKEN", _token);
+    headers.emplace_back("X_APP_PLATFORM", "android");
+    headers.emplace_back("X_APP_VERSION", std::to_string(GlobalDataManager::Data().m_buildVersion));
+    headers.emplace_back("X_APP_CHECKSUM", CreateChecksumForRequests(p_text));
+    return headers;
+}
+
+std::string RequestManager::CreateChecksumForRequests(const std::string& p_text)
+{
+    const std::string signedText = CryptoSystem::KeyRequest() + p_text;
+    unsigned char digest[SHA256_DIGEST_LENGTH];
+    SHA256(reinterpret_cast<const unsigned char*>(signedText.data()), signedText.size(), digest);
+    return fmt::format("{:02X}", fmt::join(digest, ""));
+}
+
+const std::string& RequestManager::AdvertisingID()
+{
+    constexpr std::string_view kKey = "AdvertisingID";
+    std::string& id = Instance()._advertisingID;
+    if (id.empty())
+        id = PlayerPrefs::GetString(kKey);
+    if (id.empty())
+    {
+        id = MakeDeviceId();
+        PlayerPrefs::SetString(kKey, id);
+        PlayerPrefs::Save();
+    }
+    return id;
+}
+
+void RequestManager::ParseResponse(const HttpReply& p_reply, const Send& p_send) const
+{
+    FollowServerClock(p_reply);
+    int status = StatusOf(p_reply);
+    const bool isGood = !p_reply.m_error && (status == 100 || (status >= 200 && status <= 299));
+    if (const Value value = isGood ? ReadJson(p_reply.m_body).m_value : Value(); !value.IsNone())
+    {
+        if (p_send.m_isBatch && value.IsList())
+            _parseManager.ParseBatching(value, p_send.m_names, p_send.m_handlers);
+        else
+            _parseManager.Parse(value, p_send.m_names, p_send.m_handlers);
+        return;
+    }
+    const std::string error = p_reply.m_error.value_or("");
+    if (status == kNoStatus || error.find("resolve host") != std::string::npos || !HttpClient::HasNetwork())
+        status = kGeneralFailure;
+    Log::Warning("Request failed: {} {}", status, error);
+    ParseManager::ParseFailed(Value::Of({{"code", std::to_string(status)}, {"error", p_reply.m_error ? Value(error) : Value()}}),
+                              p_send.m_names, p_send.m_handlers);
+}
+
+void RequestManager::SetEnvironmentName(std::string_view p_environment)
+{
+    constexpr std::pair<std::string_view, std::string_view> kNames[] = {
+        {"production", ""}, {"pc_beta", "Beta"}, {"staging", "Staging"}, {"qa", "QA"}, {"development", "Dev"}};
+    const auto found =
+        std::find_if(std::begin(kNames), std::end(kNames), [&](const auto& p_each) { return p_each.first == p_environment; });
+    _environmentName = found == std::end(kNames) ? p_environment : found->second;
+}
+
+bool RequestManager::SetApiUrl(const std::string& p_url, ServerType p_server)
+{
+    const bool urlDiffers = p_url != _url, serverDiffers = p_server != _server;
+    const bool isReplaced = (urlDiffers && !_url.empty()) || (serverDiffers && _server != ServerType::Undefined);
+    _url = p_url;
+    _server = p_server;
+    if (urlDiffers || serverDiffers)
+        SaveLocal();
+    if (isReplaced)
+        NotificationSystem::Publish(RequestServerUpdateEvent());
+    return isReplaced;
+}
+
+void RequestManager::SaveLocal() const
+{
+    Value choice = Value::NewDictionary();
+    if (!_url.empty())
+        choice.Set("url", _url);
+    if (_server != ServerType::Undefined)
+        choice.Set("server", boost::describe::enum_to_string(_server, ""));
+    LocalFile::Write(PathManager::PersistentDataPath() + "serv.dat", choice, LocalFile::Form::Encrypted);
+}
+
+bool RequestManager::LoadLocal()
+{
+    _server = ServerType::Undefined;
+    const Value choice = LocalFile::Read(PathManager::PersistentDataPath() + "serv.dat", LocalFile::Form::Encrypted);
+    ServerType server{};
+    if (!choice.Has("url") || !boost::describe::enum_from_string(choice["server"].AsText().c_str(), server))
+        return false;
+    Instance()._url = choice["url"].ToText();
+    _server = server;
+    NotificationSystem::Publish(EnvironnementConfigUpdatedEvent());
+    return true;
+}
+} // namespace Quorvel

@@ -1,0 +1,120 @@
+#pragma once
+// The one road to the game server. Code queues named requests and sends them as one signed batch:
+//
+//     RequestManager::BatchEvent("heroes_buy", Value::Of({{"name_key", hero}}), [self = Share(*this)](const Value& p_reply, bool p_success)
+//     {...}); RequestManager::BatchSend();
+//
+// Any number of batches may be under way. There are no time-outs and no retries: that is up to the handlers, which are
+// called on a later frame (see RequestHandler for what they must bear). Stands in the first scene and lives for the whole
+// run. Never log bodies, headers or tokens.
+#include "engine/object/Component.h"
+#include "engine/platform/HttpClient.h"
+#include "net/ParseManager.h"
+#include "net/RequestConfigurationSetting.h"
+
+#include <boost/describe/enum.hpp>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Quorvel
+{
+enum class ServerType
+{
+    Dev = 0,
+    Staging = 1,
+    Prod = 2,
+    Undefined = 3 ///< not known yet
+};
+BOOST_DESCRIBE_ENUM(ServerType, Dev, Staging, Prod, Undefined)
+
+/// The address or the type of the server has changed: the game has to start again.
+struct RequestServerUpdateEvent
+{
+};
+/// A stored choice of the server was loaded.
+struct EnvironnementConfigUpdatedEvent
+{
+};
+
+class RequestManager : public Component
+{
+public:
+    /// Where the version check asks which server to use. Set from the command line before the first scene.
+    static inline std::string m_versionCheckUrl = "http://127.0.0.1:8080";
+
+    void Awake() override;
+    void Start() override;
+
+    /// Made when there is none.
+    static RequestManager& Instance();
+
+    // --- Requests. A name that the catalogue lacks is dropped, and its handler is never called ---
+    /// Queues a request. "now", the server's time, is written into the data. Of several handlers for one name in one batch
+    /// the last serves them all.
+    static void BatchEvent(std::string_view p_name, Value p_data = {}, RequestHandler p_handler = {});
+    /// Sends what is queued, also when that is nothing.
+    static void BatchSend();
+    /// Sends one request alone to another address: the version check.
+    static void SendRequest(const std::string& p_url, std::string_view p_name, const Value& p_data, RequestHandler p_handler);
+    /// Sends one request at once: with the whole queue when it only reads, else alone.
+    static void SendEvent(std::string_view p_name, Value p_data = {}, RequestHandler p_handler = {});
+    /// Gives up all sends under way: none of their handlers is called. What is queued stays queued.
+    static void CancelAllRequests();
+
+    /// Who the player is to the server; empty when signed out.
+    const std::string& Token() const { return _token; }
+    void SetToken(std::string p_token) { _token = std::move(p_token); }
+    static const RequestConfiguration& GetConfiguration() { return Instance()._setting->m_currentrequestConfiguration; }
+    const std::string& SettingName() const { return _setting->m_currentrequestConfiguration.m_settingName; }
+    /// The id by which the server knows this device.
+    static const std::string& AdvertisingID();
+
+    // --- The choice of the server, kept in "serv.dat" ---
+    static const std::string& Url() { return Instance()._url; } ///< empty until it is known
+    static ServerType Server() { return _server; }
+    static void SetServer(ServerType p_server) { _server = p_server; }
+    /// For the player's eyes; empty for the public server.
+    static const std::string& EnvironmentName() { return _environmentName; }
+    /// Takes the name that the version check gives.
+    static void SetEnvironmentName(std::string_view p_environment);
+    /// True, with an event, when this replaces another known choice.
+    bool SetApiUrl(const std::string& p_url, ServerType p_server);
+    void SaveLocal() const;
+    /// False when there is no complete choice.
+    static bool LoadLocal();
+
+private:
+    struct Send
+    {
+        std::vector<std::string> m_names;
+        RequestHandlers m_handlers;
+        bool m_isBatch = false;
+    };
+
+    Routine Initialize();
+    const RequestEvent* FindRequest(std::string_view p_name) const;
+    std::string PathOf(const RequestEvent& p_request) const;
+    /// The text is signed in any case; a GET does not carry it.
+    void Transmit(std::string_view p_method, const std::string& p_url, const std::string& p_text, Send p_send);
+    std::vector<std::pair<std::string, std::string>> GetHeadersForRequests(const std::string& p_text) const;
+    static std::string CreateChecksumForRequests(const std::string& p_text);
+    void ParseResponse(const HttpReply& p_reply, const Send& p_send) const;
+
+    static inline Ref<RequestManager> _instance;
+    static inline ServerType _server = ServerType::Undefined;
+    static inline std::string _environmentName;
+
+    Value _arrayEvent = Value::NewList(); ///< the queue
+    std::vector<std::string> _arrayMethodName;
+    RequestHandlers _dicListener;
+    ParseManager _parseManager;
+    std::shared_ptr<RequestConfigurationSetting> _setting;
+    std::string _url;
+    std::string _token;
+    std::string _advertisingID;
+
+    BOOST_DESCRIBE_CLASS(RequestManager, (Component), (), (), ())
+};
+} // namespace Quorvel

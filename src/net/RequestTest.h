@@ -1,0 +1,12 @@
+#pragma once
+// Sends one request when its scene starts and logs how it went: in scenes for testing the way to the server.
+#include "engine/object/Component.h"
+
+class RequestTest : public Component
+{
+public:
+    void Start() override;
+
+private:
+    BOOST_DESCRIBE_CLASS(RequestTest, (Component), (), (), ())
+};

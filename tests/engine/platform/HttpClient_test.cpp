@@ -1,0 +1,139 @@
+#include "engine/platform/HttpClient.h"
+
+#include "engine/object/World.h"
+#include "engine/platform/ScriptedServer.h"
+
+#include <chrono>
+#include <gtest/gtest.h>
+#include <memory>
+#include <openssl/evp.h>
+#include <openssl/rsa.h>
+#include <openssl/x509.h>
+
+namespace
+{
+class HttpClientTest : public testing::Test
+{
+protected:
+    HttpClientTest() { m_world.AddSystem(Phase::Network, &HttpClient::Update); }
+
+    void Step()
+    {
+        m_world.Frame(0.01);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    HttpReply Ask(HttpRequest p_request)
+    {
+        std::optional<HttpReply> reply;
+        HttpClient::Send(m_owner, std::move(p_request), [&](HttpReply& p_reply) { reply = std::move(p_reply); });
+        for (int i = 0; i < 20'000 && !reply; ++i)
+            Step();
+        if (!reply)
+            throw std::runtime_error("no answer");
+        return *reply;
+    }
+
+    World m_world;
+    std::shared_ptr<Object> m_owner = std::make_shared<Object>();
+    ScriptedServer m_server;
+};
+
+TEST_F(HttpClientTest, CarriesRequestsAndReplies)
+{
+    m_server.SetAnswer(
+        [](const httplib::Request& p_request, httplib::Response& p_response)
+        {
+            p_response.status = 404;
+            p_response.set_header("x-Time_Stamp", " 12 ");
+            p_response.set_content(p_request.method + p_request.body, "text/plain");
+        });
+    const std::string body("a\0b", 3);
+    for (const std::string method : {"GET", "POST", "PUT"})
+    {
+        const HttpReply reply =
+            Ask({method, m_server.Address() + "/some/file", {{"X_NAME", "value\r\nX_FORGED: 1"}}, method == "GET" ? "" : body});
+        EXPECT_FALSE(reply.m_error) << *reply.m_error;
+        EXPECT_EQ(reply.m_body, method == "GET" ? method : method + body);
+        EXPECT_EQ(reply.m_headers.at("STATUS"), "HTTP/1.1 404 Not Found");
+        EXPECT_EQ(reply.m_headers.at("X-TIME_STAMP"), "12");
+
+        const httplib::Request call = m_server.Calls().back();
+        EXPECT_EQ(call.path, "/some/file");
+        EXPECT_EQ(call.get_header_value("X_NAME"), "valueX_FORGED: 1");
+        EXPECT_FALSE(call.has_header("X_FORGED"));
+        EXPECT_FALSE(call.has_header("Content-Type"));
+    }
+}
+
+TEST_F(HttpClientTest, FailuresAreNamed)
+{
+    EXPECT_TRUE(Ask({"GET", "/batch"}).m_error);
+    EXPECT_TRUE(Ask({"GET", "http://127.0.0.1:1/"}).m_error);
+    EXPECT_TRUE(Ask({"GET", "file:///etc/hostname"}).m_error);
+    EXPECT_NE(Ask({"GET", "http://nowhere.invalid/"}).m_error.value_or("").find("resolve host"), std::string::npos);
+    m_server.SetAnswer(&ScriptedServer::CutOff);
+    EXPECT_TRUE(Ask({"GET", m_server.Address()}).m_error);
+    m_server.SetAnswer(&ScriptedServer::Endless);
+    EXPECT_EQ(Ask({"GET", m_server.Address()}).m_error, "The reply is too large");
+}
+
+// A handler that answers a failure by sending again must not recurse, nor run inside the frame of its send.
+TEST_F(HttpClientTest, HandlersRunOnALaterFrame)
+{
+    std::vector<std::int64_t> frames;
+    std::function<void()> send = [&]
+    {
+        HttpClient::Send(m_owner, {"GET", "no address"},
+                         [&, sent = m_world.GetClock().FrameCount()](HttpReply&)
+                         {
+                             EXPECT_GT(m_world.GetClock().FrameCount(), sent);
+                             frames.push_back(sent);
+                             send();
+                         });
+    };
+    bool sent = false;
+    m_world.AddSystem(Phase::Input,
+                      [&]
+                      {
+                          if (!std::exchange(sent, true))
+                              send();
+                      });
+    for (int i = 0; i < 1000 && frames.size() < 5; ++i)
+        Step();
+    EXPECT_EQ(frames.size(), 5u);
+    HttpClient::Abort(m_owner);
+}
+
+TEST_F(HttpClientTest, SendsEndWithTheirOwner)
+{
+    int calls = 0;
+    const auto count = [&](HttpReply&) { ++calls; };
+    const auto aborted = std::make_shared<Object>();
+    auto gone = std::make_shared<Object>();
+    HttpClient::Send(aborted, {"GET", m_server.Address()}, count);
+    HttpClient::Send(gone, {"GET", m_server.Address()}, count);
+    Step();
+    HttpClient::Abort(aborted);
+    gone.reset();
+    Ask({"GET", m_server.Address()});
+    EXPECT_EQ(calls, 0);
+}
+
+TEST_F(HttpClientTest, RefusesAnUnknownCertificate)
+{
+    const std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)> key(EVP_RSA_gen(2048), EVP_PKEY_free);
+    const std::unique_ptr<X509, void (*)(X509*)> certificate(X509_new(), X509_free);
+    X509_gmtime_adj(X509_getm_notBefore(certificate.get()), -1000);
+    X509_gmtime_adj(X509_getm_notAfter(certificate.get()), 1000);
+    X509_set_pubkey(certificate.get(), key.get());
+    X509_NAME* const name = X509_get_subject_name(certificate.get());
+    X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("localhost"), -1, -1, 0);
+    X509_set_issuer_name(certificate.get(), name);
+    X509_sign(certificate.get(), key.get(), EVP_sha256());
+
+    ScriptedServer server(std::make_unique<httplib::SSLServer>(certificate.get(), key.get()));
+    const HttpReply reply = Ask({"GET", "https://localhost:" + std::to_string(server.Port())});
+    EXPECT_NE(reply.m_error.value_or("").find("certificate"), std::string::npos) << reply.m_error.value_or("no error");
+    EXPECT_TRUE(server.Calls().empty());
+}
+} // namespace

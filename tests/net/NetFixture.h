@@ -1,0 +1,84 @@
+#pragma once
+// The core's fixture with the request client and a server that the test scripts.
+#include "core/CoreFixture.h"
+#include "core/GlobalDataManager.h"
+#include "core/NotificationSystem.h"
+#include "core/Utils.h"
+#include "engine/content/ContentSetup.h"
+#include "engine/object/Json.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/ScriptedServer.h"
+#include "net/NetSetup.h"
+#include "net/RequestManager.h"
+
+#include <chrono>
+#include <functional>
+
+using Quorvel::RequestManager;
+using Quorvel::ServerType;
+
+class NetFixture : public CoreFixture
+{
+public:
+    static constexpr int kNow = 1'700'000'000;
+
+    NetFixture()
+    {
+        static const bool registered = (RegisterContentTypes(), RegisterNetTypes(), true);
+        static_cast<void>(registered);
+        InstallNet(m_world);
+        HttpClient::PretendNetwork(true);
+        PathManager::SetPersistentDataPath(m_folder.string() + "/");
+        m_world.GetClock().SetDeviceDate(kNow);
+        RequestManager::SetServer(ServerType::Undefined);
+        GlobalDataManager& settings = SceneObject::Create("Settings").AddComponent<GlobalDataManager>();
+        settings.m_globalData = std::make_shared<GlobalData>();
+        settings.m_globalData->m_buildVersion = 7;
+        m_world.Frame(0);
+        RequestManager::Instance().SetApiUrl(m_server.Address(), ServerType::Dev);
+        m_world.Frame(0);
+    }
+    ~NetFixture() override
+    {
+        HttpClient::PretendNetwork(std::nullopt);
+        Quorvel::Utils::m_timestampOffset = 0;
+    }
+
+    /// Frames, until it is so or ten seconds are over. They take no game time, so that "now" stays as it is.
+    bool Await(const std::function<bool()>& p_condition)
+    {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        while (!p_condition() && std::chrono::steady_clock::now() < end)
+        {
+            m_world.Frame(0);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return p_condition();
+    }
+
+    /// A handler that writes down what it is told: "a+{...}" or "a-{...}".
+    RequestHandler Note(const std::string& p_name)
+    {
+        return [this, p_name](const Value& p_reply, bool p_success)
+        { m_notes.push_back(p_name + (p_success ? "+" : "-") + (p_reply.IsNone() ? "null" : WriteJson(p_reply))); };
+    }
+
+    LogCapture m_log;
+    ScriptedServer m_server;
+    std::vector<std::string> m_notes;
+};
+
+/// Writes down the failures that everybody hears of.
+class FailureListener : public Object,
+                        public Hears<FailureListener, Quorvel::ParseFailedEvent>
+{
+public:
+    static std::shared_ptr<FailureListener> Make()
+    {
+        auto listener = std::make_shared<FailureListener>();
+        NotificationSystem::Subscribe(listener.get());
+        return listener;
+    }
+    void HandleEvent(const Quorvel::ParseFailedEvent& p_event) { m_failures.push_back(p_event.m_dic); }
+    std::vector<Value> m_failures;
+};

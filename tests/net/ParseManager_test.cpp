@@ -1,0 +1,73 @@
+#include "net/ParseManager.h"
+
+#include "net/NetFixture.h"
+#include "net/ParserRegistry.h"
+
+#include <gmock/gmock.h>
+#include <stdexcept>
+
+namespace
+{
+/// Tells its handlers that it was here.
+class ParserOfTest
+{
+public:
+    static void parsed(const Value&, const RequestHandler& p_handler) { p_handler("parsed", true); }
+    static void broken(const Value&, const RequestHandler&) { throw std::runtime_error("a member is missing"); }
+
+    BOOST_DESCRIBE_CLASS(ParserOfTest, (), (parsed, broken), (), ())
+};
+
+class ParseManagerTest : public NetFixture
+{
+protected:
+    ParseManagerTest()
+    {
+        RegisterParsers<ParserOfTest>();
+        m_manager.m_parseMethods = {"NoSuchClass", PlainTypeName<ParserOfTest>()};
+    }
+
+    /// Dispatches a batch reply; every name has a handler of its own name.
+    std::vector<std::string> Dispatch(const std::string& p_reply, const std::vector<std::string>& p_names)
+    {
+        RequestHandlers handlers;
+        for (const std::string& name : p_names)
+            handlers[name] = Note(name);
+        m_notes.clear();
+        m_listener->m_failures.clear();
+        m_manager.ParseBatching(ReadJson(p_reply).m_value, p_names, handlers);
+        return m_notes;
+    }
+
+    Quorvel::ParseManager m_manager;
+    std::shared_ptr<FailureListener> m_listener = FailureListener::Make();
+};
+
+TEST_F(ParseManagerTest, EachPartGoesToItsParserOrHandler)
+{
+    using testing::ElementsAre;
+    EXPECT_THAT(Dispatch(R"([{"success":{"n":1}},{"success":{"n":2}},{"success":[3]},{"success":{}}])", {"parsed", "bare", "bare"}),
+                ElementsAre(R"(parsed+"parsed")", R"(bare+{"n":2})", "bare+null"));
+    EXPECT_THAT(Dispatch(R"([{"success":{}}])", {"parsed", "bare"}), ElementsAre(R"(parsed+"parsed")"));
+    EXPECT_THAT(Dispatch(R"([{"success":{}},{"success":{}}])", {"parsed", "parsed"}), testing::SizeIs(2));
+    EXPECT_TRUE(m_listener->m_failures.empty());
+}
+
+TEST_F(ParseManagerTest, OneFailedPartFailsTheWholeSend)
+{
+    const std::string failure = R"({"code":400,"error":"no"})";
+    EXPECT_THAT(Dispatch(R"([{"success":{}},)" + failure + R"(,{"success":{}}])", {"parsed", "b", "c"}),
+                testing::ElementsAre(R"(parsed+"parsed")", "parsed-" + failure, "b-" + failure, "c-" + failure));
+    ASSERT_EQ(m_listener->m_failures.size(), 1u);
+    EXPECT_EQ(m_listener->m_failures[0]["code"].AsInt(), 400);
+}
+
+// A parser's mistake is no reason to leave a screen waiting, nor to fail the others.
+TEST_F(ParseManagerTest, UnreadablePartsFailAlone)
+{
+    EXPECT_THAT(Dispatch(R"([{"success":{}},{"success":{}}])", {"broken", "parsed"}),
+                testing::ElementsAre("broken-null", R"(parsed+"parsed")"));
+    EXPECT_EQ(m_log.Count("a member is missing"), 1);
+    EXPECT_TRUE(m_listener->m_failures.empty());
+}
+} // namespace

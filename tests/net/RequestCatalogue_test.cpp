@@ -1,0 +1,46 @@
+// Requests that the catalogue lacks are dropped without a word to their callers: these tests find them.
+#include "engine/content/Assets.h"
+#include "net/NetFixture.h"
+
+#include <regex>
+
+namespace
+{
+class RequestCatalogueTest : public NetFixture
+{
+};
+
+TEST_F(RequestCatalogueTest, HasEveryRequestOfTheCode)
+{
+    const auto catalogue = Assets::Load<Quorvel::RequestConfigurationSetting>("Request Setting");
+    ASSERT_TRUE(catalogue);
+    const std::regex call(R"re((?:BatchEvent|SendEvent|SendRequest)\((?:[^;"]*,)?\s*"(\w+)")re");
+    int found = 0;
+    for (const auto& file : std::filesystem::recursive_directory_iterator("src"))
+    {
+        if (file.path().extension() != ".cpp")
+            continue;
+        const std::string text = ReadBytes(file.path());
+        for (std::sregex_iterator match(text.begin(), text.end(), call), end; match != end; ++match, ++found)
+            EXPECT_TRUE(catalogue->Find((*match)[1].str())) << (*match)[1] << " in " << file.path();
+    }
+    EXPECT_GT(found, 0);
+}
+
+TEST_F(RequestCatalogueTest, ImportsTextsOverEntries)
+{
+    Quorvel::RequestConfigurationSetting catalogue;
+    catalogue.m_listRequestEvent = {{"kept", "m", RequestMethod::PUT, ""}, {"news", "old", RequestMethod::PUT, ""}};
+    catalogue.ImportXML(R"(<any><zeta>{"path": "z", "method": "DELETE", "comments": "c"}</zeta><news>{"path": "a"}</news>
+                           <bad>{"method": "get"}</bad><worse>5</worse></any>)");
+    EXPECT_EQ(m_log.Count("damaged entry"), 2);
+    ASSERT_EQ(catalogue.m_listRequestEvent.size(), 3u);
+    EXPECT_EQ(catalogue.m_listRequestEvent[0].m_name, "news");
+    EXPECT_EQ(catalogue.m_listRequestEvent[0].m_method, RequestMethod::GET);
+    EXPECT_EQ(catalogue.m_listRequestEvent[1].m_name, "kept");
+    EXPECT_EQ(catalogue.m_listRequestEvent[2].m_method, RequestMethod::DELETE);
+
+    catalogue.ImportXML("<any><news>");
+    EXPECT_EQ(catalogue.m_listRequestEvent.size(), 3u);
+}
+} // namespace
