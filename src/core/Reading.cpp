@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <fmt/format.h>
+#include <strings.h>
 
 void Reading::Fail(std::string_view p_expected, std::string_view p_key)
 {
@@ -29,6 +30,19 @@ int Reading::Integer(const Value& p_dictionary, std::string_view p_key)
 int Reading::Integer(const Value& p_dictionary, std::string_view p_key, int p_fallback)
 {
     return p_dictionary[p_key].IsNone() ? p_fallback : Integer(p_dictionary, p_key);
+}
+
+std::int64_t Reading::Long(const Value& p_dictionary, std::string_view p_key, std::int64_t p_fallback)
+{
+    const std::string text = p_dictionary[p_key].ToText();
+    std::int64_t number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() ? number : p_fallback;
+}
+
+bool Reading::Truth(const Value& p_dictionary, std::string_view p_key)
+{
+    return strcasecmp(p_dictionary[p_key].ToText().c_str(), "true") == 0;
 }
 
 std::string Reading::Text(const Value& p_dictionary, std::string_view p_key)

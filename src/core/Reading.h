@@ -24,6 +24,10 @@ int Integer(const Value& p_dictionary, std::string_view p_key);
 int Integer(const Value& p_dictionary, std::string_view p_key, int p_fallback);
 /// Nothing, in place of an error, for a member that is missing or no whole number.
 std::optional<int> TryInteger(const Value& p_dictionary, std::string_view p_key);
+/// Of 64 bits, for times; the fallback also stands for what is no whole number.
+std::int64_t Long(const Value& p_dictionary, std::string_view p_key, std::int64_t p_fallback);
+/// True for true and for its text in any case of letters.
+bool Truth(const Value& p_dictionary, std::string_view p_key);
 /// The text of any scalar; null is no text.
 std::string Text(const Value& p_dictionary, std::string_view p_key);
 

@@ -306,7 +306,6 @@ void Session::PreloadData()
 {
     SequenceSystem::PreloadSequences();
     SpriteCollection::PreloadData();
-    StagesContainer::PreloadPVEData();
 }
 
 void Session::Reboot(bool p_cleanToken, bool p_cleanCredentials, bool p_clearDiffBattles)

@@ -1,38 +1,59 @@
 #pragma once
-// A guild as the server last described it.
-#include "engine/object/Object.h"
-#include "social/GuildRank.h"
+// A guild as the server last described it: the player's own, one of a search, of the ranking... Never edited: a newer reply
+// builds a new one.
+#include "core/NotificationSystem.h"
+#include "social/ChatMessageEvent.h"
+#include "social/GuildMember.h"
 
-#include <string>
+#include <vector>
 
-class GuildMember : public Object
-{
-public:
-    GuildMember(const std::string& p_id, GuildPermissionRank p_rank) : _id(p_id), _rank(p_rank) {}
-
-    const std::string& ID() const { return _id; }
-    GuildPermissionRank PermissionRank() const { return _rank; }
-    /// Nobody rises above the highest rank or falls below the lowest.
-    bool CanBeAffectedBy(GuildPermissions p_permissions) const
-    {
-        return !(HasAny(p_permissions, GuildPermissions::Promote) && _rank >= GuildPermissionRank::Commander) &&
-               !(HasAny(p_permissions, GuildPermissions::Demote) && _rank <= GuildPermissionRank::Knight);
-    }
-
-private:
-    std::string _id;
-    GuildPermissionRank _rank;
-};
-
-class Guild : public Object
+class Guild : public Object,
+              public Hears<Guild, ChatMessageEvent>
 {
 public:
     using GuildPermissionRank = ::GuildPermissionRank;
     using GuildPermissions = ::GuildPermissions;
     using Member = GuildMember;
 
-    const std::string& ChatChannelURL() const { return _chatChannelURL; } ///< empty: it has no chat
+    /// Null when a mandatory member is missing or one has a wrong form. Publishes GuildUpdateEvent while IsUserGuild is not
+    /// decided yet: handlers compare ids. The player's own guild then listens to the chat.
+    static std::shared_ptr<Guild> ParseGuild(const Value& p_dictionary, bool p_userGuild);
+
+    const std::string& ID() const { return _id; }
+    const std::string& Name() const { return _name; }
+    int Banner() const { return _banner; } ///< index of the picture, from 0
+    int Symbol() const { return _symbol; }
+    int Position() const { return _position; } ///< in the guild ranking; 0 when unknown
+    int Trophies() const { return _trophies; }
+    const std::string& Message() const { return _message; }
+    const std::string& ChatChannelURL() const { return _chatChannelURL; }            ///< empty: it has no chat
+    int Size() const { return _size; }                                               ///< number of members, also when they are not listed
+    const std::string& FilterLeagueNameKey() const { return _filterLeagueNameKey; }  ///< the league that one must have reached to join
+    const std::vector<std::shared_ptr<Member>>& Members() const { return _members; } ///< most trophies first
+    bool IsUserGuild() const { return _isUserGuild; }
+    /// The chat told of a change among the members since the guild was built.
+    bool NeedMemberUpdate() const { return _needMemberUpdate; }
+
+    /// For the player's eyes. A text that names no rank reads as the lowest.
+    static std::string GetPermissionRankLocalized(GuildPermissionRank p_rank);
+    static std::string GetPermissionRankLocalized(const std::string& p_rankString);
+
+    void HandleEvent(const ChatMessageEvent& p_event);
 
 private:
+    void Read(const Value& p_dictionary);
+
+    std::string _id;
+    std::string _name;
+    int _banner = 0;
+    int _symbol = 0;
+    int _position = 0;
+    int _trophies = 0;
+    std::string _message;
     std::string _chatChannelURL;
+    int _size = 0;
+    std::string _filterLeagueNameKey;
+    std::vector<std::shared_ptr<Member>> _members;
+    bool _isUserGuild = false;
+    bool _needMemberUpdate = false;
 };

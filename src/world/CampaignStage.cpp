@@ -6,7 +6,9 @@
 #include "core/LanguageManager.h"
 #include "core/Reading.h"
 #include "engine/platform/Log.h"
+#include "session/Session.h"
 #include "world/PVEStageData.h"
+#include "world/StagesContainer.h"
 
 namespace
 {
@@ -22,6 +24,14 @@ void ReadRequirement(const Value& p_text, int& p_number, int& p_level)
     p_level = Reading::Integer(parts, "level");
 }
 
+std::string NumberedText(const char* p_key, int p_ordering)
+{
+    std::string text = Quorvel::LanguageManager::GetStringForKey(p_key);
+    if (const auto token = text.find("[N]"); token != std::string::npos)
+        text.replace(token, 3, std::to_string(p_ordering));
+    return text;
+}
+
 std::shared_ptr<CampaignStage> StageUnlockingHeroShop(int p_skip)
 {
     for (const auto& stage : GlobalDataManager::Data().m_campaign)
@@ -30,6 +40,14 @@ std::shared_ptr<CampaignStage> StageUnlockingHeroShop(int p_skip)
     return nullptr;
 }
 } // namespace
+
+std::shared_ptr<CampaignStage> CampaignStage::CampaignStageForIndex(int p_progression)
+{
+    for (const auto& stage : GlobalDataManager::Data().m_campaign)
+        if (stage->m_ordering == p_progression)
+            return stage;
+    return nullptr;
+}
 
 std::shared_ptr<CampaignStage> CampaignStage::CampaignStageUnlockingFirstHeroShop()
 {
@@ -52,12 +70,7 @@ std::shared_ptr<CampaignStage> CampaignStage::CampaignStageUnlockingUnit(const s
 std::string CampaignStage::CampaignLockedString(const std::shared_ptr<UnitData>& p_unit)
 {
     const auto stage = CampaignStageUnlockingUnit(p_unit);
-    if (!stage)
-        return {};
-    std::string text = Quorvel::LanguageManager::GetStringForKey("label.lockcampaign");
-    if (const auto token = text.find("[N]"); token != std::string::npos)
-        text.replace(token, 3, std::to_string(stage->m_ordering));
-    return text;
+    return stage ? NumberedText("label.lockcampaign", stage->m_ordering) : std::string();
 }
 
 std::shared_ptr<CampaignStage> CampaignStage::CreateCampaignStage(const Value& p_dictionary)
@@ -80,11 +93,26 @@ std::shared_ptr<CampaignStage> CampaignStage::CreateCampaignStage(const Value& p
     return stage;
 }
 
+const Price& CampaignStage::GetBattleTax() const
+{
+    return Session::CampaignBattleTax();
+}
+
+std::string CampaignStage::GetName() const
+{
+    return NumberedText("worldmap.campaign", m_ordering);
+}
+
+std::string CampaignStage::GetOpponentName() const
+{
+    return Quorvel::LanguageManager::GetStringForKey("outpost.skulls");
+}
+
 std::shared_ptr<PVEStageData> CampaignStage::Data() const
 {
     if (_data)
         return _data;
-    for (const auto& data : GlobalDataManager::Data().m_PVE)
+    for (const auto& data : StagesContainer::PVEData())
         if (data && data->m_name == m_nameKey)
             return _data = data;
     Log::Error("{} not found", m_nameKey);

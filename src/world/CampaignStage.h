@@ -32,10 +32,19 @@ public:
 
     /// Null, with a log line, when the game has no such opponent.
     std::shared_ptr<PVEStageData> Data() const;
+    void SetReward(const std::shared_ptr<BattleReward>& p_reward) { _reward = p_reward; }
+
+    int LocationIndex() const override { return m_locationIndex; }
+    const Price& GetBattleTax() const override; ///< the same for all stages
     BattleType GetBattleType() const override { return BattleType::Campaign; }
+    const std::shared_ptr<BattleReward>& GetReward() const override { return _reward; }
+    std::string GetName() const override;
+    std::string GetOpponentName() const override;
+    std::string GetMapName() const override { return GetName(); }
     std::shared_ptr<PVEStageData> ScriptedOpponent() const override { return Data(); }
 
-    /// Null when there is none.
+    // Null when there is none.
+    static std::shared_ptr<CampaignStage> CampaignStageForIndex(int p_progression); ///< by its ordering
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingFirstHeroShop();
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingSecondHeroShop();
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingUnit(const std::shared_ptr<UnitData>& p_unit);
@@ -52,4 +61,5 @@ private:
     void ReadUnlocks(const Value& p_dictionary, PVEStageData& p_data);
 
     mutable std::shared_ptr<PVEStageData> _data;
+    std::shared_ptr<BattleReward> _reward;
 };

@@ -1,8 +1,14 @@
 #pragma once
-// What the player can attack from the world map: a stage of the campaign, a raid, an outpost.
+// What the player can attack from the world map: a stage of the campaign, a raid on a scripted opponent or on another
+// player, an outpost. The server's replies replace the targets as a whole while the battle, markers and popups still hold old
+// ones: share them, and compare them by identity.
+#include "session/Price.h"
+
 #include <boost/describe/enum.hpp>
 #include <memory>
+#include <string>
 
+class BattleReward;
 class PVEStageData;
 
 enum class BattleType
@@ -22,7 +28,15 @@ class IBattle
 public:
     virtual ~IBattle() = default;
 
+    virtual int LocationIndex() const = 0; ///< its slot on the world map; -1 for none
+    virtual const Price& GetBattleTax() const = 0;
     virtual BattleType GetBattleType() const = 0;
+    virtual const std::shared_ptr<BattleReward>& GetReward() const = 0; ///< may be null
+    virtual std::string GetName() const = 0;
+    virtual std::string GetOpponentName() const = 0;
+    virtual std::string GetMapName() const = 0;
+    /// The opponent's name, as the server tells it at the start of the battle. Only another player has one.
+    virtual void SetName(const std::string& /*p_name*/) {}
     /// The scripted opponent; null where another player defends.
     virtual std::shared_ptr<PVEStageData> ScriptedOpponent() const { return nullptr; }
 };

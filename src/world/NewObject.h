@@ -1,11 +1,24 @@
 #pragma once
-// A news item of the game's makers.
+// A news item of the game's makers. The session lists them, newest first.
 #include <cstdint>
+#include <string>
+
+class Value;
 
 class NewObject
 {
 public:
+    std::string m_title;
+    std::string m_description;
+    std::string m_iconName;   ///< name key of the unit whose icon illustrates it
+    std::string m_buttonName; ///< of the button that opens the link; no button when one of the two is empty
+    std::string m_buttonLink;
     std::int64_t m_publishedTime = 0; ///< Unix seconds
+
+    NewObject() = default;
+    explicit NewObject(const Value& p_dictionary);
+    /// Logs every member that is missing.
+    static bool DictionaryIsValid(const Value& p_dictionary);
 
     std::int64_t PublishedTime() const { return m_publishedTime; }
 };

@@ -8,6 +8,7 @@
 #include <vector>
 
 class Map;
+class Mine;
 
 struct OutpostMineData
 {
@@ -26,6 +27,9 @@ struct OutpostData
     int m_maxSquads = 0;
     std::shared_ptr<Map> m_map; ///< may be none
     std::vector<OutpostMineData> m_mineData;
+
+    /// A new mine of the kind and level that the outpost has in this league. Null, with a log line, when it has none there.
+    std::shared_ptr<Mine> GetMine(const std::string& p_leagueNameKey, int p_lastHarvestAt, const std::string& p_outpostNameKey) const;
 
     BOOST_DESCRIBE_CLASS(OutpostData, (), (m_mapNameKey, m_location, m_controlPoints, m_maxSquads, m_map, m_mineData), (), ())
 };

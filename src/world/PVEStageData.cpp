@@ -1,6 +1,7 @@
 #include "world/PVEStageData.h"
 
 #include "army/Army.h"
+#include "core/GlobalDataManager.h"
 #include "engine/object/Json.h"
 #include "net/ParserArmy.h"
 
@@ -13,4 +14,12 @@ void PVEStageData::Load(TeamPlayer p_team)
     m_army = ParserArmy::ParseArmy(ReadJson(m_plan).m_value, p_team);
     if (m_army)
         m_army->m_id = m_army->m_ownerName = m_name;
+}
+
+std::shared_ptr<CampaignStage> PVEStageData::CampaignStage() const
+{
+    for (const auto& stage : GlobalDataManager::Data().m_campaign)
+        if (const auto data = stage->Data(); data && data->m_name == m_name)
+            return stage;
+    return nullptr;
 }

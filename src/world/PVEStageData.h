@@ -7,6 +7,7 @@
 #include <string>
 
 class Army;
+class CampaignStage;
 class SequenceData;
 class UnitData;
 
@@ -29,6 +30,10 @@ public:
     std::shared_ptr<Army> m_army; ///< made by Load; null when the plan can't be read
     /// Reads the plan for the side that the scripted army plays. Armies handed out before stay as they are.
     void Load(TeamPlayer p_team);
+
+    /// The stage of the campaign whose opponent this is; null for none.
+    std::shared_ptr<::CampaignStage> CampaignStage() const;
+    bool IsCampaign() const { return CampaignStage() != nullptr; }
 
     BOOST_DESCRIBE_CLASS(PVEStageData, (DataAsset),
                          (m_name, m_PVEPassive, m_plan, m_specificLandingSequence, m_unitsLevel, m_unlockUnit, m_unlockHero, m_unlockTurtle,

@@ -1,0 +1,25 @@
+#pragma once
+// Reads the replies about guilds, "team" on the wire.
+#include "net/ParseManager.h"
+
+#include <boost/describe/class.hpp>
+
+class ParserGuild
+{
+public:
+    static void team_create(const Value& p_response, const RequestHandler& p_listener);
+    /// The handler gets the "team" object, not the reply. Its member "team" is the parsed Guild; without it there was none.
+    static void team_get(const Value& p_response, const RequestHandler& p_listener);
+    static void team_edit(const Value& p_response, const RequestHandler& p_listener);
+    static void team_quit(const Value& p_response, const RequestHandler& p_listener);
+    static void team_requesters(const Value& p_response, const RequestHandler& p_listener);
+    static void team_join(const Value& p_response, const RequestHandler& p_listener);
+    // The handlers of these read the reply themselves.
+    static void team_top(const Value& p_response, const RequestHandler& p_listener);
+    static void team_suggest(const Value& p_response, const RequestHandler& p_listener);
+    static void team_search(const Value& p_response, const RequestHandler& p_listener);
+
+    BOOST_DESCRIBE_CLASS(ParserGuild, (),
+                         (team_create, team_get, team_edit, team_quit, team_requesters, team_join, team_top, team_suggest, team_search), (),
+                         ())
+};

@@ -1,0 +1,24 @@
+#pragma once
+// Reads the replies about the world map, the league and the world ranking. A reply that lacks something it must have changes
+// nothing, and its handler hears of a failure.
+#include "net/ParseManager.h"
+
+#include <boost/describe/class.hpp>
+
+class ParserWorldmap
+{
+public:
+    static void world_map_get(const Value& p_response, const RequestHandler& p_listener);
+    static void world_map_refresh(const Value& p_response, const RequestHandler& p_listener);
+    static void league_get(const Value& p_response, const RequestHandler& p_listener);
+    static void league_status(const Value& p_response, const RequestHandler& p_listener);
+    static void world_ranking_status(const Value& p_response, const RequestHandler& p_listener);
+
+    /// Replaces campaign state and raids by those of "world_map". False, and nothing changes, when it is incomplete.
+    static bool ParseWorldMap(const Value& p_response);
+    // Add the raids to those listed.
+    static void ParsePVELocations(const Value& p_response);
+    static void ParsePVPLocations(const Value& p_response);
+
+    BOOST_DESCRIBE_CLASS(ParserWorldmap, (), (world_map_get, world_map_refresh, league_get, league_status, world_ranking_status), (), ())
+};

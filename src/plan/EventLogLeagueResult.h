@@ -1,0 +1,13 @@
+#pragma once
+// The entry of the defence log for the end of a league season.
+#include "plan/EventLog.h"
+
+class LeagueResult;
+
+class EventLogLeagueResult : public EventLog
+{
+public:
+    std::shared_ptr<LeagueResult> m_leagueResult; ///< null when the server didn't tell it
+
+    explicit EventLogLeagueResult(const Value& p_dictionary);
+};

@@ -1,0 +1,35 @@
+#pragma once
+// How a league season ended for the player. Building it gives him the option that a promotion unlocks.
+#include "engine/object/Object.h"
+#include "session/Price.h"
+
+#include <memory>
+#include <string>
+
+class League;
+class LeagueReward;
+
+class LeagueResult : public Object
+{
+public:
+    bool m_promotion = false;
+    bool m_demotion = false;
+    int m_rank = 0;
+    std::string m_previousLeagueNameKey;
+    std::string m_newLeagueNameKey;
+    Price m_unharvested; ///< what the outposts held at the end
+    int m_newTrophies = 0;
+    int m_bonusTrophies = 0;
+    int m_leaguePointConverted = 0;
+    Price m_previousSeasonReward;
+    std::shared_ptr<LeagueReward> m_data; ///< tier of the ended league; may be null
+    std::shared_ptr<League> m_lastLeague; ///< its final table
+    int m_oldLeaguePoints = 0;            ///< the player's points in it
+    std::string m_unlock;                 ///< the option that the promotion has unlocked; empty for none
+
+    /// Set the current league first: its tier stands in for a previous one that is unknown.
+    explicit LeagueResult(const Value& p_dictionary);
+
+private:
+    void UnlockOption();
+};

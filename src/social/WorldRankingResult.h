@@ -1,0 +1,23 @@
+#pragma once
+// How the player came off in the last season of the world ranking.
+#include "engine/object/Object.h"
+#include "session/Price.h"
+
+#include <string>
+
+class WorldRankingResult : public Object
+{
+public:
+    int m_rank = 0; ///< -1 when not ranked
+    std::string m_previousRankingId;
+    int m_trophies = 0;
+    int m_imperialTrophies = 0;
+    int m_diffImperialTrophies = 0; ///< what the season added to them
+    int m_previousRankingTrophies = 0;
+    Price m_previousRankingTopReward;
+    int m_previousRankingTopSize = 0; ///< places that are rewarded
+
+    explicit WorldRankingResult(const Value& p_dictionary);
+
+    bool ShowResult() const { return m_rank >= 0 || m_diffImperialTrophies > 0; }
+};

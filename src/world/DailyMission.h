@@ -1,0 +1,46 @@
+#pragma once
+// The daily mission: earn points in battles, then pick one of the rewards. The server owns it; each "mission_status" reply
+// replaces the session's.
+#include "engine/object/Object.h"
+#include "session/Money.h"
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+class Value;
+
+namespace ZerkavonsDailyMission
+{
+struct DailyMissionUpdateEvent
+{
+};
+
+struct MissionReward
+{
+    CurrencyType m_currencyType = CurrencyType::Freemium1;
+    int m_amount = 0;
+    int m_id = 0;
+
+    /// Nothing when a member is missing.
+    static std::optional<MissionReward> ParseMissionReward(const Value& p_dictionary);
+};
+
+class DailyMission : public Object
+{
+public:
+    std::int64_t m_nextAt = 0;     ///< Unix seconds: when the next mission becomes available
+    std::int64_t m_startedAt = -1; ///< -1 when the server has not stamped the start yet
+    int m_missionPoints = 0;
+    int m_missionPointsGoal = 0;
+    std::vector<MissionReward> m_rewards;
+
+    /// Null when a member is missing.
+    static std::shared_ptr<DailyMission> ParseDailyMission(const Value& p_dictionary);
+
+    double TimeUntilNext() const; ///< seconds
+    bool Completed() const { return m_missionPoints >= m_missionPointsGoal && m_startedAt > 0; }
+    /// A mission that is neither completed nor ongoing waits for its start.
+    bool Ongoing() const { return m_missionPoints < m_missionPointsGoal && (m_startedAt > 0 || TimeUntilNext() <= 0); }
+};
+} // namespace ZerkavonsDailyMission

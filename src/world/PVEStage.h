@@ -1,0 +1,30 @@
+#pragma once
+// A raid on a scripted opponent, offered by the server.
+#include "world/IBattle.h"
+
+class PVEStage : public IBattle
+{
+public:
+    int m_location = -1; ///< -1 until the world map gives it a slot
+    std::string m_pveNameKey;
+
+    /// Without a reward it gets the one that the tutorial shows.
+    PVEStage(int p_location, const std::string& p_pveNameKey, const std::shared_ptr<BattleReward>& p_reward, const Price& p_battleTax);
+
+    /// Null when the game has no such opponent.
+    std::shared_ptr<PVEStageData> Data() const;
+
+    int LocationIndex() const override { return m_location; }
+    const Price& GetBattleTax() const override { return _battleTax; }
+    BattleType GetBattleType() const override; ///< PVEPassive when the player defends
+    const std::shared_ptr<BattleReward>& GetReward() const override { return _reward; }
+    std::string GetName() const override;
+    std::string GetOpponentName() const override;
+    std::string GetMapName() const override { return GetName(); }
+    std::shared_ptr<PVEStageData> ScriptedOpponent() const override { return Data(); }
+
+private:
+    mutable std::shared_ptr<PVEStageData> _data;
+    std::shared_ptr<BattleReward> _reward;
+    Price _battleTax;
+};

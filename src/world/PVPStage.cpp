@@ -1,0 +1,11 @@
+#include "world/PVPStage.h"
+
+#include "battle/Map.h"
+#include "core/LanguageManager.h"
+#include "session/Session.h"
+
+std::string PVPStage::GetMapName() const
+{
+    const std::shared_ptr<Map> map = Session::MapCurrent();
+    return map ? Quorvel::LanguageManager::GetStringForKey(map->m_nameKey) : std::string();
+}

@@ -1,0 +1,6 @@
+#pragma once
+
+/// The targets of the world map were filled anew.
+struct WorldmapUpdateEvent
+{
+};
