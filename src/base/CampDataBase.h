@@ -30,5 +30,9 @@ class CampDataBase : public DataAsset
 public:
     std::vector<std::shared_ptr<CampData>> m_unitCamps;
 
+    /// Rebuilds the list from the server's content text, a list with one record for each level, to prepare the asset. A
+    /// record that lacks something throws a ReadError.
+    void ParseData(std::string_view p_data);
+
     BOOST_DESCRIBE_CLASS(CampDataBase, (DataAsset), (m_unitCamps), (), ())
 };

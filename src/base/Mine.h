@@ -1,26 +1,43 @@
 #pragma once
-// A mine of the camp or of an outpost.
-#include "engine/object/Object.h"
-#include "session/Money.h"
+// Produces one currency and holds it, up to its own limit, until the player harvests it into the bank.
+//
+// Those of the camp stand in slots; an outpost that the player owns has one too, with the outpost's name and index -1,
+// which is never upgraded. What a mine holds is always computed from the time of the last harvest.
+#include "base/CurrencyBuilding.h"
 
-#include <boost/describe/enum_to_string.hpp>
-
-class Mine : public Object
+class Mine : public BuildingOf<MineData, CurrencyBuilding>
 {
 public:
-    CurrencyType m_type;
+    /// p_nextLevelAt: -1 when it isn't being upgraded. p_lastHarvest: below 0 it doesn't produce yet.
+    Mine(CurrencyType p_currency, int p_index, int p_level, int p_nextLevelAt, int p_lastHarvest, const std::string& p_outpostName);
 
-    Mine(CurrencyType p_currency, int /*p_index*/, int /*p_level*/, int /*p_nextLevelAt*/, int /*p_lastHarvest*/,
-         const std::string& /*p_outpostName*/)
-        : m_type(p_currency)
+    int ResourceQuantity() const { return _resourceQuantity; }
+    int LastHarvest() const { return _lastHarvest; }
+    /// Set by its view in the camp: its production is followed from then on.
+    bool Initialized() const { return _initialized; }
+    void SetInitialized(bool p_initialized) { _initialized = p_initialized; }
+
+    /// Computes what it holds. True when that has just become enough for a harvest.
+    bool UpdateProduction();
+    bool AvailableHarvest() const; ///< it holds enough
+    bool CanHarvest() const;       ///< and the bank has room, and the player is where mines are harvested
+    /// Moves what the bank can take and tells the server. Ask CanHarvest first. Returns how much that was.
+    int Harvest();
+
+protected:
+    void UpdateLevel(int p_level) override;
+    std::unique_ptr<BuildingUpgradeEndEvent> CreateUpgradeEvent() override { return std::make_unique<MineUpgradeEvent>(Slot()); }
+    std::unique_ptr<BuildingUpgradeBeginEvent> CreateUpgradeBeginEvent() override
     {
+        return std::make_unique<MineBeginUpgradeEvent>(Slot());
     }
 
-    /// "mine.freemium1"
-    std::string GetNameKey() const
-    {
-        std::string key = boost::describe::enum_to_string(m_type, "");
-        key[0] = static_cast<char>(key[0] - 'A' + 'a');
-        return "mine." + key;
-    }
+private:
+    static void HarvestHandler(const Value& p_values, bool p_success);
+    float HarvestThreshold() const;
+
+    int _resourceQuantity = 0;
+    int _lastHarvest = -1;
+    std::string _outpostName;
+    bool _initialized = false;
 };

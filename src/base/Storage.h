@@ -1,24 +1,19 @@
 #pragma once
-// A storage of the camp: what it holds of its currency adds to the most that the bank can hold.
-#include "base/BuildingData.h"
-#include "core/GlobalDataManager.h"
-#include "engine/object/Object.h"
+// A storage of the camp: its capacity adds to the most that the bank can hold of its currency.
+#include "base/CurrencyBuilding.h"
 
-class Storage : public Object
+class Storage : public BuildingOf<StorageData, CurrencyBuilding>
 {
 public:
-    Storage(CurrencyType p_currency, int /*p_index*/, int p_level, int /*p_upgradeAvailableTimestamp*/)
+    /// p_upgradeAvailableTimestamp: -1 when it isn't being upgraded.
+    Storage(CurrencyType p_currencyType, int p_index, int p_level, int p_upgradeAvailableTimestamp);
+
+    CurrencyType Currency() const { return m_type; }
+
+protected:
+    std::unique_ptr<BuildingUpgradeEndEvent> CreateUpgradeEvent() override { return std::make_unique<StorageUpgradeEvent>(Slot()); }
+    std::unique_ptr<BuildingUpgradeBeginEvent> CreateUpgradeBeginEvent() override
     {
-        for (const std::shared_ptr<StorageData>& data : GlobalDataManager::Data().m_storagesData)
-            if (data && data->m_currency == p_currency)
-                for (const std::shared_ptr<StorageEvolution>& evolution : data->m_evolutions)
-                    if (evolution->m_upgrade.m_level == p_level)
-                        _evolution = evolution;
+        return std::make_unique<StorageUpgradeBeginEvent>(Slot());
     }
-
-    /// The record of its level; may be null.
-    const std::shared_ptr<StorageEvolution>& EvolutionCurrent() const { return _evolution; }
-
-private:
-    std::shared_ptr<StorageEvolution> _evolution;
 };

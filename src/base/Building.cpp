@@ -1,0 +1,151 @@
+#include "base/Building.h"
+
+#include "army/UnitData.h"
+#include "base/TimerBuildingSystem.h"
+#include "core/GlobalDataManager.h"
+#include "core/LanguageManager.h"
+#include "core/NotificationSystem.h"
+#include "core/Utils.h"
+#include "engine/content/Assets.h"
+#include "engine/object/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "net/RequestManager.h"
+#include "session/Session.h"
+
+#include <boost/algorithm/string/replace.hpp>
+
+using Quorvel::LanguageManager;
+using Quorvel::RequestManager;
+
+std::string Building::GetName() const
+{
+    return LanguageManager::GetStringForKey(GetNameKey());
+}
+
+void Building::SetState(int p_level, int p_upgradeAvailableTimestamp)
+{
+    UpdateLevel(p_level);
+    _nextLevelAt = p_upgradeAvailableTimestamp;
+}
+
+// --- The running upgrade ---
+
+double Building::BuldingTimeLeft() const
+{
+    return InConstruction() ? _nextLevelAt - Quorvel::Utils::TimestampDouble(true) : 0;
+}
+
+void Building::BuildNextLevel()
+{
+    if (!_evolutionNext)
+        return;
+    _nextLevelAt = Quorvel::Utils::Timestamp(true) + _evolutionNext->m_upgrade.m_duration;
+    TimerBuildingSystem::m_buildingUpgrading = Share(*this);
+    if (const auto begin = CreateUpgradeBeginEvent())
+        NotificationSystem::Publish(*begin);
+    if (!_animationUpgradeName.empty())
+        Session::UserCurrent()->AddAnimationUpgradeData(_animationUpgradeName, _nextLevelAt);
+}
+
+void Building::AccelerateBuild(int p_premiumAcceleration)
+{
+    NotificationSystem::Publish(BuildingAccelerateEvent{Share(*this), p_premiumAcceleration, BuldingTimeLeft()});
+    Session::UserCurrent()->Bank().Sub(CurrencyType::Premium, p_premiumAcceleration);
+    if (!_animationUpgradeName.empty())
+        Session::UserCurrent()->AddAnimationUpgradeData(_animationUpgradeName, -1);
+    if (_evolutionNext && InConstruction())
+        UpgradeEnded();
+}
+
+void Building::UpgradeEnded()
+{
+    const auto self = shared_from_this();
+    // Without a next level there is nothing to tell; only the one place for upgrades must become free again.
+    if (_evolutionNext)
+    {
+        UpdateLevel(_evolutionNext->m_upgrade.m_level);
+        NotificationSystem::Publish(*CreateUpgradeEvent());
+        NotificationSystem::Publish(BuildingUpgradeEndEvent());
+    }
+    TimerBuildingSystem::m_buildingUpgrading = nullptr;
+    _nextLevelAt = -1;
+}
+
+void Building::CancelBuild()
+{
+    const auto self = shared_from_this();
+    if (_evolutionCurrent)
+    {
+        UpdateLevel(_evolutionCurrent->m_upgrade.m_level - (InConstruction() ? 0 : 1));
+        NotificationSystem::Publish(*CreateUpgradeEvent());
+    }
+    _nextLevelAt = -1;
+}
+
+void Building::UpdateTime()
+{
+    if (InConstruction() && BuldingTimeLeft() <= 0)
+        UpgradeEnded();
+}
+
+// --- Telling the server ---
+
+void Building::BatchAccelerate(std::string_view p_request, Value p_data)
+{
+    // A later request of the batch that fails tells every handler of a failure; the accepted acceleration stays.
+    const auto answered = std::make_shared<bool>(false);
+    RequestManager::BatchEvent(p_request, std::move(p_data),
+                               [self = Share(*this), answered](const Value& p_values, bool p_success)
+                               {
+                                   if (!std::exchange(*answered, true))
+                                       self->BuyHandler(p_values, p_success);
+                               });
+    RequestManager::BatchEvent("user_money_get");
+}
+
+void Building::BuyHandler(const Value&, bool p_success)
+{
+    if (!p_success)
+        CancelBuild();
+}
+
+// --- Locked by progress ---
+
+bool Building::MasterLocked() const
+{
+    return _evolutionNext && Session::UserCurrent()->MasterLockLevel() < _evolutionNext->m_minMasterLockLevel;
+}
+
+std::string Building::MasterLockedString() const
+{
+    if (!MasterLocked())
+        return {};
+    for (const auto& stage : GlobalDataManager::Data().m_campaign)
+        if (stage->m_masterlockLevel == _evolutionNext->m_minMasterLockLevel)
+            return boost::algorithm::replace_all_copy(LanguageManager::GetStringForKey("label.lockcampaign"), "[N]",
+                                                      std::to_string(stage->m_ordering));
+    return {};
+}
+
+bool Building::ShowTutorialArrow() const
+{
+    return Session::UserCurrent()->TutoState() == TutorialState::Step09_UpgradePeasants && _data && _data->m_unit &&
+           _data->m_unit->m_nameKey.find("peasant") != std::string::npos;
+}
+
+SceneObject& Building::CreateBuyButton(SceneObject& p_parent, const std::shared_ptr<Sprite>& p_icon, std::function<void()> p_action)
+{
+    SceneObject& object = Instantiate(*Assets::LoadTemplate("CampBuyButton"), &p_parent);
+    object.SetLocalPosition({0, 0, 0});
+    Button* const button = object.GetComponentInChildren<Button>(true);
+    if (!button)
+        return object;
+    if (p_action)
+        button->m_onClick.Add(std::move(p_action));
+    const auto children = button->Owner().Children();
+    Image* const image = children.empty() ? nullptr : children.front()->GetComponent<Image>();
+    if (image && p_icon)
+        image->m_sprite = p_icon;
+    return object;
+}

@@ -1,0 +1,120 @@
+#pragma once
+// A building of the player: a camp, a mine or a storage, with its level and at most one running upgrade.
+//
+// The User owns them in lists that every reply of the server replaces: whoever shows a building may hold one that is no
+// longer listed, so compare them by identity. They change at once; the requests that tell the server are queued apart.
+// TimerBuildingSystem steps them and knows which one is being upgraded.
+#include "base/BuildingData.h"
+#include "base/BuildingEvents.h"
+#include "engine/object/Object.h"
+
+#include <algorithm>
+#include <functional>
+#include <string_view>
+
+class SceneObject;
+class Sprite;
+
+class Building : public Object
+{
+public:
+    // --- What it is. The kinds of buildings answer the first three with their own records ---
+    const std::shared_ptr<BuildingData>& Data() const { return _data; } ///< null for a kind that the game doesn't know
+    const std::shared_ptr<BuildingEvolution>& EvolutionCurrent() const { return _evolutionCurrent; } ///< null for an unknown level
+    const std::shared_ptr<BuildingEvolution>& EvolutionNext() const { return _evolutionNext; }       ///< null at the highest level
+    virtual std::string GetNameKey() const = 0;
+    std::string GetName() const; ///< in the player's language
+
+    /// Under which the end of its upgrade is remembered until it was seen. Its view sets it.
+    const std::string& AnimationUpgradeName() const { return _animationUpgradeName; }
+    void SetAnimationUpgradeName(const std::string& p_name) { _animationUpgradeName = p_name; }
+
+    // --- The running upgrade ---
+    bool InConstruction() const { return _nextLevelAt > 0; }
+    /// Seconds; below 0 when the timer has yet to notice the end, 0 when nothing runs.
+    double BuldingTimeLeft() const;
+    /// Starts the upgrade to the next level, which is paid for already.
+    void BuildNextLevel();
+    /// Ends the running upgrade for this much premium currency. The request is up to the caller.
+    void AccelerateBuild(int p_premiumAcceleration);
+    void UpgradeEnded();
+    /// Stops the running upgrade. Without one, takes back the level that an acceleration gave. Nothing is paid back.
+    void CancelBuild();
+    /// Every fixed step.
+    virtual void UpdateTime();
+
+    /// Queues the request to end the running upgrade now, and one for the balances after it. The caller sends the batch.
+    virtual void BatchAccelerateRequest() = 0;
+    /// Takes the answer to that request.
+    void BuyHandler(const Value& p_values, bool p_success);
+
+    // --- Locked by progress ---
+    bool MasterLocked() const; ///< the next level needs a higher master-lock level
+    bool Locked() const { return MasterLocked(); }
+    std::string MasterLockedString() const; ///< says which stage lifts the lock; empty when there is none
+    bool ShowTutorialArrow() const;
+
+    /// The button on a place where a building can be bought. Icon and action may be none.
+    static SceneObject& CreateBuyButton(SceneObject& p_parent, const std::shared_ptr<Sprite>& p_icon, std::function<void()> p_action);
+
+protected:
+    /// Finds the records of this level and of the next.
+    virtual void UpdateLevel(int p_level) = 0;
+    /// What tells of the level that was just reached.
+    virtual std::unique_ptr<BuildingUpgradeEndEvent> CreateUpgradeEvent() = 0;
+    /// Null when nobody needs to know.
+    virtual std::unique_ptr<BuildingUpgradeBeginEvent> CreateUpgradeBeginEvent() { return nullptr; }
+
+    /// For the constructors. A building that is being upgraded gets the timer's attention at the next fixed step.
+    void SetState(int p_level, int p_upgradeAvailableTimestamp);
+    /// Queues an acceleration that BuyHandler answers.
+    void BatchAccelerate(std::string_view p_request, Value p_data);
+
+    std::shared_ptr<BuildingData> _data;
+    std::shared_ptr<BuildingEvolution> _evolutionCurrent;
+    std::shared_ptr<BuildingEvolution> _evolutionNext;
+
+private:
+    int _nextLevelAt = -1; ///< the server's time at which the upgrade ends; below 1 when none runs
+    std::string _animationUpgradeName;
+};
+
+/// A kind of building with records of its own: MineData with its list of MineEvolution, for instance.
+template <class Record, class Base = Building>
+class BuildingOf : public Base
+{
+public:
+    using Evolution = typename decltype(Record::m_evolutions)::value_type::element_type;
+
+    std::shared_ptr<Record> Data() const { return std::static_pointer_cast<Record>(this->_data); }
+    std::shared_ptr<Evolution> EvolutionCurrent() const { return std::static_pointer_cast<Evolution>(this->_evolutionCurrent); }
+    std::shared_ptr<Evolution> EvolutionNext() const { return std::static_pointer_cast<Evolution>(this->_evolutionNext); }
+
+protected:
+    using Base::Base;
+
+    /// Takes the first record with this value in this field.
+    template <class Field, class T>
+    void FindData(const std::vector<std::shared_ptr<Record>>& p_records, Field p_field, const T& p_value)
+    {
+        const auto found = std::ranges::find_if(p_records, [&](const auto& p_each) { return std::invoke(p_field, *p_each) == p_value; });
+        if (found != p_records.end())
+            this->_data = *found;
+    }
+
+    void UpdateLevel(int p_level) override
+    {
+        this->_evolutionCurrent = nullptr;
+        this->_evolutionNext = nullptr;
+        if (!this->_data)
+            return;
+        for (const auto& evolution : static_cast<const Record&>(*this->_data).m_evolutions)
+        {
+            const int level = evolution->m_upgrade.m_level;
+            if (level == p_level && !this->_evolutionCurrent)
+                this->_evolutionCurrent = evolution;
+            if (level > p_level && !this->_evolutionNext)
+                this->_evolutionNext = evolution;
+        }
+    }
+};

@@ -1,0 +1,95 @@
+#pragma once
+// What the player's buildings announce. Each is published inside the call that changes the building; an upgrade that ends
+// tells its new level while InConstruction() is still true.
+#include "session/Price.h"
+
+#include <glm/vec3.hpp>
+#include <memory>
+#include <string>
+
+class Building;
+class Camp;
+class Mine;
+class UnitData;
+
+/// Which mine or storage: the currency, and the slot in the camp.
+struct BuildingSlot
+{
+    CurrencyType m_currencyType = CurrencyType::Freemium1;
+    int m_index = 0;
+};
+
+/// An upgrade starts. Published as one of the two below.
+struct BuildingUpgradeBeginEvent
+{
+    virtual ~BuildingUpgradeBeginEvent() = default;
+};
+struct MineBeginUpgradeEvent : BuildingUpgradeBeginEvent,
+                               BuildingSlot
+{
+    explicit MineBeginUpgradeEvent(const BuildingSlot& p_slot) : BuildingSlot(p_slot) {}
+};
+struct StorageUpgradeBeginEvent : BuildingUpgradeBeginEvent,
+                                  BuildingSlot
+{
+    explicit StorageUpgradeBeginEvent(const BuildingSlot& p_slot) : BuildingSlot(p_slot) {}
+};
+
+/// An upgrade ended, of whatever building. The three below tell of a changed level, also one that was taken back.
+struct BuildingUpgradeEndEvent
+{
+    virtual ~BuildingUpgradeEndEvent() = default;
+};
+struct CampUpgradeEvent : BuildingUpgradeEndEvent
+{
+    std::shared_ptr<Camp> m_camp;
+    bool m_animated = false;
+
+    CampUpgradeEvent(std::shared_ptr<Camp> p_camp, bool p_animated) : m_camp(std::move(p_camp)), m_animated(p_animated) {}
+};
+struct MineUpgradeEvent : BuildingUpgradeEndEvent,
+                          BuildingSlot
+{
+    explicit MineUpgradeEvent(const BuildingSlot& p_slot) : BuildingSlot(p_slot) {}
+};
+struct StorageUpgradeEvent : BuildingUpgradeEndEvent,
+                             BuildingSlot
+{
+    explicit StorageUpgradeEvent(const BuildingSlot& p_slot) : BuildingSlot(p_slot) {}
+};
+
+/// The player bought an upgrade.
+struct BuildingUpgradeEvent
+{
+    std::shared_ptr<Building> m_building;
+    Price m_upgradePrice;
+};
+
+/// The player paid to end an upgrade at once.
+struct BuildingAccelerateEvent
+{
+    std::shared_ptr<Building> m_building;
+    int m_premiumAcceleration = 0;
+    double m_timeRemaining = 0; ///< seconds that were left
+};
+
+/// The player bought a camp for these troops.
+struct CampBuyEvent
+{
+    std::shared_ptr<UnitData> m_unit;
+};
+
+struct MineHarvestEvent
+{
+    glm::vec3 m_origin{0};     ///< on the screen, where the harvest started
+    int m_harvestQuantity = 0; ///< what went into the bank
+    std::shared_ptr<Mine> m_mine;
+    std::string m_mapName; ///< of an outpost; empty in the camp
+};
+
+/// A harvest was asked for and not allowed.
+struct MineHarvestFailedEvent
+{
+    std::string m_mapName;
+    CurrencyType m_currency = CurrencyType::Freemium1;
+};

@@ -1,0 +1,26 @@
+#pragma once
+// What mines and storages have in common: one of each currency stands in each numbered slot of the camp.
+#include "base/Building.h"
+
+class CurrencyBuilding : public Building
+{
+public:
+    CurrencyType m_type;
+
+    int Index() const { return _index; } ///< the slot; -1 outside the camp
+
+    std::string GetNameKey() const override; ///< "mine.freemium1"
+    /// "mine.Freemium1": the key in the player's list of unlocked buildings.
+    std::string GetUnlockString() const;
+    void BatchAccelerateRequest() override;
+
+protected:
+    /// p_kind: "mine" or "storage", a constant.
+    CurrencyBuilding(std::string_view p_kind, CurrencyType p_currency, int p_index) : m_type(p_currency), _kind(p_kind), _index(p_index) {}
+
+    BuildingSlot Slot() const { return {m_type, _index}; }
+
+private:
+    std::string_view _kind;
+    int _index;
+};

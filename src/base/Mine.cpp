@@ -1,0 +1,96 @@
+#include "base/Mine.h"
+
+#include "core/GlobalDataManager.h"
+#include "core/Utils.h"
+#include "net/RequestManager.h"
+#include "session/Session.h"
+#include "world/OpenWorldmap.h"
+
+#include <boost/describe/enum_to_string.hpp>
+
+using Quorvel::Utils::HOUR;
+using Quorvel::Utils::Timestamp;
+
+Mine::Mine(CurrencyType p_currency, int p_index, int p_level, int p_nextLevelAt, int p_lastHarvest, const std::string& p_outpostName)
+    : BuildingOf("mine", p_currency, p_index), _outpostName(p_outpostName)
+{
+    FindData(GlobalDataManager::Data().m_minesData, &MineData::m_currency, p_currency);
+    SetState(p_level, p_nextLevelAt);
+    _lastHarvest = p_lastHarvest;
+    if (!_outpostName.empty())
+        UpdateProduction();
+}
+
+void Mine::UpdateLevel(int p_level)
+{
+    const auto before = EvolutionCurrent();
+    BuildingOf::UpdateLevel(p_level);
+    const auto after = EvolutionCurrent();
+    if (_lastHarvest < 0 || !before || !after || before == after || after->m_productionRate <= 0)
+        return;
+    // What was produced so far stays, as if it had been produced at the new rate.
+    const int now = Timestamp(true);
+    const double produced = static_cast<double>(now - _lastHarvest) * before->m_productionRate;
+    _lastHarvest = now - static_cast<int>(std::clamp<double>(produced / after->m_productionRate, 0, now));
+}
+
+float Mine::HarvestThreshold() const
+{
+    return EvolutionCurrent()->m_productionRate * GlobalDataManager::Data().m_minCoefProdToHarvest;
+}
+
+bool Mine::UpdateProduction()
+{
+    const auto level = EvolutionCurrent();
+    if (!level || _lastHarvest < 0 || _resourceQuantity >= level->m_storageLocal)
+        return false;
+    const bool wasBelow = static_cast<float>(_resourceQuantity) < HarvestThreshold();
+    const float produced = static_cast<float>(Timestamp(true) - _lastHarvest) * level->m_productionRate / HOUR;
+    _resourceQuantity = static_cast<int>(std::clamp<double>(produced, 0, level->m_storageLocal));
+    return wasBelow && static_cast<float>(_resourceQuantity) >= HarvestThreshold();
+}
+
+bool Mine::AvailableHarvest() const
+{
+    return _evolutionCurrent && static_cast<float>(_resourceQuantity) > HarvestThreshold() &&
+           Session::UserCurrent()->TutoState() == TutorialState::Done;
+}
+
+bool Mine::CanHarvest() const
+{
+    return AvailableHarvest() && !Session::UserCurrent()->Bank().IsFull(m_type) &&
+           (Session::State() == UserState::EditingActive || OpenWorldmap::WorldmapDisplayed());
+}
+
+int Mine::Harvest()
+{
+    BankAccount& bank = Session::UserCurrent()->Bank();
+    const int taken = std::clamp(BankAccount::GetMax(m_type) - bank.Get(m_type), 0, _resourceQuantity);
+    // Without an event: the coins that fly to the bar bring the new balance.
+    bank.Add(m_type, taken, false);
+    _resourceQuantity -= taken;
+    // It goes on as if it had just produced what is left.
+    const auto level = EvolutionCurrent();
+    const float rate = level ? level->m_productionRate : 0;
+    const int now = Timestamp(true);
+    _lastHarvest = now;
+    if (rate > 0)
+        _lastHarvest -= static_cast<int>(std::clamp<double>(static_cast<float>(_resourceQuantity) * HOUR / rate, 0, now));
+
+    using Quorvel::RequestManager;
+    if (_outpostName.empty())
+        RequestManager::SendEvent("mines_harvest",
+                                  Value::Of({{"index", Index()}, {"resource_type", boost::describe::enum_to_string(m_type, "")}}),
+                                  HarvestHandler);
+    else
+        RequestManager::SendEvent("mines_league_harvest", Value::Of({{"outpost_name_key", _outpostName}}), HarvestHandler);
+    return taken;
+}
+
+void Mine::HarvestHandler(const Value& p_values, bool p_success)
+{
+    // The outpost may have been lost meanwhile.
+    constexpr int kLeagueChanged = 417;
+    if (!p_success && Reading::TryInteger(p_values, "code") == kLeagueChanged)
+        Session::SyncLeague({}, true);
+}
