@@ -20,6 +20,8 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/RenderSetup.h"
 #include "engine/ui/UiSetup.h"
+#include "net/NetSetup.h"
+#include "net/RequestManager.h"
 #include "sequence/SequenceSetup.h"
 #include "world/WorldMapSetup.h"
 
@@ -49,6 +51,7 @@ void RegisterAllTypes()
     RegisterArmyTypes();
     RegisterBaseTypes();
     RegisterBattleTypes();
+    RegisterNetTypes();
     RegisterSequenceTypes();
     RegisterWorldMapTypes();
 }
@@ -73,7 +76,10 @@ Game::Game(const CommandLine& p_options) : m_options(p_options)
     InstallAnimation(m_world);
     InstallAudio(m_world);
     InstallRender(m_world);
+    InstallNet(m_world);
     InstallDebug(m_world);
+    if (!m_options.m_server.empty())
+        Quorvel::RequestManager::m_versionCheckUrl = m_options.m_server;
     if (!m_options.m_input.empty() && !m_recording.Read(m_options.m_input))
         Application::Quit();
 
