@@ -8,6 +8,7 @@
 
 #include <boost/describe/enum_to_string.hpp>
 
+using Quorvel::RequestManager;
 using Quorvel::Utils::HOUR;
 using Quorvel::Utils::Timestamp;
 
@@ -77,13 +78,13 @@ int Mine::Harvest()
     if (rate > 0)
         _lastHarvest -= static_cast<int>(std::clamp<double>(static_cast<float>(_resourceQuantity) * HOUR / rate, 0, now));
 
-    using Quorvel::RequestManager;
     if (_outpostName.empty())
-        RequestManager::SendEvent("mines_harvest",
-                                  Value::Of({{"index", Index()}, {"resource_type", boost::describe::enum_to_string(m_type, "")}}),
-                                  HarvestHandler);
+        RequestManager::BatchEvent("mines_harvest",
+                                   Value::Of({{"index", Index()}, {"resource_type", boost::describe::enum_to_string(m_type, "")}}),
+                                   HarvestHandler);
     else
-        RequestManager::SendEvent("mines_league_harvest", Value::Of({{"outpost_name_key", _outpostName}}), HarvestHandler);
+        RequestManager::BatchEvent("mines_league_harvest", Value::Of({{"outpost_name_key", _outpostName}}), HarvestHandler);
+    RequestManager::BatchSend();
     return taken;
 }
 

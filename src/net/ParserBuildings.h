@@ -1,0 +1,20 @@
+#pragma once
+// Reads the player's camps, mines and storages. Each list replaces the old one; an element that lacks something is left out.
+// What is bought, upgraded or harvested is answered straight to whoever asked.
+#include "net/ParseManager.h"
+
+#include <boost/describe/class.hpp>
+
+class ParserBuildings
+{
+public:
+    static void camps_get(const Value& p_reply, const RequestHandler& p_handler);
+    static void mines_get(const Value& p_reply, const RequestHandler& p_handler);
+    static void storages_get(const Value& p_reply, const RequestHandler& p_handler);
+
+    static void ParseTroopCamps(const Value& p_reply);
+    static void ParseMine(const Value& p_reply);
+    static void ParseStorage(const Value& p_reply);
+
+    BOOST_DESCRIBE_CLASS(ParserBuildings, (), (camps_get, mines_get, storages_get), (), ())
+};

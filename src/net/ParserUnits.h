@@ -1,0 +1,20 @@
+#pragma once
+// Reads the units that the player owns: their numbers into the roster, their levels into the evolution lines.
+#include "net/ParseManager.h"
+
+#include <boost/describe/class.hpp>
+
+class ParserUnits
+{
+public:
+    static void troops_get(const Value& p_reply, const RequestHandler& p_handler);
+    static void heroes_get(const Value& p_reply, const RequestHandler& p_handler);
+    static void heroes_buy(const Value& p_reply, const RequestHandler& p_handler);
+
+    static void ParseUnitStock(const Value& p_reply); ///< "troops"
+    static void ParseHeroes(const Value& p_reply);    ///< "heroes"
+    /// Replaces one half of the roster. Until the tutorial is done that half stays empty, since the tutorial fills it.
+    static void ParseUnitStockInternal(const Value& p_units, bool p_parseTroops);
+
+    BOOST_DESCRIBE_CLASS(ParserUnits, (), (troops_get, heroes_get, heroes_buy), (), ())
+};
