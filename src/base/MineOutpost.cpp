@@ -1,0 +1,48 @@
+#include "base/MineOutpost.h"
+
+#include "base/Mine.h"
+#include "base/UpgradeDisplay.h"
+#include "core/PopupSystem.h"
+#include "engine/content/Assets.h"
+#include "engine/physics/Collider.h"
+#include "sequence/SequencePlayer.h"
+#include "session/Session.h"
+#include "world/Outpost.h"
+#include "world/OutpostData.h"
+#include "world/StagesContainer.h"
+
+void MineOutpost::Start()
+{
+    if (m_collider)
+        m_collider->SetEnabled(!Session::BattleCurrent());
+    if (m_upgradeDisplay)
+        m_upgradeDisplay->SetLevel(LevelShown(), false);
+    UpdateDisplay();
+}
+
+int MineOutpost::LevelShown()
+{
+    if (const auto& battle = Session::BattleCurrent())
+    {
+        const BattleType type = battle->GetBattleType();
+        if (type != BattleType::ConquestPVE && type != BattleType::ConquestPVP && type != BattleType::PVEPassive)
+            return 0;
+    }
+    const auto map = Session::MapCurrent();
+    for (const auto& outpost : StagesContainer::Outposts())
+        if (map && outpost->Data() && outpost->Data()->m_map == map)
+            return outpost->Mine() && outpost->Mine()->EvolutionCurrent() ? outpost->Mine()->EvolutionCurrent()->m_upgrade.m_level : 0;
+    return 0;
+}
+
+void MineOutpost::UpdateDisplay()
+{
+    for (const auto& player : Owner().GetComponentsInChildren<SequencePlayer>(true))
+        player->Owner().SetActive(Session::State() == UserState::EditingPassive);
+}
+
+void MineOutpost::Upgrade()
+{
+    if (Session::UserCurrent()->TutoState() == TutorialState::Done && Session::State() == UserState::EditingPassive)
+        PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupUpgradeMine"), BlurMode::NoBlur, false, true);
+}
