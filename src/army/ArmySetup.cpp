@@ -1,5 +1,7 @@
 #include "army/ArmySetup.h"
 
+#include "army/AutoSaveSystem.h"
+#include "army/FillSquadSystem.h"
 #include "army/MutagenDataBase.h"
 #include "army/PVEUnitEvolutionData.h"
 #include "army/UnitData.h"
@@ -12,6 +14,8 @@
 
 void RegisterArmyTypes()
 {
+    RegisterType<AutoSaveSystem>();
+    RegisterType<FillSquadSystem>();
     RegisterType<MutagenDataBase>();
     RegisterType<PVEUnitEvolutionData>();
     RegisterType<UnitData>();

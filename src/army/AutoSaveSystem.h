@@ -20,6 +20,7 @@ public:
     void SavePlans();
 
 private:
+    void QueueArmy();
     Routine SaveArmyAgainAndAgain();
     Routine SavePlansAgainAndAgain();
 

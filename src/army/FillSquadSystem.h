@@ -14,7 +14,6 @@ class FillSquadSystem : public Component
 public:
     void Awake() override;
     void Start() override;
-    void OnDestroy() override;
 
     /// Nothing happens without the system.
     static void FillActiveArmy();

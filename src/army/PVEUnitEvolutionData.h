@@ -40,8 +40,8 @@ class PVEUnitEvolutionData : public DataAsset
 public:
     std::vector<UnitEvolutionsLevel> m_unitEvolutionPerLevel; ///< the first entry is level 1
 
-    /// Loaded on first use; null when the asset is missing.
-    static const std::shared_ptr<PVEUnitEvolutionData>& Chart();
+    /// Null when the asset is missing.
+    static std::shared_ptr<PVEUnitEvolutionData> Chart();
     /// Empty for a level outside the table.
     static std::vector<std::string> GetModifierListForUnit(const std::shared_ptr<UnitData>& p_unit, int p_level);
 

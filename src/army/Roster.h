@@ -6,6 +6,7 @@
 #include <boost/describe/enum.hpp>
 #include <vector>
 
+class Camp;
 class Map;
 
 /// Why a unit can't be taken into the army that is edited; several reasons can be combined.
@@ -52,6 +53,10 @@ public:
     /// The most of this kind that the player can have: heroes owned, or the size of the troop's camp.
     static int MaxUnitPopulation(const std::shared_ptr<UnitData>& p_unit);
     static RosterError HasUnit(const std::shared_ptr<UnitData>& p_unit);
+    /// The player's first camp that trains this troop, null when there is none. It has a level.
+    static std::shared_ptr<Camp> CampOf(const std::shared_ptr<UnitData>& p_unit);
+    /// The most that this camp holds; 0 without a camp.
+    static int CampPopulation(const std::shared_ptr<UnitData>& p_unit);
 
 private:
     std::shared_ptr<UnitStock> FindStock(const std::shared_ptr<UnitData>& p_unit) const;

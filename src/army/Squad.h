@@ -86,6 +86,7 @@ public:
     void SetRefill(bool p_refill) { _refill = p_refill; }
     /// The number of changes of all squads so far. Whoever saves remembers it, and then clears only what is not newer.
     static std::uint64_t ChangeCount() { return _changeCount; }
+    static std::uint64_t CountChange() { return ++_changeCount; }
     void ClearDirty(std::uint64_t p_savedAt);
 
     /// One for the whole game; null when none is.

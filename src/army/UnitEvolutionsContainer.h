@@ -6,7 +6,6 @@
 #include "army/UnitEvolution.h"
 
 #include <array>
-#include <map>
 
 class UnitEvolutionsContainer
 {
@@ -18,7 +17,7 @@ public:
     /// The training slots by ring id, null when empty. "= {}" frees them all.
     static inline Slots m_upgradingEvolution;
 
-    static const Lines& GetEvolutions(const std::shared_ptr<UnitData>& p_unit);
+    static Lines GetEvolutions(const std::shared_ptr<UnitData>& p_unit);
     static void PopulateEvolutionsPerUnitNameKey(const std::shared_ptr<UnitData>& p_unit);
     /// From the server's list; anything else than a list grants the starter levels.
     static void ParseUnitEvolutions(const std::shared_ptr<UnitData>& p_unit, const Value& p_evolutions);
@@ -56,6 +55,14 @@ public:
     static std::shared_ptr<UnitEvolution> GetCheapestEvolutionTraining(const std::shared_ptr<UnitData>& p_unitData);
 
 private:
-    static inline std::map<std::string, Lines, std::less<>> _evolutionsPerUnitNameKey;
-    static inline std::vector<std::string> _evolutionsKey; ///< in the order in which their lines were made
+    struct UnitLines
+    {
+        std::string m_unitNameKey;
+        Lines m_lines;
+    };
+
+    /// The unit's lines, made when there are none. Valid until other lines are made.
+    static const Lines& LinesOf(const std::shared_ptr<UnitData>& p_unit);
+
+    static inline std::vector<UnitLines> _evolutionsPerUnitNameKey; ///< in the order in which they were made
 };

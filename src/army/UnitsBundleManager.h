@@ -30,6 +30,7 @@ public:
     static void ClearBundles(bool p_user, bool p_opponent, bool p_userReplay);
     /// Gives every unit of the player the modifier of this level ("PW_10") in place of the one it has.
     static void SetUserArmyLevel(int p_level);
+    static void RemoveLevelModifiers();
 };
 
 /// What the names of the level modifiers contain, followed by the level.

@@ -1,0 +1,140 @@
+#include "army/AutoSaveSystem.h"
+
+#include "army/Army.h"
+#include "engine/platform/Application.h"
+#include "net/RequestManager.h"
+#include "plan/Zerkavon.h"
+#include "session/Session.h"
+#include "session/SettingsContent.h"
+
+using Quorvel::RequestManager;
+
+namespace
+{
+bool TutorialIsDone()
+{
+    return Session::UserCurrent()->TutoState() == TutorialState::Done;
+}
+
+/// Calls back for each defence plan of the player.
+template <class Visit>
+void ForEachPlan(const User& p_user, Visit p_visit)
+{
+    for (const auto& set : p_user.m_plans)
+        for (const auto& plan : set->m_plans)
+            p_visit(*plan);
+}
+} // namespace
+
+void AutoSaveSystem::Awake()
+{
+    _instance = this;
+    Application::OnPause(this,
+                         [](bool p_paused)
+                         {
+                             if (p_paused)
+                                 TriggerSave();
+                         });
+}
+
+void AutoSaveSystem::Start()
+{
+    StartRoutine(SavePlansAgainAndAgain());
+    StartRoutine(SaveArmyAgainAndAgain());
+}
+
+void AutoSaveSystem::OnDestroy()
+{
+    SaveActiveArmy();
+    SavePlans();
+}
+
+Routine AutoSaveSystem::SavePlansAgainAndAgain()
+{
+    for (;;)
+    {
+        SavePlans();
+        co_await Seconds(SettingsContent::RateUpdatePlans());
+    }
+}
+
+Routine AutoSaveSystem::SaveArmyAgainAndAgain()
+{
+    for (;;)
+    {
+        SaveActiveArmy();
+        co_await Seconds(SettingsContent::RateUpdateArmy());
+    }
+}
+
+void AutoSaveSystem::TriggerSave()
+{
+    if (const auto saver = _instance.Lock())
+    {
+        saver->SaveActiveArmy();
+        saver->SavePlans();
+    }
+}
+
+void AutoSaveSystem::BatchArmyUpdate()
+{
+    if (_instance)
+        _instance->QueueArmy();
+}
+
+void AutoSaveSystem::QueueArmy()
+{
+    _savingActiveArmy = true;
+    // The reply may come after the saver is gone, or after the session has started over with another player.
+    const auto handler =
+        [saver = Ref(*this), user = Ref(Session::UserCurrent().get()), savedAt = Squad::ChangeCount()](const Value&, bool p_success)
+    {
+        if (p_success && user)
+            user->ActiveArmy()->ClearDirty(savedAt);
+        if (saver)
+            saver->_savingActiveArmy = false;
+    };
+    RequestManager::BatchEvent("army_update", Session::UserCurrent()->ActiveArmy()->JSON(false, 0, false), handler);
+}
+
+void AutoSaveSystem::SaveActiveArmy()
+{
+    const auto user = Session::UserCurrent();
+    if (_savingActiveArmy || !TutorialIsDone() || !user->HasActiveArmy() || !user->ActiveArmy()->Dirty())
+        return;
+    QueueArmy();
+    RequestManager::BatchSend();
+}
+
+void AutoSaveSystem::SavePlans()
+{
+    if (_savingPlans || !TutorialIsDone())
+        return;
+    const auto user = Session::UserCurrent();
+    // One handler serves all requests of this name: it hears of each of them, and of a failure once more.
+    const auto waiting = std::make_shared<int>(0);
+    const auto handler = [waiting, saver = Ref(*this), user = Ref(user.get()), savedAt = Squad::ChangeCount()](const Value&, bool p_success)
+    {
+        if (*waiting == 0)
+            return;
+        *waiting = p_success ? *waiting - 1 : 0;
+        if (*waiting > 0)
+            return;
+        if (p_success && user)
+            ForEachPlan(*user, [&](Army& p_plan) { p_plan.ClearDirty(savedAt); });
+        if (saver)
+            saver->_savingPlans = false;
+    };
+    ForEachPlan(*user,
+                [&](Army& p_plan)
+                {
+                    if (p_plan.m_id.empty() || !p_plan.NeedsSave())
+                        return;
+                    RequestManager::BatchEvent("user_zerkavons_update", p_plan.JSON(true, 0, false), handler);
+                    ++*waiting;
+                });
+    if (*waiting == 0)
+        return;
+    _savingPlans = true;
+    RequestManager::BatchSend();
+}

@@ -1,0 +1,125 @@
+// The squad in a scene: its live units, its place and its order.
+#include "army/Army.h"
+#include "army/Roster.h"
+#include "army/UnitData.h"
+#include "battle/DeploymentSystem.h"
+#include "battle/Map.h"
+#include "battle/SquadGroup.h"
+#include "battle/Unit.h"
+#include "core/GeometryUtils.h"
+#include "core/NotificationSystem.h"
+#include "plan/Order.h"
+#include "plan/OrderEdition.h"
+#include "session/Session.h"
+
+void Squad::Load()
+{
+    const auto self = Share(*this);
+    ClearBonuses();
+    if (m_hero)
+        AssignUnitInGroup(m_hero);
+
+    auto troops = m_units;
+    const auto& type = UnitType();
+    // Practices and challenges are fought at full strength.
+    if ((Session::Practice() || Session::Challenge()) && m_team == TeamPlayer::Active && type && !type->m_summon)
+        troops.assign(static_cast<std::size_t>(std::max(0, MaxNumberOfUnit(m_hero, type))), type);
+    for (const auto& troop : troops)
+        AssignUnitInGroup(troop);
+}
+
+void Squad::AssignUnitInGroup(const std::shared_ptr<UnitData>& p_unit)
+{
+    const auto self = Share(*this);
+    const auto unit = UnitToAssign(p_unit);
+    if (!unit)
+        return;
+    SquadGroup::AssignUnit(unit, m_team, self);
+    NotificationSystem::Publish(AssignUnitEvent{unit});
+    NotificationSystem::Publish(SquadEditionEvent{self});
+}
+
+std::shared_ptr<Unit> Squad::UnitToAssign(const std::shared_ptr<UnitData>& p_unit)
+{
+    const auto self = Share(*this);
+    if (Session::State() != UserState::EditingActive)
+        return DeploymentSystem::GenerateUnit(p_unit, m_team, self, false, UnitType() && UnitType()->m_isMounted);
+
+    // In the camp the player's units stand about already.
+    const auto& units = Unit::m_allUnits;
+    const auto isOfKind = [&](const auto& p_each) { return p_each->m_unitData == p_unit; };
+    if (std::ranges::count_if(units, isOfKind) < Session::UserCurrent()->UnitRoster()->NumberOfUnit(p_unit, false))
+        return DeploymentSystem::GenerateUnit(p_unit, m_team, self, false, false);
+    const auto isFree = [&](const auto& p_each)
+    { return isOfKind(p_each) && !p_each->m_group && (!p_each->HasFlag(UnitFlag::Training) || p_each->HasFlag(UnitFlag::TrainingEnd)); };
+    const auto idle = std::ranges::find_if(units, isFree);
+    return idle == units.end() ? nullptr : *idle;
+}
+
+void Squad::SetDeployPosition(const glm::vec3& p_position, bool p_immediate, bool p_move)
+{
+    glm::vec3 position = p_position;
+    if (m_group && m_group->m_move)
+    {
+        position = Map::NavMeshPositionFromMapPosition(p_position);
+        position += m_group->m_move->OffsetFromNavMesh(position, 0);
+    }
+    if (position != _position)
+    {
+        _position = position;
+        if (m_order)
+            m_order->m_dirty = true;
+    }
+    if (m_group && p_immediate)
+        m_group->SetDeployPosition(position);
+    if (m_group && p_move)
+        m_group->MoveTo(position, MoveType::Player);
+}
+
+void Squad::SetOrder(const glm::vec3& p_position, bool p_isWaypoint)
+{
+    const auto self = Share(*this);
+    if (!m_order)
+        m_order = std::make_shared<Order>(self);
+    const auto order = m_order;
+    if (p_isWaypoint)
+    {
+        order->m_waypointEnabled = true;
+        order->m_waypoint = p_position;
+    }
+    else
+        order->m_destination = p_position;
+
+    if (order->m_transformWaypoint && !order->m_waypointEnabled)
+        order->m_transformWaypoint->SetActive(Quorvel::Utils::NavMeshDistance(_position, order->m_destination) >
+                                                  OrderEdition::m_minDistanceToEnableWaypoint &&
+                                              Session::UserCurrent()->TutoState() == TutorialState::Done);
+    order->m_dirty = true;
+    NotificationSystem::Publish(OrderEditionEvent());
+    SetDirty(true);
+}
+
+void Squad::RemoveOrder()
+{
+    const auto self = Share(*this);
+    if (m_order)
+    {
+        m_order->Remove();
+        m_order = nullptr;
+        SetDirty(true);
+    }
+    NotificationSystem::Publish(SquadEditionEvent{self});
+    NotificationSystem::Publish(OrderEditionEvent());
+}
+
+void Squad::ExecuteOrder()
+{
+    if (!m_order || !m_group)
+        return;
+    std::vector<glm::vec3> path;
+    if (m_order->m_waypointEnabled && !m_order->m_doneWaypoint)
+        path.push_back(m_order->m_waypoint);
+    path.push_back(m_order->m_destination);
+    m_group->MoveToPath(path, MoveType::Player);
+    m_order->m_done = true;
+}

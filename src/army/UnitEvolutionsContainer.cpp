@@ -1,0 +1,269 @@
+#include "army/UnitEvolutionsContainer.h"
+
+#include "army/MutagenDataBase.h"
+#include "army/UnitData.h"
+#include "army/UnitsBundleManager.h"
+#include "core/GlobalDataManager.h"
+#include "core/Utils.h"
+#include "session/EconomyContent.h"
+#include "session/Session.h"
+
+#include <limits>
+
+namespace
+{
+using Line = std::shared_ptr<UnitEvolution>;
+
+bool IsOfKind(const Line& p_line, SortType p_type)
+{
+    return HasAny(p_line->SortType(), p_type);
+}
+
+/// What finishing the training at once costs.
+int AccelerationPrice(const UnitEvolution& p_training)
+{
+    const int total = p_training.NextEvolution() ? p_training.NextEvolution()->m_upgrade.m_duration : 0;
+    return EconomyContent::GetPremiumPriceForTime(static_cast<int>(p_training.UpgradeTimeLeft()), total);
+}
+} // namespace
+
+// --- The lines ---
+
+const UnitEvolutionsContainer::Lines& UnitEvolutionsContainer::LinesOf(const std::shared_ptr<UnitData>& p_unit)
+{
+    PopulateEvolutionsPerUnitNameKey(p_unit);
+    return std::ranges::find(_evolutionsPerUnitNameKey, p_unit->m_nameKey, &UnitLines::m_unitNameKey)->m_lines;
+}
+
+UnitEvolutionsContainer::Lines UnitEvolutionsContainer::GetEvolutions(const std::shared_ptr<UnitData>& p_unit)
+{
+    return LinesOf(p_unit);
+}
+
+void UnitEvolutionsContainer::PopulateEvolutionsPerUnitNameKey(const std::shared_ptr<UnitData>& p_unit)
+{
+    if (std::ranges::count(_evolutionsPerUnitNameKey, p_unit->m_nameKey, &UnitLines::m_unitNameKey))
+        return;
+    std::vector<std::string> categories;
+    for (const auto& record : p_unit->m_evolutions)
+        if (!std::ranges::count(categories, record->m_category))
+            categories.push_back(record->m_category);
+    const std::vector<std::string>& ordering = GlobalDataManager::Data().m_evolutionsOrdering;
+    std::ranges::stable_sort(categories, {},
+                             [&](const std::string& p_category)
+                             {
+                                 const auto place = std::ranges::find(ordering, p_category);
+                                 return place == ordering.end() ? -1 : place - ordering.begin();
+                             });
+
+    Lines lines;
+    for (const std::string& category : categories)
+        lines.push_back(UnitEvolution::Create(p_unit, category, 0, -1));
+    _evolutionsPerUnitNameKey.push_back({p_unit->m_nameKey, std::move(lines)});
+}
+
+void UnitEvolutionsContainer::ParseUnitEvolutions(const std::shared_ptr<UnitData>& p_unit, const Value& p_evolutions)
+{
+    // Nothing ticks the old lines any more, so a slot that one of them holds would never be free again.
+    for (Line& slot : m_upgradingEvolution)
+        if (slot && slot->UnitData() == p_unit)
+            slot = nullptr;
+    std::erase_if(_evolutionsPerUnitNameKey, [&](const UnitLines& p_each) { return p_each.m_unitNameKey == p_unit->m_nameKey; });
+    const Lines lines = LinesOf(p_unit);
+
+    if (!p_evolutions.IsList())
+    {
+        for (const Line& line : lines)
+            line->UpdateLevel(
+                static_cast<int>(std::ranges::count_if(line->Evolutions(), [](const auto& p_record) { return p_record->m_isStarter; })));
+        return;
+    }
+    const int now = Quorvel::Utils::Timestamp(true);
+    std::vector<std::pair<Line, int>> levels;
+    for (const Value& element : p_evolutions.Items())
+    {
+        const std::string name = element["name_key"].ToText();
+        const auto record = std::ranges::find_if(p_unit->m_evolutions, [&](const auto& p_each) { return p_each->m_name == name; });
+        const auto completedAt = Reading::TryInteger(element, "completed_at");
+        if (record == p_unit->m_evolutions.end() || !completedAt)
+            continue;
+        const Line& line = *std::ranges::find(lines, (*record)->m_category, &UnitEvolution::Category);
+        const bool reached = *completedAt < now;
+        const int level = (*record)->m_upgrade.m_level;
+        levels.emplace_back(line, reached ? level : std::max(0, level - 1));
+        if (!reached)
+            line->SetCompletedAt(*completedAt);
+    }
+    // The last element of a line decides its level. A training needs a level to lead to.
+    for (const auto& [line, level] : levels)
+        line->UpdateLevel(level);
+    for (const Line& line : lines)
+        if (line->Upgrading() && !line->NextEvolution())
+            line->SetCompletedAt(-1);
+}
+
+void UnitEvolutionsContainer::Clear()
+{
+    _evolutionsPerUnitNameKey.clear();
+}
+
+void UnitEvolutionsContainer::UpdateTime()
+{
+    // Whoever hears that a training is over may make lines anew.
+    Lines training;
+    for (const UnitLines& unit : _evolutionsPerUnitNameKey)
+        for (const Line& line : unit.m_lines)
+            if (line->Upgrading())
+                training.push_back(line);
+    for (const Line& line : training)
+        line->UpdateTime();
+}
+
+void UnitEvolutionsContainer::ResetMutagens()
+{
+    UnitsBundleManager::RemoveLevelModifiers();
+    for (const UnitLines& unit : _evolutionsPerUnitNameKey)
+        for (const Line& line : unit.m_lines)
+            line->UpdateVariableBundle();
+}
+
+// --- Questions about a unit ---
+
+int UnitEvolutionsContainer::GetUnitLevel(const std::shared_ptr<UnitData>& p_unit, SortType p_sortType)
+{
+    if (Session::Challenge())
+        return 10;
+    int level = 0;
+    for (const Line& line : LinesOf(p_unit))
+        if (IsOfKind(line, p_sortType))
+            level += line->Level();
+    return level;
+}
+
+int UnitEvolutionsContainer::GetUnitMaxLevel(const std::shared_ptr<UnitData>& p_unit, SortType p_sortType)
+{
+    int level = 0;
+    for (const Line& line : LinesOf(p_unit))
+        if (IsOfKind(line, p_sortType) && !line->Evolutions().empty())
+            level += line->Evolutions().back()->m_upgrade.m_level;
+    return level;
+}
+
+bool UnitEvolutionsContainer::MaxLevelReached(const std::shared_ptr<UnitData>& p_unit)
+{
+    return std::ranges::all_of(LinesOf(p_unit), [](const Line& p_line) { return p_line->IsCompleted(); });
+}
+
+UnitEvolutionsContainer::Lines UnitEvolutionsContainer::GetUpgradableEvolutions(const std::shared_ptr<UnitData>& p_unit)
+{
+    Lines lines = GetEvolutions(p_unit);
+    std::erase_if(lines, [](const Line& p_line) { return p_line->Locked() || p_line->IsCompleted(); });
+    return lines;
+}
+
+bool UnitEvolutionsContainer::CanUpgradeUnit(const std::shared_ptr<UnitData>& p_unit)
+{
+    const BankAccount& bank = Session::UserCurrent()->Bank();
+    return std::ranges::any_of(GetUpgradableEvolutions(p_unit), [&](const Line& p_line)
+                               { return p_line->NextEvolution() && bank.Has(p_line->NextEvolution()->m_upgrade.m_price); });
+}
+
+UnitEvolutionsContainer::Lines UnitEvolutionsContainer::GetUnitEvolutions(const std::shared_ptr<UnitData>& p_unit, SortType p_type,
+                                                                          bool p_includeStarters)
+{
+    Lines lines = GetEvolutions(p_unit);
+    std::erase_if(lines, [&](const Line& p_line) { return !IsOfKind(p_line, p_type) || (p_line->IsStarter() && !p_includeStarters); });
+    return lines;
+}
+
+std::shared_ptr<UnitEvolution> UnitEvolutionsContainer::GetLeadershipEvolution(const std::shared_ptr<UnitData>& p_hero,
+                                                                               const std::shared_ptr<UnitData>& p_troop)
+{
+    if (!p_hero || !p_troop)
+        return nullptr;
+    const std::string troop = p_troop->ShortName();
+    const auto leads = [&](const std::string& p_mutagenName)
+    {
+        const Mutagen mutagen = MutagenDataBase::Mutagen(p_mutagenName);
+        return mutagen && mutagen->m_variableName.find(troop) != std::string::npos;
+    };
+    for (const Line& line : LinesOf(p_hero))
+        if (IsOfKind(line, SortType::Leadership) && line->UserBought() && std::ranges::any_of(line->CurrentEvolution()->m_mutagens, leads))
+            return line;
+    return nullptr;
+}
+
+// --- Training slots ---
+
+int UnitEvolutionsContainer::GetMaxConcurrentEvolution()
+{
+    return std::ranges::count(Session::UserCurrent()->m_features, User::FeatureSecondTrainingUnit) ? MAX_SIMULTANOUS_EVOLUTION : 1;
+}
+
+void UnitEvolutionsContainer::AddUnitEvolution(const Line& p_unitEvolution)
+{
+    const auto usable = m_upgradingEvolution.begin() + GetMaxConcurrentEvolution();
+    const auto slot = std::find(m_upgradingEvolution.begin(), usable, nullptr);
+    if (slot != usable)
+        *slot = p_unitEvolution;
+}
+
+void UnitEvolutionsContainer::RemoveUnitEvolution(const Line& p_unitEvolution)
+{
+    const auto slot = std::ranges::find(m_upgradingEvolution, p_unitEvolution);
+    if (slot != m_upgradingEvolution.end())
+        slot->reset();
+}
+
+bool UnitEvolutionsContainer::IsUnitEvolutionStarted(const Line& p_evoTofind)
+{
+    return std::ranges::count(m_upgradingEvolution, p_evoTofind) > 0;
+}
+
+int UnitEvolutionsContainer::CurrentUpgradingCount()
+{
+    const int usable = GetMaxConcurrentEvolution();
+    return usable - static_cast<int>(std::count(m_upgradingEvolution.begin(), m_upgradingEvolution.begin() + usable, nullptr));
+}
+
+int UnitEvolutionsContainer::GetRingForUnit(const std::shared_ptr<UnitData>& p_unitData)
+{
+    for (int ring = 0; ring < MAX_SIMULTANOUS_EVOLUTION; ++ring)
+        if (const Line& line = m_upgradingEvolution[static_cast<std::size_t>(ring)]; line && line->UnitData() == p_unitData)
+            return ring;
+    return -1;
+}
+
+UnitEvolutionsContainer::Lines UnitEvolutionsContainer::GetUpgradingEvolution(bool p_canBeHero, bool p_canBeTroop,
+                                                                              const std::shared_ptr<UnitData>& p_unitToFind, int p_ringID)
+{
+    Lines lines;
+    for (int ring = 0; ring < MAX_SIMULTANOUS_EVOLUTION; ++ring)
+    {
+        const Line& line = m_upgradingEvolution[static_cast<std::size_t>(ring)];
+        if (line && (p_ringID < 0 || p_ringID == ring) && (!p_unitToFind || line->UnitData() == p_unitToFind) &&
+            (line->UnitData()->m_isHero ? p_canBeHero : p_canBeTroop))
+            lines.push_back(line);
+    }
+    return lines;
+}
+
+std::shared_ptr<UnitEvolution> UnitEvolutionsContainer::GetCheapestEvolutionTraining(const std::shared_ptr<UnitData>& p_unitData)
+{
+    Line cheapest;
+    int lowest = std::numeric_limits<int>::max();
+    for (const Line& line : m_upgradingEvolution)
+    {
+        if (!line)
+            continue;
+        if (line->UnitData() == p_unitData)
+            return line;
+        const int price = AccelerationPrice(*line);
+        if (!cheapest || price < lowest)
+        {
+            cheapest = line;
+            lowest = price;
+        }
+    }
+    return cheapest;
+}
