@@ -1,8 +1,35 @@
 #pragma once
-// What waiting time costs in premium currency. Without the server's table every rest of time costs the least.
+// What waiting time and missing resources cost in premium currency: every such price of the game. The static operations
+// answer from the current table; prices between two of its points are interpolated, those beyond the last extrapolated.
+// Screens ask every frame while a countdown runs.
+#include "session/ContentRevision.h"
+#include "session/Money.h"
 
-class EconomyContent
+#include <vector>
+
+struct EconomyPair
+{
+    int m_value = 0; ///< an amount of a resource, or seconds
+    int m_premium = 0;
+};
+
+class EconomyContent : public ContentRevision
 {
 public:
-    static int GetPremiumPriceForTime(int p_timeInSeconds, int /*p_timeTotalInSeconds*/) { return p_timeInSeconds < 1 ? 0 : 1; }
+    using Pairs = std::vector<EconomyPair>;
+
+    // In the order of the reply, which the server sends ascending.
+    Pairs m_freemium1ToPremium;
+    Pairs m_freemium2ToPremium;
+    Pairs m_freemium3ToPremium;
+    Pairs m_secondToPremium;
+
+    void ParseData(const Value& p_data, bool p_saveJson) override;
+
+    /// To skip what is left of a task. The table prices the whole task, and the rest pays its share.
+    static int GetPremiumPriceForTime(int p_timeInSeconds, int p_timeTotalInSeconds);
+    static int GetPremiumPriceForFreemium(const Money& p_freemium);
+    /// Of all together: at least 1.
+    static int GetPremiumPriceForFreemium(const std::vector<Money>& p_freemiums);
+    static int GetPremiumUsingValues(const EconomyPair& p_min, const EconomyPair& p_max, int p_value);
 };

@@ -7,6 +7,11 @@ struct UserUpdateEvent
 {
 };
 
+/// The player is signed in, with all that the reply told of him.
+struct UserLoginEvent
+{
+};
+
 /// A balance changed, or the most that it can be.
 struct BankUpdateEvent
 {

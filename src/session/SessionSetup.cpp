@@ -2,8 +2,10 @@
 
 #include "core/DebugData.h"
 #include "engine/object/Describe.h"
+#include "session/ContentRevisionSystem.h"
 
 void RegisterSessionTypes()
 {
+    RegisterType<ContentRevisionSystem>();
     RegisterType<DebugData>();
 }
