@@ -3,20 +3,34 @@
 #include "engine/object/Describe.h"
 #include "engine/object/World.h"
 #include "engine/platform/HttpClient.h"
+#include "engine/platform/ServiceCalls.h"
 #include "engine/ui/Text.h"
+#include "net/AuthenticationSystem.h"
+#include "net/ParserArmy.h"
+#include "net/ParserBattle.h"
+#include "net/ParserBuildings.h"
+#include "net/ParserRegistry.h"
+#include "net/ParserUnits.h"
 #include "net/RequestConfigDisplay.h"
 #include "net/RequestManager.h"
 #include "net/RequestTest.h"
 
 void RegisterNetTypes()
 {
+    RegisterType<AuthenticationSystem>();
     RegisterType<Quorvel::RequestConfigurationSetting>("RequestConfigurationSetting");
     RegisterType<Quorvel::RequestManager>("RequestManager");
     RegisterType<RequestConfigDisplay>();
     RegisterType<RequestTest>();
+
+    RegisterParsers<ParserArmy>();
+    RegisterParsers<ParserBattle>();
+    RegisterParsers<ParserBuildings>();
+    RegisterParsers<ParserUnits>();
 }
 
 void InstallNet(World& p_world)
 {
     p_world.AddSystem(Phase::Network, &HttpClient::Update);
+    p_world.AddSystem(Phase::Network, &ServiceCalls::Deliver);
 }
