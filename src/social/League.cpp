@@ -1,0 +1,28 @@
+#include "social/League.h"
+
+#include "core/Reading.h"
+#include "session/LeagueContent.h"
+
+#include <algorithm>
+
+League::League(const std::string& p_nameKey, int p_leagueEnd, const std::string& p_channelURL)
+    : _data(LeagueContent::Reward(p_nameKey)), _leagueEnd(p_leagueEnd), _channelURL(p_channelURL)
+{
+}
+
+void League::UpdateEntriesRank()
+{
+    std::ranges::stable_sort(_entries, std::greater(), &LeagueEntry::Score);
+    int rank = 0;
+    for (const auto& entry : _entries)
+        entry->SetRank(++rank);
+}
+
+void League::ReadLeaderboard(const std::shared_ptr<League>& p_league, const Value& p_leaderboard)
+{
+    for (const Value& row : p_leaderboard.Items())
+        if (const auto score = Reading::TryInteger(row, "score"); score && row.Has("nick"))
+            p_league->_entries.push_back(std::make_shared<LeagueEntry>(p_league, row["id"].AsText(), row["nick"].AsText(), *score));
+    p_league->_originalSize = static_cast<int>(p_league->_entries.size());
+    p_league->UpdateEntriesRank();
+}
