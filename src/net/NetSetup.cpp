@@ -9,8 +9,13 @@
 #include "net/ParserArmy.h"
 #include "net/ParserBattle.h"
 #include "net/ParserBuildings.h"
+#include "net/ParserGuild.h"
+#include "net/ParserMission.h"
+#include "net/ParserNews.h"
 #include "net/ParserRegistry.h"
+#include "net/ParserReplays.h"
 #include "net/ParserUnits.h"
+#include "net/ParserWorldmap.h"
 #include "net/RequestConfigDisplay.h"
 #include "net/RequestManager.h"
 #include "net/RequestTest.h"
@@ -26,7 +31,12 @@ void RegisterNetTypes()
     RegisterParsers<ParserArmy>();
     RegisterParsers<ParserBattle>();
     RegisterParsers<ParserBuildings>();
+    RegisterParsers<ParserGuild>();
+    RegisterParsers<ParserMission>();
+    RegisterParsers<ParserNews>();
+    RegisterParsers<ParserReplays>();
     RegisterParsers<ParserUnits>();
+    RegisterParsers<ParserWorldmap>();
 }
 
 void InstallNet(World& p_world)
