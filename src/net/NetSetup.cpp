@@ -15,6 +15,7 @@
 #include "net/ParserRegistry.h"
 #include "net/ParserReplays.h"
 #include "net/ParserUnits.h"
+#include "net/ParserUser.h"
 #include "net/ParserWorldmap.h"
 #include "net/RequestConfigDisplay.h"
 #include "net/RequestManager.h"
@@ -36,6 +37,7 @@ void RegisterNetTypes()
     RegisterParsers<ParserNews>();
     RegisterParsers<ParserReplays>();
     RegisterParsers<ParserUnits>();
+    RegisterParsers<ParserUser>();
     RegisterParsers<ParserWorldmap>();
 }
 

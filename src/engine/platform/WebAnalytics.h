@@ -1,5 +1,5 @@
 #pragma once
-// The web-analytics service: which screens players see. Its stand-in only notes the calls in the journal.
+// The web-analytics service: which screens players see, and who they are. Its stand-in only notes the calls in the journal.
 #include "engine/platform/ServiceCalls.h"
 
 #include <string>
@@ -8,4 +8,5 @@ class WebAnalytics
 {
 public:
     static void LogScreen(const std::string& p_screen) { ServiceCalls::Note("screen " + p_screen); }
+    static void SetUserId(const std::string& p_id) { ServiceCalls::Note("analytics user " + p_id); }
 };
