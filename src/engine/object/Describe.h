@@ -15,7 +15,9 @@ namespace Describe
 template <class T>
 using Fields = boost::describe::describe_members<T, boost::describe::mod_public | boost::describe::mod_inherited>;
 template <class T>
-using Operations = boost::describe::describe_members<T, boost::describe::mod_public | boost::describe::mod_function>;
+using Operations = boost::mp11::mp_append<
+    boost::describe::describe_members<T, boost::describe::mod_public | boost::describe::mod_function>,
+    boost::describe::describe_members<T, boost::describe::mod_public | boost::describe::mod_function | boost::describe::mod_static>>;
 
 template <class R, class... A>
 struct Signature

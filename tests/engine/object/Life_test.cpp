@@ -276,6 +276,22 @@ TEST_F(LifeTest, AnErrorIsLoggedWithThePathAndStopsNobodyElse)
     EXPECT_EQ(log.Lines()[0].m_text, "parent/bad: Witness.Update: broken on purpose");
 }
 
+class Library
+{
+public:
+    static int Sum(int p_first, int p_second) { return p_first + p_second; }
+    BOOST_DESCRIBE_CLASS(Library, (), (Sum), (), ())
+};
+
+TEST_F(LifeTest, StaticFunctionsOfALibraryAreCalledByName)
+{
+    const Operation* const sum = RegisterType<Library>().FindOperation("Sum", 2);
+    ASSERT_TRUE(sum);
+    const Value arguments[] = {2, 3.0};
+    EXPECT_EQ(sum->m_call(nullptr, arguments), Value(5));
+    EXPECT_EQ(sum->m_call(nullptr, {}), Value(0));
+}
+
 class SceneTest : public LifeTest
 {
 protected:
