@@ -1,5 +1,6 @@
 #include "plan/EventLog.h"
 
+#include "engine/object/Value.h"
 #include "plan/EventLogLeagueResult.h"
 
 std::shared_ptr<EventLog> EventLog::CreateEventLog(const Value& p_dictionary)

@@ -4,8 +4,11 @@
 #include "engine/object/Describe.h"
 #include "sequence/SequenceData.h"
 #include "world/PVEStageData.h"
+#include "world/SlotMarkers.h"
 
 void RegisterWorldMapTypes()
 {
     RegisterType<PVEStageData>();
+    RegisterType<SlotType>();
+    RegisterType<SlotsTools>();
 }
