@@ -16,7 +16,7 @@
 #include "engine/platform/Application.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/PlayerPrefs.h"
-#include "engine/platform/Storage.h"
+#include "engine/platform/DeviceStorage.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/RenderSetup.h"
 #include "engine/ui/UiSetup.h"
@@ -64,8 +64,8 @@ Game::Game(const CommandLine& p_options) : m_options(p_options)
         setenv("SDL_AUDIODRIVER", "dummy", 1);
     }
     if (!m_options.m_data.empty())
-        Storage::SetDataFolder(m_options.m_data);
-    PlayerPrefs::SetFolder(Storage::DataFolder());
+        DeviceStorage::SetDataFolder(m_options.m_data);
+    PlayerPrefs::SetFolder(DeviceStorage::DataFolder());
     Graphics::Open("Game", m_options.m_width, m_options.m_height);
 
     RegisterAllTypes();

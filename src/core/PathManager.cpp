@@ -2,7 +2,7 @@
 
 #include "engine/platform/FileReplace.h"
 #include "engine/platform/Log.h"
-#include "engine/platform/Storage.h"
+#include "engine/platform/DeviceStorage.h"
 
 namespace
 {
@@ -43,13 +43,13 @@ void PathManager::SetPersistentDataPath(const std::string& p_folder)
 Routine PathManager::Initialize()
 {
     const Ref<PathManager> self(this);
-    Storage::Current().RequestInternalFolder(
+    DeviceStorage::Current().RequestInternalFolder(
         [self](const std::string& p_folder)
         {
             if (self)
                 self->OnInternalFolder(p_folder);
         });
-    Storage::Current().RequestExternalFolder(
+    DeviceStorage::Current().RequestExternalFolder(
         [self](const std::string& p_folder)
         {
             if (self)
@@ -79,9 +79,9 @@ void PathManager::CheckFile(const std::string& p_name) const
 {
     const std::filesystem::path inside = _persistentDataPath + p_name, outside = _externalDataPath + p_name;
     std::error_code error;
-    if (!Storage::Current().IsGranted("READ_EXTERNAL_STORAGE") || std::filesystem::exists(inside, error) ||
+    if (!DeviceStorage::Current().IsGranted("READ_EXTERNAL_STORAGE") || std::filesystem::exists(inside, error) ||
         !std::filesystem::exists(outside, error) || !CopyFile(outside, inside))
         return;
-    if (Storage::Current().IsGranted("WRITE_EXTERNAL_STORAGE") && !std::filesystem::remove(outside, error))
+    if (DeviceStorage::Current().IsGranted("WRITE_EXTERNAL_STORAGE") && !std::filesystem::remove(outside, error))
         Log::Warning("{} can't be deleted from its old place: {}", p_name, error.message());
 }

@@ -2,14 +2,14 @@
 
 #include "core/CoreFixture.h"
 #include "engine/platform/Log.h"
-#include "engine/platform/Storage.h"
+#include "engine/platform/DeviceStorage.h"
 
 #include <set>
 
 namespace
 {
 /// Answers when the test says so.
-class TestStorage : public Storage
+class TestStorage : public DeviceStorage
 {
 public:
     void RequestInternalFolder(Report p_report) override { m_internal = std::move(p_report); }
@@ -26,13 +26,13 @@ class PathManagerTest : public CoreFixture
 public:
     PathManagerTest()
     {
-        Storage::Use(m_storage);
+        DeviceStorage::Use(m_storage);
         std::filesystem::create_directories(m_inside);
         std::filesystem::create_directories(m_outside);
         SceneObject::Create("Paths").AddComponent<PathManager>();
         m_world.Frame(0.02);
     }
-    ~PathManagerTest() override { Storage::Use(nullptr); }
+    ~PathManagerTest() override { DeviceStorage::Use(nullptr); }
 
     void ReportBoth()
     {

@@ -7,20 +7,20 @@
 #include <string>
 #include <string_view>
 
-class Storage
+class DeviceStorage
 {
 public:
     using Report = std::function<void(const std::string& p_folder)>;
 
-    virtual ~Storage() = default;
+    virtual ~DeviceStorage() = default;
     /// Each request is answered once, on the main thread: at once or later.
     virtual void RequestInternalFolder(Report p_report) = 0;
     virtual void RequestExternalFolder(Report p_report) = 0;
     virtual bool IsGranted(std::string_view p_permission) const = 0;
 
-    static Storage& Current();
+    static DeviceStorage& Current();
     /// Null brings back this computer's own storage.
-    static void Use(std::shared_ptr<Storage> p_storage);
+    static void Use(std::shared_ptr<DeviceStorage> p_storage);
 
     /// This computer's one folder for the game's files; made when it is missing.
     static const std::filesystem::path& DataFolder();

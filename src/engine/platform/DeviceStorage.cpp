@@ -1,4 +1,4 @@
-#include "engine/platform/Storage.h"
+#include "engine/platform/DeviceStorage.h"
 
 #include "engine/platform/Log.h"
 
@@ -8,7 +8,7 @@
 namespace
 {
 /// A computer has one folder for both questions and asks nobody for permission.
-class LocalStorage : public Storage
+class LocalStorage : public DeviceStorage
 {
 public:
     void RequestInternalFolder(Report p_report) override { p_report(DataFolder().string()); }
@@ -16,23 +16,23 @@ public:
     bool IsGranted(std::string_view) const override { return true; }
 };
 
-std::shared_ptr<Storage> current;
+std::shared_ptr<DeviceStorage> current;
 std::filesystem::path dataFolder;
 } // namespace
 
-Storage& Storage::Current()
+DeviceStorage& DeviceStorage::Current()
 {
     if (!current)
         current = std::make_shared<LocalStorage>();
     return *current;
 }
 
-void Storage::Use(std::shared_ptr<Storage> p_storage)
+void DeviceStorage::Use(std::shared_ptr<DeviceStorage> p_storage)
 {
     current = std::move(p_storage);
 }
 
-const std::filesystem::path& Storage::DataFolder()
+const std::filesystem::path& DeviceStorage::DataFolder()
 {
     if (dataFolder.empty())
     {
@@ -42,7 +42,7 @@ const std::filesystem::path& Storage::DataFolder()
     return dataFolder;
 }
 
-void Storage::SetDataFolder(const std::filesystem::path& p_folder)
+void DeviceStorage::SetDataFolder(const std::filesystem::path& p_folder)
 {
     dataFolder = std::filesystem::absolute(p_folder);
     std::error_code error;
