@@ -1,0 +1,173 @@
+#include "army/ArmyFixture.h"
+#include "net/ParserArmy.h"
+#include "plan/Order.h"
+
+namespace
+{
+using testing::ElementsAre;
+
+class ArmyJsonTest : public ArmyFixture
+{
+protected:
+    static Value Read(const std::string& p_json)
+    {
+        const JsonResult result = ReadJson(p_json);
+        EXPECT_EQ(result.m_error, "") << p_json;
+        return result.m_value;
+    }
+    std::shared_ptr<Army> Parse(const std::string& p_json) { return ParserArmy::ParseArmy(Read(p_json), TeamPlayer::Passive); }
+    /// An army with one squad of the dwarf and two peasants.
+    std::shared_ptr<Army> ParseWithData(const std::string& p_data)
+    {
+        const Value squad = Value::Of(
+            {{"units", Read(R"([{"name_key":"unit.peasant.name","quantity":2}])")}, {"hero", "unit.dwarf.name"}, {"data", p_data}});
+        return ParserArmy::ParseArmy(Value::Of({{"squads", Value(Value::List{squad})}}), TeamPlayer::Passive);
+    }
+};
+
+TEST_F(ArmyJsonTest, APlanComesBackByteForByte)
+{
+    const std::string text =
+        R"({"outpost_name_key":"map.beach","id":"p1","index":2,"squads":[)"
+        R"({"units":[{"name_key":"unit.peasant.name","quantity":3}],"hero":"unit.dwarf.name","level":7,)"
+        R"("data":"{\"number\":0,\"unit_type\":\"unit.peasant.name\",\"deployment\":{\"position\":\"(12.5, 0.0, -4.2)\",)"
+        R"(\"command\":\"None_OnTime_35_(12.5, 0.0, -4.2)_True_(3.0, 0.0, 7.1)_5\"},\"bonus\":\"\"}"},)"
+        R"({"units":[{"name_key":"unit.archer.name","quantity":0}],"hero":"unit.sculptor.name","level":0,)"
+        R"("data":"{\"number\":4,\"unit_type\":\"unit.archer.name\",\"deployment\":{\"position\":\"(0.1, 0.0, 0.0)\"},\"bonus\":\"\"}"}],)"
+        R"("modifiers":{"unit.peasant.name":["b","a"],"unit.dwarf.name":["PW_3","PW_7"]}})";
+    const auto plan = Parse(text);
+    ASSERT_TRUE(plan);
+    EXPECT_EQ(plan->m_map, m_map);
+    EXPECT_EQ(WriteJson(plan->JSON(true, 0, false)), text);
+    EXPECT_EQ(WriteJson(Army::CopyArmy(plan, TeamPlayer::Passive)->JSON(true, 0, false)), text);
+}
+
+TEST_F(ArmyJsonTest, TheAttackArmyHasNoPlacesAndItsHeroesOwnLevels)
+{
+    AddSquad(m_user->ActiveArmy(), 1, m_dwarf, m_peasant, 2);
+    AddSquad(m_user->ActiveArmy(), 0, m_sculptor, nullptr, 0);
+    const std::string text = R"({"squads":[{"units":[{"name_key":"unit.peasant.name","quantity":2}],"hero":"unit.dwarf.name","level":0,)"
+                             R"("data":"{\"number\":1,\"unit_type\":\"unit.peasant.name\",\"bonus\":\"\"}"}],"modifiers":{}})";
+    EXPECT_EQ(WriteJson(m_user->ActiveArmy()->JSON(false, 0, false)), text) << "a squad without troops is left out";
+    EXPECT_EQ(m_user->ActiveArmy()->JSON(false, 0, true)["squads"][0]["units"][0]["quantity"].AsInt(), 5);
+    EXPECT_EQ(m_user->ActiveArmy()->JSON(false, 1, false)["squads"].Size(), 2u) << "a scripted army keeps it";
+    EXPECT_FALSE(m_user->ActiveArmy()->JSON(false, 1, false).Has("modifiers"));
+}
+
+TEST_F(ArmyJsonTest, AttackersBringTheirLiveModifiers)
+{
+    m_data->m_mutagenDataBase->m_mutagens = {{"PW_2", 0, "hp", MutagenData::MutagenMode::Add, 1}};
+    AddSquad(m_user->ActiveArmy(), 0, m_dwarf, m_peasant, 2);
+    UnitsBundleManager::GetOwnBundle(m_dwarf->m_nameKey)->AddMutagen("PW_2");
+    Session::SetState(UserState::PlayingActive);
+    EXPECT_EQ(WriteJson(m_user->ActiveArmy()->JSON(false, 0, false)["modifiers"]), R"({"unit.dwarf.name":["PW_2"]})");
+}
+
+TEST_F(ArmyJsonTest, HostileArmiesCostAtMostThemselves)
+{
+    EXPECT_FALSE(Parse("{}"));
+    EXPECT_FALSE(Parse("5"));
+    for (const char* text : {R"({"squads":5,"modifiers":[1],"index":"x","id":{}})", R"({"squads":[1,null,[],{"hero":"unit.dwarf.name"}]})",
+                             R"({"squads":{"units":[]},"modifiers":{"a":5}})"})
+    {
+        const auto army = Parse(text);
+        ASSERT_TRUE(army) << text;
+        EXPECT_TRUE(army->m_squads.empty() && army->m_modifiers.empty()) << text;
+    }
+    const auto army = Parse(R"({"squads":[{"units":[{"name_key":"unit.peasant.name","quantity":2000000000},)"
+                            R"({"name_key":"unit.peasant.name","quantity":-1},{"name_key":"unit.peasant.name"},{"quantity":3},)"
+                            R"({"name_key":"unit.dragon.name","quantity":3},{"name_key":"unit.archer.name","quantity":"2"}]},)"
+                            R"({"units":[{"name_key":"unit.dwarf.name","quantity":1}],"data":"{\"number\":0}"}]})");
+    ASSERT_EQ(army->m_squads.size(), 1u) << "the first squad of a number wins";
+    EXPECT_THAT(army->m_squads[0]->m_units, ElementsAre(m_archer, m_archer));
+}
+
+TEST_F(ArmyJsonTest, BadSquadDataCostsThatDataOnly)
+{
+    struct Case
+    {
+        std::string m_data;
+        int m_index;
+        bool m_order;
+        std::vector<std::string> m_tokens;
+    };
+    const auto placed = [](const char* p_position)
+    {
+        return WriteJson(Value::Of({{"number", 3},
+                                    {"deployment", Value::Of({{"position", p_position},
+                                                              {"command", "None_OnTime_5_(1.0, 0.0, 2.0)_False_(0.0, 0.0, 0.0)_0"}})},
+                                    {"bonus", "a;b"}}));
+    };
+    const Case cases[] = {
+        {"no json", 0, false, {}},
+        {"[1]", 0, false, {}},
+        {std::string(100'000, '['), 0, false, {}},
+        {R"({"number":3})", 3, false, {}},
+        {R"({"number":"three","bonus":""})", 0, false, {""}},
+        {placed("(1.0, 0.0, 2.0)"), 3, true, {"a", "b"}},
+        {placed("(1.0, inf, 2.0)"), 3, false, {}},
+        {placed("(1.0, nan, 2.0)"), 3, false, {}},
+        {placed("(1.0, x, 2.0)"), 3, false, {}},
+        {R"({"number":3,"deployment":{"position":5,"command":"None_Never_5_6_7_8"},"bonus":"a"})", 3, false, {"a"}},
+        {R"({"number":3,"deployment":[],"bonus":["a"]})", 3, false, {R"(["a"])"}},
+    };
+    for (const Case& each : cases)
+    {
+        const auto army = ParseWithData(each.m_data);
+        ASSERT_EQ(army->m_squads.size(), 1u) << each.m_data;
+        const Squad& squad = *army->m_squads[0];
+        EXPECT_EQ(squad.m_index, each.m_index) << each.m_data;
+        EXPECT_EQ(squad.m_order != nullptr, each.m_order) << each.m_data;
+        EXPECT_EQ(squad.m_metaData, each.m_tokens) << each.m_data;
+        EXPECT_EQ(squad.m_units.size(), 2u) << each.m_data;
+    }
+}
+
+TEST_F(ArmyJsonTest, LevelsComeFromTheLevelModifiers)
+{
+    const auto army = Parse(R"({"squads":[],"modifiers":{"unit.dwarf.name":["PW_3","hp_99","PW_7","PW_","PW_99999999999"]}})");
+    EXPECT_EQ(army->LevelForUnit(m_dwarf), 7);
+    EXPECT_EQ(army->LevelForUnit(m_peasant), 0);
+    army->SetLevel(10);
+    EXPECT_EQ(army->LevelForUnit(m_dwarf), 10);
+    EXPECT_THAT(*army->m_modifiers.Find(m_dwarf->m_nameKey), ElementsAre("hp_99", "PW_10"));
+}
+
+TEST_F(ArmyJsonTest, TheAttackArmyOwnsWhatItIsGiven)
+{
+    const auto active = m_user->ActiveArmy();
+    ParserArmy::army_get(Read(R"({"army":{"squads":[{"units":[{"name_key":"unit.peasant.name","quantity":5}],"hero":"unit.dwarf.name"},)"
+                              R"({"units":[{"name_key":"unit.peasant.name","quantity":1}],"hero":"unit.sculptor.name"}]}})"),
+                         Note("army"));
+    EXPECT_EQ(m_notes.at(0).substr(0, 5), "army+");
+    ASSERT_EQ(active->m_squads.size(), 2u);
+    EXPECT_FALSE(active->Dirty());
+    const auto first = active->m_squads[0];
+    EXPECT_EQ(first->GetArmy(), active);
+    first->Remove();
+    EXPECT_TRUE(active->Dirty());
+}
+
+TEST_F(ArmyJsonTest, ASquadThatItsCampCannotFillGetsOtherTroops)
+{
+    m_user->m_camps = {std::make_shared<Camp>("camp.archer", 1, -1)};
+    ParserArmy::ParseActiveArmy(
+        Read(R"({"army":{"squads":[{"units":[{"name_key":"unit.peasant.name","quantity":5}],"hero":"unit.dwarf.name"}]}})"));
+    const Squad& squad = *m_user->ActiveArmy()->m_squads.at(0);
+    EXPECT_EQ(squad.UnitType(), m_archer);
+    EXPECT_THAT(squad.m_units, ElementsAre(m_archer, m_archer, m_archer));
+}
+
+TEST_F(ArmyJsonTest, PlansAreReplacedOnlyByPlans)
+{
+    AddPlan("old");
+    ParserArmy::user_zerkavons_get(Read("{}"), Note("a"));
+    EXPECT_EQ(m_user->m_plans.size(), 1u);
+    ParserArmy::user_zerkavons_get(Read(R"({"battle_plans":[{"id":"new","squads":[],"map_name_key":"map.beach"},{"id":"lost"}]})"),
+                                   Note("b"));
+    ASSERT_EQ(m_user->m_plans.size(), 1u);
+    ASSERT_EQ(m_user->m_plans[0]->m_plans.size(), 1u);
+    EXPECT_EQ(m_user->m_plans[0]->m_plans[0]->m_id, "new");
+    EXPECT_THAT(m_notes, ElementsAre("a-{}", testing::StartsWith("b+")));
+}
+} // namespace

@@ -1,0 +1,128 @@
+#include "army/Squad.h"
+
+#include "army/ArmyFixture.h"
+#include "plan/Order.h"
+
+namespace
+{
+class SquadTest : public ArmyFixture
+{
+protected:
+    const std::shared_ptr<Army> m_army = m_user->ActiveArmy();
+};
+
+TEST_F(SquadTest, FillTakesWhatHeroAndRosterAllow)
+{
+    const auto first = AddSquad(m_army, 0, m_dwarf, nullptr, 0);
+    const auto second = AddSquad(m_army, 1, m_sculptor, nullptr, 0);
+    EXPECT_TRUE(first->Fill(m_peasant, false));
+    EXPECT_EQ(first->m_units.size(), 5u);
+    EXPECT_FALSE(second->Fill(m_peasant, false)) << "all five are taken";
+    EXPECT_TRUE(second->m_units.empty());
+    EXPECT_EQ(second->UnitType(), m_peasant);
+
+    EXPECT_TRUE(first->Fill(m_archer, false)) << "another type replaces the first";
+    EXPECT_THAT(first->m_units, testing::Each(m_archer));
+    EXPECT_EQ(first->m_units.size(), 3u);
+    EXPECT_TRUE(second->Fill(m_peasant, false));
+    EXPECT_EQ(second->m_units.size(), 4u);
+}
+
+TEST_F(SquadTest, FillTrimsAndSurvivesAStockBelowZero)
+{
+    const auto squad = AddSquad(m_army, 0, m_dwarf, m_peasant, 5);
+    UnitStock::Decrease(m_peasant, 2);
+    EXPECT_FALSE(squad->Fill(m_peasant, false));
+    EXPECT_EQ(squad->m_units.size(), 3u);
+    UnitStock::Decrease(m_peasant, 20);
+    EXPECT_FALSE(squad->Fill(m_peasant, false));
+    EXPECT_TRUE(squad->m_units.empty());
+}
+
+TEST_F(SquadTest, APlanIsFilledByItsOwnCount)
+{
+    const auto selected = AddPlan("a");
+    const auto other = AddPlan("b");
+    AddSquad(selected, 0, m_dwarf, m_peasant, 5);
+    AddSquad(selected, 1, m_sculptor, m_peasant, 4);
+    const auto squad = AddSquad(other, 0, m_dwarf, m_peasant, 1);
+    EXPECT_TRUE(squad->Fill(m_peasant, other, false)) << "the camp's twelve places count, not the other plan's troops";
+    EXPECT_EQ(squad->m_units.size(), 5u);
+}
+
+TEST_F(SquadTest, EarlierSquadsKeepTheirFullNumber)
+{
+    const auto first = AddSquad(m_army, 0, m_dwarf, m_peasant, 1);
+    const auto second = AddSquad(m_army, 1, m_sculptor, m_peasant, 2);
+    EXPECT_EQ(first->TroopsAvailable(m_peasant), 10);
+    EXPECT_EQ(second->TroopsAvailable(m_peasant), 7);
+    EXPECT_FALSE(first->IsCampTooSmall(m_peasant, true));
+
+    Session::SetState(UserState::EditingPassive);
+    EXPECT_EQ(second->TroopsAvailable(m_peasant), 2);
+    EXPECT_TRUE(second->IsCampTooSmall(m_peasant, false));
+}
+
+TEST_F(SquadTest, LeadershipIsAStatOfTheHero)
+{
+    EXPECT_EQ(Squad::MaxNumberOfUnit(m_dwarf, m_archer), 3);
+    EXPECT_EQ(Squad::MaxNumberOfUnit(m_dwarf, m_dwarf), 1);
+    EXPECT_EQ(Squad::MaxNumberOfUnit(nullptr, m_archer), 0);
+    EXPECT_EQ(Squad::MaxNumberOfUnit(m_sculptor, m_archer), 0);
+}
+
+TEST_F(SquadTest, ARefusedTroopStillMarksTheSquad)
+{
+    const auto squad = AddSquad(m_army, 0, m_dwarf, m_peasant, 5);
+    EXPECT_FALSE(squad->AddUnit(m_peasant, false, false));
+    EXPECT_TRUE(m_army->Refill());
+    EXPECT_FALSE(m_army->Dirty());
+    EXPECT_TRUE(squad->AddUnit(m_archer, false, false));
+    EXPECT_TRUE(m_army->Dirty());
+}
+
+TEST_F(SquadTest, RemoveTellsAndMarksTheRest)
+{
+    const auto first = AddSquad(m_army, 0, m_dwarf, m_peasant, 1);
+    const auto second = AddSquad(m_army, 1, m_sculptor, m_peasant, 1);
+    const auto removed = Heard<RemoveSquadEvent>::Make();
+    first->Remove();
+    EXPECT_THAT(m_army->m_squads, testing::ElementsAre(second));
+    EXPECT_TRUE(second->Dirty());
+    EXPECT_EQ(removed->m_last->m_team, TeamPlayer::Active);
+    second->Remove();
+    EXPECT_FALSE(m_army->Dirty());
+    EXPECT_FALSE(m_army->NeedsSave()) << "an empty attack army is never sent";
+}
+
+TEST_F(SquadTest, SelectionIsAnnouncedOnceAndEndsWithItsSquad)
+{
+    const auto heard = Heard<SquadSelectionEvent>::Make();
+    auto squad = std::make_shared<Squad>(m_army);
+    Squad::SetSelected(squad);
+    Squad::SetSelected(squad);
+    EXPECT_EQ(heard->m_count, 1);
+    heard->m_last.reset();
+    squad.reset();
+    EXPECT_EQ(Squad::Selected(), nullptr);
+}
+
+TEST_F(SquadTest, ASaveClearsOnlyWhatItHasSent)
+{
+    const auto first = AddSquad(m_army, 0, m_dwarf, m_peasant, 1);
+    const auto second = AddSquad(m_army, 1, m_sculptor, m_peasant, 1);
+    m_army->SetDirty(true);
+    const auto savedAt = Squad::ChangeCount();
+    second->SetOrder({1, 0, 2}, false);
+    m_army->ClearDirty(savedAt);
+    EXPECT_FALSE(first->Dirty());
+    EXPECT_TRUE(second->Dirty());
+}
+
+TEST_F(SquadTest, RadiusGrowsWithTheTroopsUpToItsMost)
+{
+    EXPECT_FLOAT_EQ(Squad::Radius(0), m_data->m_groupRadiusMin);
+    EXPECT_FLOAT_EQ(Squad::Radius(90), m_data->m_groupRadiusMax);
+    EXPECT_FLOAT_EQ(std::make_shared<Squad>(m_army)->RadiusBase(), m_data->m_groupRadiusMin);
+}
+} // namespace
