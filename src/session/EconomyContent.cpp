@@ -7,8 +7,8 @@
 #include <charconv>
 #include <limits>
 
-// The server computes the same prices in single precision, divided before multiplied. Any other way differs by one here and
-// there, and the purchase is refused.
+// Prices are defined in single precision, divided before multiplied: any other order or precision gives a price that is one
+// off here and there.
 namespace
 {
 int Clamped(std::int64_t p_value)
