@@ -32,6 +32,7 @@ public:
         m_world.GetClock().SetDeviceDate(kNow);
         RequestManager::SetServer(ServerType::Undefined);
         GlobalDataManager& settings = SceneObject::Create("Settings").AddComponent<GlobalDataManager>();
+        m_world.KeepAcrossScenes(settings.Owner());
         settings.m_globalData = std::make_shared<GlobalData>();
         settings.m_globalData->m_buildVersion = 7;
         m_world.Frame(0);
