@@ -15,8 +15,9 @@
 
 namespace
 {
-/// No real squad has more troops; what claims to would only fill the memory.
-constexpr std::size_t kMostTroops = 1000;
+// No real army is larger; what claims to be would only take time and memory.
+constexpr std::size_t kMostTroops = 1000; ///< of one squad
+constexpr std::size_t kMostSquads = 100;
 
 std::shared_ptr<UnitData> FindUnit(const Value& p_nameKey)
 {
@@ -160,6 +161,8 @@ std::shared_ptr<Army> ParserArmy::ParseArmy(const Value& p_army, TeamPlayer p_te
     army->m_ownerName = p_army["owner"].ToText();
     for (const Value& item : p_army["squads"].Items())
     {
+        if (army->m_squads.size() == kMostSquads)
+            break;
         const auto squad = ParseSquad(item, p_team, static_cast<int>(army->m_squads.size()), army);
         if (squad && !army->GetSquad(squad->m_index))
             army->m_squads.push_back(squad);
@@ -169,7 +172,7 @@ std::shared_ptr<Army> ParserArmy::ParseArmy(const Value& p_army, TeamPlayer p_te
     {
         if (!names.IsList())
             continue;
-        auto& modifiers = army->m_modifiers[unit];
+        auto& modifiers = army->m_modifiers.emplace_back(unit, ModifierTable::Names()).second;
         for (const Value& name : names.Items())
             modifiers.push_back(name.ToText());
     }

@@ -80,6 +80,9 @@ TEST_F(ArmyJsonTest, HostileArmiesCostAtMostThemselves)
                             R"({"units":[{"name_key":"unit.dwarf.name","quantity":1}],"data":"{\"number\":0}"}]})");
     ASSERT_EQ(army->m_squads.size(), 1u) << "the first squad of a number wins";
     EXPECT_THAT(army->m_squads[0]->m_units, ElementsAre(m_archer, m_archer));
+
+    const Value crowd = Value(Value::List(100'000, Read(R"({"units":[]})")));
+    EXPECT_EQ(ParserArmy::ParseArmy(Value::Of({{"squads", crowd}}), TeamPlayer::Passive)->m_squads.size(), 100u);
 }
 
 TEST_F(ArmyJsonTest, BadSquadDataCostsThatDataOnly)
@@ -93,10 +96,10 @@ TEST_F(ArmyJsonTest, BadSquadDataCostsThatDataOnly)
     };
     const auto placed = [](const char* p_position)
     {
-        return WriteJson(Value::Of({{"number", 3},
-                                    {"deployment", Value::Of({{"position", p_position},
-                                                              {"command", "None_OnTime_5_(1.0, 0.0, 2.0)_False_(0.0, 0.0, 0.0)_0"}})},
-                                    {"bonus", "a;b"}}));
+        return WriteJson(Value::Of(
+            {{"number", 3},
+             {"deployment", Value::Of({{"position", p_position}, {"command", "None_OnTime_5_(1.0, 0.0, 2.0)_False_(0.0, 0.0, 0.0)_0"}})},
+             {"bonus", "a;b"}}));
     };
     const Case cases[] = {
         {"no json", 0, false, {}},
