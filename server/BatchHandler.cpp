@@ -49,7 +49,7 @@ std::string Server::BatchHandler::Handle(std::string_view p_batch, const std::st
     {
         call.m_name = _names.Find(request["method"].AsText(), request["path"].AsText());
         call.m_body = request["body"];
-        const bool isToFail = p_failure && (p_failure->m_item == item || (!call.m_name.empty() && p_failure->m_request == call.m_name));
+        const bool isToFail = p_failure && (p_failure->m_item >= 0 ? p_failure->m_item == item : p_failure->m_request == call.m_name);
         // As text at once: a later entry may change what this one shows.
         reply += (item++ ? "," : "") + WriteJson(isToFail ? Failure(p_failure->m_code, p_failure->m_error) : Answer(call));
     }

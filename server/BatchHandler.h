@@ -19,8 +19,8 @@ namespace Server
 /// What a test wants to fail: the entry at a position, or the entries of one request.
 struct ItemFailure
 {
-    int m_item = -1;
-    std::string m_request;
+    int m_item = -1;       ///< below 0: the request counts
+    std::string m_request; ///< by name
     int m_code = 500;
     std::string m_error;
 };

@@ -9,7 +9,11 @@
 #include <poll.h>
 #include <string_view>
 #include <sys/signalfd.h>
-#include <unistd.h>
+
+extern "C"
+{
+#include <sys/pidfd.h> // does not say so itself
+}
 
 namespace
 {
@@ -21,7 +25,7 @@ The game server for one computer: answers on 127.0.0.1 alone. Its first line of 
   --data FILE        the accounts (default: game-server/accounts.json among the user's data)
   --settings FILE    the settings with the key that signs the requests (default: settings/game.json)
   --log FILE         append every request as it comes in, passwords too
-  --with-input       end when the standard input ends
+  --with PID         end with this process
   --test-control     let tests make faults, read what was received and move the clock through /test/
   --help             this text
 )";
@@ -29,15 +33,17 @@ The game server for one computer: answers on 127.0.0.1 alone. Its first line of 
 struct Arguments
 {
     Server::ServerOptions m_server;
-    bool m_endsWithInput = false;
+    int m_with = 0; ///< the process to end with; 0: none
 };
 
 /// Notices that the program is to end. Made before all threads, which take over what it does with the signals.
 class End
 {
 public:
-    explicit End(bool p_withInput) : _waits{{-1, POLLIN, 0}, {p_withInput ? STDIN_FILENO : -1, 0, 0}}
+    explicit End(int p_with) : _waits{{-1, POLLIN, 0}, {-1, POLLIN, 0}}
     {
+        if (p_with != 0 && (_waits[1].fd = pidfd_open(p_with, 0)) < 0)
+            throw std::runtime_error("the process to end with is not there");
         sigset_t signals;
         sigemptyset(&signals);
         sigaddset(&signals, SIGTERM);
@@ -45,7 +51,7 @@ public:
         // Ctrl-C also reaches the game: its server stays until the game has ended.
         sigaddset(&signals, SIGINT);
         sigprocmask(SIG_BLOCK, &signals, nullptr);
-        if (p_withInput)
+        if (p_with != 0)
             sigdelset(&signals, SIGINT);
         _waits[0].fd = signalfd(-1, &signals, SFD_CLOEXEC);
     }
@@ -64,6 +70,30 @@ std::filesystem::path DefaultAccounts()
            "game-server/accounts.json";
 }
 
+bool ReadNumber(std::string_view p_text, int& p_number)
+{
+    const auto [end, error] = std::from_chars(p_text.data(), p_text.data() + p_text.size(), p_number);
+    return error == std::errc() && end == p_text.data() + p_text.size();
+}
+
+bool ReadOption(std::string_view p_name, const char* p_value, Arguments& p_options)
+{
+    Server::ServerOptions& server = p_options.m_server;
+    if (p_name == "--port")
+    {
+        server.m_orAnyPort = false;
+        return ReadNumber(p_value, server.m_port) && server.m_port >= 0 && server.m_port <= 65535;
+    }
+    if (p_name == "--with")
+        return ReadNumber(p_value, p_options.m_with) && p_options.m_with > 0;
+    if (p_name == "--settings")
+        return *p_value && setenv("GAME_SETTINGS", p_value, 1) == 0;
+    if (p_name != "--data" && p_name != "--log")
+        return false;
+    (p_name == "--data" ? server.m_accounts : server.m_log) = p_value;
+    return *p_value;
+}
+
 /// False, with a line on the error output, for what it does not understand.
 bool Read(int p_count, char** p_arguments, Arguments& p_options)
 {
@@ -74,28 +104,17 @@ bool Read(int p_count, char** p_arguments, Arguments& p_options)
     for (int i = 1; i < p_count; ++i)
     {
         const std::string_view name = p_arguments[i];
-        const std::string_view value = i + 1 < p_count ? p_arguments[i + 1] : "";
-        int& port = p_options.m_server.m_port;
-        if (name == "--with-input" || name == "--test-control")
+        if (name == "--test-control")
         {
-            (name == "--with-input" ? p_options.m_endsWithInput : p_options.m_server.m_testControl) = true;
+            p_options.m_server.m_testControl = true;
             continue;
         }
-        if (name == "--data" && !value.empty())
-            p_options.m_server.m_accounts = value;
-        else if (name == "--log" && !value.empty())
-            p_options.m_server.m_log = value;
-        else if (name == "--settings" && !value.empty())
-            setenv("GAME_SETTINGS", value.data(), 1);
-        else if (name == "--port" && std::from_chars(value.data(), value.data() + value.size(), port).ptr == value.data() + value.size() &&
-                 !value.empty() && port >= 0 && port <= 65535)
-            p_options.m_server.m_orAnyPort = false;
-        else
+        const char* const value = ++i < p_count ? p_arguments[i] : "";
+        if (!ReadOption(name, value, p_options))
         {
             fmt::print(stderr, "\"{} {}\" is no option. See --help.\n", name, value);
             return false;
         }
-        ++i;
     }
     return true;
 }
@@ -144,7 +163,7 @@ int main(int p_count, char** p_arguments)
     try
     {
         options.m_server.m_key = Settings::Text("keyRequest");
-        End end(options.m_endsWithInput);
+        End end(options.m_with);
         if (const auto server = Start(options.m_server, end))
             end.Comes(-1);
         return EXIT_SUCCESS;

@@ -12,28 +12,26 @@
 
 namespace
 {
-/// The server as a program of its own, whose input the test holds.
+/// The server as a program of its own, which ends with a process.
 class Program
 {
 public:
-    explicit Program(const std::filesystem::path& p_folder)
+    explicit Program(const std::filesystem::path& p_folder, pid_t p_with = getpid())
     {
-        int input[2], output[2];
-        if (pipe2(input, O_CLOEXEC) != 0 || pipe2(output, O_CLOEXEC) != 0)
-            throw std::runtime_error("no pipes");
+        int output[2];
+        if (pipe2(output, O_CLOEXEC) != 0)
+            throw std::runtime_error("no pipe");
         const std::string server = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "server";
-        const std::string data = p_folder / "accounts.json", settings = p_folder / "settings.json";
+        const std::string data = p_folder / "accounts.json", settings = p_folder / "settings.json", with = std::to_string(p_with);
         _process = fork();
         if (_process == 0)
         {
-            dup2(input[0], STDIN_FILENO);
             dup2(output[1], STDOUT_FILENO);
-            execl(server.c_str(), "server", "--port", "0", "--with-input", "--data", data.c_str(), "--settings", settings.c_str(), nullptr);
+            execl(server.c_str(), "server", "--port", "0", "--with", with.c_str(), "--data", data.c_str(), "--settings", settings.c_str(),
+                  nullptr);
             _exit(127);
         }
-        close(input[0]);
         close(output[1]);
-        _input = input[1];
         for (char letter = 0; read(output[0], &letter, 1) == 1 && letter != '\n';)
             m_address += letter;
         close(output[0]);
@@ -42,14 +40,12 @@ public:
     Program(const Program&) = delete;
     Program& operator=(const Program&) = delete;
 
-    /// Its status as waitpid gives it. Signal 0 only lets go of its input.
+    /// Its status as waitpid gives it. Signal 0 only waits for it.
     int End(int p_signal)
     {
         if (_process <= 0)
             return -1;
-        if (p_signal != 0)
-            kill(_process, p_signal);
-        close(_input);
+        kill(_process, p_signal);
         int status = -1;
         waitpid(_process, &status, 0);
         _process = -1;
@@ -60,7 +56,6 @@ public:
 
 private:
     pid_t _process = -1;
-    int _input = -1;
 };
 
 class ProgramTest : public testing::Test
@@ -78,10 +73,18 @@ protected:
 };
 } // namespace
 
-TEST_F(ProgramTest, EndsWithItsInput)
+TEST_F(ProgramTest, EndsWithTheGame)
 {
-    Program server(m_folder);
+    const pid_t game = fork();
+    if (game == 0)
+    {
+        pause();
+        _exit(0);
+    }
+    Program server(m_folder, game);
     EXPECT_FALSE(Player(server.m_address).Create("Anna").IsNone());
+    kill(game, SIGKILL);
+    waitpid(game, nullptr, 0);
     EXPECT_EQ(server.End(0), 0);
 }
 
