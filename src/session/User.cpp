@@ -121,7 +121,8 @@ std::shared_ptr<Zerkavon> User::GetZerkavon(const std::string& p_mapName)
 
 std::shared_ptr<Army> User::GetPlan(const std::string& p_mapName, int p_index)
 {
-    const auto& plans = GetZerkavon(p_mapName)->m_plans;
+    const std::shared_ptr<Zerkavon> zerkavon = GetZerkavon(p_mapName);
+    const auto& plans = zerkavon->m_plans;
     if (plans.empty())
         return nullptr;
     return p_index >= 0 && p_index < std::ssize(plans) ? plans[static_cast<std::size_t>(p_index)] : plans.front();
@@ -129,8 +130,9 @@ std::shared_ptr<Army> User::GetPlan(const std::string& p_mapName, int p_index)
 
 void User::UpdatePlanIndex(const std::string& p_mapName)
 {
+    const std::shared_ptr<Zerkavon> zerkavon = GetZerkavon(p_mapName);
     int index = 0;
-    for (const std::shared_ptr<Army>& plan : GetZerkavon(p_mapName)->m_plans)
+    for (const std::shared_ptr<Army>& plan : zerkavon->m_plans)
         plan->m_index = index++;
 }
 
