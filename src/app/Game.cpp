@@ -23,6 +23,7 @@
 #include "net/NetSetup.h"
 #include "net/RequestManager.h"
 #include "sequence/SequenceSetup.h"
+#include "session/SessionSetup.h"
 #include "world/WorldMapSetup.h"
 
 #include <SDL.h>
@@ -53,6 +54,7 @@ void RegisterAllTypes()
     RegisterBattleTypes();
     RegisterNetTypes();
     RegisterSequenceTypes();
+    RegisterSessionTypes();
     RegisterWorldMapTypes();
 }
 
