@@ -1,5 +1,6 @@
 #include "core/CoreSetup.h"
 
+#include "army/ArmyTextCodec.h"
 #include "army/UnitData.h"
 #include "battle/Map.h"
 #include "core/AdditiveLevelLoader.h"

@@ -3,6 +3,7 @@
 // while it runs. Read it through GlobalDataManager::Data(); keep no reference of your own.
 //
 // The fields stand in two classes because a class can describe at most 52 of them; to readers and content it is one.
+#include "army/ArmyText.h"
 #include "army/MutagenDataBase.h"
 #include "base/CampDataBase.h"
 #include "battle/MapAreaSetting.h"
@@ -45,7 +46,7 @@ public:
     std::shared_ptr<SequenceData> m_tutorialHintWorldmap;
     std::shared_ptr<PVEStageData> m_tutorialConquest;
     std::vector<Price> m_tutorialFakeReward; ///< shown for every battle until the tutorial is done
-    std::string m_tutorialPlan;              ///< the defence plan that the tutorial gives, as JSON
+    ArmyText m_tutorialPlan;                 ///< the defence plan that the tutorial gives
     std::shared_ptr<SceneObject> m_dialog;   ///< the heroes' dialog box
     std::shared_ptr<SequenceData> m_activeOrder;
 

@@ -1,5 +1,6 @@
 #pragma once
 // A scripted opponent, an asset: its army, how it is met, and what beating it unlocks.
+#include "army/ArmyText.h"
 #include "army/TeamPlayer.h"
 #include "engine/object/Asset.h"
 
@@ -16,7 +17,7 @@ class PVEStageData : public DataAsset
 public:
     std::string m_name;        ///< the stage's key
     bool m_PVEPassive = false; ///< the player defends
-    std::string m_plan;        ///< the army as JSON
+    ArmyText m_plan;
     std::shared_ptr<SequenceData> m_specificLandingSequence;
     int m_unitsLevel = 0;
 

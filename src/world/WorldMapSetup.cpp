@@ -1,5 +1,6 @@
 #include "world/WorldMapSetup.h"
 
+#include "army/ArmyTextCodec.h"
 #include "army/UnitData.h"
 #include "engine/object/Describe.h"
 #include "sequence/SequenceData.h"
