@@ -4,14 +4,9 @@
 // Screens ask every frame while a countdown runs.
 #include "session/ContentRevision.h"
 #include "session/Money.h"
+#include "session/PremiumPrice.h"
 
 #include <vector>
-
-struct EconomyPair
-{
-    int m_value = 0; ///< an amount of a resource, or seconds
-    int m_premium = 0;
-};
 
 class EconomyContent : public ContentRevision
 {
