@@ -1,5 +1,6 @@
 #include "app/Game.h"
 
+#include "app/gallery/GallerySetup.h"
 #include "army/ArmySetup.h"
 #include "base/BaseSetup.h"
 #include "battle/BattleSetup.h"
@@ -22,6 +23,7 @@
 #include "engine/ui/UiSetup.h"
 #include "net/NetSetup.h"
 #include "net/RequestManager.h"
+#include "presentation/PresentationSetup.h"
 #include "sequence/SequenceSetup.h"
 #include "session/SessionSetup.h"
 #include "world/WorldMapSetup.h"
@@ -49,6 +51,8 @@ void RegisterAllTypes()
     RegisterAudioTypes();
     RegisterUiTypes();
     RegisterCoreTypes();
+    RegisterPresentationTypes();
+    RegisterGalleryTypes();
     RegisterArmyTypes();
     RegisterBaseTypes();
     RegisterBattleTypes();

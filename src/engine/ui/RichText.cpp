@@ -116,7 +116,9 @@ private:
         TextGlyph glyph;
         glyph.m_start = p_start;
         glyph.m_end = p_end;
-        glyph.m_sprite = Assets::Load<Sprite>(p_name);
+        // Other folders may have a larger picture of the same name.
+        const std::string icon = "icons/" + std::string(p_name);
+        glyph.m_sprite = Assets::Load<Sprite>(Assets::Has<Sprite>(icon) ? icon : p_name);
         glyph.m_fontSize = _looks.back().m_size;
         const glm::vec2 size = glyph.m_sprite ? glyph.m_sprite->m_size : glm::vec2(1);
         glyph.m_advance = glyph.m_fontSize * size.x / std::max(size.y, 1.0f);

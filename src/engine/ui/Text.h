@@ -1,9 +1,9 @@
 #pragma once
 // Draws words: wrapped, aligned, with colours, sizes and icons inside the line.
 //
-// Tags: <color=#RRGGBB>..</color>, <size=n>..</size>, <b>..</b>, and <quad class="coin"> for the sprite of that name as
-// an icon of the line's height. An unknown tag is shown as it is written. Outline and Shadow components on the same
-// object are drawn under the letters. Measuring needs no window.
+// Tags: <color=#RRGGBB>..</color>, <size=n>..</size>, <b>..</b>, and <quad class="coin"> for the sprite of that name,
+// first among the icons, at the line's height. An unknown tag is shown as it is written. Outline and Shadow components on
+// the same object are drawn under the letters. Measuring needs no window.
 #include "engine/ui/Alignment.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/TextLayout.h"

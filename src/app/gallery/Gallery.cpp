@@ -1,0 +1,68 @@
+#include "app/gallery/Gallery.h"
+
+#include "core/AudioGlobalEmitter.h"
+#include "core/NotificationSystem.h"
+#include "core/Popup.h"
+#include "core/PopupInfoDisplay.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Toggle.h"
+#include "presentation/CameraFade.h"
+
+void Gallery::Awake()
+{
+    // Before the toggles below wake and show their marks.
+    if (m_music)
+        m_music->m_isOn = AudioGlobalEmitter::MusicEnabled();
+    if (m_sounds)
+        m_sounds->m_isOn = AudioGlobalEmitter::SoundsEnabled();
+}
+
+void Gallery::Start()
+{
+    ShowPage(0);
+    CameraFade::StartFade(FadeMode::In, false, 0.5f);
+}
+
+void Gallery::Update()
+{
+    if (Input::KeyDown(Key::Escape))
+        NotificationSystem::Publish(BackButtonEvent());
+}
+
+void Gallery::ShowPage(int p_page)
+{
+    for (std::size_t i = 0; i < m_pages.size(); ++i)
+        if (m_pages[i])
+            m_pages[i]->SetActive(static_cast<int>(i) == p_page);
+    for (std::size_t i = 0; i < m_tabs.size(); ++i)
+        if (m_tabs[i])
+            m_tabs[i]->m_interactable = static_cast<int>(i) != p_page;
+}
+
+void Gallery::ShowInformation()
+{
+    PopupInfoDisplay::DisplayInfo("Information", "The scouts are back. They found <quad class=\"premium\"> 12 and a quiet place to rest.");
+}
+
+void Gallery::ShowQuestion()
+{
+    PopupInfoDisplay::DisplayConfirm("Question", "Shall the whole camp celebrate?",
+                                     [] { PopupInfoDisplay::DisplayInfo("Hooray!", "Everybody dances until the sun goes down."); });
+}
+
+void Gallery::ShowBoth()
+{
+    ShowInformation();
+    ShowQuestion();
+}
+
+void Gallery::SetMusic(bool p_on)
+{
+    AudioGlobalEmitter::SetMusicEnabled(p_on);
+}
+
+void Gallery::SetSounds(bool p_on)
+{
+    AudioGlobalEmitter::SetSoundsEnabled(p_on);
+}

@@ -1,0 +1,30 @@
+#pragma once
+// Turns a camera around the middle of the scene: slowly by itself, and by dragging and the wheel on its own rectangle.
+#include "engine/object/Component.h"
+#include "engine/ui/PointerEvents.h"
+
+#include <glm/vec2.hpp>
+
+class Camera;
+
+class GalleryCamera : public Component,
+                      public IPointerDrag,
+                      public IPointerScroll
+{
+public:
+    Ref<Camera> m_camera;
+    glm::vec3 m_center{0};
+    float m_yaw = 0;          ///< degrees
+    float m_pitch = 35;       ///< degrees
+    float m_distance = 30;    ///< metres, for a picture that is as wide as high
+    float m_turnSpeed = 2;    ///< degrees per second
+    float m_coveredWidth = 0; ///< units at the right that something else covers: the middle of the rest is the scene's
+
+    void LateUpdate() override;
+
+    void OnDrag(const PointerEvent& p_event) override;
+    void OnPointerScroll(const PointerEvent& p_event, float p_notches) override;
+
+private:
+    BOOST_DESCRIBE_CLASS(GalleryCamera, (Component), (m_camera, m_center, m_yaw, m_pitch, m_distance, m_turnSpeed, m_coveredWidth), (), ())
+};

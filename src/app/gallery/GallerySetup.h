@@ -1,0 +1,4 @@
+#pragma once
+// Makes the components of the gallery scene known by name.
+
+void RegisterGalleryTypes();
