@@ -13,7 +13,7 @@ void Evaluate100Units(benchmark::State& p_state)
 {
     RegisterCoreTypes();
     World world;
-    GlobalDataManager& manager = *SceneObject::Create("Settings").AddComponent<GlobalDataManager>();
+    GlobalDataManager& manager = SceneObject::Create("Settings").AddComponent<GlobalDataManager>();
     manager.m_globalData = std::make_shared<GlobalData>();
     manager.m_globalData->m_mutagenDataBase = std::make_shared<MutagenDataBase>();
 

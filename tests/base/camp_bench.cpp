@@ -3,6 +3,7 @@
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "army/UnitsBundleManager.h"
+#include "base/BaseSetup.h"
 #include "base/Camp.h"
 #include "base/Mine.h"
 #include "base/Storage.h"
@@ -75,13 +76,14 @@ void FillCamp(GlobalData& p_data, User& p_user)
 void FixedStep(benchmark::State& p_state)
 {
     RegisterCoreTypes();
+    RegisterBaseTypes();
     World world;
-    GlobalDataManager& manager = *SceneObject::Create("Settings").AddComponent<GlobalDataManager>();
+    GlobalDataManager& manager = SceneObject::Create("Settings").AddComponent<GlobalDataManager>();
     manager.m_globalData = std::make_shared<GlobalData>();
     PathManager::SetPersistentDataPath((std::filesystem::temp_directory_path() / "").string());
     UnitsBundleManager::ClearBundles(true, true, true);
     FillCamp(*manager.m_globalData, *Session::UserCurrent());
-    TimerBuildingSystem& timer = *SceneObject::Create("Timer").AddComponent<TimerBuildingSystem>();
+    TimerBuildingSystem& timer = SceneObject::Create("Timer").AddComponent<TimerBuildingSystem>();
     for (auto _ : p_state)
         timer.FixedUpdate();
     UnitEvolutionsContainer::Clear();
