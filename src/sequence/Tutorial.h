@@ -1,18 +1,59 @@
 #pragma once
-// Leads a new player through the first steps.
+// The one-time lessons of the game: which of them the player has completed, what each step of the tutorial gives him, and
+// the short help messages that every screen may show.
+//
+// The server owns the list of completed keys; one that is completed here is kept even when telling the server fails.
+// Messages that wait for each other live on the persistent routine host; main thread only.
 #include "engine/object/Color.h"
+#include "net/ParseManager.h"
 
+#include <memory>
 #include <optional>
-#include <string_view>
+#include <string>
+
+class UnitData;
+
+/// Published when a help message was destroyed.
+struct HelpInfoClosedEvent
+{
+};
+
+/// The tutorial gave the player premium currency for a hero; the coins are to fly.
+struct FakeCollectEvent
+{
+    int m_amount = 0;
+};
 
 class Tutorial
 {
 public:
-    /// Gives the player what the current step of the tutorial needs. The steps do not exist yet.
-    static void UpdateTutorialData() {}
-    /// The short message over any screen. Animated ones wait for each other, unless immediate. The message does not exist yet.
-    static void DisplayInfo(std::string_view /*p_text*/, bool /*p_localize*/, std::optional<Color> /*p_color*/, bool /*p_animated*/,
-                            bool /*p_immediate*/)
+    /// The map of the defence plan that the tutorial gives, also of its replay.
+    static constexpr const char* kMap = "MapMeadow";
+
+    struct TutorialInfo
     {
-    }
+        std::string m_text; ///< or its key; empty: none, the message keeps its own
+        bool m_localize = false;
+        std::optional<Color> m_textColor; ///< none: the message's own
+
+        void Display() const;
+    };
+
+    /// Gives the player what the current step needs: units, camps, outposts, a plan. Nothing once the tutorial is done.
+    static void UpdateTutorialData();
+
+    static bool TutorialCompleted(const std::string& p_key);
+    /// Once for each key. The members of p_extraParameters go along in the request.
+    static void CompleteTutorial(const std::string& p_key, const RequestHandler& p_handler = {}, const Value& p_extraParameters = {});
+
+    /// Over any screen. Animated ones fade by themselves and wait for each other, unless immediate; the others share one
+    /// standing panel, which stays until somebody destroys it.
+    static void DisplayInfo(const std::string& p_text, bool p_localize, const std::optional<Color>& p_color, bool p_animated,
+                            bool p_immediate);
+    /// At once and in red.
+    static void DisplayError(const std::string& p_text, bool p_localize);
+    /// A hero's speech bubble. Whoever opened it closes it.
+    static void DisplayHeroTalk(const std::shared_ptr<UnitData>& p_unit, const std::string& p_text);
+    /// Lets a message wait for its turn, unless one with the same text waits already.
+    static void AddTutorialInfo(const TutorialInfo& p_info);
 };

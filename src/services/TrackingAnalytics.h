@@ -5,5 +5,10 @@
 class TrackingAnalytics
 {
 public:
+    static inline bool m_debug = false; ///< the names of screens and events are logged, too
+
     static void StartTimer(std::string_view /*p_category*/, std::string_view /*p_name*/, std::string_view /*p_label*/) {}
+    static void LogTimer(std::string_view /*p_category*/, std::string_view /*p_name*/, std::string_view /*p_label*/) {}
+    /// Gives the player a new temporary id.
+    static void ClearLocalData() {}
 };

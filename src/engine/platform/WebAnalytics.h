@@ -2,11 +2,19 @@
 // The web-analytics service: which screens players see, and who they are. Its stand-in only notes the calls in the journal.
 #include "engine/platform/ServiceCalls.h"
 
+#include <map>
 #include <string>
 
 class WebAnalytics
 {
 public:
-    static void LogScreen(const std::string& p_screen) { ServiceCalls::Note("screen " + p_screen); }
+    /// With custom dimensions by their number.
+    static void LogScreen(const std::string& p_screen, const std::map<int, std::string>& p_dimensions = {})
+    {
+        std::string call = "screen " + p_screen;
+        for (const auto& [number, text] : p_dimensions)
+            call += " " + std::to_string(number) + "=" + text;
+        ServiceCalls::Note(std::move(call));
+    }
     static void SetUserId(const std::string& p_id) { ServiceCalls::Note("analytics user " + p_id); }
 };

@@ -1,0 +1,18 @@
+#pragma once
+// A panel with one text that code fills.
+#include "engine/object/Component.h"
+
+#include <string>
+
+class Text;
+
+class InfoDisplay : public Component
+{
+public:
+    Ref<Text> m_info;
+
+    void SetInfo(const std::string& p_text);
+
+private:
+    BOOST_DESCRIBE_CLASS(InfoDisplay, (Component), (m_info, SetInfo), (), ())
+};
