@@ -1,11 +1,16 @@
 #include "net/NetSetup.h"
 
+#include "core/SendNotification.h"
 #include "engine/object/Describe.h"
 #include "engine/object/World.h"
 #include "engine/platform/HttpClient.h"
 #include "engine/platform/ServiceCalls.h"
 #include "engine/ui/Text.h"
 #include "net/AuthenticationSystem.h"
+#include "net/AutoLogout.h"
+#include "net/ErrorDisplay.h"
+#include "net/LoginMenu.h"
+#include "net/NewVersion.h"
 #include "net/ParserArmy.h"
 #include "net/ParserBattle.h"
 #include "net/ParserBuildings.h"
@@ -20,14 +25,20 @@
 #include "net/RequestConfigDisplay.h"
 #include "net/RequestManager.h"
 #include "net/RequestTest.h"
+#include "services/WebAnalyticsHost.h"
 
 void RegisterNetTypes()
 {
     RegisterType<AuthenticationSystem>();
+    RegisterType<AutoLogout>();
+    RegisterType<ErrorDisplay>();
+    RegisterType<LoginMenu>();
+    RegisterType<NewVersion>();
     RegisterType<Quorvel::RequestConfigurationSetting>("RequestConfigurationSetting");
     RegisterType<Quorvel::RequestManager>("RequestManager");
     RegisterType<RequestConfigDisplay>();
     RegisterType<RequestTest>();
+    RegisterType<WebAnalyticsHost>();
 
     RegisterParsers<ParserArmy>();
     RegisterParsers<ParserBattle>();

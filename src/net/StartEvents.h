@@ -1,6 +1,11 @@
 #pragma once
 // What the way into the game and back into it announces.
 
+/// The version check has answered: the game may go on, or must be replaced by a newer one.
+struct AppLaunchEvent
+{
+};
+
 /// The tutorial is about to start.
 struct TutorialStartEvent
 {
@@ -10,4 +15,9 @@ struct TutorialStartEvent
 struct AppBackFromBackgroundEvent
 {
     bool m_reboot = false; ///< it was away for so long that the session starts over
+};
+
+/// The player goes on with the camp of another game-services account.
+struct RecoverGameServiceEvent
+{
 };

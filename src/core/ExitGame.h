@@ -1,0 +1,14 @@
+#pragma once
+// Ends the game, or starts the session over. Sits beside the button that calls Exit.
+#include "engine/object/Component.h"
+
+class ExitGame : public Component
+{
+public:
+    bool m_reboot = false;
+
+    void Exit();
+
+private:
+    BOOST_DESCRIBE_CLASS(ExitGame, (Component), (m_reboot, Exit), (), ())
+};
