@@ -12,6 +12,7 @@
 #include "core/CoroutineContainer.h"
 #include "core/CryptoSystem.h"
 #include "core/DontDestroy.h"
+#include "core/ExitGame.h"
 #include "core/GlobalDataManager.h"
 #include "core/LanguageDetection.h"
 #include "core/LanguageSettings.h"
@@ -49,6 +50,7 @@ void RegisterCoreTypes()
     RegisterType<CoroutineContainer>();
     RegisterType<CryptoSystem>();
     RegisterType<DontDestroy>();
+    RegisterType<ExitGame>();
     RegisterType<GlobalData>();
     RegisterType<GlobalDataManager>();
     RegisterType<LanguageDetection>();

@@ -105,7 +105,7 @@ glm::vec3 TemplateBuilder::Vector(const Value& p_members, std::string_view p_nam
     return good ? glm::vec3(value[0].AsFloat(), value[1].AsFloat(), value[2].AsFloat()) : p_default;
 }
 
-/// "Text": {...} changes an inherited Text or adds one; "Text#2" means the object's second of that class.
+/// "Text": {...} changes an inherited Text, or one of a derived class, or adds one; "Text#2" means the object's second.
 void TemplateBuilder::AddComponents(SceneObject& p_object, const Value& p_components)
 {
     for (const auto& [key, members] : p_components.Members())
@@ -121,7 +121,7 @@ void TemplateBuilder::AddComponents(SceneObject& p_object, const Value& p_compon
         }
         Component* component = nullptr;
         for (const auto& each : p_object._components)
-            if (each->_type == type && --number == 0)
+            if (each->_type->Is(*type) && --number == 0)
                 component = each.get();
         if (!component)
             component = &p_object.AddComponent(*type);
