@@ -4,6 +4,13 @@
 
 #include <map>
 
+/// Coins have landed: this balance is to be shown now.
+struct CurrencyCollectedEvent
+{
+    CurrencyType m_currency = CurrencyType::Freemium1;
+    int m_newValue = 0;
+};
+
 class FreemiumCollect
 {
 public:

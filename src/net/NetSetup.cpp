@@ -5,9 +5,12 @@
 #include "engine/object/World.h"
 #include "engine/platform/HttpClient.h"
 #include "engine/platform/ServiceCalls.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "net/AuthenticationSystem.h"
 #include "net/AutoLogout.h"
+#include "net/CreateAccount.h"
 #include "net/ErrorDisplay.h"
 #include "net/LoginMenu.h"
 #include "net/NewVersion.h"
@@ -31,6 +34,7 @@ void RegisterNetTypes()
 {
     RegisterType<AuthenticationSystem>();
     RegisterType<AutoLogout>();
+    RegisterType<CreateAccount>();
     RegisterType<ErrorDisplay>();
     RegisterType<LoginMenu>();
     RegisterType<NewVersion>();

@@ -1,0 +1,27 @@
+#pragma once
+// Shows in the scene how full the storages of a currency are.
+#include "core/NotificationSystem.h"
+#include "engine/object/Component.h"
+#include "session/SessionEvents.h"
+
+#include <memory>
+
+class SpriteRenderer;
+class Texture;
+
+class BankDisplay : public Component,
+                    public Hears<BankDisplay, BankUpdateEvent>
+{
+public:
+    CurrencyType m_currency = CurrencyType::Freemium1;
+    Ref<SpriteRenderer> m_spriteRenderer;
+    std::shared_ptr<Texture> m_tier1, m_tier2, m_tier3, m_tier4; ///< from the emptiest
+
+    void Start() override;
+    void HandleEvent(const BankUpdateEvent&) { UpdateDisplay(); }
+
+private:
+    void UpdateDisplay();
+
+    BOOST_DESCRIBE_CLASS(BankDisplay, (Component), (m_currency, m_spriteRenderer, m_tier1, m_tier2, m_tier3, m_tier4), (), ())
+};

@@ -1,0 +1,39 @@
+#include "session/UserBarDisplay.h"
+
+#include "army/EditSquadSystem.h"
+#include "core/Popup.h"
+#include "session/Session.h"
+
+#include <algorithm>
+
+namespace
+{
+bool IsOnTop(std::initializer_list<const char*> p_popups)
+{
+    return std::ranges::any_of(p_popups, [](const char* p_each) { return PopupSystem::PopupDisplayed(p_each); });
+}
+
+/// The player is about to spend, or has no league yet.
+bool OnlyBalancesCount()
+{
+    return PopupSystem::PopupInStack("forge_camp") || PopupSystem::PopupInStack("forge_camp_evolution") ||
+           IsOnTop({"hero_shop", "popup_shop", "upgrade_hq", "upgrade_camp"}) || EditSquadSystem::Displayed() ||
+           Session::UserCurrent()->TutoState() != TutorialState::Done;
+}
+} // namespace
+
+void UserBarDisplay::Start()
+{
+    NotificationSystem::Subscribe(this);
+    UpdateDisplay();
+}
+
+void UserBarDisplay::UpdateDisplay()
+{
+    const bool isAway = Session::State() != UserState::EditingActive && !OpenWorldmap::WorldmapDisplayed();
+    const bool isHidden = isAway || IsOnTop({"league", "league_result"});
+    if (m_resources)
+        m_resources->SetActive(!isHidden);
+    if (m_league)
+        m_league->SetActive(!isHidden && !OnlyBalancesCount());
+}

@@ -1,0 +1,24 @@
+#pragma once
+// Decides which halves of the player's bar show: the league's and the balances'.
+#include "core/NotificationSystem.h"
+#include "core/PopupSystem.h"
+#include "engine/object/Component.h"
+#include "session/TutorialState.h"
+#include "world/OpenWorldmap.h"
+
+class UserBarDisplay : public Component,
+                       public Hears<UserBarDisplay, TutorialStateUpdateEvent, WorldmapDisplayEvent, PopupDisplayedEvent>
+{
+public:
+    Ref<SceneObject> m_league, m_resources;
+
+    void Start() override;
+    void HandleEvent(const TutorialStateUpdateEvent&) { UpdateDisplay(); }
+    void HandleEvent(const WorldmapDisplayEvent&) { UpdateDisplay(); }
+    void HandleEvent(const PopupDisplayedEvent&) { UpdateDisplay(); }
+
+private:
+    void UpdateDisplay();
+
+    BOOST_DESCRIBE_CLASS(UserBarDisplay, (Component), (m_league, m_resources), (), ())
+};

@@ -1,0 +1,52 @@
+#pragma once
+// The player's bar at the top of the screen: name, guild, trophies on their way to the next league, and the balances with
+// what the storages can hold. Only reads; every change is announced to it.
+#include "base/BuildingEvents.h"
+#include "base/FreemiumCollect.h"
+#include "core/NotificationSystem.h"
+#include "core/PopupSystem.h"
+#include "engine/object/Component.h"
+#include "session/SessionEvents.h"
+#include "social/League.h"
+
+#include <optional>
+
+class GuildDisplay;
+class Slider;
+class Text;
+
+class UserDisplay : public Component,
+                    public Hears<UserDisplay, BankUpdateEvent, CurrencyCollectedEvent, UserUpdateEvent, StorageUpgradeEvent,
+                                 LeagueUpdateEvent, PopupDisplayedEvent>
+{
+public:
+    // Those without a remark may be absent.
+    Ref<Text> m_userName;
+    Ref<GuildDisplay> m_guildDisplay;     ///< needed
+    Ref<SceneObject> m_trophiesContainer; ///< needed
+    Ref<Text> m_trophies;
+    Ref<Slider> m_trophiesSlider;
+    Ref<Text> m_freemium, m_freemium2, m_freemium3, m_premium;
+    Ref<Slider> m_freemiumSlider, m_freemium2Slider, m_freemium3Slider;
+
+    void Start() override;
+    void HandleEvent(const BankUpdateEvent& p_event) { UpdateCurrency(p_event.m_currency); }
+    void HandleEvent(const CurrencyCollectedEvent& p_event) { UpdateCurrency(p_event.m_currency, p_event.m_newValue); }
+    void HandleEvent(const UserUpdateEvent&) { UpdateDisplay(); }
+    void HandleEvent(const StorageUpgradeEvent&) { UpdateDisplay(); }
+    void HandleEvent(const LeagueUpdateEvent&) { UpdateLeague(); }
+    void HandleEvent(const PopupDisplayedEvent& p_event);
+
+    void UpdateDisplay();
+
+private:
+    void UpdateLeague();
+    /// Without a value the bank's.
+    void UpdateCurrency(CurrencyType p_currency, const std::optional<int>& p_value = std::nullopt);
+    static void ShowGauge(Slider& p_gauge, CurrencyType p_currency, int p_value);
+
+    BOOST_DESCRIBE_CLASS(UserDisplay, (Component),
+                         (m_userName, m_guildDisplay, m_trophiesContainer, m_trophies, m_trophiesSlider, m_freemium, m_freemium2,
+                          m_freemium3, m_premium, m_freemiumSlider, m_freemium2Slider, m_freemium3Slider),
+                         (), ())
+};
