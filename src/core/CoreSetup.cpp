@@ -7,6 +7,7 @@
 #include "core/AsyncTask.h"
 #include "core/AudioEmitter.h"
 #include "core/AudioGlobalEmitter.h"
+#include "core/BuildDisplay.h"
 #include "core/CloseAllPopups.h"
 #include "core/ColorPalette.h"
 #include "core/CoroutineContainer.h"
@@ -45,6 +46,7 @@ void RegisterCoreTypes()
     RegisterType<AsyncTask>();
     RegisterType<AudioEmitter>();
     RegisterType<AudioGlobalEmitter>();
+    RegisterType<BuildDisplay>();
     RegisterType<CloseAllPopups>();
     RegisterType<ColorPalette>();
     RegisterType<CoroutineContainer>();

@@ -8,11 +8,13 @@
 #include "engine/ui/Image.h"
 #include "presentation/BlurBrightness.h"
 #include "presentation/CameraFade.h"
+#include "presentation/FadeInAtStart.h"
 #include "presentation/RenderAndBlur.h"
 
 void RegisterPresentationTypes()
 {
     RegisterType<BlurBrightness>();
     RegisterType<CameraFade>();
+    RegisterType<FadeInAtStart>();
     RegisterType<RenderAndBlur>();
 }

@@ -123,8 +123,9 @@ Rect UiAtlas::FindSprite(const std::shared_ptr<Sprite>& p_sprite, const glm::vec
     const std::uint64_t key = HashAll(p_sprite, size);
     if (const auto found = _sprites.find(key); found != _sprites.end())
         return found->second;
-    SDL_Surface* const surface =
-        IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(p_sprite->m_svg.data(), static_cast<int>(p_sprite->m_svg.size())), size.x, size.y);
+    SDL_RWops* const reader = SDL_RWFromConstMem(p_sprite->m_svg.data(), static_cast<int>(p_sprite->m_svg.size()));
+    SDL_Surface* const surface = IMG_LoadSizedSVG_RW(reader, size.x, size.y);
+    SDL_RWclose(reader);
     if (!surface)
     {
         Log::Error("The picture {} can't be drawn: {}", p_sprite->m_assetName, IMG_GetError());
