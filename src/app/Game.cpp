@@ -92,6 +92,7 @@ Game::Game(const CommandLine& p_options) : m_options(p_options)
     m_world.LoadScene("First");
     if (!m_options.m_scene.empty())
         m_world.LoadScene(m_options.m_scene);
+    m_world.Frame(0); // opens it, so that the first picture already shows something
 }
 
 int Game::Run()

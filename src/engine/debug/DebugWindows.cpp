@@ -133,10 +133,10 @@ void DebugWindows::Draw()
     ImGui_ImplOpenGL3_NewFrame();
     ImGui_ImplSDL2_NewFrame();
     ImGui::NewFrame();
-    BeginWindow("Time", 0.01f, 0.01f, 0.26f, 0.24f);
+    BeginWindow("Time", 0.01f, 0.01f, 0.26f, 0.28f);
     DrawTime();
     ImGui::End();
-    BeginWindow("Objects", 0.01f, 0.26f, 0.26f, 0.5f);
+    BeginWindow("Objects", 0.01f, 0.3f, 0.26f, 0.46f);
     s_state.m_inspector.DrawTree();
     ImGui::End();
     BeginWindow("Log", 0.01f, 0.77f, 0.5f, 0.22f);

@@ -6,14 +6,14 @@
 class FrameTimes
 {
 public:
+    static constexpr std::size_t kFrames = 180;
+
     void BeginFrame();
     void EndWork();
     /// The figures and their graph, inside the current debug window.
     void Draw() const;
 
 private:
-    static constexpr std::size_t kFrames = 180;
-
     std::array<float, kFrames> _frames{}; ///< milliseconds, the oldest at _next
     std::array<float, kFrames> _work{};
     std::size_t _next = 0;

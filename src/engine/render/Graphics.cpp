@@ -14,6 +14,7 @@
 #include <cstdlib>
 #include <epoxy/gl.h>
 #include <glm/ext/matrix_transform.hpp>
+#include <malloc.h>
 #include <string_view>
 
 namespace
@@ -106,6 +107,16 @@ void DrawCamera(const Camera& p_camera)
     for (std::size_t i = 0; i < effects.size(); ++i)
         effects[i]->Apply(*TakePicture(size, i % 2), i + 1 == effects.size() ? target.get() : TakePicture(size, (i + 1) % 2).get());
 }
+
+/// The software driver takes and frees large blocks in every frame. Giving them back to the system each time would cost
+/// about as much as the drawing.
+void KeepFreedMemory()
+{
+    constexpr int much = 1 << 30;
+    mallopt(M_TRIM_THRESHOLD, much);
+    mallopt(M_MMAP_THRESHOLD, much);
+}
+
 bool MakeWindow(const std::string& p_title, int p_samples)
 {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -141,6 +152,8 @@ bool Graphics::Open(const std::string& p_title, int p_width, int p_height)
     }
     // The software driver behind the offscreen surface has no time for smooth edges, and some devices don't offer them.
     const bool isOffscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+    if (isOffscreen)
+        KeepFreedMemory();
     if ((isOffscreen || !MakeWindow(p_title, 4)) && !MakeWindow(p_title, 0))
     {
         Log::Warning("no pictures: {}", SDL_GetError());

@@ -1,0 +1,84 @@
+// How long a frame with an army under a full screen takes, drawn to its last pixel, and how soon the first picture stands.
+// Both on the offscreen software driver.
+#include "app/Game.h"
+#include "engine/animation/AnimationSetup.h"
+#include "engine/animation/Animator.h"
+#include "engine/content/Assets.h"
+#include "engine/content/ContentSetup.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/Ground.h"
+#include "engine/render/ModelRenderer.h"
+#include "engine/render/Palette.h"
+#include "engine/render/RenderSetup.h"
+#include "engine/ui/UiSetup.h"
+
+#include <benchmark/benchmark.h>
+#include <cstdlib>
+#include <epoxy/gl.h>
+#include <filesystem>
+
+namespace
+{
+constexpr int kSoldiers = 300;
+
+void MakeCamera()
+{
+    SceneObject& object = SceneObject::Create("Camera");
+    object.SetLocalPosition({0, 30, -27.5f});
+    object.SetLocalEuler({47.5f, 0, 0});
+    Camera& camera = object.AddComponent<Camera>();
+    camera.m_orthographic = true;
+    camera.m_orthographicSize = 12;
+}
+
+void MakeSoldier(int p_index)
+{
+    SceneObject& object = SceneObject::Create("Soldier");
+    object.SetLocalPosition({static_cast<float>(p_index % 25) * 1.5f - 18, 0, static_cast<float>(p_index / 25) * 1.8f - 10});
+    ModelRenderer& renderer = object.AddComponent<ModelRenderer>();
+    renderer.m_model = Assets::Load<Model>("Soldier");
+    renderer.OwnMaterial().SetColor("_ArmyColor", Palette::Get(p_index % 2 ? "own" : "enemy"));
+    Animator& animator = object.AddComponent<Animator>();
+    animator.SetController(Assets::Load<AnimatorController>("Soldier"));
+    animator.SetBool("isMoving", true);
+}
+
+/// The army walks on while the player reads: nothing behind the popup is blurred or frozen.
+void Soldiers(benchmark::State& p_state)
+{
+    static const bool registered = (RegisterAllTypes(), true);
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    if (!registered || !Graphics::Open("Benchmark", 1280, 720))
+        return p_state.SkipWithError("no graphics driver");
+    World world;
+    InstallContent(world);
+    InstallUi(world);
+    InstallAnimation(world);
+    InstallRender(world);
+    MakeCamera();
+    SceneObject::Create("Ground").AddComponent<Ground>();
+    for (int i = 0; i < kSoldiers; ++i)
+        MakeSoldier(i);
+    Instantiate(*Assets::LoadTemplate("gallery/Interface"));
+    Instantiate(*Assets::LoadTemplate("UIPopupConfirm"));
+    for (auto _ : p_state)
+    {
+        world.Frame(1 / 60.0);
+        Graphics::Present();
+        glFinish();
+    }
+}
+BENCHMARK(Soldiers)->Name("window/soldiers_300")->Unit(benchmark::kMillisecond)->UseRealTime();
+
+/// The whole process: it starts, shows its first picture and ends.
+void Open(benchmark::State& p_state)
+{
+    const auto game = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "game";
+    const std::string command = "\"" + game.string() + "\" --offscreen --seconds 0.001";
+    for (auto _ : p_state)
+        if (std::system(command.c_str()) != EXIT_SUCCESS)
+            return p_state.SkipWithError("the game ended with an error");
+}
+BENCHMARK(Open)->Name("window/open")->Unit(benchmark::kMillisecond)->UseRealTime();
+} // namespace
