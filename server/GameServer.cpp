@@ -80,8 +80,8 @@ private:
 Server::GameServer::GameServer(ServerOptions p_options)
     : _options(std::move(p_options)), _accounts(_options.m_accounts),
       _names(std::filesystem::path(PROJECT_FOLDER) / "assets/texts/Request Setting.xml"),
-      _content(std::filesystem::path(PROJECT_FOLDER) / "server/content"), _batches(_accounts, _names, _content, _clock),
-      _log(nullptr, std::fclose), _http(std::make_unique<Http>())
+      _content(std::filesystem::path(PROJECT_FOLDER) / "server/content", std::filesystem::path(PROJECT_FOLDER) / "assets/data"),
+      _batches(_accounts, _names, _content, _clock), _log(nullptr, std::fclose), _http(std::make_unique<Http>())
 {
     if (_options.m_key.empty())
         throw std::runtime_error("the key that signs the requests is missing");

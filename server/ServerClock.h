@@ -1,5 +1,5 @@
 #pragma once
-// The time that all rules go by: this computer's, moved by what tests ask for.
+// The time that all rules go by: this computer's, moved or set by tests.
 #include <atomic>
 #include <chrono>
 #include <cstdint>
@@ -12,12 +12,17 @@ public:
     /// Whole seconds since 1970, UTC.
     std::int64_t Now() const
     {
+        if (const std::int64_t set = _set; set != 0)
+            return set;
         const auto date = std::chrono::system_clock::now().time_since_epoch();
         return std::chrono::duration_cast<std::chrono::seconds>(date).count() + _moved;
     }
     void Move(std::int64_t p_seconds) { _moved += p_seconds; }
+    /// It stands still from then on.
+    void Set(std::int64_t p_now) { _set = p_now; }
 
 private:
     std::atomic<std::int64_t> _moved = 0;
+    std::atomic<std::int64_t> _set = 0; ///< 0: not set
 };
 } // namespace Server

@@ -1,21 +1,164 @@
+#include "server/Content.h"
+#include "server/rules/Bank.h"
+#include "server/rules/Progress.h"
 #include "server/rules/Rules.h"
+
+#include <algorithm>
 
 using namespace Server;
 
 namespace
 {
-template <const char* kPart>
-Value Get(Call& p_call)
-{
-    return Value::Of({{kPart, p_call.Player()[kPart]}});
-}
-
 constexpr char kHeroes[] = "heroes";
 constexpr char kTroops[] = "troops";
 constexpr char kCamps[] = "camps";
 constexpr char kMines[] = "mines";
 constexpr char kStorages[] = "storages";
 constexpr char kMoney[] = "money";
+
+template <const char* kPart>
+Value Get(Call& p_call)
+{
+    CatchUp(p_call);
+    return Value::Of({{kPart, p_call.Player()[kPart]}});
+}
+
+/// The building that the request is about: a camp by its name, the others by currency and slot.
+Value Find(const Call& p_call, const char* p_list)
+{
+    const bool isCamp = p_list == kCamps;
+    const Value name = p_call.Text(isCamp ? "name_key" : "resource_type");
+    for (const Value& building : p_call.Player()[p_list].Items())
+        if (isCamp ? building["name_key"] == name
+                   : building["resource_type"] == name && building["index"].AsInt() == p_call.m_body["index"].AsInt(-1))
+            return building;
+    return {};
+}
+
+Value Existing(const Call& p_call, const char* p_list)
+{
+    Value building = Find(p_call, p_list);
+    if (building.IsNone())
+        throw Refusal(404, "there is no such building");
+    return building;
+}
+
+void RefuseWhileBuilding(const Call& p_call)
+{
+    for (const char* list : {kCamps, kMines, kStorages})
+        for (const Value& building : p_call.Player()[list].Items())
+            if (!building["next_level_at"].IsNone())
+                throw Refusal(409, "another building is being upgraded");
+}
+
+template <const char* kList>
+Value Upgrade(Call& p_call)
+{
+    CatchUp(p_call, kGrace);
+    Value building = Existing(p_call, kList);
+    RefuseWhileBuilding(p_call);
+    const int level = building["level"].AsInt() + 1;
+    const Value& next = GameData::Level(KindOf(p_call, building), level);
+    if (next.IsNone() || p_call.m_body["level"].AsInt() != level)
+        throw Refusal(409, "this is not the building's next level");
+    if (next["m_minMasterLockLevel"].AsInt() > p_call.Player()["user"]["master_lock_level"].AsInt())
+        throw Refusal(409, "the campaign has not unlocked this level yet");
+    Pay(p_call, next["m_upgrade"]["m_price"]);
+    building.Set("next_level_at", p_call.m_now + next["m_upgrade"]["m_duration"].AsInt());
+    return Value::NewDictionary();
+}
+
+template <const char* kList>
+Value Accelerate(Call& p_call)
+{
+    CatchUp(p_call);
+    const Value building = Existing(p_call, kList);
+    const int level = p_call.m_body["level"].AsInt();
+    if (building["next_level_at"].IsNone() && building["level"].AsInt() == level)
+        return Value::NewDictionary(); // it was finished when the request came
+    if (building["next_level_at"].IsNone() || building["level"].AsInt() + 1 != level)
+        throw Refusal(409, "this level is not being built");
+    PayTime(p_call, building["next_level_at"].AsLong() - p_call.m_now,
+            GameData::Level(KindOf(p_call, building), level)["m_upgrade"]["m_duration"].AsInt());
+    EndUpgrade(p_call, building, p_call.m_now);
+    return Value::NewDictionary();
+}
+
+/// Takes the price of a first level.
+void PayFirstLevel(const Call& p_call, const Value& p_kind)
+{
+    const Value& first = GameData::Level(p_kind, 1);
+    if (first.IsNone())
+        throw Refusal(404, "there is no such kind of building");
+    Pay(p_call, first["m_upgrade"]["m_price"]);
+}
+
+/// The new camp comes with all its troops.
+Value BuyCamp(Call& p_call)
+{
+    CatchUp(p_call);
+    const Value account = p_call.Player();
+    const Value& kind = p_call.m_content.m_game.m_camps[p_call.Text("name_key")];
+    const auto& unlocked = account["user"]["unlocked"]["units"].Items();
+    if (!kind.IsNone() && std::find(unlocked.begin(), unlocked.end(), kind["m_unit"]) == unlocked.end())
+        throw Refusal(409, "the campaign has not unlocked this troop yet");
+    if (!Find(p_call, kCamps).IsNone())
+        throw Refusal(409, "the player has this camp");
+    PayFirstLevel(p_call, kind);
+    const Value camp = Value::Of({{"name_key", kind["m_nameKey"]}, {"level", 1}, {"next_level_at", {}}});
+    account[kCamps].AsList()->push_back(camp);
+    FillCamp(p_call, camp);
+    return Value::NewDictionary();
+}
+
+/// Each entry of the list unlocks one more slot of its kind. Older ones are written in lower case.
+int UnlockedSlots(const Value& p_account, const std::string& p_key)
+{
+    const auto isSame = [](char p_left, char p_right) { return std::tolower(p_left) == std::tolower(p_right); };
+    const auto& keys = p_account["user"]["unlocked"]["buildings"].Items();
+    return static_cast<int>(std::count_if(keys.begin(), keys.end(),
+                                          [&](const Value& p_unlocked) { return std::ranges::equal(p_unlocked.AsText(), p_key, isSame); }));
+}
+
+template <const char* kList>
+Value BuyInSlot(Call& p_call)
+{
+    constexpr bool kIsMine = kList == kMines;
+    const Value account = p_call.Player();
+    const std::string& currency = p_call.Text("resource_type");
+    const int index = p_call.m_body["index"].AsInt(-1);
+    if (!Find(p_call, kList).IsNone())
+        throw Refusal(409, "the slot is taken");
+    if (index < 0 || index >= UnlockedSlots(account, (kIsMine ? "mine." : "storage.") + currency))
+        throw Refusal(409, "the campaign has not unlocked this slot yet");
+    const GameData& game = p_call.m_content.m_game;
+    PayFirstLevel(p_call, (kIsMine ? game.m_mines : game.m_storages)[currency]);
+    Value building = Value::Of({{"resource_type", currency}, {"index", index}, {"level", 1}, {"next_level_at", {}}});
+    if (kIsMine)
+        building.Set("last_harvest_at", p_call.m_now);
+    account[kList].AsList()->push_back(building);
+    return Value::NewDictionary();
+}
+
+/// What the bank can't take stays in the mine.
+Value Harvest(Call& p_call)
+{
+    CatchUp(p_call);
+    Value mine = Existing(p_call, kMines);
+    const Value& level = GameData::Level(KindOf(p_call, mine), mine["level"].AsInt());
+    const double rate = level["m_productionRate"].AsDouble();
+    const auto seconds = static_cast<double>(p_call.m_now - mine["last_harvest_at"].AsLong(p_call.m_now));
+    const int held = static_cast<int>(std::clamp(seconds * rate / 3600, 0.0, level["m_storageLocal"].AsDouble()));
+
+    const std::string& currency = p_call.Text("resource_type");
+    Value money = p_call.Player()[kMoney];
+    const int balance = money[currency].AsInt();
+    const int taken = std::clamp(MostOf(p_call, currency) - balance, 0, held);
+    money.Set(currency, balance + taken);
+    if (rate > 0)
+        mine.Set("last_harvest_at", p_call.m_now - static_cast<std::int64_t>((held - taken) * 3600 / rate));
+    return Value::NewDictionary();
+}
 } // namespace
 
 void Server::AddCampRules(Rules& p_rules)
@@ -26,4 +169,14 @@ void Server::AddCampRules(Rules& p_rules)
     p_rules["mines_get"] = Get<kMines>;
     p_rules["storages_get"] = Get<kStorages>;
     p_rules["user_money_get"] = Get<kMoney>;
+    p_rules["camps_buy"] = BuyCamp;
+    p_rules["mines_buy"] = BuyInSlot<kMines>;
+    p_rules["storages_buy"] = BuyInSlot<kStorages>;
+    p_rules["camps_upgrade"] = Upgrade<kCamps>;
+    p_rules["mines_upgrade"] = Upgrade<kMines>;
+    p_rules["storages_upgrade"] = Upgrade<kStorages>;
+    p_rules["camps_accelerate"] = Accelerate<kCamps>;
+    p_rules["mines_accelerate"] = Accelerate<kMines>;
+    p_rules["storages_accelerate"] = Accelerate<kStorages>;
+    p_rules["mines_harvest"] = Harvest;
 }

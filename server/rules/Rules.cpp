@@ -9,6 +9,7 @@ const Server::Rules& Server::AllRules()
         AddLinkRules(rules);
         AddContentRules(rules);
         AddCampRules(rules);
+        AddTrainingRules(rules);
         AddArmyRules(rules);
         AddWorldRules(rules);
         return rules;

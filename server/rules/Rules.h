@@ -11,12 +11,13 @@ namespace Server
 using Rule = Value (*)(Call& p_call);
 using Rules = std::unordered_map<std::string_view, Rule>;
 
-void AddSessionRules(Rules& p_rules); ///< sign-in, account creation, the profile, the tutorial
-void AddLinkRules(Rules& p_rules);    ///< game-services accounts and other devices
-void AddContentRules(Rules& p_rules); ///< the tables that clients keep
-void AddCampRules(Rules& p_rules);    ///< units, buildings, money; here purchases and upgrades belong
-void AddArmyRules(Rules& p_rules);    ///< the attack army and the defence plans
-void AddWorldRules(Rules& p_rules);   ///< map, league, mission, news
+void AddSessionRules(Rules& p_rules);  ///< sign-in, account creation, the profile, the tutorial
+void AddLinkRules(Rules& p_rules);     ///< game-services accounts and other devices
+void AddContentRules(Rules& p_rules);  ///< the tables that clients keep
+void AddCampRules(Rules& p_rules);     ///< buildings and money
+void AddTrainingRules(Rules& p_rules); ///< heroes, trainings, what refills the army
+void AddArmyRules(Rules& p_rules);     ///< the attack army and the defence plans
+void AddWorldRules(Rules& p_rules);    ///< map, league, mission, news
 
 const Rules& AllRules();
 } // namespace Server

@@ -1,6 +1,7 @@
 #include "server/AccountStore.h"
 #include "server/Content.h"
 #include "server/rules/Accounts.h"
+#include "server/rules/Progress.h"
 #include "server/rules/Rules.h"
 
 #include <algorithm>
@@ -69,6 +70,8 @@ Value UserCreate(Call& p_call)
     for (const Value& mine : account["mines"].Items())
         mine.AsDictionary()->Set("last_harvest_at", p_call.m_now);
     p_call.m_account = account;
+    for (const Value& camp : account["camps"].Items())
+        FillCamp(p_call, camp);
     return Value::Of({{"token", AddSecret(account, kTokens)},
                       {"user", User(account)},
                       {"id", account["id"]},
@@ -101,8 +104,15 @@ Value TutorialUpdate(Call& p_call)
     const Value done = p_call.Player()["user"]["tutorial_completed"];
     const Value step = p_call.Text("step");
     const auto& steps = done.Items();
-    if (steps.size() < kMostSteps && std::find(steps.begin(), steps.end(), step) == steps.end())
-        done.AsList()->push_back(step);
+    if (steps.size() >= kMostSteps || std::find(steps.begin(), steps.end(), step) != steps.end())
+        return Value::NewDictionary();
+    // The two lessons about the hero shop give the hero that was chosen in them.
+    if (step.AsText() == "hero_shop_first_purchase" || step.AsText() == "hero_shop_second_purchase")
+    {
+        RefuseUnavailableHero(p_call, p_call.Text("data"));
+        GiveHero(p_call, p_call.Text("data"));
+    }
+    done.AsList()->push_back(step);
     return Value::NewDictionary();
 }
 } // namespace

@@ -1,0 +1,60 @@
+#include "server/GameData.h"
+
+#include "engine/object/Json.h"
+#include "engine/platform/FileReplace.h"
+
+#include <fmt/format.h>
+#include <stdexcept>
+
+namespace
+{
+Value ByKey(const Value& p_list, std::string_view p_key)
+{
+    Value records = Value::NewDictionary();
+    for (const Value& record : p_list.Items())
+        records.Set(record[p_key].AsText(), record);
+    return records;
+}
+} // namespace
+
+Value Server::ReadContentFile(const std::filesystem::path& p_file)
+{
+    const auto text = ReadFile(p_file);
+    if (!text)
+        throw std::runtime_error(fmt::format("{} can't be read", p_file.string()));
+    JsonResult content = ReadJson(*text);
+    if (!content)
+        throw std::runtime_error(fmt::format("{}:{}: {}", p_file.string(), content.m_line, content.m_error));
+    return std::move(content.m_value);
+}
+
+Server::GameData::GameData(const std::filesystem::path& p_folder) : m_units(Value::NewDictionary()), m_camps(Value::NewDictionary())
+{
+    const auto asset = [&](const Value& p_name) { return ReadContentFile(p_folder / (p_name.AsText() + ".json")); };
+    const Value settings = asset("GlobalData");
+    Value nameKeys = Value::NewDictionary();
+    for (const Value& name : settings["m_units"].Items())
+    {
+        const Value unit = asset(name);
+        nameKeys.Set(name.AsText(), unit["m_nameKey"]);
+        m_units.Set(unit["m_nameKey"].AsText(), unit);
+    }
+    const Value camps = asset(settings["m_campDataBase"]);
+    for (Value camp : camps["m_unitCamps"].Items())
+    {
+        camp.Set("m_unit", nameKeys[camp["m_unit"].AsText()]);
+        m_camps.Set(camp["m_nameKey"].AsText(), camp);
+    }
+    m_mines = ByKey(settings["m_minesData"], "m_currency");
+    m_storages = ByKey(settings["m_storagesData"], "m_currency");
+    m_features = ByKey(settings["m_itemShop"], "m_nameKey");
+}
+
+const Value& Server::GameData::Level(const Value& p_kind, int p_level)
+{
+    static const Value none;
+    for (const Value& level : p_kind["m_evolutions"].Items())
+        if (level["m_upgrade"]["m_level"].AsInt() == p_level)
+            return level;
+    return none;
+}

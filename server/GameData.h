@@ -1,0 +1,27 @@
+#pragma once
+// The game's own content, read from the files that the client loads: what buildings and trainings cost, how long they take
+// and what they ask for. Records keep the field names of those files.
+#include "engine/object/Value.h"
+
+#include <filesystem>
+
+namespace Server
+{
+/// Throws when the file is missing or no JSON; the text names file and line.
+Value ReadContentFile(const std::filesystem::path& p_file);
+
+struct GameData
+{
+    explicit GameData(const std::filesystem::path& p_folder);
+
+    // A record of each kind; its levels stand in "m_evolutions".
+    Value m_units;    ///< by name key
+    Value m_camps;    ///< by name key; "m_unit" is the troop's name key
+    Value m_mines;    ///< by currency
+    Value m_storages; ///< by currency
+    Value m_features; ///< prices, by name key
+
+    /// The record of this level of a building; none when it has no such level.
+    static const Value& Level(const Value& p_kind, int p_level);
+};
+} // namespace Server

@@ -1,0 +1,123 @@
+#include "server/rules/Progress.h"
+
+#include "server/Content.h"
+
+#include <algorithm>
+
+using namespace Server;
+
+namespace
+{
+const Value& CurrentLevel(const Call& p_call, const Value& p_building)
+{
+    return GameData::Level(KindOf(p_call, p_building), p_building["level"].AsInt());
+}
+
+/// Troops come one after the other until the camp is full. One that begins now began at p_from.
+void Train(const Call& p_call, const Value& p_camp, std::int64_t p_from, std::int64_t p_until)
+{
+    Value troop = FindUnit(p_call.Player()["troops"], KindOf(p_call, p_camp)["m_unit"]);
+    const Value& level = CurrentLevel(p_call, p_camp);
+    if (troop.IsNone() || level.IsNone())
+        return;
+    const int rate = std::max(1, level["m_productionRate"].AsInt());
+    const int most = level["m_maxPopulation"].AsInt();
+    int quantity = troop["quantity"].AsInt();
+    std::int64_t next = troop["new_unit_at"].AsLong();
+    if (next == 0 && quantity < most)
+        next = p_from + rate;
+    for (; next != 0 && next <= p_until; next = quantity < most ? next + rate : 0)
+        ++quantity;
+    troop.Set("quantity", quantity);
+    troop.Set("new_unit_at", next == 0 ? Value() : Value(next));
+}
+
+void EndTrainings(const Value& p_units, std::int64_t p_now, std::int64_t p_grace)
+{
+    for (const Value& unit : p_units.Items())
+        for (Value evolution : unit["evolutions"].Items())
+            if (const std::int64_t at = evolution["completed_at"].AsLong(); at >= p_now && at <= p_now + p_grace)
+                evolution.Set("completed_at", p_now - 1); // clients take "now" for a running training
+}
+} // namespace
+
+void Server::CatchUp(const Call& p_call, std::int64_t p_grace)
+{
+    const Value account = p_call.Player();
+    for (const char* list : {"camps", "mines", "storages"})
+        for (const Value& building : account[list].Items())
+            if (const std::int64_t at = building["next_level_at"].AsLong(); at != 0 && at <= p_call.m_now + p_grace)
+                EndUpgrade(p_call, building, std::min(at, p_call.m_now));
+    for (const Value& camp : account["camps"].Items())
+        Train(p_call, camp, p_call.m_now, p_call.m_now);
+    if (p_grace > 0)
+    {
+        EndTrainings(account["heroes"], p_call.m_now, p_grace);
+        EndTrainings(account["troops"], p_call.m_now, p_grace);
+    }
+}
+
+void Server::EndUpgrade(const Call& p_call, const Value& p_building, std::int64_t p_at)
+{
+    Value building = p_building;
+    const bool isCamp = building.Has("name_key");
+    if (isCamp)
+        Train(p_call, building, p_at, p_at);
+    const double before = CurrentLevel(p_call, building)["m_productionRate"].AsDouble();
+    building.Set("level", building["level"].AsInt() + 1);
+    building.Set("next_level_at", {});
+    if (isCamp)
+        return Train(p_call, building, p_at, p_at);
+
+    // The mine keeps what it has produced, and goes on at its new rate.
+    const double after = CurrentLevel(p_call, building)["m_productionRate"].AsDouble();
+    if (building["last_harvest_at"].IsNumber() && after > 0)
+    {
+        const auto since = static_cast<double>(p_at - building["last_harvest_at"].AsLong());
+        building.Set("last_harvest_at", p_at - static_cast<std::int64_t>(since * before / after));
+    }
+}
+
+const Value& Server::KindOf(const Call& p_call, const Value& p_building)
+{
+    const GameData& game = p_call.m_content.m_game;
+    if (p_building.Has("name_key"))
+        return game.m_camps[p_building["name_key"].AsText()];
+    return (p_building.Has("last_harvest_at") ? game.m_mines : game.m_storages)[p_building["resource_type"].AsText()];
+}
+
+Value Server::CampOf(const Call& p_call, const Value& p_troop)
+{
+    for (const Value& camp : p_call.Player()["camps"].Items())
+        if (KindOf(p_call, camp)["m_unit"] == p_troop)
+            return camp;
+    return {};
+}
+
+void Server::FillCamp(const Call& p_call, const Value& p_camp)
+{
+    const Value& name = KindOf(p_call, p_camp)["m_unit"];
+    Value troop = FindUnit(p_call.Player()["troops"], name);
+    if (troop.IsNone())
+        troop = AddUnit(p_call, "troops", name.AsText());
+    troop.Set("quantity", CurrentLevel(p_call, p_camp)["m_maxPopulation"]);
+    troop.Set("new_unit_at", {});
+}
+
+Value Server::FindUnit(const Value& p_units, const Value& p_nameKey)
+{
+    const auto& units = p_units.Items();
+    const auto unit = std::find_if(units.begin(), units.end(), [&](const Value& p_unit) { return p_unit["name_key"] == p_nameKey; });
+    return unit == units.end() ? Value() : *unit;
+}
+
+Value Server::AddUnit(const Call& p_call, const char* p_list, const std::string& p_nameKey)
+{
+    Value evolutions = Value::NewList();
+    for (const Value& record : p_call.m_content.m_game.m_units[p_nameKey]["m_evolutions"].Items())
+        if (record["m_isStarter"].AsBool() || record["m_name"].AsText() == "leadership_peasant_1")
+            evolutions.Add(Value::Of({{"name_key", record["m_name"]}, {"completed_at", 0}}));
+    const Value unit = Value::Of({{"name_key", p_nameKey}, {"quantity", 0}, {"new_unit_at", {}}, {"evolutions", evolutions}});
+    p_call.Player()[p_list].AsList()->push_back(unit);
+    return unit;
+}

@@ -1,0 +1,32 @@
+#pragma once
+// What time does to a camp: upgrades and trainings end, camps train troops.
+#include "server/Call.h"
+
+namespace Server
+{
+/// Clocks and lines take their time: what ends this soon (in seconds) has ended for a client that asks to go on.
+inline constexpr std::int64_t kGrace = 5;
+
+/// Brings the player's camp up to date. Every rule that reads or changes it begins with this.
+/// p_grace: what ends within that many seconds has ended.
+void CatchUp(const Call& p_call, std::int64_t p_grace = 0);
+
+/// Ends the upgrade of a building at this time, now or in the past.
+void EndUpgrade(const Call& p_call, const Value& p_building, std::int64_t p_at);
+/// What is known of its kind; none for an unknown one.
+const Value& KindOf(const Call& p_call, const Value& p_building);
+
+/// The player's camp that trains the troop; none when there is no such camp.
+Value CampOf(const Call& p_call, const Value& p_troop);
+/// As many troops as the camp holds, at once.
+void FillCamp(const Call& p_call, const Value& p_camp);
+
+/// A unit as the player has it ("heroes" or "troops"); none when it never was there.
+Value FindUnit(const Value& p_units, const Value& p_nameKey);
+/// Adds a new unit with what it can do from the beginning.
+Value AddUnit(const Call& p_call, const char* p_list, const std::string& p_nameKey);
+
+/// When the hero is locked, unknown or there already.
+void RefuseUnavailableHero(const Call& p_call, const std::string& p_name);
+void GiveHero(const Call& p_call, const std::string& p_name);
+} // namespace Server

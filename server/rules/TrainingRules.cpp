@@ -1,0 +1,233 @@
+#include "server/Content.h"
+#include "server/rules/Bank.h"
+#include "server/rules/Progress.h"
+#include "server/rules/Rules.h"
+
+#include <algorithm>
+#include <charconv>
+
+using namespace Server;
+
+namespace
+{
+constexpr char kHeroes[] = "heroes";
+constexpr char kTroops[] = "troops";
+
+/// The evolution record of this name; none for an unknown one.
+Value Record(const Call& p_call, const Value& p_unit, const Value& p_name)
+{
+    const auto& records = p_call.m_content.m_game.m_units[p_unit["name_key"].AsText()]["m_evolutions"].Items();
+    const auto record = std::find_if(records.begin(), records.end(), [&](const Value& p_record) { return p_record["m_name"] == p_name; });
+    return record == records.end() ? Value() : *record;
+}
+
+bool IsRunning(const Call& p_call, const Value& p_evolution)
+{
+    return p_evolution["completed_at"].AsLong() >= p_call.m_now;
+}
+
+/// The levels that a unit has reached in one category, or in all together.
+int LevelOf(const Call& p_call, const Value& p_unit, const Value& p_category = {})
+{
+    int level = 0;
+    for (const Value& evolution : p_unit["evolutions"].Items())
+        if (!IsRunning(p_call, evolution) &&
+            (p_category.IsNone() || Record(p_call, p_unit, evolution["name_key"])["m_category"] == p_category))
+            ++level;
+    return level;
+}
+
+int Running(const Call& p_call, const Value& p_units)
+{
+    int running = 0;
+    for (const Value& unit : p_units.Items())
+        for (const Value& evolution : unit["evolutions"].Items())
+            running += IsRunning(p_call, evolution) ? 1 : 0;
+    return running;
+}
+
+bool HasFeature(const Value& p_account, std::string_view p_feature)
+{
+    const auto& features = p_account["user"]["features"].Items();
+    return std::find(features.begin(), features.end(), Value(p_feature)) != features.end();
+}
+
+void RefuseWithoutSlot(const Call& p_call, const Value& p_unit)
+{
+    const Value account = p_call.Player();
+    if (Running(p_call, Value::List{p_unit}) > 0)
+        throw Refusal(409, "the unit is already in training");
+    const int slots = HasFeature(account, "second_training_unit") ? 2 : 1;
+    if (Running(p_call, account[kHeroes]) + Running(p_call, account[kTroops]) >= slots)
+        throw Refusal(409, "another unit is in training");
+}
+
+/// What the record asks of the unit, the player and the camps.
+void RefuseLocked(const Call& p_call, const Value& p_unit, const Value& p_record, bool p_isHero)
+{
+    if (p_record["m_minMasterLockLevel"].AsInt() > p_call.Player()["user"]["master_lock_level"].AsInt())
+        throw Refusal(409, "the campaign has not unlocked this level yet");
+    if (p_record["m_minUnitLevel"].AsInt() > LevelOf(p_call, p_unit))
+        throw Refusal(409, "the unit's level is too low");
+
+    constexpr std::string_view kLeads = "leadership_";
+    const std::string& category = p_record["m_category"].AsText();
+    const bool isLeadership = category.starts_with(kLeads);
+    if (p_isHero && !isLeadership)
+        return;
+    const Value camp = CampOf(p_call, p_isHero ? Value("unit." + category.substr(kLeads.size()) + ".name") : p_unit["name_key"]);
+    if (camp.IsNone())
+        throw Refusal(409, "there is no camp for this troop");
+    if (!p_isHero && p_record["m_minCampLevel"].AsInt() > camp["level"].AsInt())
+        throw Refusal(409, "the troop's camp is too small");
+}
+
+template <const char* kList>
+Value ExistingUnit(const Call& p_call)
+{
+    const Value unit = FindUnit(p_call.Player()[kList], p_call.Text(kList == kHeroes ? "hero_name_key" : "troop_name_key"));
+    if (unit.IsNone())
+        throw Refusal(404, "the player has no such unit");
+    return unit;
+}
+
+template <const char* kList>
+Value Upgrade(Call& p_call)
+{
+    CatchUp(p_call, kGrace);
+    const Value unit = ExistingUnit<kList>(p_call);
+    const Value name = p_call.Text("evolution_name_key");
+    const Value record = Record(p_call, unit, name);
+    if (record.IsNone())
+        throw Refusal(404, "there is no such evolution");
+    RefuseWithoutSlot(p_call, unit);
+    if (record["m_upgrade"]["m_level"].AsInt() != LevelOf(p_call, unit, record["m_category"]) + 1)
+        throw Refusal(409, "this is not the next level");
+    RefuseLocked(p_call, unit, record, kList == kHeroes);
+    Pay(p_call, record["m_upgrade"]["m_price"]);
+    unit["evolutions"].AsList()->push_back(
+        Value::Of({{"name_key", name}, {"completed_at", p_call.m_now + record["m_upgrade"]["m_duration"].AsInt()}}));
+    return Value::NewDictionary();
+}
+
+template <const char* kList>
+Value Accelerate(Call& p_call)
+{
+    CatchUp(p_call);
+    const Value unit = ExistingUnit<kList>(p_call);
+    Value evolution = FindUnit(unit["evolutions"], p_call.Text("evolution_name_key"));
+    if (evolution.IsNone())
+        throw Refusal(409, "this is not in training");
+    if (!IsRunning(p_call, evolution))
+        return Value::NewDictionary(); // it was finished when the request came
+    PayTime(p_call, evolution["completed_at"].AsLong() - p_call.m_now,
+            Record(p_call, unit, evolution["name_key"])["m_upgrade"]["m_duration"].AsInt());
+    evolution.Set("completed_at", p_call.m_now - 1);
+    return Value::NewDictionary();
+}
+
+Value BuyHero(Call& p_call)
+{
+    const Value account = p_call.Player();
+    const std::string& name = p_call.Text("name_key");
+    const Value price = FindUnit(p_call.m_content.m_revisions["content_revision_unit"]["data"], name)["build_cost"];
+    if (price.IsNone())
+        throw Refusal(404, "this hero is not for sale");
+    RefuseUnavailableHero(p_call, name);
+    Pay(p_call, price);
+    GiveHero(p_call, name);
+    return Value::Of({{"money", account["money"]}});
+}
+
+struct Refill
+{
+    Value m_troop;
+    int m_quantity; ///< afterwards
+};
+
+/// The whole number that the client wrote as a text.
+int Number(const Call& p_call, std::string_view p_key)
+{
+    const std::string& text = p_call.Text(p_key);
+    int number = 0;
+    const char* const end = text.data() + text.size();
+    if (const auto [stop, error] = std::from_chars(text.data(), end, number); error != std::errc() || stop != end || number < 0)
+        throw Refusal(400, "\"" + std::string(p_key) + "\" is no number");
+    return number;
+}
+
+/// The troops that the attack army lacks, at the price of the time that their camps would take.
+Value RefillArmy(Call& p_call)
+{
+    CatchUp(p_call);
+    const int claimed = Number(p_call, "refill_duration");
+    std::vector<Refill> refills;
+    for (const Value& item : p_call.m_body["units"].Items())
+    {
+        const Value troop = FindUnit(p_call.Player()[kTroops], item["unit_name_key"]);
+        const Value camp = CampOf(p_call, item["unit_name_key"]);
+        if (troop.IsNone() || camp.IsNone())
+            throw Refusal(404, "there is no camp for this troop");
+        const Value& level = GameData::Level(KindOf(p_call, camp), camp["level"].AsInt());
+        const int present = troop["quantity"].AsInt();
+        const int missing = std::clamp(item["quantity"].AsInt(), 0, std::max(0, level["m_maxPopulation"].AsInt() - present));
+        // The one in training may be nearly ready.
+        if ((missing - 1) * level["m_productionRate"].AsInt() > claimed + kGrace)
+            throw Refusal(409, "these troops take longer");
+        if (missing > 0)
+            refills.push_back({troop, present + missing});
+    }
+    PayTime(p_call, claimed, claimed);
+    for (Refill& refill : refills)
+    {
+        refill.m_troop.Set("quantity", refill.m_quantity);
+        refill.m_troop.Set("new_unit_at", {});
+    }
+    CatchUp(p_call);
+    return Value::NewDictionary();
+}
+
+Value BuyFeature(Call& p_call)
+{
+    const Value account = p_call.Player();
+    const std::string& name = p_call.Text("name_key");
+    const Value& feature = p_call.m_content.m_game.m_features[name];
+    if (feature.IsNone())
+        throw Refusal(404, "there is no such feature");
+    if (HasFeature(account, name))
+        throw Refusal(409, "the player has this feature");
+    Pay(p_call, feature["m_price"]);
+    account["user"]["features"].AsList()->push_back(name);
+    return Value::NewDictionary();
+}
+} // namespace
+
+void Server::RefuseUnavailableHero(const Call& p_call, const std::string& p_name)
+{
+    const Value account = p_call.Player();
+    const auto& unlocked = account["user"]["unlocked"]["units"].Items();
+    if (!p_call.m_content.m_game.m_units[p_name]["m_isHero"].AsBool() ||
+        std::find(unlocked.begin(), unlocked.end(), Value(p_name)) == unlocked.end())
+        throw Refusal(409, "the campaign has not unlocked this hero yet");
+    if (FindUnit(account[kHeroes], p_name)["quantity"].AsInt() > 0)
+        throw Refusal(409, "the player has this hero");
+}
+
+void Server::GiveHero(const Call& p_call, const std::string& p_name)
+{
+    Value hero = FindUnit(p_call.Player()[kHeroes], p_name);
+    if (hero.IsNone())
+        hero = AddUnit(p_call, kHeroes, p_name);
+    hero.Set("quantity", 1);
+}
+
+void Server::AddTrainingRules(Rules& p_rules)
+{
+    p_rules["heroes_buy"] = BuyHero;
+    p_rules["heroes_upgrade"] = Upgrade<kHeroes>;
+    p_rules["troops_upgrade"] = Upgrade<kTroops>;
+    p_rules["heroes_accelerate"] = Accelerate<kHeroes>;
+    p_rules["troops_accelerate"] = Accelerate<kTroops>;
+    p_rules["army_refill"] = RefillArmy;
+    p_rules["features_buy"] = BuyFeature;
+}
