@@ -1,13 +1,14 @@
 #pragma once
-// The model of a building's level. It has no models yet and only knows which level it is to show.
+// The model of a building, which grows with its level: shows those of its children whose CampNode has the level.
 #include "engine/object/Component.h"
 
 class UpgradeDisplay : public Component
 {
 public:
-    int m_level = -1; ///< -1: nothing is shown
+    int m_level = -1; ///< -1: nothing is shown yet
 
-    void SetLevel(int p_newLevel, bool /*p_animated*/) { m_level = p_newLevel; }
+    /// Changes are not animated yet.
+    void SetLevel(int p_newLevel, bool p_animated);
 
 private:
     BOOST_DESCRIBE_CLASS(UpgradeDisplay, (Component), (), (), ())

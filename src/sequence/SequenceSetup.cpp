@@ -6,6 +6,7 @@
 #include "sequence/CompleteTutorial.h"
 #include "sequence/HelpInfo.h"
 #include "sequence/InfoDisplay.h"
+#include "sequence/PlayerNameStep.h"
 #include "sequence/SequenceData.h"
 #include "sequence/SequencePlayer.h"
 #include "sequence/TutorialEnable.h"
@@ -16,6 +17,7 @@ void RegisterSequenceTypes()
     RegisterType<CompleteTutorial>();
     RegisterType<HelpInfo>();
     RegisterType<InfoDisplay>();
+    RegisterType<PlayerNameStep>();
     RegisterType<SequenceData>();
     RegisterType<SequencePlayer>();
     RegisterType<TutorialEnable>();

@@ -1,0 +1,29 @@
+#pragma once
+// Writes the level over every building of the scene. Stands on a rectangle that fills its canvas.
+#include "engine/object/Component.h"
+
+#include <memory>
+#include <vector>
+
+class RectTransform;
+class UpgradeDisplay;
+
+class LevelLabels : public Component
+{
+public:
+    std::shared_ptr<SceneObject> m_label; ///< template with a Text for the number
+    float m_height = 3.4f;                ///< metres over the building's place
+
+    void Start() override;
+    void LateUpdate() override;
+
+private:
+    struct Label
+    {
+        Ref<UpgradeDisplay> m_building;
+        Ref<RectTransform> m_place;
+    };
+    std::vector<Label> _labels;
+
+    BOOST_DESCRIBE_CLASS(LevelLabels, (Component), (m_label, m_height), (), ())
+};
