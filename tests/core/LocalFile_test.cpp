@@ -90,7 +90,8 @@ TEST_F(LocalFileTest, AKillAtAnyMomentLeavesAWholeFile)
     ASSERT_EQ(pipe(ready), 0);
     std::mt19937 random(11);
     int lastTurn = 0, changes = 0;
-    for (int round = 0; round < 25; ++round)
+    // On a busy computer a child may need many times as long as the save above: it gets ever more, until some have saved.
+    for (int round = 0; round < 25 || (changes < 3 && round < 400); ++round)
     {
         const pid_t child = fork();
         ASSERT_GE(child, 0);
@@ -99,7 +100,7 @@ TEST_F(LocalFileTest, AKillAtAnyMomentLeavesAWholeFile)
                 LocalFile::Write(m_file, content(turn));
         char byte = 0;
         ASSERT_EQ(read(ready[0], &byte, 1), 1);
-        usleep(random() % static_cast<unsigned>(2 * oneSave + 1));
+        usleep(random() % static_cast<unsigned>(oneSave * (2 + round / 10) + 1));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
 
@@ -112,5 +113,5 @@ TEST_F(LocalFileTest, AKillAtAnyMomentLeavesAWholeFile)
     }
     close(ready[0]);
     close(ready[1]);
-    EXPECT_GT(changes, 0) << "no child came so far as to save";
+    EXPECT_GE(changes, 3) << "hardly a child came so far as to save";
 }
