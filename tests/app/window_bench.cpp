@@ -62,6 +62,7 @@ void Soldiers(benchmark::State& p_state)
         MakeSoldier(i);
     Instantiate(*Assets::LoadTemplate("gallery/Interface"));
     Instantiate(*Assets::LoadTemplate("UIPopupConfirm"));
+    world.Frame(1 / 60.0); // builds the meshes and letters
     for (auto _ : p_state)
     {
         world.Frame(1 / 60.0);
