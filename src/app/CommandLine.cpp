@@ -1,7 +1,9 @@
 #include "app/CommandLine.h"
 
+#include <algorithm>
 #include <charconv>
 #include <fmt/format.h>
+#include <iterator>
 #include <string_view>
 
 namespace
@@ -13,8 +15,10 @@ constexpr std::string_view kHelp = R"(Usage: ./play [options]
   --data DIR          folder for the local files
   --scene NAME        go to this scene in place of the login scene
   --server ADDRESS    where the version check asks, for instance http://127.0.0.1:8080
+  --new-player NICK   a player without an account gets one at once, in place of the tutorial
   --input FILE        play a recorded input
   --shot FILE         save a picture (PNG) at the end
+  --print-world       print the player's world as text at the end
   --seconds N         end after N seconds; the exit status is 0 when no error was logged
   --help              this text
 
@@ -39,9 +43,10 @@ bool ReadSize(std::string_view p_text, CommandLine& p_options)
 std::optional<CommandLine> CommandLine::Read(int p_count, const char* const* p_arguments, std::string& p_message, bool& p_isFault)
 {
     CommandLine options;
-    const std::pair<std::string_view, std::string*> texts[] = {{"--data", &options.m_data},   {"--scene", &options.m_scene},
-                                                               {"--input", &options.m_input}, {"--shot", &options.m_shot},
-                                                               {"--server", &options.m_server}};
+    const std::pair<std::string_view, std::string*> texts[] = {{"--data", &options.m_data},     {"--scene", &options.m_scene},
+                                                               {"--input", &options.m_input},   {"--shot", &options.m_shot},
+                                                               {"--server", &options.m_server}, {"--new-player", &options.m_newPlayer}};
+    const std::pair<std::string_view, bool*> switches[] = {{"--offscreen", &options.m_offscreen}, {"--print-world", &options.m_printWorld}};
     p_isFault = true;
     for (int i = 1; i < p_count; ++i)
     {
@@ -52,9 +57,10 @@ std::optional<CommandLine> CommandLine::Read(int p_count, const char* const* p_a
             p_isFault = false;
             return std::nullopt;
         }
-        if (name == "--offscreen")
+        if (const auto found = std::ranges::find(switches, name, [](const auto& p_switch) { return p_switch.first; });
+            found != std::end(switches))
         {
-            options.m_offscreen = true;
+            *found->second = true;
             continue;
         }
         const std::string_view value = i + 1 < p_count ? p_arguments[i + 1] : "";

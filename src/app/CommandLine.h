@@ -13,7 +13,9 @@ struct CommandLine
     std::string m_input;     ///< a recorded input to play
     std::string m_shot;      ///< where the picture at the end goes
     std::string m_server;    ///< address of the version check; empty: the built-in one
-    double m_seconds = 0;    ///< ends the game after so long; 0: when it is closed
+    std::string m_newPlayer; ///< nickname of the account that a new player gets; empty: he plays the tutorial
+    bool m_printWorld = false;
+    double m_seconds = 0; ///< ends the game after so long; 0: when it is closed
 
     /// Nothing when the game is not to start: the text for that (the help, or what is wrong) is in p_message then.
     static std::optional<CommandLine> Read(int p_count, const char* const* p_arguments, std::string& p_message, bool& p_isFault);

@@ -1,5 +1,7 @@
 #include "app/Game.h"
 
+#include "app/NewPlayer.h"
+#include "app/WorldText.h"
 #include "app/gallery/GallerySetup.h"
 #include "army/ArmySetup.h"
 #include "base/BaseSetup.h"
@@ -7,6 +9,7 @@
 #include "core/CoreSetup.h"
 #include "engine/animation/AnimationSetup.h"
 #include "engine/audio/AudioSetup.h"
+#include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/debug/DebugSetup.h"
 #include "engine/debug/DebugWindows.h"
@@ -26,9 +29,11 @@
 #include "presentation/PresentationSetup.h"
 #include "sequence/SequenceSetup.h"
 #include "session/SessionSetup.h"
+#include "social/SocialSetup.h"
 #include "world/WorldMapSetup.h"
 
 #include <SDL.h>
+#include <cstdio>
 #include <cstdlib>
 
 namespace
@@ -59,6 +64,7 @@ void RegisterAllTypes()
     RegisterNetTypes();
     RegisterSequenceTypes();
     RegisterSessionTypes();
+    RegisterSocialTypes();
     RegisterWorldMapTypes();
 }
 
@@ -72,7 +78,7 @@ Game::Game(const CommandLine& p_options) : m_options(p_options)
     if (!m_options.m_data.empty())
         DeviceStorage::SetDataFolder(m_options.m_data);
     PlayerPrefs::SetFolder(DeviceStorage::DataFolder());
-    Graphics::Open("Game", m_options.m_width, m_options.m_height);
+    Graphics::Open("Fernhold", m_options.m_width, m_options.m_height);
 
     RegisterAllTypes();
     InstallContent(m_world);
@@ -86,12 +92,15 @@ Game::Game(const CommandLine& p_options) : m_options(p_options)
     InstallDebug(m_world);
     if (!m_options.m_server.empty())
         Quorvel::RequestManager::m_versionCheckUrl = m_options.m_server;
+    if (!m_options.m_newPlayer.empty())
+        _newPlayer = NewPlayer::Create(m_options.m_newPlayer);
     if (!m_options.m_input.empty() && !m_recording.Read(m_options.m_input))
         Application::Quit();
 
-    m_world.LoadScene("First");
     if (!m_options.m_scene.empty())
-        m_world.LoadScene(m_options.m_scene);
+        m_world.SetSceneSource([scene = m_options.m_scene](const std::string& p_scene)
+                               { return Assets::LoadScene(p_scene == "LoginScene" ? scene : p_scene); });
+    m_world.LoadScene("First");
     m_world.Frame(0); // opens it, so that the first picture already shows something
 }
 
@@ -115,6 +124,8 @@ int Game::Run()
             Log::Error("The picture {} can't be written", m_options.m_shot);
         Graphics::Present();
     }
+    if (m_options.m_printWorld)
+        std::fputs(DescribeWorld().c_str(), stdout);
     return Log::ErrorCount() == 0 ? EXIT_SUCCESS : EXIT_FAILURE;
 }
 

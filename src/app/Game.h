@@ -21,5 +21,6 @@ private:
     CommandLine m_options;
     World m_world;
     InputRecording m_recording;
+    std::shared_ptr<Object> _newPlayer; ///< makes his account
     double _lastFrame = 0;
 };

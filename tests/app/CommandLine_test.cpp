@@ -13,7 +13,7 @@ TEST(CommandLine, ReadsItsOptionsAndRefusesOthers)
         bool m_isFault;
     };
     const Case cases[] = {
-        {{"game", "--offscreen", "--size", "1600x1200", "--seconds", "2.5", "--scene", "Gallery"}, true, false},
+        {{"game", "--offscreen", "--size", "1600x1200", "--seconds", "2.5", "--print-world", "--scene", "Gallery"}, true, false},
         {{"game", "--help"}, false, false},
         {{"game", "--size", "wide"}, false, true},
         {{"game", "--size", "0x5"}, false, true},
@@ -34,6 +34,7 @@ TEST(CommandLine, ReadsItsOptionsAndRefusesOthers)
             EXPECT_EQ(options->m_width, 1600);
             EXPECT_EQ(options->m_seconds, 2.5);
             EXPECT_EQ(options->m_scene, "Gallery");
+            EXPECT_TRUE(options->m_printWorld);
         }
     }
 }

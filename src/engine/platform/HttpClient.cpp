@@ -204,6 +204,11 @@ void HttpClient::Update()
             }
 }
 
+bool HttpClient::IsBusy()
+{
+    return !TheClient().m_running.empty() || !TheClient().m_over.empty();
+}
+
 bool HttpClient::HasNetwork()
 {
     if (const auto pretended = TheClient().m_hasNetwork)

@@ -43,6 +43,7 @@ public:
 
     /// Moves all sends on and calls the handlers of those that are over, in the order in which they ended.
     static void Update();
+    static bool IsBusy(); ///< sends are under way
 
     /// Whether the device is connected to anything but itself.
     static bool HasNetwork();

@@ -1,0 +1,140 @@
+// Some hours of a player's life in the camp: what he does, what the server hears of it, and that both agree in the end.
+#include "app/GameFixture.h"
+#include "app/WorldText.h"
+#include "army/Army.h"
+#include "army/Roster.h"
+#include "army/UnitData.h"
+#include "army/UnitEvolutionsContainer.h"
+#include "base/Camp.h"
+#include "base/Mine.h"
+#include "session/EconomyContent.h"
+
+#include <gmock/gmock.h>
+
+namespace
+{
+using Quorvel::RequestManager;
+using testing::ElementsAre;
+
+class CampStoryTest : public GameFixture
+{
+protected:
+    CampStoryTest()
+    {
+        const auto player = NewPlayer::Create("Ann");
+        EXPECT_TRUE(ReachCamp());
+        Heard();
+    }
+
+    static User& Player() { return *Session::UserCurrent(); }
+    static std::shared_ptr<UnitData> Unit(const std::string& p_name)
+    {
+        const std::string key = "unit." + p_name + ".name";
+        const auto hero = Session::FindHero(key);
+        return hero ? hero : Session::FindTroop(key);
+    }
+    static std::shared_ptr<Camp> CampOf(const std::string& p_troop) { return Roster::CampOf(Unit(p_troop)); }
+    static int Premium(double p_left, int p_whole) { return EconomyContent::GetPremiumPriceForTime(static_cast<int>(p_left), p_whole); }
+
+    /// The player closes the game and opens it after so many seconds.
+    void ComeBackAfter(int p_seconds)
+    {
+        EndGame();
+        m_now += p_seconds;
+        StartGame();
+        ASSERT_TRUE(ReachCamp());
+        Heard();
+    }
+    /// The requests since the last call, now answered.
+    std::vector<std::string> Heard()
+    {
+        Live(0.5);
+        return TakeRequests();
+    }
+};
+
+TEST_F(CampStoryTest, SquadsAreFilledAndSaved)
+{
+    const auto army = Player().ActiveArmy();
+    const auto squad = army->AddSquad(TeamPlayer::Active, 0);
+    squad->SelectHero(Unit("dwarf"), false);
+    EXPECT_TRUE(squad->Fill(Unit("peasant"), army, false));
+    const int led = squad->NumberOfUnit("unit.peasant.name");
+    EXPECT_EQ(led, Squad::MaxNumberOfUnit(Unit("dwarf"), Unit("peasant")));
+    Live(11);
+    EXPECT_THAT(Heard(), ElementsAre("army_update"));
+    EXPECT_FALSE(army->Dirty());
+
+    ComeBackAfter(60);
+    ASSERT_EQ(Player().ActiveArmy()->m_squads.size(), 1u);
+    EXPECT_EQ(Player().ActiveArmy()->m_squads[0]->NumberOfUnit("unit.peasant.name"), led);
+}
+
+TEST_F(CampStoryTest, TheMineIsHarvested)
+{
+    ComeBackAfter(3600);
+    const auto mine = Player().m_mines.at(0);
+    mine->UpdateProduction();
+    EXPECT_EQ(mine->ResourceQuantity(), mine->EvolutionCurrent()->m_storageLocal);
+    ASSERT_TRUE(mine->CanHarvest());
+    EXPECT_EQ(mine->Harvest(), 600);
+    EXPECT_EQ(Player().Bank().Get(CurrencyType::Freemium1), 1300);
+    EXPECT_THAT(Heard(), ElementsAre("mines_harvest"));
+}
+
+TEST_F(CampStoryTest, AHeroIsTrainedAndTheTrainingAccelerated)
+{
+    const auto line = UnitEvolutionsContainer::GetLeadershipEvolution(Unit("dwarf"), Unit("peasant"));
+    const int level = line->Level();
+    line->BatchBuyRequest(false);
+    RequestManager::BatchSend();
+    line->BuildNextLevel(line->NextEvolution()->m_upgrade.m_price);
+    EXPECT_THAT(Heard(), ElementsAre("heroes_upgrade user_money_get"));
+    Live(20);
+    EXPECT_TRUE(line->Upgrading());
+
+    const int premium = Premium(line->UpgradeTimeLeft(), line->NextEvolution()->m_upgrade.m_duration);
+    line->BatchAccelerateRequest();
+    RequestManager::BatchSend();
+    line->AccelerateBuild(premium);
+    EXPECT_THAT(Heard(), ElementsAre("heroes_accelerate user_money_get"));
+    EXPECT_EQ(line->Level(), level + 1);
+    EXPECT_EQ(Player().Bank().Get(CurrencyType::Premium), 20 - premium);
+}
+
+TEST_F(CampStoryTest, UpgradesThatTheServerReportsEndOrAreAccelerated)
+{
+    RequestManager::BatchEvent("camps_upgrade", Value::Of({{"name_key", "camp.archer.name"}, {"level", 2}}));
+    RequestManager::BatchSend();
+    EXPECT_THAT(Heard(), ElementsAre("camps_upgrade"));
+    ComeBackAfter(10);
+    EXPECT_TRUE(CampOf("archer")->InConstruction());
+    Live(27);
+    EXPECT_FALSE(CampOf("archer")->InConstruction());
+    EXPECT_EQ(CampOf("archer")->EvolutionCurrent()->m_upgrade.m_level, 2);
+    EXPECT_EQ(CampOf("archer")->Stock()->Number(), 6) << "the larger camp has only begun to train";
+    Live(41);
+    EXPECT_EQ(CampOf("archer")->Stock()->Number(), 8);
+    EXPECT_THAT(Heard(), ElementsAre()) << "time needs no requests";
+
+    ComeBackAfter(3600);
+    Player().m_mines.at(0)->UpdateProduction();
+    Player().m_mines.at(0)->Harvest();
+    RequestManager::BatchEvent("mines_upgrade", Value::Of({{"level", 2}, {"index", 0}, {"resource_type", "Freemium1"}}));
+    RequestManager::BatchSend();
+    EXPECT_THAT(Heard(), ElementsAre("mines_harvest", "mines_upgrade"));
+    ComeBackAfter(1);
+    const auto mine = Player().m_mines.at(0);
+    ASSERT_TRUE(mine->InConstruction());
+    const int premium = Premium(mine->BuldingTimeLeft(), mine->EvolutionNext()->m_upgrade.m_duration);
+    mine->BatchAccelerateRequest();
+    RequestManager::BatchSend();
+    mine->AccelerateBuild(premium);
+    EXPECT_THAT(Heard(), ElementsAre("mines_accelerate user_money_get"));
+    EXPECT_EQ(mine->EvolutionCurrent()->m_upgrade.m_level, 2);
+
+    const std::string world = DescribeWorld();
+    ComeBackAfter(0);
+    EXPECT_EQ(DescribeWorld(), world) << "the server sees it as the player does";
+}
+} // namespace

@@ -1,0 +1,120 @@
+#pragma once
+// The whole game without a screen: its own first scenes and content, its own server in this process, one clock for both.
+#include "app/Game.h"
+#include "app/NewPlayer.h"
+#include "army/AutoSaveSystem.h"
+#include "core/PathManager.h"
+#include "engine/content/Assets.h"
+#include "engine/content/ContentSetup.h"
+#include "engine/platform/DeviceStorage.h"
+#include "engine/platform/GameServices.h"
+#include "engine/platform/HttpClient.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/PlayerPrefs.h"
+#include "net/AuthenticationSystem.h"
+#include "net/NetSetup.h"
+#include "net/RequestManager.h"
+#include "server/ServerFixture.h"
+#include "session/Session.h"
+
+#include <fstream>
+#include <thread>
+
+class GameFixture : public ServerFixture
+{
+protected:
+    GameFixture()
+    {
+        std::ofstream(m_folder / "game.json") << R"({"keyLocal": "0123456789abcdef0123456789ABCDEF", "keyRequest": ")" << kTestKey
+                                              << R"("})";
+        setenv("GAME_SETTINGS", (m_folder / "game.json").c_str(), 1);
+        DeviceStorage::SetDataFolder(m_folder);
+        PlayerPrefs::SetFolder(m_folder);
+        HttpClient::PretendNetwork(true);
+        RegisterAllTypes();
+        StartGame();
+    }
+    ~GameFixture() override
+    {
+        EndGame();
+        GameServices::Use(nullptr);
+        HttpClient::PretendNetwork(std::nullopt);
+        PathManager::SetPersistentDataPath("");
+        unsetenv("GAME_SETTINGS");
+    }
+
+    /// As when the player opens it again: only the files and the server remember.
+    void StartGame()
+    {
+        EndGame();
+        m_world.emplace();
+        m_world->GetClock().SetDeviceDate(m_now);
+        InstallContent(*m_world);
+        InstallNet(*m_world);
+        m_world->SetSceneSource([](const std::string& p_scene)
+                                { return p_scene == "CampScene" ? CampScene() : Assets::LoadScene(p_scene); });
+        Quorvel::RequestManager::m_versionCheckUrl = m_server->Address();
+        m_world->LoadScene("First");
+    }
+    void EndGame()
+    {
+        if (!m_world)
+            return;
+        m_now = m_world->GetClock().DeviceDate();
+        Session::Reboot(false, false, true);
+        m_world.reset();
+        AuthenticationSystem::SetUserID({});
+        AuthenticationSystem::SetUserPassword({});
+        Quorvel::RequestManager::SetServer(Quorvel::ServerType::Undefined);
+    }
+    /// What a player in the camp can't do without.
+    static std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> CampScene()
+    {
+        auto camp = std::make_shared<SceneObject>();
+        camp->SetName("Camp");
+        camp->AddComponent<AutoSaveSystem>();
+        return std::make_unique<std::vector<std::shared_ptr<SceneObject>>>(1, camp);
+    }
+
+    /// So much game time. The server's clock goes along, and its replies take none.
+    void Live(double p_seconds)
+    {
+        for (const double end = m_world->GetClock().Time() + p_seconds; m_world->GetClock().Time() < end;)
+            Frame();
+    }
+    void Frame()
+    {
+        m_world->Frame(0.1);
+        while (HttpClient::IsBusy())
+        {
+            m_world->Frame(0);
+            std::this_thread::yield();
+        }
+        m_server->Clock().Set(static_cast<std::int64_t>(m_world->GetClock().DeviceDate()));
+    }
+    bool ReachCamp()
+    {
+        for (int i = 0; i < 600 && m_world->ActiveScene() != "CampScene"; ++i)
+            Frame();
+        return m_world->ActiveScene() == "CampScene";
+    }
+
+    /// The requests that the server received since the last call: one line for each batch.
+    std::vector<std::string> TakeRequests()
+    {
+        std::vector<std::string> batches;
+        for (const Server::Received& batch : m_server->Control().Batches())
+        {
+            std::string names;
+            for (const std::string& name : batch.m_requests)
+                names += (names.empty() ? "" : " ") + name;
+            batches.push_back(names);
+        }
+        m_server->Control().ForgetBatches();
+        return batches;
+    }
+
+    LogCapture m_log;
+    double m_now = 1'700'000'000;
+    std::optional<World> m_world;
+};
