@@ -26,7 +26,7 @@ void LevelLabels::LateUpdate()
         if (level < 1)
             continue;
         label.m_place->Owner().GetComponentInChildren<Text>()->m_text = std::to_string(level);
-        const glm::vec3 point = camera->WorldToScreen(label.m_building->Owner().Position() + glm::vec3(0, m_height, 0));
+        const glm::vec3 point = camera->WorldToScreen(label.m_building->Owner().ToWorld(label.m_building->m_upgradeSignPos));
         if (const auto place = room->ScreenPointToLocal(glm::vec2(point)))
             label.m_place->SetAnchoredPosition(*place);
     }

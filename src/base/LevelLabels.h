@@ -12,7 +12,6 @@ class LevelLabels : public Component
 {
 public:
     std::shared_ptr<SceneObject> m_label; ///< template with a Text for the number
-    float m_height = 3.4f;                ///< metres over the building's place
 
     void Start() override;
     void LateUpdate() override;
@@ -25,5 +24,5 @@ private:
     };
     std::vector<Label> _labels;
 
-    BOOST_DESCRIBE_CLASS(LevelLabels, (Component), (m_label, m_height), (), ())
+    BOOST_DESCRIBE_CLASS(LevelLabels, (Component), (m_label), (), ())
 };

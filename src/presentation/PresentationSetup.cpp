@@ -9,6 +9,7 @@
 #include "presentation/BlurBrightness.h"
 #include "presentation/CameraFade.h"
 #include "presentation/FadeInAtStart.h"
+#include "presentation/KeepWidth.h"
 #include "presentation/RenderAndBlur.h"
 
 void RegisterPresentationTypes()
@@ -16,5 +17,6 @@ void RegisterPresentationTypes()
     RegisterType<BlurBrightness>();
     RegisterType<CameraFade>();
     RegisterType<FadeInAtStart>();
+    RegisterType<KeepWidth>();
     RegisterType<RenderAndBlur>();
 }

@@ -50,7 +50,9 @@ Outpost::Outpost(const OutpostState& p_state) : _state(p_state)
     {
         if (Session::UserCurrent()->TutoState() != TutorialState::Done)
             _reward = std::make_shared<BattleReward>(GlobalDataManager::Data().m_tutorialFakeReward);
-        _mine = _data->GetMine(CurrentLeagueName(), _state.m_lastHarvestAt, _state.m_nameKey);
+        // A new player has no league yet.
+        if (const std::string league = CurrentLeagueName(); !league.empty())
+            _mine = _data->GetMine(league, _state.m_lastHarvestAt, _state.m_nameKey);
     }
     _owner = _state.m_ownedByMe ? OutpostOwner::Me : _state.m_ownerName ? OutpostOwner::OtherPlayer : OutpostOwner::Skulls;
 }

@@ -133,11 +133,14 @@ void TemplateBuilder::AddComponents(SceneObject& p_object, const Value& p_compon
 
 void TemplateBuilder::AddChildren(SceneObject& p_object, const Value& p_children)
 {
+    // Only those: a list may well hold several of one name.
+    const auto inheritedCount = static_cast<std::ptrdiff_t>(p_object._children.size());
     for (const Value& each : p_children.Items())
     {
-        const auto inherited = std::find_if(p_object._children.begin(), p_object._children.end(),
+        const auto end = p_object._children.begin() + inheritedCount;
+        const auto inherited = std::find_if(p_object._children.begin(), end,
                                             [&](const auto& p_child) { return !p_child->_name.empty() && p_child->_name == each["name"].AsText(); });
-        if (inherited != p_object._children.end() && !each.Has("extends"))
+        if (inherited != end && !each.Has("extends"))
         {
             Fill(**inherited, each);
             continue;

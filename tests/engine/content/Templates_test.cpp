@@ -89,7 +89,7 @@ TEST_F(TemplatesTest, ATemplateSaysWholeTreesAndExtendsOthers)
                      {"name": "Inner", "children": [{"name": "Leaf", "components": {"Door": {"m_onOpen": [["/Door.Count", 3]]}}}]}]})");
     Write("templates/doors/Gate.json", R"({
         "extends": "Plain", "components": {"Door": {"m_settings": "Hard", "m_guard": "doors/Plain", "m_mood": "Calm"}},
-        "children": [{"name": "Handle", "active": false}, {"name": "Lock"}]})");
+        "children": [{"name": "Handle", "active": false}, {"name": "Lock"}, {"name": "Lock"}]})");
 
     SceneObject& gate = Instantiate(*Assets::LoadTemplate("Gate"));
     ASSERT_EQ(m_log.Lines().size(), 0u) << m_log.Lines()[0].m_text;
@@ -97,7 +97,7 @@ TEST_F(TemplatesTest, ATemplateSaysWholeTreesAndExtendsOthers)
     EXPECT_EQ(gate.Name(), "Gate");
     EXPECT_EQ(gate.m_layer, 2);
     EXPECT_EQ(gate.LocalPosition(), glm::vec3(1, 2, 3));
-    EXPECT_EQ(gate.ChildCount(), 3u);
+    EXPECT_EQ(gate.ChildCount(), 4u) << "two inherited ones, and two that are new in spite of their name";
     EXPECT_EQ(door.m_handle.Get(), gate.Find("Handle"));
     EXPECT_FALSE(gate.Find("Handle")->IsActive());
     EXPECT_EQ(&door.m_next->Owner(), gate.Find("Inner/Leaf"));
