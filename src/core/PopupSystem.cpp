@@ -59,7 +59,8 @@ SceneObject* PopupSystem::CreateAndShowPopup(const std::shared_ptr<SceneObject>&
 
 void PopupSystem::ShowPopup(SceneObject* p_object, BlurMode p_blur, bool p_closeAll, bool p_disableCancel)
 {
-    if (!p_object)
+    const Ref<SceneObject> object(p_object);
+    if (!object)
         return;
     ::Popup* const popup = p_object->GetComponent<::Popup>();
     if (popup)
@@ -69,10 +70,13 @@ void PopupSystem::ShowPopup(SceneObject* p_object, BlurMode p_blur, bool p_close
     }
     if (p_closeAll)
         CloseAllPopups();
+    // It may have been stacked itself. Blurred for a popup that is gone, the screen would stay so.
+    if (!object)
+        return;
     if (const std::shared_ptr<SceneObject> covered = s_stack.empty() ? nullptr : s_stack.back().m_object.Lock())
         covered->SendMessage("OnPopupLoseFocus");
     RenderAndBlur::BlurScreen(p_blur);
-    s_stack.push_back({p_object, popup, p_blur});
+    s_stack.push_back({object, popup, p_blur});
     UpdatePopupDisplayed();
     NotificationSystem::Publish(PopupDisplayedEvent());
 }
@@ -102,6 +106,7 @@ void PopupSystem::CloseTop(bool p_notify)
         s_stack.pop_back();
         if (object)
             Dismiss(*object);
+        CleanStack(); // the blur of a popup that is gone would stay
         if (s_stack.empty())
             RenderAndBlur::BlurStop();
         else

@@ -207,6 +207,23 @@ TEST_F(PopupSystemTest, DestroyedPopupsDropOut)
     EXPECT_FALSE(PopupSystem::DisplayingBlockingPopup());
 }
 
+TEST_F(PopupSystemTest, NothingStaysBlurredForAPopupThatIsGone)
+{
+    Popup& below = Open("below");
+    Popup& top = Open("top");
+    Destroy(&below.Owner());
+    top.Close();
+    EXPECT_EQ(RenderAndBlur::Mode(), BlurMode::NoBlur);
+
+    PopupSystem::ShowPopup(&top.Owner(), BlurMode::Dark, false, false);
+    EXPECT_EQ(RenderAndBlur::Mode(), BlurMode::NoBlur);
+
+    Popup& again = Open("again");
+    PopupSystem::ShowPopup(&again.Owner(), BlurMode::Dark, true, false);
+    EXPECT_EQ(RenderAndBlur::Mode(), BlurMode::NoBlur);
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+}
+
 // --- The parts of the interface that follow the stack ---
 
 namespace
