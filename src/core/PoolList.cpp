@@ -56,10 +56,11 @@ void PoolList::DespawnItem(SceneObject* p_item)
         _stock.emplace_back(p_item);
 }
 
-void PoolList::RemoveItem(SceneObject* p_item)
+bool PoolList::RemoveItem(const SceneObject* p_item)
 {
-    if (p_item)
-        std::erase(_spawned, p_item);
+    // By identity, since it is usually being destroyed.
+    const Object* const identity = p_item;
+    return p_item && std::erase_if(_spawned, [&](const Ref<SceneObject>& p_each) { return p_each.Identity() == identity; }) > 0;
 }
 
 void PoolList::DespawnAllItems()

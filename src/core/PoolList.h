@@ -14,8 +14,8 @@ public:
     SceneObject& SpawnItem();
     /// Stocks an object that is in use; any other is destroyed.
     void DespawnItem(SceneObject* p_item);
-    /// Stops tracking an object that is in use, and leaves it alone.
-    void RemoveItem(SceneObject* p_item);
+    /// Stops tracking an object that is in use, and leaves it alone. False when it is not in use.
+    bool RemoveItem(const SceneObject* p_item);
     void DespawnAllItems();
     /// Destroys all objects, in use or not.
     void Clear();

@@ -22,10 +22,10 @@ void PoolSystem::Despawn(SceneObject* p_item)
 
 void PoolSystem::Remove(SceneObject* p_item)
 {
-    if (PoolList* const pool = GetPoolByItem(p_item))
-        pool->RemoveItem(p_item);
-    else
-        Destroy(p_item);
+    for (auto& [name, pool] : Pools())
+        if (pool.RemoveItem(p_item) || pool.IsManagedObject(p_item))
+            return;
+    Destroy(p_item);
 }
 
 PoolList* PoolSystem::GetPoolByItem(const SceneObject* p_item)

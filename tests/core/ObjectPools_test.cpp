@@ -61,6 +61,19 @@ TEST_F(ObjectPoolsTest, GivenBackTwiceIsDestroyedAndSkipped)
     EXPECT_FALSE(stranger);
 }
 
+TEST_F(ObjectPoolsTest, ForgetsAnObjectThatIsBeingDestroyed)
+{
+    SceneObject& spark = PoolSystem::Spawn(*m_template);
+    SceneObject& other = PoolSystem::Spawn(*m_template);
+    Destroy(&spark);
+    PoolSystem::Remove(&spark);
+    EXPECT_EQ(PoolSystem::Pools().at("Spark").Spawned(), 1);
+    PoolSystem::Remove(&other);
+    EXPECT_FALSE(other.IsDestroyed());
+    PoolSystem::Remove(&other);
+    EXPECT_TRUE(other.IsDestroyed()) << "no pool knows it any more";
+}
+
 TEST_F(ObjectPoolsTest, PoolsOutliveTheirScene)
 {
     PoolSystem::Despawn(&PoolSystem::Spawn(*m_template));
