@@ -10,7 +10,7 @@
 
 std::shared_ptr<UnitStock> Roster::FindStock(const std::shared_ptr<UnitData>& p_unit) const
 {
-    const auto found = std::ranges::find(_stocks, p_unit, [](const auto& p_stock) { return p_stock->UnitData(); });
+    const auto found = std::ranges::find(_stocks, p_unit, [](const auto& p_stock) -> auto& { return p_stock->UnitData(); });
     return found == _stocks.end() ? nullptr : *found;
 }
 

@@ -10,6 +10,8 @@
 #include "engine/object/World.h"
 #include "session/Session.h"
 
+#include <ranges>
+
 namespace
 {
 /// By index: whoever hears of a finished upgrade may change the list.
@@ -48,20 +50,26 @@ void TimerBuildingSystem::UpdateSquadTimes()
 {
     const User& user = *Session::UserCurrent();
     user.ActiveArmy()->SortSquads();
-    for (const auto& camp : user.m_camps)
-        if (camp->Data() && Roster::CampOf(camp->Data()->m_unit) == camp)
-            UpdateSquadTimes(*camp);
+    // Of two camps for the same troops the first counts, so it comes last.
+    for (const auto& camp : user.m_camps | std::views::reverse)
+        UpdateSquadTimes(*camp);
 }
 
 void TimerBuildingSystem::UpdateSquadTimes(const Camp& p_camp)
 {
     const Army& army = *Session::UserCurrent()->ActiveArmy();
-    const auto unit = p_camp.Data()->m_unit;
+    const auto data = p_camp.Data();
     const auto level = p_camp.EvolutionCurrent();
+    if (!data || !level)
+        return;
+    const auto& unit = data->m_unit;
     const auto rate = static_cast<float>(level->m_productionRate);
     const auto stock = p_camp.Stock();
     bool isTraining = stock && stock->UnitInProduction();
-    int available = stock ? level->m_maxPopulation - army.NumberOfUnit(unit->m_nameKey) : 0;
+    int placed = 0;
+    for (const auto& squad : army.m_squads)
+        placed += static_cast<int>(std::ranges::count(squad->m_units, unit));
+    int available = stock ? level->m_maxPopulation - placed : 0;
     double time = 0;
     double timeMax = 0;
     for (const auto& squad : army.m_squads)

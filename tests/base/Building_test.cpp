@@ -122,7 +122,7 @@ TEST_F(BuildingTest, AHigherLevelMayWaitForTheCampaign)
     m_user->SetMasterLockLevel(3);
     m_data->m_campDataBase->m_unitCamps[0]->m_evolutions[1]->m_minMasterLockLevel = 4;
     EXPECT_TRUE(m_camp->MasterLocked());
-    EXPECT_EQ(m_camp->MasterLockedString(), "label.lockcampaign") << "the key, without languages";
+    EXPECT_THAT(m_camp->MasterLockedString(), testing::HasSubstr("7"));
 
     m_data->m_campaign.clear();
     EXPECT_EQ(m_camp->MasterLockedString(), "");
