@@ -1,0 +1,188 @@
+// The road from the start of the game to the camp, with everything that can go wrong on it for a while.
+#include "core/GlobalDataManager.h"
+#include "net/GameFixture.h"
+#include "net/LoginMenu.h"
+#include "net/NewVersion.h"
+
+#include <gmock/gmock.h>
+
+using Quorvel::RequestManager;
+using Server::Fault;
+using Server::ItemFailure;
+
+namespace
+{
+class StartRoadTest : public GameFixture
+{
+protected:
+    int CountOf(const std::string& p_request)
+    {
+        int count = 0;
+        for (const Server::Received& received : m_server->Control().Batches())
+            count += static_cast<int>(std::ranges::count(received.m_requests, p_request));
+        return count;
+    }
+};
+
+TEST_F(StartRoadTest, AFirstStartAsksForTheServerThenSignsInWithoutAReboot)
+{
+    HaveAccount("Bertram");
+    Launch();
+    ASSERT_TRUE(PlayUntil([&] { return CountOf("client") == 1; }));
+    EXPECT_EQ(CountOf("session_get"), 0);
+    ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
+    EXPECT_EQ(Session::UserCurrent()->NickName(), "Bertram");
+    EXPECT_EQ(CountOf("client"), 1);
+    EXPECT_EQ(CountOf("session_get"), 1);
+}
+
+TEST_F(StartRoadTest, APlayerWithoutAccountComesToTheTutorial)
+{
+    for (const char* const user : {"", "somebody"}) // signed in to the platform's games, or not
+    {
+        m_games->m_userId = user;
+        Launch();
+        ASSERT_TRUE(PlayUntil([&] { return IsInTutorial(); })) << user;
+        EXPECT_EQ(CountOf("login"), 0);
+    }
+}
+
+TEST_F(StartRoadTest, TheGamesAccountOfThePlatformBringsTheCampBack)
+{
+    m_games->m_userId = "somebody";
+    NewPlayer().Create("Bertram", Value::Of({{"auth_type", "google_account"}, {"auth_data", Value::Of({{"auth_code", "somebody:1"}})}}));
+    Launch();
+    ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
+    EXPECT_EQ(Session::UserCurrent()->NickName(), "Bertram");
+    EXPECT_TRUE(AuthenticationSystem::HasCredentials()) << "for the next start";
+}
+
+/// What fails while the game starts, and where the player ends once it is over.
+struct Trouble
+{
+    const char* m_name;
+    Fault m_fault;
+    bool m_keepsAccount = true;
+};
+
+void PrintTo(const Trouble& p_trouble, std::ostream* p_stream)
+{
+    *p_stream << p_trouble.m_name;
+}
+
+Fault Status(const char* p_request, int p_status)
+{
+    return {.m_request = p_request, .m_times = -1, .m_status = p_status};
+}
+Fault Item(const char* p_request, int p_code)
+{
+    return {.m_times = -1, .m_item = ItemFailure{.m_request = p_request, .m_code = p_code, .m_error = "a test asked for this"}};
+}
+
+class TroubleTest : public StartRoadTest,
+                    public testing::WithParamInterface<Trouble>
+{
+};
+
+TEST_P(TroubleTest, EndsWhereItShould)
+{
+    HaveAccount("Bertram");
+    for (const bool isFirstStart : {true, false}) // without and with a stored choice of the server
+    {
+        SCOPED_TRACE(isFirstStart ? "first start" : "later start");
+        m_server->Control().Add(GetParam().m_fault);
+        Launch();
+        Play(6);
+        EXPECT_NE(m_world->ActiveScene(), "CampScene") << "while the trouble lasts";
+        m_server->Control().ClearFaults();
+        ASSERT_TRUE(PlayUntil([&] { return GetParam().m_keepsAccount ? IsInCamp() : IsInTutorial(); }));
+        EXPECT_EQ(m_world->FindComponents<AuthenticationSystem>(true).size(), 1u);
+        if (!GetParam().m_keepsAccount)
+            break;
+        EXPECT_EQ(Session::UserCurrent()->NickName(), "Bertram");
+        EXPECT_FALSE(Session::UserCurrent()->m_camps.empty()) << "the whole batch was read";
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    StartRoad, TroubleTest,
+    testing::Values(Trouble{"NoAnswer", {.m_times = -1, .m_cut = 0}}, //
+                    Trouble{"HalfAnAnswer", {.m_times = -1, .m_cut = 300}},
+                    Trouble{"NoJson", {.m_times = -1, .m_body = "<html>Welcome to our hotel</html>"}},
+                    Trouble{"VersionCheck400", Status("client", 400)},                                                                 //
+                    Trouble{"VersionCheck401", Status("client", 401)}, Trouble{"VersionCheck503", Status("client", 503)},              //
+                    Trouble{"SignIn400", Status("heroes_get", 400)}, Trouble{"SignIn401", Status("heroes_get", 401)},                  //
+                    Trouble{"SignIn403", Status("heroes_get", 403)}, Trouble{"SignIn408", Status("heroes_get", 408)},                  //
+                    Trouble{"SignIn450", Status("heroes_get", 450)}, Trouble{"SignIn503", Status("heroes_get", 503)},                  //
+                    Trouble{"NoSuchAccount", Item("session_get", 602), false}, Trouble{"PartOfTheSignIn400", Item("heroes_get", 400)}, //
+                    Trouble{"PartOfTheSignIn401", Item("heroes_get", 401)}, Trouble{"PartOfTheSignIn500", Item("league_get", 500)}),
+    [](const auto& p_info) { return std::string(p_info.param.m_name); });
+
+TEST_F(StartRoadTest, WithoutNetworkThePlayerWaitsForIt)
+{
+    HaveAccount("Bertram");
+    m_server->Control().Add({.m_times = -1, .m_cut = 0});
+    HttpClient::PretendNetwork(false);
+    m_pressesButtons = false;
+    Launch();
+    ASSERT_TRUE(PlayUntil([] { return PopupSystem::PopupDisplayed("popup_error"); }));
+    Play(30);
+    EXPECT_EQ(m_world->ActiveScene(), "LoginScene");
+    EXPECT_TRUE(PopupSystem::PopupDisplayed("popup_error"));
+    m_server->Control().ClearFaults();
+    HttpClient::PretendNetwork(true);
+    PressButton();
+    EXPECT_TRUE(PlayUntil([&] { return IsInCamp(); }));
+}
+
+TEST_F(StartRoadTest, AnExpiredTokenIsReplacedWithTheCredentials)
+{
+    HaveAccount("Bertram");
+    Launch();
+    ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
+    RequestManager::Instance().SetToken("an old one");
+    Session::UserCurrent()->SaveUserPref();
+    m_pressesButtons = false;
+    Launch();
+    ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
+    EXPECT_EQ(CountOf("login"), 1);
+    EXPECT_NE(RequestManager::Instance().Token(), "an old one");
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+}
+
+TEST_F(StartRoadTest, AChangedServerAddressStartsOverOnce)
+{
+    HaveAccount("Bertram");
+    Launch();
+    ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
+    RequestManager::Instance().SetApiUrl("http://127.0.0.1:1", Quorvel::ServerType::Dev); // stored; nobody answers there
+    m_server->Control().ForgetBatches();
+    m_pressesButtons = false;
+    Launch();
+    ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
+    EXPECT_EQ(CountOf("client"), 2);
+    EXPECT_EQ(RequestManager::Url(), m_server->Address());
+}
+
+TEST_F(StartRoadTest, AMandatoryUpdateHoldsThePlayerAtTheLogin)
+{
+    HaveAccount("Bertram");
+    Launch();
+    ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
+    const auto answer = [&](int p_version) {
+        return WriteJson(Value::Of({{"env", "development"}, {"api_url", m_server->Address()}, {"mandatory_version", p_version}}));
+    };
+    const int build = GlobalDataManager::Data().m_buildVersion;
+    m_server->Control().Add({.m_request = "client", .m_times = -1, .m_body = answer(build + 1)});
+    Launch();
+    ASSERT_TRUE(PlayUntil([] { return PopupSystem::PopupDisplayed("popup_version"); }));
+    Play(30);
+    EXPECT_EQ(m_world->ActiveScene(), "LoginScene");
+    EXPECT_EQ(m_world->FindComponents<NewVersion>(true).size(), 1u);
+
+    m_server->Control().ClearFaults();
+    m_server->Control().Add({.m_request = "client", .m_times = -1, .m_body = answer(build)});
+    Launch();
+    EXPECT_TRUE(PlayUntil([&] { return IsInCamp(); }));
+}
+} // namespace
