@@ -7,6 +7,7 @@
 #include "army/UnitEvolutionsContainer.h"
 #include "base/Camp.h"
 #include "base/Mine.h"
+#include "battle/Map.h"
 #include "session/EconomyContent.h"
 
 #include <gmock/gmock.h>
@@ -36,6 +37,19 @@ protected:
     static std::shared_ptr<Camp> CampOf(const std::string& p_troop) { return Roster::CampOf(Unit(p_troop)); }
     static int Premium(double p_left, int p_whole) { return EconomyContent::GetPremiumPriceForTime(static_cast<int>(p_left), p_whole); }
 
+    static std::shared_ptr<Squad> AddSquad(const std::shared_ptr<Army>& p_army, const std::string& p_hero, const std::string& p_troop)
+    {
+        const auto squad = p_army->AddSquad(p_army->m_map ? TeamPlayer::Passive : TeamPlayer::Active, 0);
+        squad->SelectHero(Unit(p_hero), false);
+        EXPECT_TRUE(squad->Fill(Unit(p_troop), p_army, false));
+        return squad;
+    }
+    static void StartTraining(UnitEvolution& p_line)
+    {
+        p_line.BatchBuyRequest(false);
+        RequestManager::BatchSend();
+        p_line.BuildNextLevel(p_line.NextEvolution()->m_upgrade.m_price);
+    }
     /// The player closes the game and opens it after so many seconds.
     void ComeBackAfter(int p_seconds)
     {
@@ -56,9 +70,7 @@ protected:
 TEST_F(CampStoryTest, SquadsAreFilledAndSaved)
 {
     const auto army = Player().ActiveArmy();
-    const auto squad = army->AddSquad(TeamPlayer::Active, 0);
-    squad->SelectHero(Unit("dwarf"), false);
-    EXPECT_TRUE(squad->Fill(Unit("peasant"), army, false));
+    const auto squad = AddSquad(army, "dwarf", "peasant");
     const int led = squad->NumberOfUnit("unit.peasant.name");
     EXPECT_EQ(led, Squad::MaxNumberOfUnit(Unit("dwarf"), Unit("peasant")));
     Live(11);
@@ -68,6 +80,25 @@ TEST_F(CampStoryTest, SquadsAreFilledAndSaved)
     ComeBackAfter(60);
     ASSERT_EQ(Player().ActiveArmy()->m_squads.size(), 1u);
     EXPECT_EQ(Player().ActiveArmy()->m_squads[0]->NumberOfUnit("unit.peasant.name"), led);
+}
+
+TEST_F(CampStoryTest, APlanIsMadeChangedAndSaved)
+{
+    const auto map = Session::AllMaps().at(1);
+    const auto plan = std::make_shared<Army>(map);
+    User::AddPlan(plan);
+    const auto squad = AddSquad(plan, "sculptor", "archer");
+    RequestManager::BatchEvent("user_zerkavons_new", plan->JSON(true, 0, false),
+                               [&](const Value& p_reply, bool) { plan->m_id = p_reply["battle_plan_id"].AsText(); });
+    RequestManager::BatchSend();
+    squad->SetOrder({4, 0, -2.5f}, false);
+    Live(11);
+    EXPECT_THAT(Heard(), ElementsAre("user_zerkavons_new", "user_zerkavons_update"));
+
+    const std::string saved = WriteJson(plan->JSON(true, 0, false));
+    ComeBackAfter(60);
+    ASSERT_TRUE(User::GetPlan(map->m_nameKey, 0));
+    EXPECT_EQ(WriteJson(User::GetPlan(map->m_nameKey, 0)->JSON(true, 0, false)), saved);
 }
 
 TEST_F(CampStoryTest, TheMineIsHarvested)
@@ -82,24 +113,30 @@ TEST_F(CampStoryTest, TheMineIsHarvested)
     EXPECT_THAT(Heard(), ElementsAre("mines_harvest"));
 }
 
-TEST_F(CampStoryTest, AHeroIsTrainedAndTheTrainingAccelerated)
+TEST_F(CampStoryTest, UnitsAreTrainedOneEndsByItselfAndOneIsAccelerated)
 {
-    const auto line = UnitEvolutionsContainer::GetLeadershipEvolution(Unit("dwarf"), Unit("peasant"));
-    const int level = line->Level();
-    line->BatchBuyRequest(false);
-    RequestManager::BatchSend();
-    line->BuildNextLevel(line->NextEvolution()->m_upgrade.m_price);
-    EXPECT_THAT(Heard(), ElementsAre("heroes_upgrade user_money_get"));
-    Live(20);
-    EXPECT_TRUE(line->Upgrading());
+    const auto squad = AddSquad(Player().ActiveArmy(), "dwarf", "peasant");
+    Live(11);
+    Heard();
+    const auto strength = UnitEvolutionsContainer::GetEvolutions(Unit("peasant")).at(0);
+    StartTraining(*strength);
+    EXPECT_THAT(Heard(), ElementsAre("troops_upgrade user_money_get"));
+    Live(25);
+    EXPECT_EQ(strength->Level(), 2);
+    EXPECT_THAT(Heard(), ElementsAre()) << "time needs no requests";
 
-    const int premium = Premium(line->UpgradeTimeLeft(), line->NextEvolution()->m_upgrade.m_duration);
-    line->BatchAccelerateRequest();
+    const auto leadership = UnitEvolutionsContainer::GetLeadershipEvolution(Unit("dwarf"), Unit("peasant"));
+    StartTraining(*leadership);
+    EXPECT_THAT(Heard(), ElementsAre("heroes_upgrade user_money_get"));
+    const int premium = Premium(leadership->UpgradeTimeLeft(), leadership->NextEvolution()->m_upgrade.m_duration);
+    leadership->BatchAccelerateRequest();
     RequestManager::BatchSend();
-    line->AccelerateBuild(premium);
+    leadership->AccelerateBuild(premium);
     EXPECT_THAT(Heard(), ElementsAre("heroes_accelerate user_money_get"));
-    EXPECT_EQ(line->Level(), level + 1);
+    EXPECT_EQ(leadership->Level(), 3);
     EXPECT_EQ(Player().Bank().Get(CurrencyType::Premium), 20 - premium);
+    Live(2);
+    EXPECT_EQ(squad->NumberOfUnit("unit.peasant.name"), 6) << "the dwarf leads one more now";
 }
 
 TEST_F(CampStoryTest, UpgradesThatTheServerReportsEndOrAreAccelerated)
