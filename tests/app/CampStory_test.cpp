@@ -157,9 +157,10 @@ TEST_F(CampStoryTest, UpgradesThatTheServerReportsEndOrAreAccelerated)
     ComeBackAfter(3600);
     Player().m_mines.at(0)->UpdateProduction();
     Player().m_mines.at(0)->Harvest();
+    EXPECT_THAT(Heard(), ElementsAre("mines_harvest"));
     RequestManager::BatchEvent("mines_upgrade", Value::Of({{"level", 2}, {"index", 0}, {"resource_type", "Freemium1"}}));
     RequestManager::BatchSend();
-    EXPECT_THAT(Heard(), ElementsAre("mines_harvest", "mines_upgrade"));
+    EXPECT_THAT(Heard(), ElementsAre("mines_upgrade"));
     ComeBackAfter(1);
     const auto mine = Player().m_mines.at(0);
     ASSERT_TRUE(mine->InConstruction());
