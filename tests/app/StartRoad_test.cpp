@@ -1,10 +1,13 @@
 // The road from the start of the game to the camp, with everything that can go wrong on it for a while.
+#include "app/GameFixture.h"
 #include "core/GlobalDataManager.h"
-#include "net/GameFixture.h"
-#include "net/LoginMenu.h"
+#include "core/PopupSystem.h"
+#include "engine/ui/Button.h"
+#include "net/CreateAccount.h"
 #include "net/NewVersion.h"
 
-#include <gmock/gmock.h>
+#include <algorithm>
+#include <functional>
 
 using Quorvel::RequestManager;
 using Server::Fault;
@@ -15,6 +18,51 @@ namespace
 class StartRoadTest : public GameFixture
 {
 protected:
+    StartRoadTest() { GameServices::Use(m_games); }
+
+    /// A player who has played before, and has closed the game.
+    void HaveAccount()
+    {
+        const auto player = NewPlayer::Create("Bertram");
+        EXPECT_TRUE(ReachCamp());
+        EndGame();
+        m_server->Control().ForgetBatches();
+    }
+
+    /// So much game time, whether the server has answered or not. The player presses the button of what is in his way.
+    void Play(double p_seconds)
+    {
+        constexpr double kFrame = 0.05;
+        constexpr int kFramesToPress = 20;
+        for (double passed = 0; passed < p_seconds; passed += kFrame)
+        {
+            m_world->Frame(kFrame);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            if (m_pressesButtons && m_world->GetClock().FrameCount() % kFramesToPress == 0)
+                PressButton();
+        }
+    }
+    /// At most two minutes.
+    bool PlayUntil(const std::function<bool()>& p_condition)
+    {
+        for (int i = 0; i < 1200 && !p_condition(); ++i)
+            Play(0.1);
+        return p_condition();
+    }
+    static void PressButton()
+    {
+        SceneObject* const popup = PopupSystem::CurrentPopup();
+        if (SceneObject* const button = popup ? popup->Find("Window/Content/Accept") : nullptr)
+            button->GetComponent<Button>()->m_onClick.Run();
+    }
+
+    bool IsInCamp() const { return m_world->ActiveScene() == "CampScene" && Session::UserCurrent()->LoginState() == LoginStatus::IsLogged; }
+    /// At its end, so far: the new player chooses a name.
+    static bool IsInTutorial()
+    {
+        SceneObject* const popup = PopupSystem::CurrentPopup();
+        return popup && popup->GetComponent<CreateAccount>();
+    }
     int CountOf(const std::string& p_request)
     {
         int count = 0;
@@ -22,12 +70,15 @@ protected:
             count += static_cast<int>(std::ranges::count(received.m_requests, p_request));
         return count;
     }
+
+    std::shared_ptr<LocalGameServices> m_games = std::make_shared<LocalGameServices>();
+    bool m_pressesButtons = true;
 };
 
 TEST_F(StartRoadTest, AFirstStartAsksForTheServerThenSignsInWithoutAReboot)
 {
-    HaveAccount("Bertram");
-    Launch();
+    HaveAccount();
+    StartGame();
     ASSERT_TRUE(PlayUntil([&] { return CountOf("client") == 1; }));
     EXPECT_EQ(CountOf("session_get"), 0);
     ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
@@ -41,7 +92,7 @@ TEST_F(StartRoadTest, APlayerWithoutAccountComesToTheTutorial)
     for (const char* const user : {"", "somebody"}) // signed in to the platform's games, or not
     {
         m_games->m_userId = user;
-        Launch();
+        StartGame();
         ASSERT_TRUE(PlayUntil([&] { return IsInTutorial(); })) << user;
         EXPECT_EQ(CountOf("login"), 0);
     }
@@ -50,8 +101,9 @@ TEST_F(StartRoadTest, APlayerWithoutAccountComesToTheTutorial)
 TEST_F(StartRoadTest, TheGamesAccountOfThePlatformBringsTheCampBack)
 {
     m_games->m_userId = "somebody";
-    NewPlayer().Create("Bertram", Value::Of({{"auth_type", "google_account"}, {"auth_data", Value::Of({{"auth_code", "somebody:1"}})}}));
-    Launch();
+    StartRoadTest::NewPlayer().Create(
+        "Bertram", Value::Of({{"auth_type", "google_account"}, {"auth_data", Value::Of({{"auth_code", "somebody:1"}})}}));
+    StartGame();
     ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
     EXPECT_EQ(Session::UserCurrent()->NickName(), "Bertram");
     EXPECT_TRUE(AuthenticationSystem::HasCredentials()) << "for the next start";
@@ -86,14 +138,14 @@ class TroubleTest : public StartRoadTest,
 
 TEST_P(TroubleTest, EndsWhereItShould)
 {
-    HaveAccount("Bertram");
+    HaveAccount();
     for (const bool isFirstStart : {true, false}) // without and with a stored choice of the server
     {
         SCOPED_TRACE(isFirstStart ? "first start" : "later start");
         m_server->Control().Add(GetParam().m_fault);
-        Launch();
+        StartGame();
         Play(6);
-        EXPECT_NE(m_world->ActiveScene(), "CampScene") << "while the trouble lasts";
+        EXPECT_FALSE(IsInCamp()) << "while the trouble lasts";
         m_server->Control().ClearFaults();
         ASSERT_TRUE(PlayUntil([&] { return GetParam().m_keepsAccount ? IsInCamp() : IsInTutorial(); }));
         EXPECT_EQ(m_world->FindComponents<AuthenticationSystem>(true).size(), 1u);
@@ -120,11 +172,11 @@ INSTANTIATE_TEST_SUITE_P(
 
 TEST_F(StartRoadTest, WithoutNetworkThePlayerWaitsForIt)
 {
-    HaveAccount("Bertram");
+    HaveAccount();
     m_server->Control().Add({.m_times = -1, .m_cut = 0});
     HttpClient::PretendNetwork(false);
     m_pressesButtons = false;
-    Launch();
+    StartGame();
     ASSERT_TRUE(PlayUntil([] { return PopupSystem::PopupDisplayed("popup_error"); }));
     Play(30);
     EXPECT_EQ(m_world->ActiveScene(), "LoginScene");
@@ -137,13 +189,13 @@ TEST_F(StartRoadTest, WithoutNetworkThePlayerWaitsForIt)
 
 TEST_F(StartRoadTest, AnExpiredTokenIsReplacedWithTheCredentials)
 {
-    HaveAccount("Bertram");
-    Launch();
+    HaveAccount();
+    StartGame();
     ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
     RequestManager::Instance().SetToken("an old one");
     Session::UserCurrent()->SaveUserPref();
     m_pressesButtons = false;
-    Launch();
+    StartGame();
     ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
     EXPECT_EQ(CountOf("login"), 1);
     EXPECT_NE(RequestManager::Instance().Token(), "an old one");
@@ -152,13 +204,13 @@ TEST_F(StartRoadTest, AnExpiredTokenIsReplacedWithTheCredentials)
 
 TEST_F(StartRoadTest, AChangedServerAddressStartsOverOnce)
 {
-    HaveAccount("Bertram");
-    Launch();
+    HaveAccount();
+    StartGame();
     ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
     RequestManager::Instance().SetApiUrl("http://127.0.0.1:1", Quorvel::ServerType::Dev); // stored; nobody answers there
     m_server->Control().ForgetBatches();
     m_pressesButtons = false;
-    Launch();
+    StartGame();
     ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
     EXPECT_EQ(CountOf("client"), 2);
     EXPECT_EQ(RequestManager::Url(), m_server->Address());
@@ -166,15 +218,15 @@ TEST_F(StartRoadTest, AChangedServerAddressStartsOverOnce)
 
 TEST_F(StartRoadTest, AMandatoryUpdateHoldsThePlayerAtTheLogin)
 {
-    HaveAccount("Bertram");
-    Launch();
+    HaveAccount();
+    StartGame();
     ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
     const auto answer = [&](int p_version) {
         return WriteJson(Value::Of({{"env", "development"}, {"api_url", m_server->Address()}, {"mandatory_version", p_version}}));
     };
     const int build = GlobalDataManager::Data().m_buildVersion;
     m_server->Control().Add({.m_request = "client", .m_times = -1, .m_body = answer(build + 1)});
-    Launch();
+    StartGame();
     ASSERT_TRUE(PlayUntil([] { return PopupSystem::PopupDisplayed("popup_version"); }));
     Play(30);
     EXPECT_EQ(m_world->ActiveScene(), "LoginScene");
@@ -182,7 +234,7 @@ TEST_F(StartRoadTest, AMandatoryUpdateHoldsThePlayerAtTheLogin)
 
     m_server->Control().ClearFaults();
     m_server->Control().Add({.m_request = "client", .m_times = -1, .m_body = answer(build)});
-    Launch();
+    StartGame();
     EXPECT_TRUE(PlayUntil([&] { return IsInCamp(); }));
 }
 } // namespace
