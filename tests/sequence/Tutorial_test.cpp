@@ -5,6 +5,7 @@
 #include "army/UnitEvolutionsContainer.h"
 #include "base/Camp.h"
 #include "core/CoroutineContainer.h"
+#include "core/PopupSystem.h"
 #include "engine/content/Assets.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/ui/Text.h"
@@ -208,5 +209,18 @@ TEST_F(TutorialTest, LocksFollowTheTutorial)
     Player().SetTutoState(TutorialState::Step04_ActiveCapture);
     EXPECT_TRUE(hidden.IsActive()) << "an exception leaves it as it is";
     EXPECT_FALSE(touchLock.m_collider->IsEnabled());
+}
+
+TEST_F(TutorialTest, ANewPlayerIsAskedForHisNameInTheCamp)
+{
+    Player().SetTutoState(TutorialState::Step01_EditSquad);
+    Instantiate(*Assets::LoadTemplate("Tutorial"));
+    for (int i = 0; i < 4; ++i)
+        m_world.Frame(0);
+    EXPECT_EQ(Player().TutoState(), TutorialState::Step12_PlayerName);
+    EXPECT_EQ(m_world.ActiveScene(), "CampScene");
+    EXPECT_TRUE(PopupSystem::PopupDisplayed("popup_nickname"));
+    EXPECT_FALSE(m_world.Find("Tutorial")) << "its work is done";
+    PopupSystem::CloseAllPopups();
 }
 } // namespace
