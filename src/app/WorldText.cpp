@@ -165,7 +165,7 @@ void DescribeCamp(Report& p_report, const User& p_user)
 void DescribeArmies(Report& p_report, const User& p_user)
 {
     p_report.List("Squads", p_user.ActiveArmy()->m_squads, SquadText);
-    p_report.Line("Defence plans");
+    p_report.Line("{}", p_user.m_plans.empty() ? "Defence plans\n  none" : "Defence plans");
     for (const auto& set : p_user.m_plans)
         for (const auto& plan : set->m_plans)
             p_report.List(fmt::format("  {}, number {}", set->m_mapName, plan->m_index + 1), plan->m_squads, SquadText);
