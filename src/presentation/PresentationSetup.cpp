@@ -8,7 +8,6 @@
 #include "engine/ui/Image.h"
 #include "presentation/BlurBrightness.h"
 #include "presentation/CameraFade.h"
-#include "presentation/FadeInAtStart.h"
 #include "presentation/KeepWidth.h"
 #include "presentation/RenderAndBlur.h"
 
@@ -16,7 +15,6 @@ void RegisterPresentationTypes()
 {
     RegisterType<BlurBrightness>();
     RegisterType<CameraFade>();
-    RegisterType<FadeInAtStart>();
     RegisterType<KeepWidth>();
     RegisterType<RenderAndBlur>();
 }

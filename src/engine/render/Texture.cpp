@@ -42,12 +42,15 @@ std::shared_ptr<Texture> Texture::Create(int p_width, int p_height, Format p_for
 std::shared_ptr<Texture> Texture::FromSvg(std::string_view p_name, const std::string& p_svg, int p_longerSide)
 {
     // The loader keeps the picture's shape when one side is 0.
-    SDL_Surface* drawn = IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(p_svg.data(), static_cast<int>(p_svg.size())), p_longerSide, 0);
+    SDL_RWops* const reader = SDL_RWFromConstMem(p_svg.data(), static_cast<int>(p_svg.size()));
+    SDL_Surface* drawn = IMG_LoadSizedSVG_RW(reader, p_longerSide, 0);
     if (drawn && drawn->h > p_longerSide)
     {
         SDL_FreeSurface(drawn);
-        drawn = IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(p_svg.data(), static_cast<int>(p_svg.size())), 0, p_longerSide);
+        SDL_RWseek(reader, 0, RW_SEEK_SET);
+        drawn = IMG_LoadSizedSVG_RW(reader, 0, p_longerSide);
     }
+    SDL_RWclose(reader);
     SDL_Surface* const picture = drawn ? SDL_ConvertSurfaceFormat(drawn, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
     SDL_FreeSurface(drawn);
     if (!picture)
