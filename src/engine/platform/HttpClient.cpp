@@ -111,7 +111,7 @@ void SetHeaders(Transfer& p_transfer)
 
 void Prepare(Transfer& p_transfer)
 {
-    constexpr long kNever = 365 * 24 * 3600;
+    constexpr long kNever = 24 * 24 * 3600; // the library refuses more than its milliseconds can count, and keeps its five minutes then
     CURL* const curl = p_transfer.m_curl;
     const HttpRequest& request = p_transfer.m_request;
     SetHeaders(p_transfer);
