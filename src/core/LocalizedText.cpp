@@ -6,6 +6,7 @@ namespace Quorvel
 {
 void LocalizedText::Awake()
 {
+    Text::Awake();
     if (m_Localized && !m_text.empty())
         Localize();
 }

@@ -5,6 +5,8 @@
 #include "engine/content/Assets.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/PlayerPrefs.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/UiSetup.h"
 
 #include <SDL2/SDL_stdinc.h>
 #include <gmock/gmock.h>
@@ -144,8 +146,10 @@ TEST_F(LanguageManagerTest, OnlyABrazilianDeviceIsDetectedAsOne)
 
 TEST_F(LanguageManagerTest, ATextShowsItsKeyInTheCurrentLanguage)
 {
+    RegisterUiTypes();
     SceneObject& object = SceneObject::Create("Label");
     const auto text = Share(object.AddComponent<LocalizedText>());
+    EXPECT_TRUE(object.GetComponent<RectTransform>()) << "like every part of the interface";
     text->m_text = "name";
     text->Localize();
     EXPECT_EQ(text->m_text, "English");
