@@ -79,7 +79,7 @@ void AudioGlobalEmitter::PostEvent(const std::string& p_event)
 
 void AudioGlobalEmitter::PostEvent(const std::string& p_event, SceneObject* p_gameObject, const std::string&)
 {
-    if (p_gameObject && !p_gameObject->IsDestroyed())
+    if (_instance && p_gameObject && !p_gameObject->IsDestroyed())
         SoundEngine::PostEvent(p_event, p_gameObject);
 }
 

@@ -37,6 +37,7 @@ protected:
 TEST_F(AudioGlobalEmitterTest, WithoutAnEmitterNothingHappens)
 {
     AudioGlobalEmitter::PostEvent("UI_PopUp");
+    AudioGlobalEmitter::PostEvent("UI_PopUp", &SceneObject::Create("Popup"));
     AudioGlobalEmitter::SetRTPCValue("Zoom", 3);
     AudioGlobalEmitter::SetMusic("Music_Camp");
     AudioGlobalEmitter::StartAmbiance();
