@@ -14,15 +14,22 @@ TEST_F(RequestCatalogueTest, HasEveryRequestOfTheCode)
 {
     const auto catalogue = Assets::Load<Quorvel::RequestConfigurationSetting>("Request Setting");
     ASSERT_TRUE(catalogue);
-    const std::regex call(R"re((?:BatchEvent|SendEvent|SendRequest)\((?:[^;"]*,)?\s*"(\w+)")re");
+    // Names in calls, and those that stand in lists and variables first, which their last word gives away.
+    const std::regex name(R"re((?:BatchEvent|SendEvent|SendRequest)\((?:[^;"]*,)?\s*"(\w+)"|)re"
+                          R"re("([a-z_]+_(?:get|status|refresh|buy|upgrade|accelerate))")re");
     int found = 0;
     for (const auto& file : std::filesystem::recursive_directory_iterator("src"))
     {
         if (file.path().extension() != ".cpp")
             continue;
         const std::string text = ReadBytes(file.path());
-        for (std::sregex_iterator match(text.begin(), text.end(), call), end; match != end; ++match, ++found)
-            EXPECT_TRUE(catalogue->Find((*match)[1].str())) << (*match)[1] << " in " << file.path();
+        if (text.find("RequestManager") == std::string::npos)
+            continue;
+        for (std::sregex_iterator match(text.begin(), text.end(), name), end; match != end; ++match, ++found)
+        {
+            const std::string request = (*match)[1].str() + (*match)[2].str();
+            EXPECT_TRUE(catalogue->Find(request)) << request << " in " << file.path();
+        }
     }
     EXPECT_GT(found, 0);
 }
