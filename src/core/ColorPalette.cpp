@@ -16,7 +16,8 @@ const Color* ColorPalette::Find(std::string_view p_name)
     const auto data = Data(); // Assets keeps it, so the entry outlives this call
     if (!data)
         return nullptr;
-    const auto found = std::find_if(data->m_colors.begin(), data->m_colors.end(), [&](const auto& p_each) { return p_each.m_name == p_name; });
+    const auto found =
+        std::find_if(data->m_colors.begin(), data->m_colors.end(), [&](const auto& p_each) { return p_each.m_name == p_name; });
     return found == data->m_colors.end() ? nullptr : &found->m_color;
 }
 

@@ -54,9 +54,10 @@ const LanguageTable* Table()
 bool Load(const std::string& p_language)
 {
     auto table = LanguageManager::Settings().LoadLanguageXML(p_language);
-    if (table)
-        The().m_table = std::move(table);
-    return The().m_table != nullptr;
+    if (!table)
+        return false;
+    The().m_table = std::move(table);
+    return true;
 }
 } // namespace
 

@@ -1,8 +1,8 @@
 #include "core/PathManager.h"
 
+#include "engine/platform/DeviceStorage.h"
 #include "engine/platform/FileReplace.h"
 #include "engine/platform/Log.h"
-#include "engine/platform/DeviceStorage.h"
 
 namespace
 {

@@ -7,20 +7,20 @@ class SceneObject;
 class Prefabs
 {
 public:
-    static std::shared_ptr<SceneObject> ActiveOrderFeedback(); ///< feedback of a live order
-    static std::shared_ptr<SceneObject> ActiveOrderCursor(); ///< its cursor
-    static std::shared_ptr<SceneObject> ActiveOrderTrail(); ///< its trail
-    static std::shared_ptr<SceneObject> UnitRoot(); ///< root object of every live unit
-    static std::shared_ptr<SceneObject> GroupPrefab(); ///< object of every squad group
-    static std::shared_ptr<SceneObject> LoadingBattleResult(); ///< waits over the screen while something important is sent
-    static std::shared_ptr<SceneObject> MapAreaInfo(); ///< popup about a kind of terrain
-    static std::shared_ptr<SceneObject> PopupRequestError(); ///< a request failed
+    static std::shared_ptr<SceneObject> ActiveOrderFeedback();    ///< feedback of a live order
+    static std::shared_ptr<SceneObject> ActiveOrderCursor();      ///< its cursor
+    static std::shared_ptr<SceneObject> ActiveOrderTrail();       ///< its trail
+    static std::shared_ptr<SceneObject> UnitRoot();               ///< root object of every live unit
+    static std::shared_ptr<SceneObject> GroupPrefab();            ///< object of every squad group
+    static std::shared_ptr<SceneObject> LoadingBattleResult();    ///< waits over the screen while something important is sent
+    static std::shared_ptr<SceneObject> MapAreaInfo();            ///< popup about a kind of terrain
+    static std::shared_ptr<SceneObject> PopupRequestError();      ///< a request failed
     static std::shared_ptr<SceneObject> PopupBattleResultError(); ///< a battle result could not be sent
     static std::shared_ptr<SceneObject> PopupHeroInfo();
     static std::shared_ptr<SceneObject> PopupTroopInfo();
-    static std::shared_ptr<SceneObject> PopupInfo(); ///< a title and a text
-    static std::shared_ptr<SceneObject> PopupConfirm(); ///< a question
-    static std::shared_ptr<SceneObject> HeroTalk(); ///< a hero speaks in the tutorial
-    static std::shared_ptr<SceneObject> PopupNeedActiveArmy(); ///< an attack needs an army
+    static std::shared_ptr<SceneObject> PopupInfo();            ///< a title and a text
+    static std::shared_ptr<SceneObject> PopupConfirm();         ///< a question
+    static std::shared_ptr<SceneObject> HeroTalk();             ///< a hero speaks in the tutorial
+    static std::shared_ptr<SceneObject> PopupNeedActiveArmy();  ///< an attack needs an army
     static std::shared_ptr<SceneObject> TurtleTrainingLoader(); ///< progress of a squad whose troops are still being trained
 };

@@ -1,8 +1,8 @@
 #pragma once
 // The one road to the game server. Code queues named requests and sends them as one signed batch:
 //
-//     RequestManager::BatchEvent("heroes_buy", Value::Of({{"name_key", hero}}), [self = Share(*this)](const Value& p_reply, bool p_success)
-//     {...}); RequestManager::BatchSend();
+//     RequestManager::BatchEvent("heroes_buy", Value::Of({{"name_key", hero}}), handler);
+//     RequestManager::BatchSend();
 //
 // Any number of batches may be under way. There are no time-outs and no retries: that is up to the handlers, which are
 // called on a later frame (see RequestHandler for what they must bear). Stands in the first scene and lives for the whole

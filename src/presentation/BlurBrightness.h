@@ -45,6 +45,6 @@ private:
     std::optional<ClearMode> _cameraClearFlags;
 
     BOOST_DESCRIBE_CLASS(BlurBrightness, (ImageEffect),
-                         (m_multiplyColor, m_addColor, m_desaturate, m_downsample, m_blurSize, m_blurIterations, m_blurType, m_blurShader), (),
-                         ())
+                         (m_multiplyColor, m_addColor, m_desaturate, m_downsample, m_blurSize, m_blurIterations, m_blurType, m_blurShader),
+                         (), ())
 };

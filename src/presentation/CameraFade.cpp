@@ -12,7 +12,7 @@
 void CameraFade::Awake()
 {
     // The login scene comes back at every reboot: an older canvas that stayed covered would hide the game for ever.
-    if (_instance && _instance != this)
+    if (_instance)
         Destroy(&_instance->Owner());
     _instance = this;
 }

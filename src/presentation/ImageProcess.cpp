@@ -51,8 +51,7 @@ PixelPicture ImageProcess::SetPixelate(const PixelPicture& p_picture, int p_size
 {
     PixelPicture result = p_picture;
     const int size = std::max(p_size, 1);
-    const auto offset = [&](int p_x, int p_y)
-    { return (static_cast<std::ptrdiff_t>(p_y) * p_picture.m_width + p_x) * 4; };
+    const auto offset = [&](int p_x, int p_y) { return (static_cast<std::ptrdiff_t>(p_y) * p_picture.m_width + p_x) * 4; };
     for (int y = 0; y < p_picture.m_height; ++y)
         for (int x = 0; x < p_picture.m_width; ++x)
         {
