@@ -26,6 +26,7 @@
 #include "engine/ui/UiSetup.h"
 #include "net/NetSetup.h"
 #include "net/RequestManager.h"
+#include "presentation/CameraFade.h"
 #include "presentation/PresentationSetup.h"
 #include "sequence/SequenceSetup.h"
 #include "session/SessionSetup.h"
@@ -98,8 +99,15 @@ Game::Game(const CommandLine& p_options) : m_options(p_options)
         Application::Quit();
 
     if (!m_options.m_scene.empty())
-        m_world.SetSceneSource([scene = m_options.m_scene](const std::string& p_scene)
-                               { return Assets::LoadScene(p_scene == "LoginScene" ? scene : p_scene); });
+        m_world.SetSceneSource(
+            [scene = m_options.m_scene](const std::string& p_scene)
+            {
+                if (p_scene != "LoginScene")
+                    return Assets::LoadScene(p_scene);
+                // Without the sign-in nobody else clears the screen.
+                CameraFade::StartFade(FadeMode::In, true, 0.2f);
+                return Assets::LoadScene(scene);
+            });
     m_world.LoadScene("First");
     m_world.Frame(0); // opens it, so that the first picture already shows something
 }
