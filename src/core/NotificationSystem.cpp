@@ -32,6 +32,20 @@ Table& GetTable()
     return table;
 }
 
+void ClearDead(Topic& p_topic)
+{
+    std::erase_if(p_topic.m_subscriptions, [](const Subscription& p_each) { return !p_each.m_subscriber; });
+    p_topic.m_hasDead = false;
+}
+
+void Add(Topic& p_topic, const Subscription& p_subscription)
+{
+    // A message that is never sent would keep the memory of all its dead subscribers: they go before the list grows.
+    if (p_topic.m_deliveries == 0 && p_topic.m_subscriptions.size() == p_topic.m_subscriptions.capacity())
+        ClearDead(p_topic);
+    p_topic.m_subscriptions.push_back(p_subscription);
+}
+
 /// While any delivery walks the list, positions must not shift; the outermost one clears the dead at its end.
 class Delivery
 {
@@ -39,10 +53,8 @@ public:
     explicit Delivery(Topic& p_topic) : _topic(p_topic) { ++_topic.m_deliveries; }
     ~Delivery()
     {
-        if (--_topic.m_deliveries > 0 || !_topic.m_hasDead)
-            return;
-        std::erase_if(_topic.m_subscriptions, [](const Subscription& p_each) { return !p_each.m_subscriber; });
-        _topic.m_hasDead = false;
+        if (--_topic.m_deliveries == 0 && _topic.m_hasDead)
+            ClearDead(_topic);
     }
     Delivery(const Delivery&) = delete;
     Delivery& operator=(const Delivery&) = delete;
@@ -66,7 +78,7 @@ void NotificationSystem::Subscribe(Object* p_subscriber)
     // The newest entry is served first, so the class's own handlers go in before the inherited ones.
     for (const HeardEvents* heard = hearer->Heard(); heard; heard = heard->m_inherited)
         for (const EventHandler& handler : heard->m_handlers)
-            table.m_topics[handler.m_message].m_subscriptions.push_back({p_subscriber, handler.m_call});
+            Add(table.m_topics[handler.m_message], {p_subscriber, handler.m_call});
 }
 
 void NotificationSystem::Deliver(std::type_index p_class, const void* p_message)
