@@ -29,9 +29,9 @@ void HandleChangeOfWindow(const SDL_WindowEvent& p_event)
 {
     if (p_event.event == SDL_WINDOWEVENT_FOCUS_GAINED || p_event.event == SDL_WINDOWEVENT_FOCUS_LOST)
         Now().m_focus = p_event.event == SDL_WINDOWEVENT_FOCUS_GAINED;
-    else if (p_event.event == SDL_WINDOWEVENT_MINIMIZED)
+    else if (p_event.event == SDL_WINDOWEVENT_MINIMIZED || p_event.event == SDL_WINDOWEVENT_HIDDEN)
         Application::SetPaused(true);
-    else if (p_event.event == SDL_WINDOWEVENT_RESTORED)
+    else if (p_event.event == SDL_WINDOWEVENT_RESTORED || p_event.event == SDL_WINDOWEVENT_SHOWN)
         Application::SetPaused(false);
 }
 } // namespace
