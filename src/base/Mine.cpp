@@ -29,10 +29,11 @@ void Mine::UpdateLevel(int p_level)
     const auto after = EvolutionCurrent();
     if (_lastHarvest < 0 || !before || !after || before == after || after->m_productionRate <= 0)
         return;
-    // What was produced so far stays, as if it had been produced at the new rate.
+    // What was produced so far stays, as if it had been produced at the new rate. The time is rounded down: rounded up, it
+    // could cost a unit.
     const int now = Timestamp(true);
     const double produced = static_cast<double>(now - _lastHarvest) * before->m_productionRate;
-    _lastHarvest = now - static_cast<int>(std::clamp<double>(produced / after->m_productionRate, 0, now));
+    _lastHarvest = static_cast<int>(std::clamp<double>(now - produced / after->m_productionRate, 0, now));
 }
 
 float Mine::HarvestThreshold() const

@@ -77,6 +77,13 @@ TEST_F(MineTest, AChangeOfLevelKeepsTheQuantity)
     m_mine->CancelBuild();
     EXPECT_EQ(m_mine->LastHarvest(), kNow) << "no level was changed";
 
+    m_data->m_minesData[0]->m_evolutions[1]->m_productionRate = 130;
+    const auto uneven = std::make_shared<Mine>(CurrencyType::Freemium1, 0, 1, -1, kNow + 3600 - 36, "");
+    uneven->BuildNextLevel();
+    uneven->AccelerateBuild(0);
+    uneven->UpdateProduction();
+    EXPECT_EQ(uneven->ResourceQuantity(), 1) << "one at 100 an hour, 27.7 seconds of the new rate";
+
     const auto bought = std::make_shared<Mine>(CurrencyType::Freemium1, 0, 1, -1, -1, "");
     bought->BuildNextLevel();
     bought->AccelerateBuild(0);
