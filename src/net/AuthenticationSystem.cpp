@@ -258,7 +258,7 @@ void AuthenticationSystem::HandleEvent(const AppBackFromBackgroundEvent& p_event
 
 void AuthenticationSystem::LookForAccount()
 {
-    GameServiceConnect([self = Share(*this)](bool p_success) { self->GameServiceConnectHandler(p_success); });
+    GameServiceConnect([this](bool p_success) { GameServiceConnectHandler(p_success); });
 }
 
 void AuthenticationSystem::GameServiceConnectHandler(bool p_success)
