@@ -85,8 +85,7 @@ void User::LoadUserPref(const Value& p_preferences)
     m_globalChatTimestamp = Reading::TryInteger(p_preferences, "globalchat").value_or(m_globalChatTimestamp);
     if (p_preferences["token"].IsText())
         Quorvel::RequestManager::Instance().SetToken(p_preferences["token"].AsText());
-    const std::string lastNew = p_preferences["lastNew"].ToText();
-    std::from_chars(lastNew.data(), lastNew.data() + lastNew.size(), _lastNewRead);
+    _lastNewRead = Reading::Long(p_preferences, "lastNew", _lastNewRead);
 
     if (!p_preferences.Has("upgrades"))
         return;
