@@ -79,7 +79,9 @@ void UnitEvolutionsContainer::ParseUnitEvolutions(const std::shared_ptr<UnitData
         return;
     }
     const int now = Quorvel::Utils::Timestamp(true);
-    std::vector<std::pair<Line, int>> levels;
+    const auto lineOf = [&](const std::string& p_category) -> const Line&
+    { return *std::ranges::find(lines, p_category, &UnitEvolution::Category); };
+    Dictionary levels; // by category: the last element of a line decides
     for (const Value& element : p_evolutions.Items())
     {
         const std::string name = element["name_key"].ToText();
@@ -87,16 +89,16 @@ void UnitEvolutionsContainer::ParseUnitEvolutions(const std::shared_ptr<UnitData
         const auto completedAt = Reading::TryInteger(element, "completed_at");
         if (record == p_unit->m_evolutions.end() || !completedAt)
             continue;
-        const Line& line = *std::ranges::find(lines, (*record)->m_category, &UnitEvolution::Category);
+        const std::string& category = (*record)->m_category;
         const bool reached = *completedAt < now;
         const int level = (*record)->m_upgrade.m_level;
-        levels.emplace_back(line, reached ? level : std::max(0, level - 1));
+        levels.Set(category, reached ? level : std::max(0, level - 1));
         if (!reached)
-            line->SetCompletedAt(*completedAt);
+            lineOf(category)->SetCompletedAt(*completedAt);
     }
-    // The last element of a line decides its level. A training needs a level to lead to.
-    for (const auto& [line, level] : levels)
-        line->UpdateLevel(level);
+    for (const auto& [category, level] : levels)
+        lineOf(category)->UpdateLevel(level.AsInt());
+    // A training needs a level to lead to.
     for (const Line& line : lines)
         if (line->Upgrading() && !line->NextEvolution())
             line->SetCompletedAt(-1);
@@ -202,6 +204,8 @@ int UnitEvolutionsContainer::GetMaxConcurrentEvolution()
 
 void UnitEvolutionsContainer::AddUnitEvolution(const Line& p_unitEvolution)
 {
+    if (IsUnitEvolutionStarted(p_unitEvolution))
+        return;
     const auto usable = m_upgradingEvolution.begin() + GetMaxConcurrentEvolution();
     const auto slot = std::find(m_upgradingEvolution.begin(), usable, nullptr);
     if (slot != usable)

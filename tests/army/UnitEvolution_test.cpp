@@ -96,6 +96,15 @@ TEST_F(UnitEvolutionTest, TheServersListDecidesLevelsAndTrainings)
     EXPECT_EQ(Container::GetUnitMaxLevel(m_dwarf, SortType::Stat), 3);
 }
 
+TEST_F(UnitEvolutionTest, OnlyTheLastElementOfALineCounts)
+{
+    m_user->m_features = {User::FeatureSecondTrainingUnit};
+    Container::ParseUnitEvolutions(m_dwarf, List({{"strength_3", kNow - 1}, {"strength_2", kNow + 5}, {"strength_1", kNow + 9}}));
+    EXPECT_EQ(Line(m_dwarf, "strength")->Level(), 0);
+    EXPECT_THAT(Active(m_dwarf), ElementsAre()) << "no level of an earlier element acts on the stats";
+    EXPECT_EQ(Container::CurrentUpgradingCount(), 1) << "a line holds one slot at most";
+}
+
 TEST_F(UnitEvolutionTest, ALevelActsOnThePlayersOwnStats)
 {
     Line(m_dwarf, "leadership_peasant")->UpdateLevel(1);
