@@ -8,7 +8,6 @@
 
 class UnitData;
 class UnitEvolution;
-class VariableBundle;
 
 /// A training was paid and started, or has finished (then without price and line).
 struct HeroUpgradeEvent

@@ -1,18 +1,9 @@
 #include "army/UnitEvolutionData.h"
 
-#include <boost/algorithm/string/predicate.hpp>
-
-namespace
-{
-bool Flag(const Value& p_value)
-{
-    return boost::algorithm::iequals(p_value.ToText(), "true");
-}
-} // namespace
-
 UnitEvolutionData::UnitEvolutionData(const Value& p_dictionary)
-    : m_name(p_dictionary["name_key"].ToText()), m_category(p_dictionary["category"].ToText()), m_auto(Flag(p_dictionary["is_free"])),
-      m_isStarter(Flag(p_dictionary["is_starter"])), m_minUnitLevel(Reading::Integer(p_dictionary, "min_hero_level", 0)),
+    : m_name(p_dictionary["name_key"].ToText()), m_category(p_dictionary["category"].ToText()),
+      m_auto(Reading::Truth(p_dictionary, "is_free")), m_isStarter(Reading::Truth(p_dictionary, "is_starter")),
+      m_minUnitLevel(Reading::Integer(p_dictionary, "min_hero_level", 0)),
       m_minCampLevel(Reading::Integer(p_dictionary, "min_camp_level", 0)),
       m_minMasterLockLevel(Reading::Integer(p_dictionary, "min_master_lock_level", 0)), m_upgrade(p_dictionary)
 {

@@ -12,7 +12,8 @@ UnitsBundleManager::Bundles s_opponent;
 UnitsBundleManager::Bundles s_user;
 UnitsBundleManager::Bundles s_userReplay;
 
-std::shared_ptr<VariableBundle> Find(UnitsBundleManager::Bundles& p_set, std::string_view p_unitNameKey)
+/// Made from the unit's definition when the set has none.
+std::shared_ptr<VariableBundle> BundleIn(UnitsBundleManager::Bundles& p_set, std::string_view p_unitNameKey)
 {
     const auto found = p_set.find(p_unitNameKey);
     if (found != p_set.end())
@@ -43,13 +44,13 @@ UnitsBundleManager::Bundles& UnitsBundleManager::BundleUserReplay()
 std::shared_ptr<VariableBundle> UnitsBundleManager::GetUnitBundle(std::string_view p_unitNameKey, bool p_opponent)
 {
     if (p_opponent && !Session::Practice())
-        return Find(s_opponent, p_unitNameKey);
-    return Find(Session::State() == UserState::WatchingReplay ? s_userReplay : s_user, p_unitNameKey);
+        return BundleIn(s_opponent, p_unitNameKey);
+    return BundleIn(Session::State() == UserState::WatchingReplay ? s_userReplay : s_user, p_unitNameKey);
 }
 
 std::shared_ptr<VariableBundle> UnitsBundleManager::GetOwnBundle(std::string_view p_unitNameKey)
 {
-    return Find(s_user, p_unitNameKey);
+    return BundleIn(s_user, p_unitNameKey);
 }
 
 ModifierTable UnitsBundleManager::GetUserModifiers(const std::shared_ptr<Army>& p_army)
