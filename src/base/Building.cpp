@@ -136,7 +136,9 @@ bool Building::ShowTutorialArrow() const
 
 SceneObject& Building::CreateBuyButton(SceneObject& p_parent, const std::shared_ptr<Sprite>& p_icon, std::function<void()> p_action)
 {
-    SceneObject& object = Instantiate(*Assets::LoadTemplate("CampBuyButton"), &p_parent);
+    // Moved there afterwards, it keeps its size and direction whatever those of the place.
+    SceneObject& object = Instantiate(*Assets::LoadTemplate("CampBuyButton"));
+    object.SetParent(&p_parent);
     object.SetLocalPosition({0, 0, 0});
     Button* const button = object.GetComponentInChildren<Button>(true);
     if (!button)

@@ -5,6 +5,7 @@
 #include "base/Camp.h"
 #include "base/UpgradeDisplay.h"
 #include "engine/content/Assets.h"
+#include "engine/ui/Button.h"
 #include "session/SessionFixture.h"
 
 namespace
@@ -45,5 +46,21 @@ TEST_F(BuildingDisplayTest, ABuildingGrowsWithItsLevel)
     NotificationSystem::Publish(BuildingUpgradeEndEvent());
     EXPECT_EQ(model.m_level, 8);
     EXPECT_GT(ShownParts(camp), first);
+}
+
+TEST_F(BuildingDisplayTest, TheBuyButtonFacesThePlayerOnEveryPlace)
+{
+    SceneObject& place = SceneObject::Create("Place");
+    place.SetPosition({4, 0, 5});
+    place.SetLocalRotation(glm::angleAxis(2.0f, glm::vec3(0, 1, 0)));
+    place.SetLocalScale({2, 2, 2});
+    int presses = 0;
+    SceneObject& button = Building::CreateBuyButton(place, nullptr, [&] { ++presses; });
+    EXPECT_EQ(button.Parent(), &place);
+    EXPECT_NEAR(glm::distance(button.Position(), place.Position()), 0, 1e-4f);
+    EXPECT_GT(button.Forward().z, 0.999f);
+    EXPECT_NEAR(button.WorldScale().x, 1, 1e-4f);
+    button.GetComponentInChildren<Button>()->Click();
+    EXPECT_EQ(presses, 1);
 }
 } // namespace
