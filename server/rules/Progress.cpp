@@ -74,7 +74,7 @@ void Server::EndUpgrade(const Call& p_call, const Value& p_building, std::int64_
     if (building["last_harvest_at"].IsNumber() && after > 0)
     {
         const auto since = static_cast<double>(p_at - building["last_harvest_at"].AsLong());
-        building.Set("last_harvest_at", p_at - static_cast<std::int64_t>(since * before / after));
+        building.Set("last_harvest_at", static_cast<std::int64_t>(static_cast<double>(p_at) - since * before / after));
     }
 }
 
