@@ -52,7 +52,7 @@ TEST_F(RequestManagerTest, SendsOneSignedBatch)
     EXPECT_EQ(m_log.Count("token-1") + m_log.Count("archer"), 0);
 }
 
-TEST_F(RequestManagerTest, EveryBadReplyIsTheSpecifiedFailure)
+TEST_F(RequestManagerTest, EveryBadReplyIsItsOwnFailure)
 {
     const auto listener = FailureListener::Make();
     struct Case
