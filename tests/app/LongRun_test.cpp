@@ -1,14 +1,32 @@
 // An hour in the camp, in which the session starts over again and again: nothing is left behind.
 #include "app/GameFixture.h"
-#include "core/PopupSystem.h"
+#include "engine/animation/AnimationSetup.h"
+#include "engine/audio/AudioSetup.h"
+#include "engine/input/InputSetup.h"
+#include "engine/navigation/NavigationSetup.h"
+#include "engine/render/RenderSetup.h"
+#include "engine/ui/UiSetup.h"
 
 #include <map>
+
+/// Only there in builds with the sanitizers.
+extern "C" std::size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));
 
 namespace
 {
 class LongRunTest : public GameFixture
 {
 protected:
+    LongRunTest()
+    {
+        m_world->SetSceneSource(&Assets::LoadScene);
+        InstallInput(*m_world);
+        InstallUi(*m_world);
+        InstallNavigation(*m_world);
+        InstallAnimation(*m_world);
+        InstallAudio(*m_world);
+        InstallRender(*m_world);
+    }
     /// How many of each class live in the world.
     std::map<std::string, std::size_t> Census() const
     {
@@ -16,6 +34,13 @@ protected:
         for (const auto& component : m_world->FindComponents<Component>(true))
             ++census[component->GetType().m_name];
         return census;
+    }
+    /// What this process holds, but for the notes that the test itself takes. Finds what hangs in lists outside the world.
+    std::ptrdiff_t Memory()
+    {
+        m_log.Clear();
+        m_server->Control().ForgetBatches();
+        return __sanitizer_get_current_allocated_bytes ? static_cast<std::ptrdiff_t>(__sanitizer_get_current_allocated_bytes()) : 0;
     }
     void StayFor(double p_seconds)
     {
@@ -27,10 +52,12 @@ protected:
 TEST_F(LongRunTest, AnHourWithAHundredRebootsLeavesNothingBehind)
 {
     constexpr int kReboots = 100;
-    m_world->SetSceneSource(&Assets::LoadScene);
+    constexpr int kSettled = kReboots / 2;          ///< everything has been loaded and every list has found its size
+    constexpr std::ptrdiff_t kLargestGrowth = 1000; ///< bytes for each reboot; measured: 100
     const auto player = NewPlayer::Create("Ann");
     ASSERT_TRUE(ReachCamp());
     std::map<std::string, std::size_t> first;
+    std::ptrdiff_t memory = 0;
     for (int i = 0; i < kReboots; ++i)
     {
         Session::Reboot(false, false, false);
@@ -40,8 +67,11 @@ TEST_F(LongRunTest, AnHourWithAHundredRebootsLeavesNothingBehind)
         Frame(); // with the last replies
         if (i == 0)
             first = Census();
+        if (i == kSettled)
+            memory = Memory();
         ASSERT_EQ(Census(), first) << "after reboot " << i + 1;
     }
+    EXPECT_LT(Memory() - memory, (kReboots - kSettled) * kLargestGrowth);
     for (const char* const persistent : {"AutoLogout", "AuthenticationSystem", "RequestManager", "CameraFade", "WebAnalyticsHost"})
         EXPECT_EQ(first[persistent], 1u) << persistent;
 }

@@ -25,6 +25,11 @@ State& Now()
     return state;
 }
 
+void ClearDead(std::vector<Listener>& p_listeners)
+{
+    std::erase_if(p_listeners, [](const Listener& p_listener) { return !p_listener.m_guard; });
+}
+
 void HandleChangeOfWindow(const SDL_WindowEvent& p_event)
 {
     if (p_event.event == SDL_WINDOWEVENT_FOCUS_GAINED || p_event.event == SDL_WINDOWEVENT_FOCUS_LOST)
@@ -47,6 +52,8 @@ bool Application::HasFocus()
 
 void Application::OnPause(Ref<Object> p_guard, std::function<void(bool)> p_listener)
 {
+    // Most games are never paused: the list would keep the memory of every dead listener.
+    ClearDead(Now().m_listeners);
     Now().m_listeners.push_back({std::move(p_guard), std::move(p_listener)});
 }
 
@@ -83,7 +90,7 @@ void Application::SetPaused(bool p_paused)
     if (Now().m_paused == p_paused)
         return;
     Now().m_paused = p_paused;
-    std::erase_if(Now().m_listeners, [](const Listener& p_listener) { return !p_listener.m_guard; });
+    ClearDead(Now().m_listeners);
     const std::vector<Listener> listeners = Now().m_listeners;
     for (const Listener& listener : listeners)
         if (listener.m_guard)
