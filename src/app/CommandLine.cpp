@@ -19,6 +19,7 @@ constexpr std::string_view kHelp = R"(Usage: ./play [options]
   --input FILE        play a recorded input
   --shot FILE         save a picture (PNG) at the end
   --print-world       print the player's world as text at the end
+  --until SCENE       end as soon as this scene is in full view
   --seconds N         end after N seconds; the exit status is 0 when no error was logged
   --help              this text
 
@@ -43,9 +44,9 @@ bool ReadSize(std::string_view p_text, CommandLine& p_options)
 std::optional<CommandLine> CommandLine::Read(int p_count, const char* const* p_arguments, std::string& p_message, bool& p_isFault)
 {
     CommandLine options;
-    const std::pair<std::string_view, std::string*> texts[] = {{"--data", &options.m_data},     {"--scene", &options.m_scene},
-                                                               {"--input", &options.m_input},   {"--shot", &options.m_shot},
-                                                               {"--server", &options.m_server}, {"--new-player", &options.m_newPlayer}};
+    const std::pair<std::string_view, std::string*> texts[] = {
+        {"--data", &options.m_data},     {"--scene", &options.m_scene},          {"--input", &options.m_input}, {"--shot", &options.m_shot},
+        {"--server", &options.m_server}, {"--new-player", &options.m_newPlayer}, {"--until", &options.m_until}};
     const std::pair<std::string_view, bool*> switches[] = {{"--offscreen", &options.m_offscreen}, {"--print-world", &options.m_printWorld}};
     p_isFault = true;
     for (int i = 1; i < p_count; ++i)

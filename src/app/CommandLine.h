@@ -15,6 +15,7 @@ struct CommandLine
     std::string m_server;    ///< address of the version check; empty: the built-in one
     std::string m_newPlayer; ///< nickname of the account that a new player gets; empty: he plays the tutorial
     bool m_printWorld = false;
+    std::string m_until;  ///< ends the game as soon as this scene is in full view
     double m_seconds = 0; ///< ends the game after so long; 0: when it is closed
 
     /// Nothing when the game is not to start: the text for that (the help, or what is wrong) is in p_message then.

@@ -18,9 +18,9 @@
 #include "engine/navigation/NavigationSetup.h"
 #include "engine/physics/PhysicsSetup.h"
 #include "engine/platform/Application.h"
+#include "engine/platform/DeviceStorage.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/PlayerPrefs.h"
-#include "engine/platform/DeviceStorage.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/RenderSetup.h"
 #include "engine/ui/UiSetup.h"
@@ -114,7 +114,7 @@ Game::Game(const CommandLine& p_options) : m_options(p_options)
 
 int Game::Run()
 {
-    const double start = _lastFrame = Now();
+    _start = _lastFrame = Now();
     while (!Application::IsQuitting())
     {
         ReadEvents();
@@ -126,7 +126,7 @@ int Game::Run()
         }
         m_recording.Play(m_world.GetClock().UnscaledTime());
         m_world.Frame(FrameTime());
-        if (m_options.m_seconds > 0 && Now() - start >= m_options.m_seconds)
+        if (IsOver())
             Application::Quit();
         if (Application::IsQuitting() && !m_options.m_shot.empty() && !Graphics::SavePicture(m_options.m_shot))
             Log::Error("The picture {} can't be written", m_options.m_shot);
@@ -145,6 +145,13 @@ void Game::ReadEvents()
         if (!DebugWindows::TakeEvent(event))
             Input::FeedWindowEvent(event);
     }
+}
+
+/// Whether the options end the game here.
+bool Game::IsOver() const
+{
+    return (m_options.m_seconds > 0 && Now() - _start >= m_options.m_seconds) ||
+           (!m_options.m_until.empty() && m_world.ActiveScene() == m_options.m_until && !CameraFade::Loading());
 }
 
 /// Waits where the screen does not, and tells what the frame stands for. A played recording needs every frame alike.

@@ -17,10 +17,12 @@ public:
 private:
     void ReadEvents();
     double FrameTime();
+    bool IsOver() const;
 
     CommandLine m_options;
     World m_world;
     InputRecording m_recording;
     std::shared_ptr<Object> _newPlayer; ///< makes his account
+    double _start = 0;
     double _lastFrame = 0;
 };

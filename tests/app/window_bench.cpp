@@ -1,5 +1,4 @@
-// How long a frame with an army under a full screen takes, drawn to its last pixel, and how soon the first picture stands.
-// Both on the offscreen software driver.
+// How long a frame with an army under a full screen takes, drawn to its last pixel, on the offscreen software driver.
 #include "app/Game.h"
 #include "engine/animation/AnimationSetup.h"
 #include "engine/animation/Animator.h"
@@ -16,7 +15,6 @@
 #include <benchmark/benchmark.h>
 #include <cstdlib>
 #include <epoxy/gl.h>
-#include <filesystem>
 
 namespace
 {
@@ -71,15 +69,4 @@ void Soldiers(benchmark::State& p_state)
     }
 }
 BENCHMARK(Soldiers)->Name("window/soldiers_300")->Unit(benchmark::kMillisecond)->UseRealTime();
-
-/// The whole process: it starts, shows its first picture and ends.
-void Open(benchmark::State& p_state)
-{
-    const auto game = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "game";
-    const std::string command = "\"" + game.string() + "\" --offscreen --seconds 0.001";
-    for (auto _ : p_state)
-        if (std::system(command.c_str()) != EXIT_SUCCESS)
-            return p_state.SkipWithError("the game ended with an error");
-}
-BENCHMARK(Open)->Name("window/open")->Unit(benchmark::kMillisecond)->UseRealTime();
 } // namespace
