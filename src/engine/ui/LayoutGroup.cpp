@@ -60,13 +60,20 @@ std::uint64_t LayoutGroup::Fingerprint() const
 
 // --- LinearLayout ---
 
+namespace
+{
+/// Of a child that keeps its own size. One that fits itself does so only after its parent's turn: its wish counts.
+float OwnSize(const RectTransform& p_child, int p_axis)
+{
+    const auto* const fitter = p_child.GetComponent<ContentSizeFitter>();
+    return fitter && fitter->IsEnabled() ? fitter->FittedSize(p_axis) : p_child.Size()[p_axis];
+}
+} // namespace
+
 SizeWish LinearLayout::ChildWish(const RectTransform& p_child, int p_axis) const
 {
-    SizeWish wish;
-    if (p_axis == 0 ? m_controlWidth : m_controlHeight)
-        wish = WishOf(p_child, p_axis);
-    else
-        wish = {p_child.Size()[p_axis], p_child.Size()[p_axis], 0};
+    const bool controls = p_axis == 0 ? m_controlWidth : m_controlHeight;
+    SizeWish wish = controls ? WishOf(p_child, p_axis) : SizeWish{OwnSize(p_child, p_axis), OwnSize(p_child, p_axis), 0};
     if (p_axis == 0 ? m_expandWidth : m_expandHeight)
         wish.m_flexible = std::max(wish.m_flexible, 1.0f);
     return wish;
@@ -115,7 +122,7 @@ void LinearLayout::ArrangeAlong(int p_axis)
     {
         const SizeWish wish = ChildWish(*child, p_axis);
         const float room = glm::mix(wish.m_min, wish.m_preferred, give) + wish.m_flexible * perFlexible;
-        const float own = controls ? room : child->Size()[p_axis];
+        const float own = controls ? room : OwnSize(*child, p_axis);
         Place(*child, p_axis, start + (room - own) * share, own);
         start += room + m_spacing;
     }
@@ -130,7 +137,7 @@ void LinearLayout::ArrangeAcross(int p_axis)
     for (RectTransform* child : LaidOutChildren())
     {
         const SizeWish wish = ChildWish(*child, p_axis);
-        float own = child->Size()[p_axis];
+        float own = OwnSize(*child, p_axis);
         if (controls)
             own = wish.m_flexible > 0 ? std::max(inner, wish.m_min) : glm::clamp(inner, wish.m_min, wish.m_preferred);
         Place(*child, p_axis, (p_axis == 0 ? m_padding.m_left : m_padding.m_top) + (inner - own) * share, own);
@@ -197,16 +204,22 @@ std::uint64_t LayoutElement::Fingerprint() const
     return HashAll(m_ignoreLayout, m_minWidth, m_minHeight, m_preferredWidth, m_preferredHeight, m_flexibleWidth, m_flexibleHeight);
 }
 
-void ContentSizeFitter::Fit(int p_axis)
+float ContentSizeFitter::FittedSize(int p_axis) const
 {
     const FitMode mode = p_axis == 0 ? m_horizontal : m_vertical;
     if (mode == FitMode::Free)
-        return;
+        return GetRect().Size()[p_axis];
+    const SizeWish wish = WishOf(GetRect(), p_axis);
+    return mode == FitMode::Min ? wish.m_min : wish.m_preferred;
+}
+
+void ContentSizeFitter::Fit(int p_axis)
+{
     RectTransform& rect = GetRect();
-    const SizeWish wish = WishOf(rect, p_axis);
     glm::vec2 size = rect.Size();
-    size[p_axis] = mode == FitMode::Min ? wish.m_min : wish.m_preferred;
-    rect.SetSize(size);
+    size[p_axis] = FittedSize(p_axis);
+    if (size != rect.Size())
+        rect.SetSize(size);
 }
 
 std::uint64_t ContentSizeFitter::Fingerprint() const

@@ -124,6 +124,8 @@ public:
     FitMode m_horizontal = FitMode::Free;
     FitMode m_vertical = FitMode::Free;
 
+    /// What Fit makes of it.
+    float FittedSize(int p_axis) const;
     void Fit(int p_axis);
     std::uint64_t Fingerprint() const override;
 

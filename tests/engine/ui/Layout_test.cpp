@@ -125,6 +125,26 @@ TEST_F(LayoutTest, AColumnGrowsWithItsWrappedTextAtOnce)
     EXPECT_EQ(text.GetRect().Size(), column.Size());
 }
 
+TEST_F(LayoutTest, ChildrenThatFitThemselvesMakeRoomAtOnce)
+{
+    RectTransform& list = Add("List", *m_canvas, {200, 10});
+    list.Owner().AddComponent<VerticalLayout>().m_controlHeight = false;
+    list.Owner().AddComponent<ContentSizeFitter>().m_vertical = FitMode::Preferred;
+    const auto addText = [&](const char* p_text) -> RectTransform&
+    {
+        auto& text = SceneObject::Create("Text", &list.Owner()).AddComponent<Text>();
+        text.m_text = p_text;
+        text.Owner().AddComponent<ContentSizeFitter>().m_vertical = FitMode::Preferred;
+        return text.GetRect();
+    };
+    const RectTransform& first = addText("a message that is long enough for more than two lines of this width, surely");
+    const RectTransform& second = addText("yes");
+    Frames();
+    EXPECT_GT(first.Size().y, 2 * second.Size().y);
+    EXPECT_FLOAT_EQ(list.Size().y, first.Size().y + second.Size().y);
+    EXPECT_FLOAT_EQ(second.WorldCorners()[1].y, first.WorldCorners()[0].y) << "one stands right below the other";
+}
+
 TEST_F(LayoutTest, AGridFillsItsRows)
 {
     RectTransform& grid = Add("Grid", *m_canvas, {230, 400});
