@@ -102,7 +102,7 @@ void Text::AddGlyphs(UiMesh& p_mesh, float p_scale, int p_rim, const glm::vec2& 
             p_mesh.AddQuad({pen - glm::vec2(0, size.y * 0.15f), size}, uv, {1, 1, 1, m_color.a});
             continue;
         }
-        const auto& picture = atlas.FindGlyph(*glyph.m_font, glyph.m_character, std::lround(glyph.m_fontSize * p_scale), p_rim);
+        const auto picture = atlas.FindGlyph(*glyph.m_font, glyph.m_character, std::lround(glyph.m_fontSize * p_scale), p_rim);
         if (picture.m_size.x <= 0)
             continue;
         // Letters stand on whole pixels, or they blur.

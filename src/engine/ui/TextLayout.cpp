@@ -57,8 +57,9 @@ public:
                 continue;
             }
             width += glyphs[i].m_advance;
-            // Blanks may hang over the side. A word longer than a whole line is broken anywhere.
-            if (_style.m_wrap && _boxSize.x > 0 && width > _boxSize.x + 0.01f && !IsBlank(glyphs[i]) && i > first)
+            // Blanks may hang over the side. A word longer than a whole line is broken anywhere: perhaps only its last,
+            // wide letter doesn't fit, so what moved to the new line is looked at again.
+            while (_style.m_wrap && _boxSize.x > 0 && width > _boxSize.x + 0.01f && !IsBlank(glyphs[i]) && i > first)
             {
                 const std::size_t end = lastBreak > first ? lastBreak : i;
                 _layout.m_brokeWord = _layout.m_brokeWord || end != lastBreak;

@@ -17,6 +17,7 @@ constexpr int kLargestSize = 4096;
 /// Above this a picture is drawn in steps of size, so that one that grows doesn't fill the atlas.
 constexpr float kExactUpTo = 160;
 constexpr int kLargestPicture = 1000;
+constexpr int kLargestLetter = 400;
 
 /// Of one channel by the alpha, both 0 to 255.
 std::uint32_t Multiply(std::uint32_t p_channel, std::uint32_t p_alpha)
@@ -99,14 +100,23 @@ Rect UiAtlas::Add(int p_width, int p_height, const std::vector<std::uint32_t>& p
     return {glm::vec2(corner.x + 1, corner.y + 1 + p_height) * pixel, glm::vec2(p_width, -p_height) * pixel};
 }
 
-const UiAtlas::Glyph& UiAtlas::FindGlyph(const Font& p_font, char32_t p_character, int p_pixelSize, int p_outline)
+UiAtlas::Glyph UiAtlas::FindGlyph(const Font& p_font, char32_t p_character, int p_pixelSize, int p_outline)
 {
+    if (p_pixelSize > kLargestLetter)
+    {
+        // Nobody sees the difference in letters of this size that are stretched.
+        const float factor = static_cast<float>(p_pixelSize) / kLargestLetter;
+        Glyph glyph = FindGlyph(p_font, p_character, kLargestLetter, static_cast<int>(static_cast<float>(p_outline) / factor));
+        glyph.m_size *= factor;
+        glyph.m_offset *= factor;
+        return glyph;
+    }
     const std::uint64_t key = HashAll(&p_font, p_character, p_pixelSize, p_outline);
     if (const auto found = _glyphs.find(key); found != _glyphs.end())
         return found->second;
-    const Font::Drawing drawing = p_font.Draw(p_character, std::clamp(p_pixelSize, 1, 400), p_outline);
+    const Font::Drawing drawing = p_font.Draw(p_character, std::max(p_pixelSize, 1), p_outline);
     Glyph glyph;
-    if (drawing.m_width > 0)
+    if (drawing.m_width > 0 && std::max(drawing.m_width, drawing.m_height) <= kLargestPicture)
     {
         std::vector<std::uint32_t> pixels(drawing.m_pixels.size());
         std::ranges::transform(drawing.m_pixels, pixels.begin(), [](std::uint32_t p_alpha) { return p_alpha * 0x01010101u; });

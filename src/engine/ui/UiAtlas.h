@@ -26,7 +26,7 @@ public:
         glm::vec2 m_size{0};   ///< pixels; 0 for blanks
         glm::vec2 m_offset{0}; ///< from the pen to the lower left corner, in pixels
     };
-    const Glyph& FindGlyph(const Font& p_font, char32_t p_character, int p_pixelSize, int p_outline);
+    Glyph FindGlyph(const Font& p_font, char32_t p_character, int p_pixelSize, int p_outline);
     /// The whole sprite's place, drawn for this size in pixels.
     Rect FindSprite(const std::shared_ptr<Sprite>& p_sprite, const glm::vec2& p_pixelSize);
     /// A point in plain white, for rectangles without a picture.
@@ -43,7 +43,7 @@ private:
 
     UiAtlas();
     void Restart();
-    /// Where the picture lies now. One that can't fit at all is left out.
+    /// Where the picture lies now. Up to kLargestPicture on each side it always fits.
     Rect Add(int p_width, int p_height, const std::vector<std::uint32_t>& p_pixels);
     Shelf* FindShelf(int p_width, int p_height);
 

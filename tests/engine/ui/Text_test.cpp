@@ -3,6 +3,8 @@
 #include "TouchFixture.h"
 #include "engine/platform/Log.h"
 
+#include <algorithm>
+
 namespace
 {
 class TextTest : public TouchFixture
@@ -59,6 +61,40 @@ TEST_F(TextTest, TagsChangeLettersAndUnknownOnesAreShown)
     EXPECT_EQ(glyphs[2].m_fontSize, 48);
     EXPECT_EQ(glyphs[3].m_fontSize, text.FontSize());
     EXPECT_FALSE(glyphs[3].m_color);
+}
+
+TEST_F(TextTest, NoLineIsWiderThanItsBox)
+{
+    // A narrow word part before the break, a wide letter behind it.
+    const Text& text = Make("i-mmmmmmmmmmmmmmmmmmmmmmmmmmmm<size=60>W</size> i <size=70>WiW</size>", {300, 100});
+    for (float width = 90; width < 600; width += 1)
+    {
+        text.GetRect().SetSizeDelta({width, 100});
+        for (const TextLine& line : text.Layout().m_lines)
+            EXPECT_LE(line.m_width, width + 0.02f);
+    }
+}
+
+TEST_F(TextTest, LettersFillTheirPlaceAtEverySize)
+{
+    Text& text = Make("H", {1000, 1000});
+    const auto heightAt = [&](float p_scale)
+    {
+        UiMesh mesh;
+        text.RebuildMesh(mesh, p_scale);
+        const auto [low, high] = std::ranges::minmax(mesh.m_vertices, {}, [](const UiVertex& p_each) { return p_each.m_position.y; });
+        return high.m_position.y - low.m_position.y;
+    };
+    text.m_fontSize = 100;
+    const float usual = heightAt(1);
+    EXPECT_GT(usual, 60);
+    EXPECT_NEAR(heightAt(8), usual, 5) << "while a label bounces";
+    text.m_fontSize = 500;
+    EXPECT_NEAR(heightAt(2), 5 * usual, 20);
+
+    text.m_fontSize = 40;
+    text.Owner().AddComponent<Outline>().m_width = 1500;
+    EXPECT_LT(heightAt(1), 100) << "a rim that is bigger than the atlas is left out";
 }
 
 TEST_F(TextTest, WhatDoesNotFitIsCut)
