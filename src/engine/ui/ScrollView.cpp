@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/common.hpp>
 
 namespace
 {
@@ -109,6 +110,8 @@ void ScrollView::OnPointerScroll(const PointerEvent&, float p_notches)
         return;
     const glm::vec2 way = m_vertical ? glm::vec2(0, -p_notches * m_wheelStep) : glm::vec2(p_notches * m_wheelStep, 0);
     Shift(way + WayBack(way));
+    // Lists ask the speed for the way in which they go. This one is below all gliding: it ends with the frame.
+    m_velocity = glm::sign(way) * (kSlowest * 0.5f);
 }
 
 // --- By itself ---

@@ -1,7 +1,8 @@
 #pragma once
 // Shows a part of a larger content, which fingers drag and flick, the wheel turns, and code moves.
 //
-// Lists read m_velocity to know which way the content goes: it is true while a finger drags, with and without inertia.
+// Lists read m_velocity to know which way the content goes: it is true while a finger drags, with and without inertia, and
+// says the way for a turn of the wheel.
 // Whoever moves the content itself (its anchored position) needs to tell nobody.
 #include "engine/object/Callback.h"
 #include "engine/ui/PointerEvents.h"

@@ -125,6 +125,15 @@ TEST_F(ScrollViewTest, WheelShowsWhatIsBelow)
     EXPECT_EQ(Place(), 0);
 }
 
+TEST_F(ScrollViewTest, TheWheelTellsListsWhichWayTheyGo)
+{
+    m_scroll->OnPointerScroll({}, -1);
+    EXPECT_GT(m_scroll->m_velocity.y, 0.01f);
+    Frames();
+    EXPECT_EQ(m_scroll->m_velocity.y, 0);
+    EXPECT_EQ(Place(), m_scroll->m_wheelStep);
+}
+
 TEST_F(ScrollViewTest, SecondFingerDoesNotDisturbTheFirst)
 {
     Press({200, 50}, 1);
