@@ -13,6 +13,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <epoxy/gl.h>
+#include <glm/common.hpp>
 #include <glm/ext/matrix_transform.hpp>
 #include <malloc.h>
 #include <string_view>
@@ -74,7 +75,7 @@ void DrawInto(const Camera& p_camera, const RenderTexture* p_target)
     }
     DrawObjects(p_camera);
     SetPlainState();
-    if (s_interfaceDrawer)
+    if (s_interfaceDrawer && p_camera.m_cullingMask != 0)
         s_interfaceDrawer(&p_camera);
 }
 
@@ -139,7 +140,7 @@ bool MakeWindow(const std::string& p_title, int p_samples)
 
 bool Graphics::Open(const std::string& p_title, int p_width, int p_height)
 {
-    s_size = {p_width, p_height};
+    SetSize(p_width, p_height);
     if (s_window)
     {
         SDL_SetWindowSize(s_window, p_width, p_height);
@@ -181,14 +182,23 @@ glm::ivec2 Graphics::Size()
 
 void Graphics::SetSize(int p_width, int p_height)
 {
-    s_size = {p_width, p_height};
+    s_size = glm::max(glm::ivec2(p_width, p_height), 1);
+}
+
+void Graphics::MeasureWindow()
+{
+    glm::ivec2 size(0);
+    if (s_window)
+        SDL_GL_GetDrawableSize(s_window, &size.x, &size.y);
+    // While it is minimised a window may have no size: the last one counts.
+    if (size.x > 0 && size.y > 0)
+        s_size = size;
 }
 
 void Graphics::DrawFrame()
 {
     if (!s_window)
         return;
-    SDL_GL_GetDrawableSize(s_window, &s_size.x, &s_size.y);
     Light::Apply();
     Shader::SetShared("_Time", glm::vec4(static_cast<float>(Clock::Current().Time())));
     RenderTexture::Bind(nullptr);

@@ -22,15 +22,18 @@ public:
     static SDL_Window* Window();
 
     /// Size of the picture in pixels, also without a window (as asked, or as SetSize says in tests).
+    /// The same from one end of a frame to the other, and never without area.
     static glm::ivec2 Size();
     static void SetSize(int p_width, int p_height);
 
+    /// Takes over the window's size; the Input phase of the frame calls it.
+    static void MeasureWindow();
     /// Draws every camera and canvas of the world; the Drawing phase of the frame calls it.
     static void DrawFrame();
     /// Shows the drawn frame (swap).
     static void Present();
 
-    /// The interface's part of the picture: called with each camera after its objects, and with null at the end.
+    /// The interface's part of the picture: called with each camera that sees anything, after its objects, and with null at the end.
     /// It finds alpha blending on, depth test and culling off, and the camera's matrix as the shaders' "_ViewProjection".
     static void SetInterfaceDrawer(std::function<void(const Camera* p_camera)> p_drawer);
     /// Drawn after everything else: the debug windows.

@@ -87,5 +87,6 @@ void RegisterRenderTypes()
 
 void InstallRender(World& p_world)
 {
+    p_world.AddSystem(Phase::Input, Graphics::MeasureWindow);
     p_world.AddSystem(Phase::Drawing, Graphics::DrawFrame);
 }

@@ -1,6 +1,7 @@
 #include "engine/ui/CanvasSystem.h"
 
 #include "engine/object/World.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasPicture.h"
 #include "engine/ui/CanvasWalk.h"
@@ -9,6 +10,7 @@
 #include "engine/ui/RectTransform.h"
 
 #include <algorithm>
+#include <iterator>
 
 namespace
 {
@@ -26,6 +28,21 @@ void Arrange(SceneObject& p_object, int p_axis)
     for (std::size_t i = 0; i < p_object.ChildCount(); ++i)
         if (SceneObject& child = p_object.ChildAt(i); child.IsActiveSelf() && !child.IsDestroyed())
             Arrange(child, p_axis);
+}
+
+/// As they lie over each other on the screen, the lowest first: those before each camera, then those over all.
+std::vector<const Canvas*> CanvasesOnScreen()
+{
+    std::vector<const Canvas*> canvases;
+    const auto take = [&, all = Canvas::InDrawingOrder()](const Camera* p_camera) {
+        std::ranges::copy_if(all, std::back_inserter(canvases),
+                             [=](const Canvas* p_canvas) { return p_canvas->DrawingCamera() == p_camera; });
+    };
+    for (const auto& camera : Camera::Running())
+        if (!camera->Target())
+            take(camera.get());
+    take(nullptr);
+    return canvases;
 }
 } // namespace
 
@@ -64,9 +81,7 @@ void CanvasSystem::Draw(const Camera* p_camera)
 std::vector<Graphic*> CanvasSystem::GraphicsAt(const glm::vec2& p_screenPoint)
 {
     std::vector<Graphic*> found;
-    auto canvases = Canvas::InDrawingOrder();
-    std::ranges::stable_partition(canvases, [](const Canvas* p_canvas) { return p_canvas->DrawingCamera() != nullptr; });
-    for (const Canvas* canvas : canvases)
+    for (const Canvas* canvas : CanvasesOnScreen())
     {
         const CanvasWalk walk(*canvas);
         const auto isMasked = [&](int p_mask)

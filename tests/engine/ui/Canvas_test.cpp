@@ -1,16 +1,23 @@
 #include "engine/ui/Canvas.h"
 
 #include "TouchFixture.h"
+#include "engine/render/Camera.h"
+#include "engine/render/RenderSetup.h"
+#include "engine/render/RenderTexture.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasSystem.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/MeshClipper.h"
+
+#include <cmath>
 
 namespace
 {
 class CanvasTest : public TouchFixture
 {
 protected:
+    CanvasTest() { RegisterRenderTypes(); }
+
     static std::vector<std::string> NamesAt(const glm::vec2& p_point)
     {
         std::vector<std::string> names;
@@ -33,6 +40,42 @@ TEST_F(CanvasTest, TheUppermostGraphicComesFirst)
 
     back.AddComponent<Canvas>().m_sortingOrder = 5;
     EXPECT_EQ(NamesAt({85, 85}), (Names{"Above", "Inside", "Back", "Front"})) << "lifted inside its canvas only";
+}
+
+TEST_F(CanvasTest, OnlyWhatCamerasShowIsTouchedInTheirOrder)
+{
+    const auto addCanvas = [](const char* p_name, int p_cameraOrder) -> Camera&
+    {
+        auto& camera = SceneObject::Create("Camera").AddComponent<Camera>();
+        camera.m_order = p_cameraOrder;
+        SceneObject& object = MakeCanvas(p_name, -p_cameraOrder);
+        object.GetComponent<Canvas>()->m_mode = CanvasMode::Camera;
+        object.GetComponent<Canvas>()->m_camera = camera;
+        object.GetComponent<Canvas>()->Fit();
+        MakeBox(p_name, object, {{0, 0}, {200, 200}});
+        return camera;
+    };
+    Camera& front = addCanvas("Front", 2);
+    Camera& back = addCanvas("Back", 1);
+    MakeBox("Over", *m_canvas, {{0, 0}, {200, 200}});
+    EXPECT_EQ(NamesAt({100, 100}), (Names{"Over", "Front", "Back"}));
+    front.SetEnabled(false);
+    EXPECT_EQ(NamesAt({100, 100}), (Names{"Over", "Back"}));
+    back.SetTarget(RenderTexture::Create(1000, 500));
+    EXPECT_EQ(NamesAt({100, 100}), (Names{"Over"})) << "a picture in the scene is not the screen";
+}
+
+TEST_F(CanvasTest, AWindowWithoutSizeDoesNoHarm)
+{
+    const SceneObject& box = MakeBox("Box", *m_canvas, {{10, 20}, {100, 100}});
+    Graphics::SetSize(0, 0);
+    Frames();
+    EXPECT_TRUE(std::isfinite(box.Position().x));
+    const auto& camera = SceneObject::Create("Camera").AddComponent<Camera>();
+    EXPECT_TRUE(std::isfinite(camera.Projection()[0][0]));
+    Graphics::SetSize(1000, 500);
+    Frames();
+    EXPECT_EQ(box.Position(), glm::vec3(10, 20, 0));
 }
 
 TEST_F(CanvasTest, MasksAndGroupsLetTouchesThrough)

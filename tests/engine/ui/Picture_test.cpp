@@ -12,6 +12,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/UiSetup.h"
 
+#include <SDL_video.h>
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
@@ -108,5 +109,28 @@ TEST_F(PictureTest, ACanvasBeforeACameraFillsItsPicture)
     EXPECT_EQ(At(58, 58), "#000000");
     EXPECT_TRUE(image.GetRect().ContainsScreenPoint({62, 62}));
     EXPECT_FALSE(image.GetRect().ContainsScreenPoint({58, 62}));
+}
+
+TEST_F(PictureTest, ACameraThatSeesNothingShowsNoCanvas)
+{
+    auto& camera = SceneObject::Create("Camera").AddComponent<Camera>();
+    m_canvas->m_mode = CanvasMode::Camera;
+    m_canvas->m_camera = camera;
+    AddBox(m_canvas->Owner(), {{0, 0}, {100, 100}}, {1, 0, 0, 1});
+    EXPECT_EQ(At(50, 50), "#FF0000");
+    camera.m_cullingMask = 0;
+    EXPECT_EQ(At(50, 50), "#000000");
+}
+
+TEST_F(PictureTest, AResizedWindowIsFullAtOnce)
+{
+    AddBox(m_canvas->Owner(), {{0, 0}, {100, 100}}, {1, 0, 0, 1}).GetRect().Stretch();
+    EXPECT_EQ(At(1, 1), "#FF0000");
+    SDL_SetWindowSize(Graphics::Window(), kSize, kSize / 2);
+    m_world.Frame(0.02);
+    const auto pixels = Graphics::ReadPixels();
+    ASSERT_EQ(pixels.size(), 4u * kSize * kSize / 2);
+    EXPECT_EQ(pixels[0], 255);
+    EXPECT_EQ(pixels[pixels.size() - 4], 255);
 }
 } // namespace
