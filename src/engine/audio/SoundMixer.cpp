@@ -53,6 +53,7 @@ SoundMixer::SoundMixer()
 
 SoundMixer::~SoundMixer()
 {
+    _end.request_stop();
     SDL_DelEventWatch(&WatchFocus, this);
     StopAll();
     for (Clip& clip : _clips | std::views::values)
@@ -131,7 +132,8 @@ SoundMixer::Clip& SoundMixer::ClipOf(const std::string& p_name, const std::share
     if (!clip.m_sound)
     {
         clip.m_sound = p_sound;
-        clip.m_rendering = std::async(std::launch::async, [p_sound, variant] { return RenderSound(*p_sound, variant); });
+        clip.m_rendering =
+            std::async(std::launch::async, [p_sound, variant, end = _end.get_token()] { return RenderSound(*p_sound, variant, end); });
     }
     return clip;
 }

@@ -11,6 +11,7 @@
 #include <future>
 #include <optional>
 #include <random>
+#include <stop_token>
 
 struct Mix_Chunk;
 union SDL_Event;
@@ -87,6 +88,7 @@ private:
     static int WatchFocus(void* p_mixer, SDL_Event* p_event);
     void ApplyFocus();
 
+    std::stop_source _end; ///< nobody who closes the game waits for its music
     std::vector<Voice> _voices;
     std::map<std::string, Bus> _buses;
     std::map<std::pair<std::string, int>, Clip> _clips; ///< by sound and variant; stay where they are

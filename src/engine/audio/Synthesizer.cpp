@@ -348,7 +348,7 @@ NoteList ReadNotes(const SoundPart& p_part)
     return list;
 }
 
-std::vector<std::int16_t> RenderSound(const Sound& p_sound, int p_variant)
+std::vector<std::int16_t> RenderSound(const Sound& p_sound, int p_variant, const std::stop_token& p_stop)
 {
     const float beat = 60 / std::clamp(p_sound.m_tempo, 10.f, 1000.f);
     const float pitch = std::exp2(0.5f * (static_cast<float>(p_variant) - static_cast<float>(p_sound.m_variants - 1) / 2) / 12);
@@ -370,9 +370,13 @@ std::vector<std::int16_t> RenderSound(const Sound& p_sound, int p_variant)
         for (float offset = 0; period > 0 && offset < beats - 0.001f; offset += period)
         {
             for (const Note& note : parts[i].m_notes)
+            {
+                if (p_stop.stop_requested())
+                    return {};
                 if (offset + note.m_start < beats - 0.001f)
                     PlayNote(part.m_played, note.m_frequency * pitch, note.m_volume, part.m_pan,
                              static_cast<std::size_t>((offset + note.m_start) * beat * kRate), note.m_length * beat, mix);
+            }
             if (!p_sound.m_loop)
                 break;
         }

@@ -4,6 +4,7 @@
 #include "engine/audio/Sound.h"
 
 #include <cstdint>
+#include <stop_token>
 #include <string>
 #include <vector>
 
@@ -25,5 +26,6 @@ struct NoteList
 
 NoteList ReadNotes(const SoundPart& p_part);
 
-/// Left and right by turns. A loop's end flows into its beginning; anything else begins and ends in silence.
-std::vector<std::int16_t> RenderSound(const Sound& p_sound, int p_variant = 0);
+/// Left and right by turns. A loop's end flows into its beginning; anything else begins and ends in silence. Told to stop, it
+/// returns early and nothing.
+std::vector<std::int16_t> RenderSound(const Sound& p_sound, int p_variant = 0, const std::stop_token& p_stop = {});
