@@ -6,7 +6,6 @@ uniform vec4 _MultiplyColor = vec4(1.0, 1.0, 1.0, 1.0);
 uniform vec4 _AddColor = vec4(0.0, 0.0, 0.0, 1.0);
 uniform float _Desaturate = 0.0;
 uniform vec4 _Parameter = vec4(0.0, 0.0, 0.0, 0.0);
-uniform float _TargetFlip = 1.0;
 
 vec4 Sample(vec2 p_uv, vec2 p_direction, float p_distance)
 {
@@ -25,14 +24,7 @@ vec4 BlurFive(vec2 p_uv, vec2 p_direction)
         + 0.25 * (Sample(p_uv, p_direction, -1.0) + Sample(p_uv, p_direction, 1.0))
         + 0.0625 * (Sample(p_uv, p_direction, -2.0) + Sample(p_uv, p_direction, 2.0));
 }
-[vertex]
-out vec2 v_uv;
-void main()
-{
-    vec2 corner = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
-    v_uv = 0.5 + 0.5 * corner * vec2(1.0, _TargetFlip);
-    gl_Position = vec4(corner, 0.0, 1.0);
-}
+[image]
 [fragment]
 in vec2 v_uv;
 out vec4 o_color;

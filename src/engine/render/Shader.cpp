@@ -11,6 +11,7 @@
 #include <epoxy/gl.h>
 #include <glm/gtc/type_ptr.hpp>
 #include <unordered_map>
+#include <utility>
 
 namespace
 {
@@ -35,6 +36,38 @@ mat3x4 PartPlace()
     return mat3x4(texelFetch(_Parts, texel, 0), texelFetch(_Parts, texel + ivec2(1, 0), 0), texelFetch(_Parts, texel + ivec2(2, 0), 0));
 }
 )";
+
+/// A whole [image] stage. The three corners reach beyond the picture: one triangle covers it.
+constexpr std::string_view kImageStage = R"(
+uniform float _TargetFlip = 1.0;
+out vec2 v_uv;
+void main()
+{
+    vec2 corner = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
+    v_uv = 0.5 + 0.5 * corner * vec2(1.0, _TargetFlip);
+    gl_Position = vec4(corner, 0.0, 1.0);
+}
+)";
+
+/// A whole [canvas] stage. Colours are premultiplied, as the pictures of the interface are.
+constexpr std::string_view kCanvasStage = R"(
+layout(location = 0) in vec2 a_position;
+layout(location = 2) in vec2 a_uv;
+layout(location = 3) in vec4 a_color;
+uniform mat4 _ViewProjection;
+out vec2 v_uv;
+out vec4 v_color;
+void main()
+{
+    gl_Position = _ViewProjection * vec4(a_position, 0.0, 1.0);
+    v_uv = a_uv;
+    v_color = vec4(a_color.rgb * a_color.a, a_color.a);
+}
+)";
+
+/// The vertex stages that a file may begin with, and what is there already.
+constexpr std::array<std::pair<std::string_view, std::string_view>, 4> kVertexStages{
+    {{"[vertex]", ""}, {"[mesh]", kMeshStage}, {"[image]", kImageStage}, {"[canvas]", kCanvasStage}}};
 
 constexpr std::string_view kMissing = R"(
 [mesh]
@@ -169,11 +202,12 @@ std::shared_ptr<Shader> Shader::FromText(std::string_view p_name, std::string_vi
         const std::size_t end = std::min(p_text.find('\n'), p_text.size() - 1) + 1;
         const std::string_view line = p_text.substr(0, end);
         p_text.remove_prefix(end);
+        const auto stage = std::ranges::find_if(kVertexStages, [&](const auto& p_each) { return line.starts_with(p_each.first); });
         if (line.starts_with("[shared]"))
             section = &shared;
-        else if (line.starts_with("[vertex]") || line.starts_with("[mesh]"))
+        else if (stage != kVertexStages.end())
         {
-            vertex = line.starts_with("[mesh]") ? kMeshStage : std::string_view();
+            vertex = stage->second;
             section = &vertex;
         }
         else if (line.starts_with("[fragment]"))

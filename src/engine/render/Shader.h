@@ -2,8 +2,9 @@
 // A program for the graphics driver, from a text file in assets/shaders/. Materials, canvases and image effects use it.
 //
 // The file has sections. [shared] goes before every stage. [vertex] and [fragment] make a pass; more of them make more
-// passes, and a [fragment] alone keeps the vertex stage before it. [mesh] is a vertex stage for meshes: it finds the
-// inputs and functions of kMeshStage (Shader.cpp) ready. Values may have a default: uniform vec4 _Color = vec4(1.0);
+// passes, and a [fragment] alone keeps the vertex stage before it. Three vertex stages are partly written (Shader.cpp):
+// [mesh] finds the inputs and functions for meshes ready, [image] covers the target and gives v_uv, [canvas] draws the
+// interface and gives v_uv and v_color. Values may have a default: uniform vec4 _Color = vec4(1.0);
 // Compiled on first use. What the driver refuses is one log line and drawn in magenta. Without a driver the values are
 // still known, and Use says false.
 #include "engine/object/Asset.h"

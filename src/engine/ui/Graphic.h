@@ -15,7 +15,7 @@ class Graphic : public UiComponent
 {
 public:
     Color m_color; ///< multiplies the picture
-    /// Null for the interface's own. Any other is a draw of its own and has a shader like Interface.glsl.
+    /// Null for the interface's own. Any other is a draw of its own and has a shader with a [canvas] stage.
     std::shared_ptr<Material> m_material;
     bool m_raycastTarget = true; ///< catches touches; turn it off for what only decorates
     Color m_tint;                ///< multiplies it once more while a button is pressed or off; not for content
