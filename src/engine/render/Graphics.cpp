@@ -97,6 +97,20 @@ std::shared_ptr<RenderTexture> TakePicture(glm::ivec2 p_size, std::size_t p_inde
     return picture;
 }
 
+/// What the cameras before have drawn, as the ground for one that keeps it.
+void CopyShown(const RenderTexture* p_target, const RenderTexture& p_picture)
+{
+    if (p_target)
+        return ImageEffect::Copy(*p_target, &p_picture);
+    const auto screen = Texture::Create(1, 1, Texture::Format::Rgba);
+    RenderTexture::Bind(nullptr);
+    glBindTexture(GL_TEXTURE_2D, screen->Id());
+    glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGB, 0, 0, s_size.x, s_size.y, 0);
+    static const auto copy = Material::Create(Assets::Load<Shader>("Copy"));
+    copy->SetFloat("_TargetFlip", -1); // the screen keeps its rows from the bottom
+    ImageEffect::Copy(*screen, &p_picture, *copy);
+}
+
 void DrawCamera(const Camera& p_camera)
 {
     const std::shared_ptr<RenderTexture> target = p_camera.Target();
@@ -104,6 +118,8 @@ void DrawCamera(const Camera& p_camera)
     if (effects.empty())
         return DrawInto(p_camera, target.get());
     const glm::ivec2 size = p_camera.PixelSize();
+    if (p_camera.m_clearMode == ClearMode::Depth || p_camera.m_clearMode == ClearMode::Nothing)
+        CopyShown(target.get(), *TakePicture(size, 0));
     DrawInto(p_camera, TakePicture(size, 0).get());
     for (std::size_t i = 0; i < effects.size(); ++i)
         effects[i]->Apply(*TakePicture(size, i % 2), i + 1 == effects.size() ? target.get() : TakePicture(size, (i + 1) % 2).get());

@@ -111,16 +111,8 @@ public:
         static const auto material = Material::Create(Shader::FromText("Swap", R"(
 [shared]
 uniform sampler2D _MainTex;
-uniform float _TargetFlip = 1.0;
 uniform float _Light = 1.0;
-[vertex]
-out vec2 v_uv;
-void main()
-{
-    vec2 corner = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
-    v_uv = 0.5 + 0.5 * corner * vec2(1.0, _TargetFlip);
-    gl_Position = vec4(corner, 0.0, 1.0);
-}
+[image]
 [fragment]
 in vec2 v_uv;
 out vec4 o_color;
@@ -151,6 +143,31 @@ TEST_F(Drawing, AnImageEffectChangesTheFinishedPictureWhileItRuns)
     effect.SetEnabled(false);
     Draw();
     EXPECT_EQ(At(0.5f, 0.75f), "#FF0000");
+}
+
+TEST_F(Drawing, EffectsOfACameraThatDrawsOverOthersChangeTheirPicturesToo)
+{
+    AddSquare("#FFFF00", {0, 0.5f, 0}, 1);
+    AddSquare("#00FF00", {0.5f, -0.5f, 0}, 1).Owner().m_layer = 3;
+    m_camera->m_cullingMask = ~8u;
+    SceneObject& object = SceneObject::Create("Over");
+    object.SetPosition(m_camera->Owner().Position());
+    auto& over = object.AddComponent<Camera>();
+    over.m_order = 1;
+    over.m_clearMode = ClearMode::Depth;
+    over.m_cullingMask = 8;
+    over.m_orthographic = true;
+    over.m_orthographicSize = 1;
+    object.AddComponent(RegisterType<SwapEffect>());
+    if (!Draw())
+        GTEST_SKIP() << "no graphics driver";
+    EXPECT_EQ(At(0.5f, 0.75f), "#009999");
+    EXPECT_EQ(At(0.75f, 0.25f), "#009900");
+    EXPECT_EQ(At(0.25f, 0.25f), "#000000");
+    over.SetTarget(RenderTexture::Create(kSize, kSize));
+    Draw();
+    EXPECT_EQ(At(0.5f, 0.75f), "#FFFF00");
+    EXPECT_EQ(At(0.75f, 0.25f), "#000000");
 }
 
 TEST_F(Drawing, AShaderThatIsMissingOrBrokenIsOneLogLineAndMagenta)
