@@ -72,8 +72,14 @@ float OwnSize(const RectTransform& p_child, int p_axis)
 
 SizeWish LinearLayout::ChildWish(const RectTransform& p_child, int p_axis) const
 {
-    const bool controls = p_axis == 0 ? m_controlWidth : m_controlHeight;
-    SizeWish wish = controls ? WishOf(p_child, p_axis) : SizeWish{OwnSize(p_child, p_axis), OwnSize(p_child, p_axis), 0};
+    SizeWish wish;
+    if (p_axis == 0 ? m_controlWidth : m_controlHeight)
+        wish = WishOf(p_child, p_axis);
+    else
+    {
+        const float own = OwnSize(p_child, p_axis);
+        wish = {own, own, 0};
+    }
     if (p_axis == 0 ? m_expandWidth : m_expandHeight)
         wish.m_flexible = std::max(wish.m_flexible, 1.0f);
     return wish;
@@ -122,7 +128,7 @@ void LinearLayout::ArrangeAlong(int p_axis)
     {
         const SizeWish wish = ChildWish(*child, p_axis);
         const float room = glm::mix(wish.m_min, wish.m_preferred, give) + wish.m_flexible * perFlexible;
-        const float own = controls ? room : OwnSize(*child, p_axis);
+        const float own = controls ? room : wish.m_preferred;
         Place(*child, p_axis, start + (room - own) * share, own);
         start += room + m_spacing;
     }
@@ -137,7 +143,7 @@ void LinearLayout::ArrangeAcross(int p_axis)
     for (RectTransform* child : LaidOutChildren())
     {
         const SizeWish wish = ChildWish(*child, p_axis);
-        float own = OwnSize(*child, p_axis);
+        float own = wish.m_preferred;
         if (controls)
             own = wish.m_flexible > 0 ? std::max(inner, wish.m_min) : glm::clamp(inner, wish.m_min, wish.m_preferred);
         Place(*child, p_axis, (p_axis == 0 ? m_padding.m_left : m_padding.m_top) + (inner - own) * share, own);
