@@ -27,6 +27,8 @@ std::shared_ptr<Material> Material::FromValue(std::string_view p_name, const Val
         Log::Error("material {}: there is no blend \"{}\"", p_name, blend);
     for (const auto& [name, value] : p_value["values"].Members())
     {
+        if (material->m_shader == Shader::Missing())
+            break; // which was told already
         if (!material->Has(name))
             Log::Error("material {}: its shader has no value \"{}\"", p_name, name);
         else if (value.IsNumber())

@@ -69,12 +69,27 @@ void main()
 constexpr std::array<std::pair<std::string_view, std::string_view>, 4> kVertexStages{
     {{"[vertex]", ""}, {"[mesh]", kMeshStage}, {"[image]", kImageStage}, {"[canvas]", kCanvasStage}}};
 
+/// Draws meshes and canvases plainly, with a tinge of magenta: the game stays usable, and nobody overlooks it.
 constexpr std::string_view kMissing = R"(
 [mesh]
+out vec2 v_uv;
+out vec4 v_color;
 void main()
 {
-    vec3 point = _PartCount > 0 ? vec4(a_position, 1.0) * PartPlace() : a_position;
+    bool isCanvas = _PartCount == 0;
+    vec3 point = isCanvas ? a_position : vec4(a_position, 1.0) * PartPlace();
     gl_Position = _ViewProjection * vec4(point, 1.0);
+    v_uv = a_uv;
+    v_color = isCanvas ? vec4(a_color.rgb * a_color.a, a_color.a) : vec4(a_color.rgb, 1.0);
+}
+[fragment]
+uniform sampler2D _MainTex;
+in vec2 v_uv;
+in vec4 v_color;
+out vec4 o_color;
+void main()
+{
+    o_color = texture(_MainTex, v_uv) * v_color * vec4(1.0, 0.6, 1.0, 1.0);
 }
 )";
 constexpr std::string_view kMagenta = "out vec4 o_color;\nvoid main() { o_color = vec4(1.0, 0.0, 1.0, 1.0); }\n";
@@ -228,7 +243,7 @@ std::shared_ptr<Shader> Shader::FromText(std::string_view p_name, std::string_vi
 
 std::shared_ptr<Shader> Shader::Missing()
 {
-    static const std::shared_ptr<Shader> missing = FromText("Missing", fmt::format("{}[fragment]\n{}", kMissing, kMagenta));
+    static const std::shared_ptr<Shader> missing = FromText("Missing", kMissing);
     return missing;
 }
 

@@ -55,7 +55,7 @@ public:
     };
 
     static std::shared_ptr<Shader> FromText(std::string_view p_name, std::string_view p_text);
-    /// Magenta: what stands for a shader that is not there.
+    /// Stands for a shader that is not there: plain, with a tinge of magenta.
     static std::shared_ptr<Shader> Missing();
     ~Shader() override;
 
