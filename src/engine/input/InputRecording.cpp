@@ -93,12 +93,13 @@ std::string Details(const Event& p_event)
 bool InputRecording::Read(const std::filesystem::path& p_file)
 {
     std::ifstream file(p_file);
-    if (!file)
+    std::ostringstream text;
+    if (!file || !(text << file.rdbuf()))
     {
         Log::Error("{}: can't read the recorded input", p_file.string());
         return false;
     }
-    return ReadText(std::string(std::istreambuf_iterator(file), {}), p_file.string());
+    return ReadText(text.str(), p_file.string());
 }
 
 bool InputRecording::ReadText(std::string_view p_text, std::string_view p_name)

@@ -5,7 +5,7 @@
 #include "engine/platform/Log.h"
 
 #include <fstream>
-#include <iterator>
+#include <sstream>
 
 namespace
 {
@@ -35,8 +35,9 @@ Value& Values()
     std::ifstream file(store.m_folder / kFileName, std::ios::binary);
     if (!file)
         return store.m_values;
-    const std::string text{std::istreambuf_iterator<char>(file), {}};
-    JsonResult read = ReadJson(text);
+    std::ostringstream text;
+    text << file.rdbuf(); // does not throw where the file can't be read
+    JsonResult read = ReadJson(text.str());
     if (read && read.m_value.IsDictionary())
         store.m_values = std::move(read.m_value);
     else
