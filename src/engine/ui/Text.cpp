@@ -54,24 +54,24 @@ const TextLayout& Text::Layout() const
     return _layout;
 }
 
-float Text::PreferredWidth() const
+float Text::Preferred(int p_axis) const
 {
-    TextStyle style = StyleFor(m_bestFit ? m_maxSize : FontSize());
-    style.m_wrap = false;
-    style.m_overflow = TextOverflow::Visible;
-    return std::ceil(LayOutText(m_text, style, {0, 0}, {0, 0}).m_size.x);
-}
-
-float Text::PreferredHeight() const
-{
-    TextStyle style = StyleFor(m_bestFit ? m_maxSize : FontSize());
-    style.m_overflow = TextOverflow::Visible;
-    return std::ceil(LayOutText(m_text, style, {0, 0}, {GetRect().Size().x, 0}).m_size.y);
+    // Layouts ask several times, and mostly for what was asked the last time.
+    const float width = p_axis == 0 ? 0 : GetRect().Size().x;
+    const std::uint64_t key = HashAll(Fingerprint(), width);
+    Preference& known = _preferred[static_cast<std::size_t>(p_axis)];
+    if (known.m_key != key)
+    {
+        TextStyle style = StyleFor(m_bestFit ? m_maxSize : FontSize());
+        style.m_overflow = TextOverflow::Visible;
+        known = {key, std::ceil(LayOutText(m_text, style, {0, 0}, {width, 0}).m_size[p_axis])};
+    }
+    return known.m_size;
 }
 
 SizeWish Text::Wish(int p_axis) const
 {
-    return {-1, p_axis == 0 ? PreferredWidth() : PreferredHeight(), -1};
+    return {-1, Preferred(p_axis), -1};
 }
 
 void Text::RebuildMesh(UiMesh& p_mesh, float p_scale)

@@ -8,6 +8,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/TextLayout.h"
 
+#include <array>
 #include <string>
 
 class Text : public Graphic
@@ -25,9 +26,9 @@ public:
     float m_minSize = 12;
     float m_maxSize = 40;
 
-    float FontSize() const;        ///< the one set here, or the type's
-    float PreferredWidth() const;  ///< of the longest line, without wrapping
-    float PreferredHeight() const; ///< at the width that the rectangle has now
+    float FontSize() const;                                ///< the one set here, or the type's
+    float PreferredWidth() const { return Preferred(0); }  ///< of the longest line, without wrapping
+    float PreferredHeight() const { return Preferred(1); } ///< at the width that the rectangle has now
 
     /// Where the letters are, in the rectangle's space: for carets, selections and links. Up to date.
     const TextLayout& Layout() const;
@@ -39,11 +40,18 @@ public:
 private:
     TextStyle StyleFor(float p_fontSize) const;
     TextLayout FitInto(const Rect& p_box) const;
+    float Preferred(int p_axis) const;
     /// p_color is that of an effect; null for the letters themselves.
     void AddGlyphs(UiMesh& p_mesh, float p_scale, int p_rim, const glm::vec2& p_offset, const Color* p_color) const;
 
     mutable TextLayout _layout;
     mutable std::uint64_t _layoutKey = 0; ///< what it was made from
+    struct Preference
+    {
+        std::uint64_t m_key = 0;
+        float m_size = 0;
+    };
+    mutable std::array<Preference, 2> _preferred; ///< width and height
 
     BOOST_DESCRIBE_CLASS(Text, (Graphic),
                          (m_text, m_font, m_fontSize, m_alignment, m_wrap, m_overflow, m_lineSpacing, m_richText, m_bestFit, m_minSize,

@@ -2,6 +2,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasSystem.h"
 #include "engine/ui/LayoutGroup.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiSetup.h"
 
@@ -9,13 +10,18 @@
 
 namespace
 {
+void Register()
+{
+    static const bool registered = (RegisterUiTypes(), true);
+    (void)registered;
+}
+
 /// A screen full of rows: 1000 rectangles, half of them texts.
 struct Screen
 {
     Screen()
     {
-        static const bool registered = (RegisterUiTypes(), true);
-        (void)registered;
+        Register();
         SceneObject& canvas = SceneObject::Create("Canvas");
         canvas.AddComponent<Canvas>();
         canvas.AddComponent<VerticalLayout>();
@@ -51,4 +57,31 @@ void OneTextChanged(benchmark::State& p_state)
     }
 }
 BENCHMARK(OneTextChanged)->Name("interface/one_text_changed_1000")->Unit(benchmark::kMicrosecond);
+
+/// A chat of 100 wrapped messages that is dragged: nothing changes but its place.
+void Scroll(benchmark::State& p_state)
+{
+    Register();
+    const World world;
+    SceneObject& canvas = SceneObject::Create("Canvas");
+    canvas.AddComponent<Canvas>();
+    SceneObject& list = SceneObject::Create("List", &canvas);
+    list.AddComponent<VerticalLayout>().m_expandWidth = true;
+    list.AddComponent<ContentSizeFitter>().m_vertical = FitMode::Preferred;
+    list.GetComponent<RectTransform>()->SetSizeDelta({400, 100});
+    for (int i = 0; i < 100; ++i)
+    {
+        SceneObject& bubble = SceneObject::Create("Bubble", &list);
+        bubble.AddComponent<VerticalLayout>().m_expandWidth = true;
+        bubble.GetComponent<VerticalLayout>()->m_padding = {10, 10, 10, 10};
+        SceneObject::Create("Text", &bubble).AddComponent<Text>().m_text =
+            "Has anybody seen the scouts? They should be back with the others by now.";
+    }
+    for (auto _ : p_state)
+    {
+        list.SetLocalPosition(list.LocalPosition() + glm::vec3(0, 1, 0));
+        CanvasSystem::Layout();
+    }
+}
+BENCHMARK(Scroll)->Name("interface/scroll_100_messages")->Unit(benchmark::kMicrosecond);
 } // namespace
