@@ -23,6 +23,7 @@
 #include "session/Session.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace
 {
@@ -78,7 +79,7 @@ void CreateAccount::RequestCreateAccount()
 Routine CreateAccount::_RequestCreateAccount()
 {
     co_await Seconds(static_cast<float>(m_retryInterval));
-    m_retryInterval *= 2;
+    m_retryInterval = std::min(m_retryInterval, std::numeric_limits<int>::max() / 2) * 2; // many presses can wait at once
     const std::string name = EnteredName();
     if (Characters::Count(name) < kShortestName)
     {
