@@ -15,7 +15,10 @@ SizeWish WishOf(const RectTransform& p_rect, int p_axis)
     };
     for (const auto& component : p_rect.Owner().Components())
         if (const auto* const part = dynamic_cast<const UiComponent*>(component.get()); part && part->IsEnabled() && !part->IsDestroyed())
-            take(dynamic_cast<const LayoutElement*>(part) ? element : all, part->Wish(p_axis));
+        {
+            const bool overrules = dynamic_cast<const LayoutElement*>(part) || dynamic_cast<const AspectRatioFitter*>(part);
+            take(overrules ? element : all, part->Wish(p_axis));
+        }
     const auto choose = [](float p_element, float p_other) { return std::max(p_element >= 0 ? p_element : p_other, 0.0f); };
     SizeWish wish{choose(element.m_min, all.m_min), choose(element.m_preferred, all.m_preferred),
                   choose(element.m_flexible, all.m_flexible)};
@@ -233,10 +236,19 @@ std::uint64_t ContentSizeFitter::Fingerprint() const
     return HashAll(m_horizontal, m_vertical);
 }
 
+SizeWish AspectRatioFitter::Wish(int p_axis) const
+{
+    if (m_mode != (p_axis == 0 ? AspectMode::HeightControlsWidth : AspectMode::WidthControlsHeight))
+        return {};
+    const glm::vec2 size = GetRect().Size();
+    const float wish = p_axis == 0 ? size.y * Ratio() : size.x / Ratio();
+    return {wish, wish, -1};
+}
+
 void AspectRatioFitter::Fit()
 {
     RectTransform& rect = GetRect();
-    const float ratio = std::max(m_ratio, 0.001f);
+    const float ratio = Ratio();
     glm::vec2 size = rect.Size();
     if (m_mode == AspectMode::WidthControlsHeight)
         size.y = size.x / ratio;

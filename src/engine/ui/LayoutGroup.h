@@ -149,11 +149,14 @@ public:
     float m_ratio = 1; ///< width by height, above 0
 
     void Fit();
+    SizeWish Wish(int p_axis) const override;
     std::uint64_t Fingerprint() const override;
 
 private:
+    float Ratio() const { return std::max(m_ratio, 0.001f); }
+
     BOOST_DESCRIBE_CLASS(AspectRatioFitter, (UiComponent), (m_mode, m_ratio), (), ())
 };
 
-/// What all components of a rectangle's object wish for together, a LayoutElement first. Nothing below 0.
+/// What all components of a rectangle's object wish for together, a LayoutElement and a kept shape first. Nothing below 0.
 SizeWish WishOf(const RectTransform& p_rect, int p_axis);

@@ -145,6 +145,19 @@ TEST_F(LayoutTest, ChildrenThatFitThemselvesMakeRoomAtOnce)
     EXPECT_FLOAT_EQ(second.WorldCorners()[1].y, first.WorldCorners()[0].y) << "one stands right below the other";
 }
 
+TEST_F(LayoutTest, AColumnGivesPicturesTheHeightOfTheirShape)
+{
+    RectTransform& column = Add("Column", *m_canvas, {300, 400});
+    column.Owner().AddComponent<VerticalLayout>().m_expandWidth = true;
+    RectTransform& picture = Add("Picture", column.Owner());
+    Wishes(picture, 10, 10, 0).m_preferredHeight = 20;
+    picture.Owner().AddComponent<AspectRatioFitter>().m_ratio = 2;
+    const RectTransform& next = Add("Next", column.Owner());
+    Frames();
+    EXPECT_EQ(picture.Size(), glm::vec2(300, 150));
+    EXPECT_EQ(next.WorldCorners()[1].y, picture.WorldCorners()[0].y);
+}
+
 TEST_F(LayoutTest, AGridFillsItsRows)
 {
     RectTransform& grid = Add("Grid", *m_canvas, {230, 400});
