@@ -103,7 +103,8 @@ const std::filesystem::path& Assets::Folder()
 void Assets::AddKind(std::type_index p_class, std::string_view p_folder, std::vector<std::string> p_endings, Loader p_load,
                      std::function<std::shared_ptr<Asset>()> p_default)
 {
-    TheStore().m_kinds.try_emplace(p_class, Kind{std::string(p_folder), std::move(p_endings), std::move(p_load), std::move(p_default), {}, {}, {}});
+    TheStore().m_kinds.try_emplace(p_class,
+                                   Kind{std::string(p_folder), std::move(p_endings), std::move(p_load), std::move(p_default), {}, {}, {}});
 }
 
 std::shared_ptr<Object> Assets::Load(std::type_index p_class, std::string_view p_name)
@@ -115,6 +116,7 @@ std::shared_ptr<Object> Assets::Load(std::type_index p_class, std::string_view p
         object = loaded->second;
     else
     {
+        kind.m_loaded[name] = nullptr; // found missing by files that name each other in a circle
         std::shared_ptr<Asset> asset = name.empty() ? nullptr : kind.m_load(IndexOf(kind).File(name));
         if (!asset && kind.m_default)
             asset = kind.m_default();

@@ -32,9 +32,17 @@ bool Life::CollectChanged(SceneObject& p_object, bool p_active, Components& p_ch
 
 void Life::RefreshActive(SceneObject& p_object)
 {
-    const bool inScene = p_object._parent ? p_object._parent->_active : p_object._scene >= 0;
+    const auto object = Share(p_object);
+    RefreshActive({&object, 1});
+}
+
+void Life::RefreshActive(std::span<const std::shared_ptr<SceneObject>> p_objects)
+{
     Components changed;
-    if (CollectChanged(p_object, inScene, changed))
+    bool ordered = false;
+    for (const auto& object : p_objects)
+        ordered |= CollectChanged(*object, object->_parent ? object->_parent->_active : object->_scene >= 0, changed);
+    if (ordered)
         std::stable_sort(changed.begin(), changed.end(), [](const auto& p_a, const auto& p_b) { return p_a->_order < p_b->_order; });
     // A callback may change any of it again, so each one is looked at anew.
     for (const auto& component : changed)
@@ -46,7 +54,8 @@ void Life::RefreshActive(SceneObject& p_object)
 
 void Life::Added(Component& p_component)
 {
-    p_component._destroyed = p_component._destroyed || p_component.Owner().IsDestroyed();
+    if (p_component.Owner().IsDestroyed() && !std::exchange(p_component._destroyed, true))
+        RemoveLater(p_component.Owner());
     if (p_component.Owner()._active)
         Wake(p_component);
 }
@@ -120,7 +129,8 @@ void Life::StartNew()
     }
     if (!_sorted)
         for (auto& step : _steps)
-            std::stable_sort(step.begin(), step.end(), [](const Component* p_a, const Component* p_b) { return p_a->_order < p_b->_order; });
+            std::stable_sort(step.begin(), step.end(),
+                             [](const Component* p_a, const Component* p_b) { return p_a->_order < p_b->_order; });
     _sorted = true;
 }
 
@@ -134,9 +144,15 @@ void Life::Run(Step p_step)
             continue;
         switch (p_step)
         {
-        case Step::Fixed: Guard(*component, "FixedUpdate", [&] { component->FixedUpdate(); }); break;
-        case Step::Update: Guard(*component, "Update", [&] { component->Update(); }); break;
-        case Step::Late: Guard(*component, "LateUpdate", [&] { component->LateUpdate(); }); break;
+        case Step::Fixed:
+            Guard(*component, "FixedUpdate", [&] { component->FixedUpdate(); });
+            break;
+        case Step::Update:
+            Guard(*component, "Update", [&] { component->Update(); });
+            break;
+        case Step::Late:
+            Guard(*component, "LateUpdate", [&] { component->LateUpdate(); });
+            break;
         }
     }
 }
@@ -157,7 +173,7 @@ void Life::Destroy(Object& p_object)
     if (auto* object = dynamic_cast<SceneObject*>(&p_object))
         MarkTree(*object);
     p_object._destroyed = true;
-    _toRemove.push_back(p_object.shared_from_this());
+    RemoveLater(p_object);
 }
 
 void Life::DestroyNow(Object& p_object)
@@ -197,29 +213,40 @@ void Life::RunRemovals()
 
 void Life::Remove(const std::shared_ptr<SceneObject>& p_object)
 {
-    if (!p_object->_parent && p_object->_scene < 0)
-        return; // went already, with its parent or at once
+    if (!p_object->_parent && p_object->_scene < 0 && p_object->_children.empty() && p_object->_components.empty())
+        return; // went already, with its parent or at once, and nothing came to it since
     p_object->Detach();
-    Components components;
-    MarkTree(*p_object); // children that came after the destruction was asked for go with it
-    const auto collect = [&](auto& p_self, SceneObject& p_each) -> void
-    {
-        p_each._active = false;
-        components.insert(components.end(), p_each._components.begin(), p_each._components.end());
-        for (const auto& child : p_each._children)
-            p_self(p_self, *child);
-    };
-    collect(collect, *p_object);
-    for (const auto& component : components)
-    {
-        Sleep(*component);
-        if (component->_awake)
-            Guard(*component, "OnDestroy", [&] { component->OnDestroy(); });
-        component->_awake = false;
-    }
+    const SceneObject* const parent = p_object->_parent;
+    // Whatever comes to it, also from its own destroy callbacks, goes with it.
+    for (Components ending; CollectEnding(*p_object, ending), !ending.empty(); ending.clear())
+        for (const auto& component : ending)
+            End(*component);
+    if (p_object->_parent != parent)
+        p_object->Detach(); // a callback moved it
     p_object->_parent = nullptr;
     p_object->_scene = -1;
     Bury(p_object);
+}
+
+void Life::CollectEnding(SceneObject& p_object, Components& p_ending)
+{
+    p_object._destroyed = true;
+    p_object._active = false;
+    for (const auto& component : p_object._components)
+    {
+        component->_destroyed = true;
+        if (component->_awake)
+            p_ending.push_back(component);
+    }
+    for (const auto& child : p_object._children)
+        CollectEnding(*child, p_ending);
+}
+
+void Life::End(Component& p_component)
+{
+    Sleep(p_component);
+    if (std::exchange(p_component._awake, false))
+        Guard(p_component, "OnDestroy", [&] { p_component.OnDestroy(); });
 }
 
 void Life::Remove(const std::shared_ptr<Component>& p_component)
@@ -230,10 +257,7 @@ void Life::Remove(const std::shared_ptr<Component>& p_component)
         return;
     owner._components.erase(found);
     p_component->_ownerKept = Share(owner);
-    Sleep(*p_component);
-    if (p_component->_awake)
-        Guard(*p_component, "OnDestroy", [&] { p_component->OnDestroy(); });
-    p_component->_awake = false;
+    End(*p_component);
     _graveyard.push_back(p_component);
 }
 

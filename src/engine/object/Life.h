@@ -8,15 +8,23 @@
 #include "engine/object/SceneObject.h"
 
 #include <memory>
+#include <span>
 #include <vector>
 
 class Life
 {
 public:
-    enum class Step { Fixed, Update, Late };
+    enum class Step
+    {
+        Fixed,
+        Update,
+        Late
+    };
 
     /// The object's own active flag, its parent or its scene changed: brings the tree below in line, with the callbacks.
     void RefreshActive(SceneObject& p_object);
+    /// The same for all objects of a new scene, so that the components' order holds among them.
+    void RefreshActive(std::span<const std::shared_ptr<SceneObject>> p_objects);
     void Added(Component& p_component);
     void SetEnabled(Component& p_component, bool p_enabled);
 
@@ -25,6 +33,8 @@ public:
 
     void Destroy(Object& p_object);
     void DestroyNow(Object& p_object);
+    /// At the end of the frame. Also for a destroyed object to which something came: it may have been removed before.
+    void RemoveLater(Object& p_object) { _toRemove.push_back(p_object.shared_from_this()); }
     /// Takes out what was destroyed during the frame, runs the destroy callbacks and frees the memory.
     void RunRemovals();
 
@@ -54,6 +64,8 @@ private:
     static void MarkTree(SceneObject& p_object);
     void Wake(Component& p_component);
     void Sleep(Component& p_component);
+    static void CollectEnding(SceneObject& p_object, Components& p_ending);
+    void End(Component& p_component);
     void Remove(const std::shared_ptr<SceneObject>& p_object);
     void Remove(const std::shared_ptr<Component>& p_component);
     void Bury(const std::shared_ptr<SceneObject>& p_object);

@@ -67,12 +67,21 @@ void RoutineRunner::Advance(std::shared_ptr<RunningRoutine> p_routine)
     p_routine->m_frame = clock.FrameCount();
     switch (wait.m_kind)
     {
-    case Wait::Kind::Seconds: p_routine->m_due = clock.Time() + wait.m_seconds - kHair; break;
-    case Wait::Kind::RealSeconds: p_routine->m_due = clock.UnscaledTime() + wait.m_seconds - kHair; break;
-    case Wait::Kind::NextFixedStep: _fixedStep.push_back(std::move(p_routine)); return;
-    case Wait::Kind::EndOfFrame: _endOfFrame.push_back(std::move(p_routine)); return;
+    case Wait::Kind::Seconds:
+        p_routine->m_due = clock.Time() + wait.m_seconds - kHair;
+        break;
+    case Wait::Kind::RealSeconds:
+        p_routine->m_due = clock.UnscaledTime() + wait.m_seconds - kHair;
+        break;
+    case Wait::Kind::NextFixedStep:
+        _fixedStep.push_back(std::move(p_routine));
+        return;
+    case Wait::Kind::EndOfFrame:
+        _endOfFrame.push_back(std::move(p_routine));
+        return;
     case Wait::Kind::NextFrame:
-    case Wait::Kind::Until: break;
+    case Wait::Kind::Until:
+        break;
     }
     _frame.push_back(std::move(p_routine));
 }
@@ -85,15 +94,18 @@ bool RoutineRunner::IsDue(RunningRoutine& p_routine)
     Wait& wait = p_routine.m_routine._handle.promise().m_wait;
     switch (wait.m_kind)
     {
-    case Wait::Kind::Seconds: return clock.Time() >= p_routine.m_due;
-    case Wait::Kind::RealSeconds: return clock.UnscaledTime() >= p_routine.m_due;
+    case Wait::Kind::Seconds:
+        return clock.Time() >= p_routine.m_due;
+    case Wait::Kind::RealSeconds:
+        return clock.UnscaledTime() >= p_routine.m_due;
     case Wait::Kind::Until:
     {
         bool due = true; // a condition that fails ends the wait, so that its error is not logged for ever
         Life::Guard(*p_routine.m_host, "routine's condition", [&] { due = wait.m_condition(); });
         return due;
     }
-    default: return true;
+    default:
+        return true;
     }
 }
 
@@ -110,7 +122,7 @@ void RoutineRunner::Resume(List& p_list, bool (*p_isDue)(RunningRoutine&))
             continue;
         if (p_isDue && !p_isDue(*routine))
             std::swap(waiting[kept++], routine);
-        else
+        else if (IsAlive(*routine)) // its condition may have ended it
             Advance(std::move(routine));
     }
     waiting.resize(kept);

@@ -41,6 +41,15 @@ glm::quat LookRotation(const glm::vec3& p_forward, const glm::vec3& p_up)
     return glm::normalize(glm::quat_cast(glm::mat3(right, glm::cross(forward, right), forward)));
 }
 
+namespace
+{
+/// An axis that is flat for the moment, as in a popup that grows from nothing, has no inverse: it counts as unscaled.
+glm::vec3 Unscale(const glm::vec3& p_vector, const glm::vec3& p_scale)
+{
+    return p_vector / glm::mix(p_scale, glm::vec3(1), glm::lessThan(glm::abs(p_scale), glm::vec3(1e-6f)));
+}
+} // namespace
+
 SceneObject::~SceneObject() = default;
 
 SceneObject& SceneObject::Create(std::string_view p_name, SceneObject* p_parent)
@@ -78,6 +87,10 @@ void SceneObject::Attach(SceneObject* p_parent, int p_scene)
     _scene = p_parent ? -1 : p_scene;
     if (_parent || _scene >= 0)
         Siblings().push_back(Share(*this));
+    if (_parent && _parent->IsDestroyed() && World::Exists())
+        World::Current().GetLife().RemoveLater(*_parent);
+    else if (IsDestroyed() && World::Exists())
+        World::Current().GetLife().RemoveLater(*this);
     TouchPlace();
 }
 
@@ -107,7 +120,7 @@ void SceneObject::SetParent(SceneObject* p_parent, bool p_keepWorldPlace)
     {
         SetPosition(position);
         SetRotation(rotation);
-        SetLocalScale(p_parent ? scale / glm::max(p_parent->WorldScale(), glm::vec3(1e-6f)) : scale);
+        SetLocalScale(p_parent ? Unscale(scale, p_parent->WorldScale()) : scale);
     }
     World::Current().GetLife().RefreshActive(*this);
 }
@@ -121,6 +134,8 @@ std::size_t SceneObject::SiblingIndex() const
 
 void SceneObject::SetSiblingIndex(std::size_t p_index)
 {
+    if (!_parent && _scene < 0)
+        return; // it has none
     const auto kept = Share(*this);
     auto& siblings = Siblings();
     Detach();
@@ -272,5 +287,6 @@ glm::vec3 SceneObject::ToWorld(const glm::vec3& p_localPoint) const
 
 glm::vec3 SceneObject::ToLocal(const glm::vec3& p_worldPoint) const
 {
-    return glm::vec3(glm::inverse(WorldMatrix()) * glm::vec4(p_worldPoint, 1));
+    const glm::vec3 point = _parent ? _parent->ToLocal(p_worldPoint) : p_worldPoint;
+    return Unscale(glm::inverse(_rotation) * (point - _position), _scale);
 }

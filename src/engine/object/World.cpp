@@ -48,9 +48,11 @@ void World::AddSystem(Phase p_phase, std::function<void()> p_system)
 
 void World::Run(Phase p_phase)
 {
-    for (const auto& system : _systems[static_cast<int>(p_phase)])
+    const auto& systems = _systems[static_cast<int>(p_phase)];
+    for (std::size_t i = 0; i < systems.size(); ++i)
         try
         {
+            const auto system = systems[i]; // it may add others
             system();
         }
         catch (const std::exception& error)
@@ -145,8 +147,7 @@ bool World::Open(SceneLoad& p_load)
     const auto roots = std::move(*p_load._roots);
     for (const auto& root : roots)
         root->Attach(nullptr, number);
-    for (const auto& root : roots)
-        _life->RefreshActive(*root);
+    _life->RefreshActive(roots);
     _life->RunRemovals();
     p_load._progress = 1;
     p_load._done = true;

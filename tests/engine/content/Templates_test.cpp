@@ -28,8 +28,11 @@ class Settings : public DataAsset
 {
 public:
     int m_level = 0;
-    BOOST_DESCRIBE_CLASS(Settings, (DataAsset), (m_level), (), ())
+    std::shared_ptr<Settings> m_harder;
+    BOOST_DESCRIBE_CLASS(Settings, (DataAsset), (m_level, m_harder), (), ())
 };
+
+std::vector<std::string> theWoken;
 
 class Door : public Component
 {
@@ -43,16 +46,20 @@ public:
     Callbacks m_onOpen;
     int m_opened = 0;
 
+    void Awake() override { theWoken.push_back(Name()); }
+    void Start() override { theWoken.push_back(Name() + " starts"); }
     void Open() { m_onOpen.Run(); }
     void Count(int p_times) { m_opened += p_times; }
 
-    BOOST_DESCRIBE_CLASS(Door, (Component), (m_handle, m_next, m_mood, m_prizes, m_guard, m_settings, m_onOpen, m_opened, Open, Count), (), ())
+    BOOST_DESCRIBE_CLASS(Door, (Component), (m_handle, m_next, m_mood, m_prizes, m_guard, m_settings, m_onOpen, m_opened, Open, Count), (),
+                         ())
 };
 
 class TemplatesTest : public testing::Test
 {
 protected:
-    TemplatesTest() : m_before(Assets::Folder()), m_folder(std::filesystem::temp_directory_path() / ("templates" + std::to_string(getpid())))
+    TemplatesTest()
+        : m_before(Assets::Folder()), m_folder(std::filesystem::temp_directory_path() / ("templates" + std::to_string(getpid())))
     {
         RegisterContentTypes();
         RegisterType<Settings>();
@@ -163,5 +170,28 @@ TEST_F(TemplatesTest, ASceneIsAListOfObjectsThatKnowEachOther)
     EXPECT_EQ(m_world.Find("A")->GetComponent<Door>()->m_next->Name(), "Inner");
     EXPECT_EQ(m_world.Find("Inner")->GetComponent<Door>()->m_next->Name(), "A");
     EXPECT_EQ(m_world.Find("A")->Parent(), nullptr);
+}
+
+TEST_F(TemplatesTest, TheOrderOfAComponentHoldsAcrossAllObjectsOfItsScene)
+{
+    Write("scenes/Yard.json", R"({"objects": [
+        {"name": "A", "components": {"Door": {}}},
+        {"name": "B", "components": {"Door": {"order": 1}}},
+        {"name": "C", "children": [{"name": "First", "components": {"Door": {"order": -1}}}]}]})");
+    m_world.LoadScene("Yard");
+    theWoken.clear();
+    m_world.Frame(0.02);
+    m_world.Frame(0.02);
+    EXPECT_EQ(theWoken, (std::vector<std::string>{"First", "A", "B", "First starts", "A starts", "B starts"}));
+}
+
+TEST_F(TemplatesTest, DataThatNamesItselfIsAMistakeWithItsLine)
+{
+    Write("data/Hard.json", R"({"type": "Settings", "m_harder": "Harder"})");
+    Write("data/Harder.json", R"({"type": "Settings",
+        "m_harder": "Hard", "m_level": 9})");
+    EXPECT_EQ(Assets::Load<Settings>("Hard")->m_harder->m_level, 9);
+    ASSERT_EQ(m_log.Lines().size(), 1u);
+    EXPECT_TRUE(m_log.Lines()[0].m_text.starts_with("data/Harder.json:2: Settings.m_harder:")) << m_log.Lines()[0].m_text;
 }
 } // namespace

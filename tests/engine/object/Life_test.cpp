@@ -167,6 +167,64 @@ TEST_F(LifeTest, AHolderCanCallADestroyedComponent)
     EXPECT_EQ(held->Owner().Name(), "a");
 }
 
+TEST_F(LifeTest, AConditionThatEndsTheHostEndsTheRoutine)
+{
+    for (const bool destroys : {true, false})
+    {
+        Witness& a = Make("a");
+        const auto end = [&]
+        {
+            if (destroys)
+                Destroy(&a.Owner());
+            else
+                a.Owner().SetActive(false);
+            return true;
+        };
+        a.StartRoutine(a.Wait(Until(end)));
+        Frames(1);
+        Notes();
+        Frames(1);
+        const Texts notes = Notes();
+        EXPECT_EQ(std::count(notes.begin(), notes.end(), "a:after"), 0);
+    }
+}
+
+TEST_F(LifeTest, WhatIsPutIntoARemovedObjectGoesWithIt)
+{
+    std::shared_ptr<Witness> held = Share(Make("removed"));
+    DestroyNow(&held->Owner());
+    Frames(1);
+    Witness& moved = Make("moved");
+    moved.m_noteSteps = true;
+    Frames(1);
+    moved.Owner().SetParent(&held->Owner());
+    const std::shared_ptr<Witness> made = Share(Make("made", &held->Owner()));
+    const std::shared_ptr<Witness> added = Share(held->Owner().AddComponent<Witness>());
+    held->Owner().SetSiblingIndex(0);
+    held.reset();
+    Notes();
+    Frames(2);
+    EXPECT_EQ(Notes(), Texts{"moved:destroy"});
+    EXPECT_EQ(made->Owner().Name(), "made");
+    EXPECT_EQ(added->Owner().Name(), "removed");
+    EXPECT_TRUE(m_world.Roots().empty());
+}
+
+TEST_F(LifeTest, ASystemMayAddOthers)
+{
+    int calls = 0;
+    const auto count = [&] { ++calls; };
+    m_world.AddSystem(Phase::Input,
+                      [&]
+                      {
+                          for (int i = 0; i < 20; ++i)
+                              m_world.AddSystem(Phase::Input, count);
+                      });
+    m_world.AddSystem(Phase::Input, count);
+    Frames(1);
+    EXPECT_EQ(calls, 21);
+}
+
 struct WaitCase
 {
     const char* m_name;
@@ -182,8 +240,20 @@ TEST_F(LifeTest, RoutinesResumeWhenTheirWaitEnds)
         {"end of frame", [] { return EndOfFrame(); }, 1},
         {"0.1 s", [] { return Seconds(0.1f); }, 6},
         {"0 s", [] { return Seconds(0); }, 2},
-        {"real 0.1 s at half speed", [] { Clock::Current().SetTimeScale(0.5f); return RealSeconds(0.1f); }, 6},
-        {"0.1 s at half speed", [] { Clock::Current().SetTimeScale(0.5f); return Seconds(0.1f); }, 11},
+        {"real 0.1 s at half speed",
+         []
+         {
+             Clock::Current().SetTimeScale(0.5f);
+             return RealSeconds(0.1f);
+         },
+         6},
+        {"0.1 s at half speed",
+         []
+         {
+             Clock::Current().SetTimeScale(0.5f);
+             return Seconds(0.1f);
+         },
+         11},
         {"condition", [&] { return Until([&] { return ++asked == 3; }); }, 4},
     };
     for (const WaitCase& each : cases)
@@ -327,6 +397,59 @@ TEST_F(SceneTest, ChangesBetweenFramesInTheOrderAskedAndSparesWhatIsKept)
     EXPECT_TRUE(m_world.Find("kept"));
 }
 
+/// Whatever code does in whichever call: everybody else goes on, nothing is touched after its end, and the world ends clean.
+TEST_F(SceneTest, AnyCallMayDoAnything)
+{
+    using Act = std::function<void(Witness&)>;
+    const std::pair<const char*, Act> acts[] = {
+        {"destroy itself", [](Witness& p_self) { Destroy(&p_self.Owner()); }},
+        {"destroy itself now", [](Witness& p_self) { DestroyNow(&p_self.Owner()); }},
+        {"destroy the component now", [](Witness& p_self) { DestroyNow(&p_self); }},
+        {"destroy the parent now", [](Witness& p_self) { DestroyNow(p_self.Owner().Parent()); }},
+        {"deactivate", [](Witness& p_self) { p_self.Owner().SetActive(false); }},
+        {"disable", [](Witness& p_self) { p_self.SetEnabled(false); }},
+        {"move to the roots", [](Witness& p_self) { p_self.Owner().SetParent(nullptr); }},
+        {"let its child go", [](Witness& p_self) { p_self.Owner().ChildAt(0).SetParent(nullptr); }},
+        {"take in another", [](Witness& p_self) { World::Current().Find("bystander")->SetParent(&p_self.Owner()); }},
+        {"load a scene", [](Witness&) { World::Current().LoadScene("map"); }},
+        {"start a routine", [](Witness& p_self) { p_self.StartRoutine(p_self.Wait(NextFrame())); }},
+        {"add a component", [](Witness& p_self) { p_self.Owner().AddComponent<Witness>(); }},
+        {"copy itself", [](Witness& p_self) { Instantiate(p_self.Owner(), p_self.Owner().Parent()); }},
+        {"throw", [](Witness&) { throw std::runtime_error("broken on purpose"); }},
+    };
+    for (const std::string call : {"enable", "start", "fixed", "update", "late", "ring", "after", "disable", "destroy"})
+        for (const auto& [name, act] : acts)
+        {
+            SCOPED_TRACE(call + ": " + name);
+            LogCapture log;
+            Make("bystander").m_noteSteps = true;
+            const std::shared_ptr<Witness> actor = Share(Make("actor", &SceneObject::Create("parent")));
+            actor->m_noteSteps = true;
+            Make("child", &actor->Owner());
+            bool done = false;
+            actor->_also = [&](Witness& p_self, const std::string& p_what)
+            {
+                if (p_what == call && !std::exchange(done, true))
+                    act(p_self);
+            };
+            actor->Owner().SetActive(false);
+            actor->Owner().SetActive(true);
+            actor->CallLater("Ring", 0);
+            actor->StartRoutine(actor->Wait(NextFrame()));
+            Frames(3);
+            Destroy(&actor->Owner());
+            Notes();
+            Frames(2);
+            const Texts notes = Notes();
+            EXPECT_TRUE(done);
+            if (World::Current().Find("bystander"))
+                EXPECT_TRUE(std::count(notes.begin(), notes.end(), "bystander:update"));
+            m_world.LoadScene("map");
+            Frames(2);
+            EXPECT_EQ(m_world.Roots().size(), 1u);
+        }
+}
+
 TEST_F(SceneTest, AnUnknownSceneIsOneLogLineAndAHeldOneWaits)
 {
     LogCapture log;
@@ -372,6 +495,12 @@ TEST_F(LifeTest, PlacesFollowTheParentAndEulerAnglesTurnYawOutermost)
     EXPECT_NEAR(child.Position().y, 1, 1e-5);
     child.SetParent(nullptr);
     EXPECT_NEAR(child.Position().x, 2, 1e-5);
+    // A mirrored parent, and one that is flat for the moment, as a popup that grows from nothing.
+    parent.SetLocalScale({-1, 1, 0});
+    child.SetParent(&parent);
+    EXPECT_NEAR(child.LocalScale().x, -1, 1e-5);
+    parent.SetLocalScale({1, 1, 1});
+    EXPECT_TRUE(std::isfinite(child.Position().z));
     for (const glm::vec3& degrees : {glm::vec3(10, 20, 30), glm::vec3(-80, 170, -100), glm::vec3(90, 45, 0)})
     {
         const glm::vec3 back = ToEuler(FromEuler(degrees));
