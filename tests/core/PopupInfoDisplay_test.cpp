@@ -2,12 +2,14 @@
 #include "core/Popup.h"
 #include "core/PopupInfoDisplay.h"
 #include "core/PopupSystem.h"
+#include "engine/animation/AnimationSetup.h"
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/object/World.h"
 #include "engine/platform/Log.h"
 #include "engine/render/RenderSetup.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiSetup.h"
 
@@ -22,9 +24,11 @@ protected:
     {
         RegisterContentTypes();
         RegisterRenderTypes();
+        RegisterAnimationTypes();
         RegisterUiTypes();
         RegisterCoreTypes();
         InstallContent(m_world);
+        InstallAnimation(m_world);
     }
     ~PopupInfoDisplayTest() override
     {
@@ -49,6 +53,17 @@ TEST_F(PopupInfoDisplayTest, ShowsItsTextsUntilItIsClosed)
     Click(*popup, "Window/Close");
     EXPECT_FALSE(popup);
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
+}
+
+TEST_F(PopupInfoDisplayTest, FadesInFromItsFirstFrameOn)
+{
+    PopupInfoDisplay::DisplayInfo("common.on", "");
+    const auto* window = PopupSystem::CurrentPopup()->Find("Window")->GetComponent<CanvasGroup>();
+    m_world.Frame(0.02);
+    EXPECT_LT(window->m_alpha, 0.5f);
+    for (int i = 0; i < 20; ++i)
+        m_world.Frame(0.02);
+    EXPECT_EQ(window->m_alpha, 1);
 }
 
 TEST_F(PopupInfoDisplayTest, ConfirmingRunsTheHandlerAndClosesTheQuestionAlone)
