@@ -79,9 +79,8 @@ TEST_F(StartRoadTest, AFirstStartAsksForTheServerThenSignsInWithoutAReboot)
 {
     HaveAccount();
     StartGame();
-    ASSERT_TRUE(PlayUntil([&] { return CountOf("client") == 1; }));
-    EXPECT_EQ(CountOf("session_get"), 0);
     ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
+    EXPECT_EQ(m_server->Control().Batches().front().m_requests, std::vector<std::string>{"client"});
     EXPECT_EQ(Session::UserCurrent()->NickName(), "Bertram");
     EXPECT_EQ(CountOf("client"), 1);
     EXPECT_EQ(CountOf("session_get"), 1);
