@@ -114,7 +114,8 @@ void Tutorial::DisplayInfo(const std::string& p_text, bool p_localize, const std
 
 void Tutorial::DisplayError(const std::string& p_text, bool p_localize)
 {
-    DisplayInfo(p_text, p_localize, Color(1, 0, 0), true, true);
+    constexpr Color kWarmRed{0.78f, 0.2f, 0.14f, 1};
+    DisplayInfo(p_text, p_localize, kWarmRed, true, true);
 }
 
 void Tutorial::AddTutorialInfo(const TutorialInfo& p_info)
