@@ -87,6 +87,7 @@ void SceneObject::Attach(SceneObject* p_parent, int p_scene)
     _scene = p_parent ? -1 : p_scene;
     if (_parent || _scene >= 0)
         Siblings().push_back(Share(*this));
+    // Nobody else ends what comes to an object that was removed, or what is brought back from one.
     if (_parent && _parent->IsDestroyed() && World::Exists())
         World::Current().GetLife().RemoveLater(*_parent);
     else if (IsDestroyed() && World::Exists())
