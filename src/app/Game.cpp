@@ -7,6 +7,7 @@
 #include "base/BaseSetup.h"
 #include "battle/BattleSetup.h"
 #include "core/CoreSetup.h"
+#include "core/PopupSystem.h"
 #include "engine/animation/AnimationSetup.h"
 #include "engine/audio/AudioSetup.h"
 #include "engine/content/Assets.h"
@@ -150,8 +151,11 @@ void Game::ReadEvents()
 /// Whether the options end the game here.
 bool Game::IsOver() const
 {
-    return (m_options.m_seconds > 0 && Now() - _start >= m_options.m_seconds) ||
-           (!m_options.m_until.empty() && m_world.ActiveScene() == m_options.m_until && !CameraFade::Loading());
+    if (m_options.m_seconds > 0 && Now() - _start >= m_options.m_seconds)
+        return true;
+    // A new player's first camp stands behind the question for the name.
+    return !m_options.m_until.empty() && m_world.ActiveScene() == m_options.m_until && !CameraFade::Loading() &&
+           !PopupSystem::DisplayingPopup();
 }
 
 /// Waits where the screen does not, and tells what the frame stands for. A played recording needs every frame alike.
