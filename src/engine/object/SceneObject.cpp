@@ -178,7 +178,7 @@ SceneObject* SceneObject::Find(std::string_view p_path)
             continue;
         }
         const auto found = std::find_if(object->_children.begin(), object->_children.end(),
-                                        [&](const auto& p_child) { return p_child->_name == name && !p_child->IsDestroyed(); });
+                                        [&](const auto& p_child) { return p_child->_name == name && object->Shows(*p_child); });
         object = found == object->_children.end() ? nullptr : found->get();
     }
     return object;

@@ -73,7 +73,7 @@ public:
     T* GetComponent() const
     {
         for (const auto& component : _components)
-            if (auto* found = dynamic_cast<T*>(component.get()); found && !found->IsDestroyed())
+            if (auto* found = dynamic_cast<T*>(component.get()); found && Shows(*found))
                 return found;
         return nullptr;
     }
@@ -84,7 +84,7 @@ public:
         if (T* found = GetComponent<T>())
             return found;
         for (const auto& child : _children)
-            if (!child->IsDestroyed() && (p_inactive || child->_activeSelf))
+            if (Shows(*child) && (p_inactive || child->_activeSelf))
                 if (T* found = child->template GetComponentInChildren<T>(p_inactive))
                     return found;
         return nullptr;
@@ -144,14 +144,16 @@ private:
     friend class TemplateBuilder;
 
     Component& AddComponent(const std::type_info& p_class);
+    /// Destroyed parts are hidden at once; an object that is going itself shows all it has until the end of the frame.
+    bool Shows(const Object& p_part) const { return !p_part.IsDestroyed() || IsDestroyed(); }
     template <class T>
     void CollectComponents(std::vector<std::shared_ptr<T>>& p_found, bool p_inactive) const
     {
         for (const auto& component : _components)
-            if (auto found = std::dynamic_pointer_cast<T>(component); found && !found->IsDestroyed())
+            if (auto found = std::dynamic_pointer_cast<T>(component); found && Shows(*found))
                 p_found.push_back(std::move(found));
         for (const auto& child : _children)
-            if (!child->IsDestroyed() && (p_inactive || child->_activeSelf))
+            if (Shows(*child) && (p_inactive || child->_activeSelf))
                 child->CollectComponents(p_found, p_inactive);
     }
     void TouchPlace();

@@ -135,6 +135,7 @@ TEST_F(LifeTest, DestroyedReadsNullAtOnceAndLeavesAtTheEndOfTheFrame)
         EXPECT_FALSE(link);
         EXPECT_EQ(parent.ChildCount(), 1u);
         EXPECT_EQ(parent.ChildAt(0).Name(), "a");
+        EXPECT_EQ(parent.ChildAt(0).GetComponent<Witness>(), &p_self);
         p_self.Note("runs on");
     };
     a.m_noteSteps = true;
