@@ -7,7 +7,6 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
-#include "presentation/CameraFade.h"
 
 void Gallery::Awake()
 {
@@ -21,7 +20,6 @@ void Gallery::Awake()
 void Gallery::Start()
 {
     ShowPage(0);
-    CameraFade::StartFade(FadeMode::In, false, 0.5f);
 }
 
 void Gallery::Update()

@@ -20,7 +20,6 @@ std::shared_ptr<SceneObject> TemplateBuilder::BuildScene(const std::string& p_na
 {
     auto scene = std::make_shared<SceneObject>();
     scene->_name = p_name;
-    scene->_isTemplate = true;
     for (const auto& [name, value] : _file.Content().Members())
         if (name != "objects")
             _file.Complain(_file.Content(), name, fmt::format("a scene has \"objects\", not \"{}\"", name));
@@ -32,17 +31,8 @@ std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> TemplateBuilder::Rele
 {
     auto roots = std::make_unique<std::vector<std::shared_ptr<SceneObject>>>(std::move(p_scene._children));
     p_scene._children.clear();
-    const auto wakeable = [](auto& p_self, SceneObject& p_object) -> void
-    {
-        p_object._isTemplate = false;
-        for (const auto& child : p_object._children)
-            p_self(p_self, *child);
-    };
     for (const auto& root : *roots)
-    {
         root->_parent = nullptr;
-        wakeable(wakeable, *root);
-    }
     return roots;
 }
 
@@ -65,7 +55,6 @@ std::shared_ptr<SceneObject> TemplateBuilder::Make(const Value& p_object)
 
 void TemplateBuilder::Fill(SceneObject& p_object, const Value& p_members)
 {
-    p_object._isTemplate = true;
     for (const auto& [name, value] : p_members.Members())
     {
         if (name == "name")
@@ -138,8 +127,9 @@ void TemplateBuilder::AddChildren(SceneObject& p_object, const Value& p_children
     for (const Value& each : p_children.Items())
     {
         const auto end = p_object._children.begin() + inheritedCount;
-        const auto inherited = std::find_if(p_object._children.begin(), end,
-                                            [&](const auto& p_child) { return !p_child->_name.empty() && p_child->_name == each["name"].AsText(); });
+        const auto inherited =
+            std::find_if(p_object._children.begin(), end,
+                         [&](const auto& p_child) { return !p_child->_name.empty() && p_child->_name == each["name"].AsText(); });
         if (inherited != end && !each.Has("extends"))
         {
             Fill(**inherited, each);

@@ -133,9 +133,6 @@ public:
     glm::vec3 ToWorld(const glm::vec3& p_localPoint) const;
     glm::vec3 ToLocal(const glm::vec3& p_worldPoint) const;
 
-    /// Built by content loading and never woken. Instantiate copies it.
-    bool IsTemplate() const { return _isTemplate; }
-
 private:
     friend class World;
     friend class Life;
@@ -175,7 +172,6 @@ private:
     int _scene = -1; ///< of a root: the World's number of its scene; below 0 outside the scenes
     bool _activeSelf = true;
     bool _active = false;
-    bool _isTemplate = false;
 
     BOOST_DESCRIBE_CLASS(SceneObject, (), (), (), ())
 };

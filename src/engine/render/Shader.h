@@ -59,7 +59,6 @@ public:
     static std::shared_ptr<Shader> Missing();
     ~Shader() override;
 
-    const std::vector<Property>& Properties() const { return _properties; }
     const Property* Find(ShaderName p_name) const;
     int PassCount() const { return static_cast<int>(_passes.size()); }
 
