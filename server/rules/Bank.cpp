@@ -1,7 +1,7 @@
 #include "server/rules/Bank.h"
 
+#include "economy/PremiumPrice.h"
 #include "server/Content.h"
-#include "session/PremiumPrice.h"
 
 #include <charconv>
 

@@ -1,13 +1,8 @@
 #include "app/Game.h"
 
+#include "app/AllTypes.h"
 #include "app/NewPlayer.h"
 #include "app/WorldText.h"
-#include "app/gallery/GallerySetup.h"
-#include "army/ArmySetup.h"
-#include "base/BaseSetup.h"
-#include "battle/BattleSetup.h"
-#include "core/CoreSetup.h"
-#include "core/PopupSystem.h"
 #include "engine/animation/AnimationSetup.h"
 #include "engine/audio/AudioSetup.h"
 #include "engine/content/Assets.h"
@@ -17,7 +12,6 @@
 #include "engine/input/Input.h"
 #include "engine/input/InputSetup.h"
 #include "engine/navigation/NavigationSetup.h"
-#include "engine/physics/PhysicsSetup.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/DeviceStorage.h"
 #include "engine/platform/Log.h"
@@ -27,12 +21,8 @@
 #include "engine/ui/UiSetup.h"
 #include "net/NetSetup.h"
 #include "net/RequestManager.h"
-#include "presentation/CameraFade.h"
-#include "presentation/PresentationSetup.h"
-#include "sequence/SequenceSetup.h"
-#include "session/SessionSetup.h"
-#include "social/SocialSetup.h"
-#include "world/WorldMapSetup.h"
+#include "presentation/camera/CameraFade.h"
+#include "presentation/popup/PopupSystem.h"
 
 #include <SDL.h>
 #include <cstdio>
@@ -47,28 +37,6 @@ double Now()
     return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());
 }
 } // namespace
-
-void RegisterAllTypes()
-{
-    RegisterContentTypes();
-    RegisterRenderTypes();
-    RegisterPhysicsTypes();
-    RegisterNavigationTypes();
-    RegisterAnimationTypes();
-    RegisterAudioTypes();
-    RegisterUiTypes();
-    RegisterCoreTypes();
-    RegisterPresentationTypes();
-    RegisterGalleryTypes();
-    RegisterArmyTypes();
-    RegisterBaseTypes();
-    RegisterBattleTypes();
-    RegisterNetTypes();
-    RegisterSequenceTypes();
-    RegisterSessionTypes();
-    RegisterSocialTypes();
-    RegisterWorldMapTypes();
-}
 
 Game::Game(const CommandLine& p_options) : m_options(p_options)
 {

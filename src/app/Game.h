@@ -4,9 +4,6 @@
 #include "engine/input/InputRecording.h"
 #include "engine/object/World.h"
 
-/// Every class of every folder known by name. Tests that read content call it too.
-void RegisterAllTypes();
-
 class Game
 {
 public:

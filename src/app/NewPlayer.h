@@ -1,6 +1,6 @@
 #pragma once
 // For people who develop the game: a player without an account gets one at once, in place of the tutorial (--new-player).
-#include "core/NotificationSystem.h"
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Value.h"
 #include "net/StartEvents.h"
 

@@ -2,7 +2,7 @@
 
 #include "army/UnitData.h"
 #include "army/UnitsBundleManager.h"
-#include "battle/Map.h"
+#include "battle/map/Map.h"
 #include "session/Session.h"
 
 #include <charconv>

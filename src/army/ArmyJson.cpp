@@ -4,13 +4,13 @@
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "army/UnitsBundleManager.h"
-#include "battle/ISquadBonus.h"
-#include "battle/Map.h"
-#include "core/DebugData.h"
-#include "core/VectorText.h"
+#include "battle/map/Map.h"
+#include "battle/skill/ISquadBonus.h"
+#include "core/util/VectorText.h"
 #include "engine/object/Json.h"
 #include "net/ParserArmy.h"
-#include "plan/Order.h"
+#include "plan/order/Order.h"
+#include "session/DebugData.h"
 #include "session/Session.h"
 
 #include <boost/algorithm/string/join.hpp>

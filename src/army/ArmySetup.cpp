@@ -5,12 +5,12 @@
 #include "army/MutagenDataBase.h"
 #include "army/PVEUnitEvolutionData.h"
 #include "army/UnitData.h"
+#include "economy/PriceCodec.h"
 #include "engine/object/Describe.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Sprite.h"
-#include "sequence/SequenceData.h"
-#include "session/PriceCodec.h"
+#include "sequence/engine/SequenceData.h"
 
 void RegisterArmyTypes()
 {

@@ -5,7 +5,7 @@
 #include "net/RequestManager.h"
 #include "plan/Zerkavon.h"
 #include "session/Session.h"
-#include "session/SettingsContent.h"
+#include "session/content/SettingsContent.h"
 
 using Quorvel::RequestManager;
 

@@ -1,8 +1,8 @@
 #include "army/MutagenDataBase.h"
 
-#include "core/GlobalDataManager.h"
-#include "core/Reading.h"
+#include "core/util/Reading.h"
 #include "engine/object/Json.h"
+#include "session/GlobalDataManager.h"
 
 #include <boost/algorithm/string/predicate.hpp>
 

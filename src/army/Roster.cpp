@@ -5,7 +5,7 @@
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "base/Camp.h"
-#include "battle/Map.h"
+#include "battle/map/Map.h"
 #include "session/Session.h"
 
 std::shared_ptr<UnitStock> Roster::FindStock(const std::shared_ptr<UnitData>& p_unit) const

@@ -1,7 +1,7 @@
 #pragma once
 // The units that the player owns, and how many of them are free for a squad. Belongs to the User.
 #include "army/UnitStock.h"
-#include "core/Flags.h"
+#include "core/util/Flags.h"
 
 #include <boost/describe/enum.hpp>
 #include <vector>

@@ -4,12 +4,12 @@
 #include "army/Roster.h"
 #include "army/UnitData.h"
 #include "army/UnitsBundleManager.h"
-#include "battle/ISquadBonus.h"
-#include "battle/SquadGroup.h"
-#include "core/GlobalDataManager.h"
-#include "core/NotificationSystem.h"
-#include "plan/Order.h"
-#include "plan/OrderEdition.h"
+#include "battle/group/SquadGroup.h"
+#include "battle/skill/ISquadBonus.h"
+#include "core/event/NotificationSystem.h"
+#include "plan/order/Order.h"
+#include "plan/order/OrderEdition.h"
+#include "session/GlobalDataManager.h"
 #include "session/Session.h"
 
 namespace

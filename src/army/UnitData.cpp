@@ -1,9 +1,9 @@
 #include "army/UnitData.h"
 
-#include "core/GlobalDataManager.h"
-#include "core/LanguageManager.h"
-#include "core/SpriteLink.h"
+#include "core/language/LanguageManager.h"
+#include "core/look/SpriteLink.h"
 #include "engine/content/Assets.h"
+#include "session/GlobalDataManager.h"
 
 #include <boost/algorithm/string/erase.hpp>
 #include <fmt/format.h>

@@ -5,11 +5,11 @@
 // Loaded definitions stay as they are, except for one record that the tutorial makes cheaper.
 #include "army/PowerInfo.h"
 #include "army/UnitEvolutionData.h"
-#include "battle/UnitFlag.h"
-#include "core/VariableBundle.h"
+#include "army/VariableBundle.h"
+#include "battle/unit/UnitFlag.h"
 #include "engine/object/Asset.h"
 #include "engine/object/Color.h"
-#include "plan/ActiveOrderType.h"
+#include "plan/order/ActiveOrderType.h"
 
 #include <memory>
 #include <string>

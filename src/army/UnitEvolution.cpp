@@ -4,11 +4,11 @@
 #include "army/UnitEvolutionsContainer.h"
 #include "army/UnitsBundleManager.h"
 #include "base/Camp.h"
-#include "core/GlobalDataManager.h"
-#include "core/LanguageManager.h"
-#include "core/NotificationSystem.h"
-#include "core/Utils.h"
+#include "core/event/NotificationSystem.h"
+#include "core/language/LanguageManager.h"
+#include "core/util/Utils.h"
 #include "net/RequestManager.h"
+#include "session/GlobalDataManager.h"
 #include "session/Session.h"
 
 #include <boost/algorithm/string/erase.hpp>

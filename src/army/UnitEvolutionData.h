@@ -1,8 +1,8 @@
 #pragma once
 // One level of one of a unit's evolution lines, as the unit definitions list them. The records of a line (a category)
 // carry the levels 1, 2, 3... without gaps.
-#include "core/Flags.h"
-#include "session/Upgrade.h"
+#include "core/util/Flags.h"
+#include "economy/Upgrade.h"
 
 #include <boost/describe.hpp>
 #include <string>

@@ -3,10 +3,10 @@
 #include "army/MutagenDataBase.h"
 #include "army/UnitData.h"
 #include "army/UnitsBundleManager.h"
-#include "core/GlobalDataManager.h"
-#include "core/Utils.h"
-#include "session/EconomyContent.h"
+#include "core/util/Utils.h"
+#include "session/GlobalDataManager.h"
 #include "session/Session.h"
+#include "session/content/EconomyContent.h"
 
 #include <limits>
 

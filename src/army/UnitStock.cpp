@@ -2,8 +2,8 @@
 
 #include "army/Roster.h"
 #include "army/UnitData.h"
-#include "core/NotificationSystem.h"
-#include "core/Utils.h"
+#include "core/event/NotificationSystem.h"
+#include "core/util/Utils.h"
 
 UnitStock::UnitStock(const std::shared_ptr<::UnitData>& p_unitData, int p_number, int p_newUnitAt)
     : _unitData(p_unitData), _number(p_number), _newUnitAt(p_newUnitAt)

@@ -4,7 +4,7 @@
 // The player's own set is kept for the whole run; the others are emptied when a deployment starts. A bundle is made from
 // the unit's definition when it is first asked for, and changed in place until its set is emptied.
 #include "army/ModifierTable.h"
-#include "core/VariableBundle.h"
+#include "army/VariableBundle.h"
 
 #include <map>
 #include <memory>

@@ -12,9 +12,9 @@
 #include "base/StorageDisplay.h"
 #include "base/TimerBuildingSystem.h"
 #include "base/UpgradeDisplay.h"
+#include "economy/PriceCodec.h"
 #include "engine/object/Describe.h"
 #include "engine/physics/Collider.h"
-#include "session/PriceCodec.h"
 
 void RegisterBaseTypes()
 {

@@ -2,15 +2,15 @@
 
 #include "army/UnitData.h"
 #include "base/TimerBuildingSystem.h"
-#include "core/GlobalDataManager.h"
-#include "core/LanguageManager.h"
-#include "core/NotificationSystem.h"
-#include "core/Utils.h"
+#include "core/event/NotificationSystem.h"
+#include "core/language/LanguageManager.h"
+#include "core/util/Utils.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "net/RequestManager.h"
+#include "session/GlobalDataManager.h"
 #include "session/Session.h"
 
 #include <boost/algorithm/string/replace.hpp>

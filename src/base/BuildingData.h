@@ -1,7 +1,7 @@
 #pragma once
 // What is known of the kinds of buildings: one record for each level. Part of the global settings, never changed by the
 // game. Camps have theirs in CampDataBase.h.
-#include "session/Upgrade.h"
+#include "economy/Upgrade.h"
 
 #include <boost/describe/class.hpp>
 #include <memory>

@@ -3,9 +3,9 @@
 //
 // Replies replace the buildings at any time, so it looks its own up again whenever it may have changed.
 #include "base/BuildingEvents.h"
-#include "core/NotificationSystem.h"
-#include "core/PopupSystem.h"
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
+#include "presentation/popup/PopupSystem.h"
 #include "session/SessionEvents.h"
 #include "world/OpenWorldmap.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 // What the player's buildings announce. Each is published inside the call that changes the building; an upgrade that ends
 // tells its new level while InConstruction() is still true.
-#include "session/Price.h"
+#include "economy/Price.h"
 
 #include <glm/vec3.hpp>
 #include <memory>

@@ -1,7 +1,7 @@
 #include "base/Camp.h"
 
-#include "battle/DeploymentSystem.h"
-#include "core/GlobalDataManager.h"
+#include "battle/deployment/DeploymentSystem.h"
+#include "session/GlobalDataManager.h"
 #include "session/Session.h"
 
 Camp::Camp(const std::string& p_nameKey, int p_level, int p_upgradeAvailableTimestamp)

@@ -1,6 +1,6 @@
 #include "base/ForgeCampDisplay.h"
 
-#include "sequence/Tutorial.h"
+#include "sequence/tutorial/Tutorial.h"
 #include "session/Session.h"
 
 int ForgeCampDisplay::GetCurrentBuildingLevel() const

@@ -1,6 +1,6 @@
 #pragma once
 // The coins that fly from a mine to their currency's bar. No screen shows them yet, so none are ever on their way.
-#include "session/Money.h"
+#include "economy/Money.h"
 
 #include <map>
 

@@ -1,8 +1,8 @@
 #include "base/Mine.h"
 
-#include "core/GlobalDataManager.h"
-#include "core/Utils.h"
+#include "core/util/Utils.h"
 #include "net/RequestManager.h"
+#include "session/GlobalDataManager.h"
 #include "session/Session.h"
 #include "world/OpenWorldmap.h"
 

@@ -2,10 +2,10 @@
 
 #include "base/Mine.h"
 #include "base/UpgradeDisplay.h"
-#include "core/PopupSystem.h"
 #include "engine/content/Assets.h"
 #include "engine/physics/Collider.h"
-#include "sequence/SequencePlayer.h"
+#include "presentation/popup/PopupSystem.h"
+#include "sequence/engine/SequencePlayer.h"
 #include "session/Session.h"
 #include "world/Outpost.h"
 #include "world/OutpostData.h"

@@ -1,6 +1,6 @@
 #include "base/Storage.h"
 
-#include "core/GlobalDataManager.h"
+#include "session/GlobalDataManager.h"
 
 Storage::Storage(CurrencyType p_currencyType, int p_index, int p_level, int p_upgradeAvailableTimestamp)
     : BuildingOf("storage", p_currencyType, p_index)

@@ -6,7 +6,7 @@
 #include "base/Camp.h"
 #include "base/Mine.h"
 #include "base/Storage.h"
-#include "core/PathManager.h"
+#include "core/storage/PathManager.h"
 #include "engine/object/World.h"
 #include "session/Session.h"
 

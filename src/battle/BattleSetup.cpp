@@ -1,6 +1,6 @@
 #include "battle/BattleSetup.h"
 
-#include "battle/Map.h"
+#include "battle/map/Map.h"
 #include "engine/object/Describe.h"
 #include "engine/ui/Sprite.h"
 

@@ -4,7 +4,7 @@
 // Stands in the first scene and stays. Requests that may carry the platform's game-services account first fetch a fresh
 // one-time code from it and leave in the frame after the answer; only one waits at a time, a newer one replaces it. The
 // credentials and the sign-in state belong to the whole program and can be used without the component.
-#include "core/NotificationSystem.h"
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "net/ParseManager.h"
 #include "net/StartEvents.h"

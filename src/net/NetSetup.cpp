@@ -1,6 +1,6 @@
 #include "net/NetSetup.h"
 
-#include "core/SendNotification.h"
+#include "core/event/SendNotification.h"
 #include "engine/object/Describe.h"
 #include "engine/object/World.h"
 #include "engine/platform/HttpClient.h"
@@ -9,11 +9,6 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "net/AuthenticationSystem.h"
-#include "net/AutoLogout.h"
-#include "net/CreateAccount.h"
-#include "net/ErrorDisplay.h"
-#include "net/LoginMenu.h"
-#include "net/NewVersion.h"
 #include "net/ParserArmy.h"
 #include "net/ParserBattle.h"
 #include "net/ParserBuildings.h"
@@ -29,6 +24,11 @@
 #include "net/RequestManager.h"
 #include "net/RequestTest.h"
 #include "services/WebAnalyticsHost.h"
+#include "start/AutoLogout.h"
+#include "start/CreateAccount.h"
+#include "start/ErrorDisplay.h"
+#include "start/LoginMenu.h"
+#include "start/NewVersion.h"
 
 void RegisterNetTypes()
 {

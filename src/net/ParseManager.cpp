@@ -1,6 +1,6 @@
 #include "net/ParseManager.h"
 
-#include "core/NotificationSystem.h"
+#include "core/event/NotificationSystem.h"
 #include "engine/platform/Log.h"
 
 #include <exception>

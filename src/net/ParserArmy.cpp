@@ -3,11 +3,11 @@
 #include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
-#include "core/Reading.h"
-#include "core/Utils.h"
+#include "core/util/Reading.h"
+#include "core/util/Utils.h"
 #include "engine/object/Json.h"
 #include "engine/platform/Log.h"
-#include "plan/Order.h"
+#include "plan/order/Order.h"
 #include "session/Session.h"
 
 #include <boost/algorithm/string/split.hpp>

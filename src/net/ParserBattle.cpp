@@ -3,7 +3,7 @@
 #include "army/Army.h"
 #include "engine/platform/Log.h"
 #include "net/ParserArmy.h"
-#include "plan/ReplayUploadInfo.h"
+#include "plan/replay/ReplayUploadInfo.h"
 #include "session/Session.h"
 #include "world/Outpost.h"
 #include "world/PVEStageData.h"

@@ -4,7 +4,7 @@
 #include "base/Mine.h"
 #include "base/Storage.h"
 #include "base/TimerBuildingSystem.h"
-#include "core/Reading.h"
+#include "core/util/Reading.h"
 #include "session/Session.h"
 
 namespace

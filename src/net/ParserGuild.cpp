@@ -1,7 +1,7 @@
 #include "net/ParserGuild.h"
 
-#include "core/NotificationSystem.h"
-#include "sequence/Tutorial.h"
+#include "core/event/NotificationSystem.h"
+#include "sequence/tutorial/Tutorial.h"
 #include "session/Session.h"
 #include "social/Guild.h"
 #include "social/GuildApplyListContainer.h"

@@ -1,6 +1,6 @@
 #include "net/ParserMission.h"
 
-#include "core/NotificationSystem.h"
+#include "core/event/NotificationSystem.h"
 #include "session/Session.h"
 #include "world/DailyMission.h"
 

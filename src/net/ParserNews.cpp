@@ -1,6 +1,6 @@
 #include "net/ParserNews.h"
 
-#include "core/NotificationSystem.h"
+#include "core/event/NotificationSystem.h"
 #include "session/Session.h"
 #include "world/NewObject.h"
 

@@ -1,9 +1,9 @@
 #include "net/ParserReplays.h"
 
-#include "core/NotificationSystem.h"
-#include "core/Reading.h"
+#include "core/event/NotificationSystem.h"
+#include "core/util/Reading.h"
 #include "plan/EventLog.h"
-#include "plan/Replay.h"
+#include "plan/replay/Replay.h"
 #include "session/Session.h"
 
 #include <algorithm>

@@ -3,8 +3,8 @@
 #include "army/Roster.h"
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
-#include "core/NotificationSystem.h"
-#include "core/Reading.h"
+#include "core/event/NotificationSystem.h"
+#include "core/util/Reading.h"
 #include "session/Session.h"
 
 void ParserUnits::troops_get(const Value& p_reply, const RequestHandler& p_handler)

@@ -1,14 +1,14 @@
 #include "net/ParserUser.h"
 
-#include "core/NotificationSystem.h"
-#include "core/Reading.h"
+#include "core/event/NotificationSystem.h"
+#include "core/util/Reading.h"
 #include "engine/platform/WebAnalytics.h"
 #include "net/AuthenticationSystem.h"
 #include "net/ParserArmy.h"
 #include "net/ParserWorldmap.h"
 #include "net/RequestManager.h"
-#include "session/ContentRevisionSystem.h"
 #include "session/Session.h"
+#include "session/content/ContentRevisionSystem.h"
 #include "social/Guild.h"
 #include "social/UserProfile.h"
 

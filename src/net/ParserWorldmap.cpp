@@ -1,8 +1,8 @@
 #include "net/ParserWorldmap.h"
 
-#include "battle/BattleReward.h"
-#include "core/NotificationSystem.h"
-#include "core/Reading.h"
+#include "battle/flow/BattleReward.h"
+#include "core/event/NotificationSystem.h"
+#include "core/util/Reading.h"
 #include "session/Session.h"
 #include "social/League.h"
 #include "social/LeagueResult.h"

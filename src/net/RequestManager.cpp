@@ -1,16 +1,16 @@
 #include "net/RequestManager.h"
 
-#include "core/CryptoSystem.h"
-#include "core/GlobalDataManager.h"
-#include "core/LocalFile.h"
-#include "core/NotificationSystem.h"
-#include "core/PathManager.h"
-#include "core/Utils.h"
+#include "core/event/NotificationSystem.h"
+#include "core/storage/CryptoSystem.h"
+#include "core/storage/LocalFile.h"
+#include "core/storage/PathManager.h"
+#include "core/util/Utils.h"
 #include "engine/content/Assets.h"
 #include "engine/object/Json.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/PlayerPrefs.h"
+#include "session/GlobalDataManager.h"
 
 #include <algorithm>
 #include <boost/describe/enum_from_string.hpp>

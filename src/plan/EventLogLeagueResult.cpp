@@ -1,6 +1,6 @@
 #include "plan/EventLogLeagueResult.h"
 
-#include "core/Reading.h"
+#include "core/util/Reading.h"
 #include "social/LeagueResult.h"
 
 EventLogLeagueResult::EventLogLeagueResult(const Value& p_dictionary) : EventLog(EventType::LeagueEnd)

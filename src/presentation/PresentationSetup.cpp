@@ -6,13 +6,26 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
-#include "presentation/BlurBrightness.h"
-#include "presentation/CameraFade.h"
-#include "presentation/KeepWidth.h"
-#include "presentation/RenderAndBlur.h"
+#include "engine/ui/Text.h"
+#include "presentation/camera/BlurBrightness.h"
+#include "presentation/camera/CameraFade.h"
+#include "presentation/camera/KeepWidth.h"
+#include "presentation/camera/RenderAndBlur.h"
+#include "presentation/popup/CloseAllPopups.h"
+#include "presentation/popup/LoadScene.h"
+#include "presentation/popup/OpenPopup.h"
+#include "presentation/popup/Popup.h"
+#include "presentation/popup/PopupInfoDisplay.h"
+#include "presentation/popup/PopupTexts.h"
 
 void RegisterPresentationTypes()
 {
+    RegisterType<CloseAllPopups>();
+    RegisterType<LoadScene>();
+    RegisterType<OpenPopup>();
+    RegisterType<Popup>();
+    RegisterType<PopupInfoDisplay>();
+    RegisterType<PopupTexts>();
     RegisterType<BlurBrightness>();
     RegisterType<CameraFade>();
     RegisterType<KeepWidth>();

@@ -3,14 +3,14 @@
 #include "engine/object/Describe.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Text.h"
-#include "sequence/CompleteTutorial.h"
-#include "sequence/HelpInfo.h"
-#include "sequence/InfoDisplay.h"
-#include "sequence/PlayerNameStep.h"
-#include "sequence/SequenceData.h"
-#include "sequence/SequencePlayer.h"
-#include "sequence/TutorialEnable.h"
-#include "sequence/TutorialLock.h"
+#include "sequence/engine/SequenceData.h"
+#include "sequence/engine/SequencePlayer.h"
+#include "sequence/tutorial/CompleteTutorial.h"
+#include "sequence/tutorial/HelpInfo.h"
+#include "sequence/tutorial/InfoDisplay.h"
+#include "sequence/tutorial/PlayerNameStep.h"
+#include "sequence/tutorial/TutorialEnable.h"
+#include "sequence/tutorial/TutorialLock.h"
 
 void RegisterSequenceTypes()
 {

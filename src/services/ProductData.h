@@ -1,7 +1,7 @@
 #pragma once
 // What the shops sell: currency for real money, and lasting features for currency.
-#include "core/Reading.h"
-#include "session/Price.h"
+#include "core/util/Reading.h"
+#include "economy/Price.h"
 
 #include <boost/describe/class.hpp>
 #include <string>

@@ -2,9 +2,9 @@
 
 #include "base/FreemiumCollect.h"
 #include "base/Storage.h"
-#include "core/AudioGlobalEmitter.h"
-#include "core/NotificationSystem.h"
-#include "core/PopupSystem.h"
+#include "core/audio/AudioGlobalEmitter.h"
+#include "core/event/NotificationSystem.h"
+#include "presentation/popup/PopupSystem.h"
 #include "session/Session.h"
 
 #include <algorithm>

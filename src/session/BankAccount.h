@@ -1,7 +1,7 @@
 #pragma once
 // The player's balances, and the only place where they change: Set clamps each to 0..GetMax and tells the bars. What goes
 // beyond the player's storages is lost. The current player's is Session::UserCurrent()->Bank().
-#include "session/Price.h"
+#include "economy/Price.h"
 
 #include <array>
 

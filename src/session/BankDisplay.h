@@ -1,6 +1,6 @@
 #pragma once
 // Shows in the scene how full the storages of a currency are.
-#include "core/NotificationSystem.h"
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "session/SessionEvents.h"
 

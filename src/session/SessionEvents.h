@@ -1,6 +1,6 @@
 #pragma once
 // What the session announces, beside RebootEvent and TutorialStateUpdateEvent.
-#include "session/Money.h"
+#include "economy/Money.h"
 
 /// The server's user object was read.
 struct UserUpdateEvent

@@ -1,18 +1,36 @@
 #include "session/SessionSetup.h"
 
-#include "core/DebugData.h"
+#include "army/ArmyTextCodec.h"
+#include "army/UnitData.h"
+#include "battle/map/Map.h"
+#include "economy/PriceCodec.h"
 #include "engine/object/Describe.h"
+#include "engine/render/Material.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/Text.h"
+#include "sequence/engine/SequenceData.h"
 #include "session/BankDisplay.h"
-#include "session/ContentRevisionSystem.h"
+#include "session/BuildDisplay.h"
+#include "session/DebugData.h"
+#include "session/ExitGame.h"
+#include "session/GlobalDataManager.h"
+#include "session/UIManager.h"
 #include "session/UserBarDisplay.h"
 #include "session/UserDisplay.h"
+#include "session/content/ContentRevisionSystem.h"
 #include "social/GuildDisplay.h"
+#include "world/PVEStageData.h"
 
 void RegisterSessionTypes()
 {
+    RegisterType<BuildDisplay>();
+    RegisterType<ExitGame>();
+    RegisterType<GlobalData>();
+    RegisterType<GlobalDataManager>();
+    RegisterType<Quorvel::Configuration>("Configuration");
+    RegisterType<UIManager>();
     RegisterType<BankDisplay>();
     RegisterType<ContentRevisionSystem>();
     RegisterType<DebugData>();

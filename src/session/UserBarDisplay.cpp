@@ -1,7 +1,7 @@
 #include "session/UserBarDisplay.h"
 
 #include "army/EditSquadSystem.h"
-#include "core/Popup.h"
+#include "presentation/popup/Popup.h"
 #include "session/Session.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #pragma once
 // Decides which halves of the player's bar show: the league's and the balances'.
-#include "core/NotificationSystem.h"
-#include "core/PopupSystem.h"
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
+#include "presentation/popup/PopupSystem.h"
 #include "session/TutorialState.h"
 #include "world/OpenWorldmap.h"
 

@@ -1,11 +1,11 @@
 #include "session/UserDisplay.h"
 
-#include "core/UIManager.h"
-#include "core/Utils.h"
+#include "core/util/Utils.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "session/LeagueContent.h"
 #include "session/Session.h"
+#include "session/UIManager.h"
+#include "session/content/LeagueContent.h"
 #include "social/GuildDisplay.h"
 #include "social/LeaguePreviousRankingDisplay.h"
 

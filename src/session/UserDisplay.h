@@ -3,9 +3,9 @@
 // what the storages can hold. Only reads; every change is announced to it.
 #include "base/BuildingEvents.h"
 #include "base/FreemiumCollect.h"
-#include "core/NotificationSystem.h"
-#include "core/PopupSystem.h"
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
+#include "presentation/popup/PopupSystem.h"
 #include "session/SessionEvents.h"
 #include "social/League.h"
 

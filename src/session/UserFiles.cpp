@@ -1,12 +1,12 @@
 // The two local files of the player: "user.dat" and "pref.dat". Every value in them is a text.
-#include "core/DebugData.h"
-#include "core/LocalFile.h"
-#include "core/PathManager.h"
-#include "core/Reading.h"
+#include "core/storage/LocalFile.h"
+#include "core/storage/PathManager.h"
+#include "core/util/Reading.h"
 #include "engine/object/Json.h"
 #include "net/AuthenticationSystem.h"
 #include "net/RequestManager.h"
 #include "services/PushManager.h"
+#include "session/DebugData.h"
 #include "session/Session.h"
 
 #include <charconv>

@@ -1,6 +1,6 @@
 #pragma once
 // What the client is doing now. Always exactly one of them; settings combine several.
-#include "core/Flags.h"
+#include "core/util/Flags.h"
 
 #include <boost/describe/enum.hpp>
 

@@ -1,7 +1,7 @@
 #include "social/Guild.h"
 
-#include "core/LanguageManager.h"
-#include "core/Reading.h"
+#include "core/language/LanguageManager.h"
+#include "core/util/Reading.h"
 #include "session/Session.h"
 #include "social/GuildEvents.h"
 

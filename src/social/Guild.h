@@ -1,7 +1,7 @@
 #pragma once
 // A guild as the server last described it: the player's own, one of a search, of the ranking... Never edited: a newer reply
 // builds a new one.
-#include "core/NotificationSystem.h"
+#include "core/event/NotificationSystem.h"
 #include "social/ChatMessageEvent.h"
 #include "social/GuildMember.h"
 

@@ -1,6 +1,6 @@
 #include "social/GuildApply.h"
 
-#include "core/Reading.h"
+#include "core/util/Reading.h"
 
 std::shared_ptr<GuildApply> GuildApply::ParseApply(const Value& p_dictionary)
 try

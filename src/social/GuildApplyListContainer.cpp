@@ -1,6 +1,6 @@
 #include "social/GuildApplyListContainer.h"
 
-#include "core/NotificationSystem.h"
+#include "core/event/NotificationSystem.h"
 #include "social/GuildEvents.h"
 
 void GuildApplyListContainer::SetGuildApplyList(List p_list)

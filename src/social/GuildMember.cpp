@@ -1,6 +1,6 @@
 #include "social/GuildMember.h"
 
-#include "core/Reading.h"
+#include "core/util/Reading.h"
 #include "net/AuthenticationSystem.h"
 
 std::shared_ptr<GuildMember> GuildMember::ParseMember(const Value& p_dictionary)

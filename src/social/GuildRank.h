@@ -1,7 +1,7 @@
 #pragma once
 // What the members of a guild may do. Known to others as Guild::GuildPermissionRank and Guild::GuildPermissions.
-#include "core/Flags.h"
-#include "core/Utils.h"
+#include "core/util/Flags.h"
+#include "core/util/Utils.h"
 
 #include <boost/describe/enum.hpp>
 

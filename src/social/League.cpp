@@ -1,7 +1,7 @@
 #include "social/League.h"
 
-#include "core/Reading.h"
-#include "session/LeagueContent.h"
+#include "core/util/Reading.h"
+#include "session/content/LeagueContent.h"
 
 #include <algorithm>
 

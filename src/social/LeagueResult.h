@@ -1,7 +1,7 @@
 #pragma once
 // How a league season ended for the player. Building it gives him the option that a promotion unlocks.
+#include "economy/Price.h"
 #include "engine/object/Object.h"
-#include "session/Price.h"
 
 #include <memory>
 #include <string>

@@ -1,8 +1,8 @@
 #include "social/UserProfile.h"
 
-#include "core/Reading.h"
-#include "session/LeagueContent.h"
+#include "core/util/Reading.h"
 #include "session/Session.h"
+#include "session/content/LeagueContent.h"
 
 namespace
 {

@@ -1,6 +1,6 @@
 #include "social/WorldRankingResult.h"
 
-#include "core/Reading.h"
+#include "core/util/Reading.h"
 
 WorldRankingResult::WorldRankingResult(const Value& p_dictionary)
     : m_previousRankingId(p_dictionary["previous_ranking_id"].ToText()),

@@ -1,7 +1,7 @@
 #pragma once
 // How the player came off in the last season of the world ranking.
+#include "economy/Price.h"
 #include "engine/object/Object.h"
-#include "session/Price.h"
 
 #include <string>
 

@@ -1,7 +1,7 @@
 #include "world/DailyMission.h"
 
-#include "core/Reading.h"
-#include "core/Utils.h"
+#include "core/util/Reading.h"
+#include "core/util/Utils.h"
 
 namespace ZerkavonsDailyMission
 {

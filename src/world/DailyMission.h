@@ -1,8 +1,8 @@
 #pragma once
 // The daily mission: earn points in battles, then pick one of the rewards. The server owns it; each "mission_status" reply
 // replaces the session's.
+#include "economy/Money.h"
 #include "engine/object/Object.h"
-#include "session/Money.h"
 
 #include <cstdint>
 #include <optional>

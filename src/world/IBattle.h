@@ -2,7 +2,7 @@
 // What the player can attack from the world map: a stage of the campaign, a raid on a scripted opponent or on another
 // player, an outpost. The server's replies replace the targets as a whole while the battle, markers and popups still hold old
 // ones: share them, and compare them by identity.
-#include "session/Price.h"
+#include "economy/Price.h"
 
 #include <boost/describe/enum.hpp>
 #include <memory>

@@ -1,6 +1,6 @@
 #include "world/NewObject.h"
 
-#include "core/Reading.h"
+#include "core/util/Reading.h"
 #include "engine/platform/Log.h"
 
 NewObject::NewObject(const Value& p_dictionary)

@@ -1,6 +1,6 @@
 #include "world/OpenWorldmap.h"
 
-#include "core/NotificationSystem.h"
+#include "core/event/NotificationSystem.h"
 
 namespace
 {

@@ -1,13 +1,13 @@
 #include "world/Outpost.h"
 
 #include "base/Mine.h"
-#include "battle/BattleReward.h"
-#include "core/GlobalDataManager.h"
-#include "core/LanguageManager.h"
-#include "core/Utils.h"
+#include "battle/flow/BattleReward.h"
+#include "core/language/LanguageManager.h"
+#include "core/util/Utils.h"
 #include "engine/platform/Log.h"
-#include "session/LeagueContent.h"
+#include "session/GlobalDataManager.h"
 #include "session/Session.h"
+#include "session/content/LeagueContent.h"
 #include "social/League.h"
 #include "world/StagesContainer.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 // An outpost of the world map as the content knows it, with its mine for each league.
-#include "session/Price.h"
+#include "economy/Price.h"
 
 #include <boost/describe/class.hpp>
 #include <memory>

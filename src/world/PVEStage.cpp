@@ -1,8 +1,8 @@
 #include "world/PVEStage.h"
 
-#include "battle/BattleReward.h"
-#include "core/GlobalDataManager.h"
-#include "core/LanguageManager.h"
+#include "battle/flow/BattleReward.h"
+#include "core/language/LanguageManager.h"
+#include "session/GlobalDataManager.h"
 #include "world/PVEStageData.h"
 #include "world/StagesContainer.h"
 

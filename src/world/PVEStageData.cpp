@@ -1,9 +1,9 @@
 #include "world/PVEStageData.h"
 
 #include "army/Army.h"
-#include "core/GlobalDataManager.h"
 #include "engine/object/Json.h"
 #include "net/ParserArmy.h"
+#include "session/GlobalDataManager.h"
 
 void PVEStageData::Load(TeamPlayer p_team)
 {

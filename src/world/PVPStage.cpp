@@ -1,7 +1,7 @@
 #include "world/PVPStage.h"
 
-#include "battle/Map.h"
-#include "core/LanguageManager.h"
+#include "battle/map/Map.h"
+#include "core/language/LanguageManager.h"
 #include "session/Session.h"
 
 std::string PVPStage::GetMapName() const

@@ -1,9 +1,9 @@
 #include "world/StagesContainer.h"
 
-#include "core/GlobalDataManager.h"
-#include "core/LocalFile.h"
-#include "core/PathManager.h"
-#include "core/Reading.h"
+#include "core/storage/LocalFile.h"
+#include "core/storage/PathManager.h"
+#include "core/util/Reading.h"
+#include "session/GlobalDataManager.h"
 #include "world/Outpost.h"
 #include "world/PVEStage.h"
 #include "world/PVPStage.h"

@@ -3,7 +3,7 @@
 #include "army/ArmyTextCodec.h"
 #include "army/UnitData.h"
 #include "engine/object/Describe.h"
-#include "sequence/SequenceData.h"
+#include "sequence/engine/SequenceData.h"
 #include "world/PVEStageData.h"
 #include "world/SlotMarkers.h"
 

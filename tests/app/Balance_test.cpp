@@ -1,14 +1,15 @@
 // The rules that keep the game playable, checked on its real content: everything can be reached and paid, each name means
 // something, and the tutorial finds what it needs. assets/data/README.md tells the ideas behind the numbers.
+#include "app/AllTypes.h"
 #include "app/Game.h"
 #include "army/Army.h"
 #include "army/UnitData.h"
-#include "battle/Map.h"
-#include "core/GlobalDataManager.h"
+#include "battle/map/Map.h"
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/platform/Log.h"
 #include "server/GameData.h"
+#include "session/GlobalDataManager.h"
 #include "world/PVEStageData.h"
 
 #include <gtest/gtest.h>
@@ -23,8 +24,7 @@ class BalanceTest : public testing::Test
 protected:
     BalanceTest()
     {
-        static const bool registered = (RegisterAllTypes(), true);
-        static_cast<void>(registered);
+        RegisterAllTypes();
         InstallContent(m_world);
         m_data = Assets::Load<GlobalData>("GlobalData");
         SceneObject::Create("Settings").AddComponent<GlobalDataManager>().m_globalData = m_data;

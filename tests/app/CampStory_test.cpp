@@ -7,8 +7,8 @@
 #include "army/UnitEvolutionsContainer.h"
 #include "base/Camp.h"
 #include "base/Mine.h"
-#include "battle/Map.h"
-#include "session/EconomyContent.h"
+#include "battle/map/Map.h"
+#include "session/content/EconomyContent.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,5 @@
 // Every scene, template and asset of the game loads without a complaint.
+#include "app/AllTypes.h"
 #include "app/Game.h"
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"

@@ -1,9 +1,10 @@
 #pragma once
 // The whole game without a screen: its own first scenes and content, its own server in this process, one clock for both.
+#include "app/AllTypes.h"
 #include "app/Game.h"
 #include "app/NewPlayer.h"
 #include "army/AutoSaveSystem.h"
-#include "core/PathManager.h"
+#include "core/storage/PathManager.h"
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/platform/DeviceStorage.h"

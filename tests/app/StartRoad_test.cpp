@@ -1,10 +1,10 @@
 // The road from the start of the game to the camp, with everything that can go wrong on it for a while.
 #include "app/GameFixture.h"
-#include "core/GlobalDataManager.h"
-#include "core/PopupSystem.h"
 #include "engine/ui/Button.h"
-#include "net/CreateAccount.h"
-#include "net/NewVersion.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/GlobalDataManager.h"
+#include "start/CreateAccount.h"
+#include "start/NewVersion.h"
 
 #include <algorithm>
 #include <functional>

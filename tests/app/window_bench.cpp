@@ -1,4 +1,5 @@
 // How long a frame with an army under a full screen takes, drawn to its last pixel, on the offscreen software driver.
+#include "app/AllTypes.h"
 #include "app/Game.h"
 #include "engine/animation/AnimationSetup.h"
 #include "engine/animation/Animator.h"
@@ -45,9 +46,9 @@ void MakeSoldier(int p_index)
 /// The army walks on while the player reads: nothing behind the popup is blurred or frozen.
 void Soldiers(benchmark::State& p_state)
 {
-    static const bool registered = (RegisterAllTypes(), true);
+    RegisterAllTypes();
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    if (!registered || !Graphics::Open("Benchmark", 1280, 720))
+    if (!Graphics::Open("Benchmark", 1280, 720))
         return p_state.SkipWithError("no graphics driver");
     World world;
     InstallContent(world);

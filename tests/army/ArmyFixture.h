@@ -3,13 +3,12 @@
 //
 // Peasants: 12 places, 5 owned. Archers: 6 places, 6 owned. The dwarf leads 5 peasants or 3 archers, the sculptor 4 peasants.
 #include "army/Army.h"
-#include "army/ArmySetup.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "army/UnitsBundleManager.h"
 #include "base/Camp.h"
-#include "battle/Map.h"
+#include "battle/map/Map.h"
 #include "net/NetFixture.h"
 #include "plan/Zerkavon.h"
 #include "session/Session.h"
@@ -23,8 +22,6 @@ public:
 
     ArmyFixture()
     {
-        static const bool registered = (RegisterArmyTypes(), true);
-        static_cast<void>(registered);
         m_data->m_mutagenDataBase = std::make_shared<MutagenDataBase>();
         m_data->m_campDataBase = std::make_shared<CampDataBase>();
         AddCampType("camp.peasant", m_peasant, 10, 12);

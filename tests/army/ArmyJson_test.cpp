@@ -1,6 +1,6 @@
 #include "army/ArmyFixture.h"
 #include "net/ParserArmy.h"
-#include "plan/Order.h"
+#include "plan/order/Order.h"
 
 namespace
 {

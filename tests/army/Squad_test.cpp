@@ -1,7 +1,7 @@
 #include "army/Squad.h"
 
 #include "army/ArmyFixture.h"
-#include "plan/Order.h"
+#include "plan/order/Order.h"
 
 namespace
 {

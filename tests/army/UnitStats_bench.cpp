@@ -1,7 +1,7 @@
-#include "core/CoreSetup.h"
-#include "core/GlobalDataManager.h"
-#include "core/VariableBundle.h"
+#include "app/AllTypes.h"
+#include "army/VariableBundle.h"
 #include "engine/object/World.h"
+#include "session/GlobalDataManager.h"
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
@@ -11,7 +11,7 @@ namespace
 /// On each of 100 units, with twelve stats and twenty modifiers: one more modifier comes or goes, then every stat is read.
 void Evaluate100Units(benchmark::State& p_state)
 {
-    RegisterCoreTypes();
+    RegisterAllTypes();
     World world;
     GlobalDataManager& manager = SceneObject::Create("Settings").AddComponent<GlobalDataManager>();
     manager.m_globalData = std::make_shared<GlobalData>();

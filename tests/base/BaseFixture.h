@@ -3,7 +3,6 @@
 //
 // Every kind of building has the levels 1 to 3; a level takes 60 seconds. The mine makes 100, 200, 400 an hour and holds 500.
 #include "army/ArmyFixture.h"
-#include "base/BaseSetup.h"
 #include "base/Mine.h"
 #include "base/Storage.h"
 #include "base/TimerBuildingSystem.h"
@@ -13,8 +12,6 @@ class BaseFixture : public ArmyFixture
 public:
     BaseFixture()
     {
-        static const bool registered = (RegisterBaseTypes(), true);
-        static_cast<void>(registered);
         m_data->m_minesData = {MakeData<MineData>(
             [](MineEvolution& p_level, int p_number)
             {

@@ -1,3 +1,4 @@
+#include "app/AllTypes.h"
 #include "base/BuildingDisplay.h"
 
 #include "app/Game.h"

@@ -1,18 +1,17 @@
+#include "app/AllTypes.h"
 #include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "army/UnitsBundleManager.h"
-#include "base/BaseSetup.h"
 #include "base/Camp.h"
 #include "base/Mine.h"
 #include "base/Storage.h"
 #include "base/TimerBuildingSystem.h"
-#include "core/CoreSetup.h"
-#include "core/GlobalDataManager.h"
-#include "core/PathManager.h"
-#include "core/Utils.h"
+#include "core/storage/PathManager.h"
+#include "core/util/Utils.h"
 #include "engine/object/World.h"
+#include "session/GlobalDataManager.h"
 #include "session/Session.h"
 
 #include <benchmark/benchmark.h>
@@ -75,8 +74,7 @@ void FillCamp(GlobalData& p_data, User& p_user)
 
 void FixedStep(benchmark::State& p_state)
 {
-    RegisterCoreTypes();
-    RegisterBaseTypes();
+    RegisterAllTypes();
     World world;
     GlobalDataManager& manager = SceneObject::Create("Settings").AddComponent<GlobalDataManager>();
     manager.m_globalData = std::make_shared<GlobalData>();

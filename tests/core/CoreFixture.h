@@ -1,7 +1,7 @@
 #pragma once
 // A World with the core's classes, a settings file with known keys, and a folder of its own that goes with the test.
 #include "core/CoreSetup.h"
-#include "core/PathManager.h"
+#include "core/storage/PathManager.h"
 #include "engine/object/World.h"
 
 #include <cstdlib>

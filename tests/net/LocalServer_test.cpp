@@ -1,5 +1,5 @@
 // The client against the local game server itself, in this process.
-#include "core/CryptoSystem.h"
+#include "core/storage/CryptoSystem.h"
 #include "net/NetFixture.h"
 #include "server/GameServer.h"
 

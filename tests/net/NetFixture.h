@@ -1,15 +1,15 @@
 #pragma once
 // The core's fixture with the request client and a server that the test scripts.
+#include "app/AllTypes.h"
 #include "core/CoreFixture.h"
-#include "core/GlobalDataManager.h"
-#include "core/NotificationSystem.h"
-#include "core/Utils.h"
-#include "engine/content/ContentSetup.h"
+#include "core/event/NotificationSystem.h"
+#include "core/util/Utils.h"
 #include "engine/object/Json.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/ScriptedServer.h"
 #include "net/NetSetup.h"
 #include "net/RequestManager.h"
+#include "session/GlobalDataManager.h"
 
 #include <chrono>
 #include <functional>
@@ -24,8 +24,7 @@ public:
 
     NetFixture()
     {
-        static const bool registered = (RegisterContentTypes(), RegisterNetTypes(), true);
-        static_cast<void>(registered);
+        RegisterAllTypes();
         InstallNet(m_world);
         HttpClient::PretendNetwork(true);
         PathManager::SetPersistentDataPath(m_folder.string() + "/");

@@ -1,7 +1,7 @@
 #include "net/ParserBattle.h"
 
 #include "army/ArmyFixture.h"
-#include "plan/ReplayUploadInfo.h"
+#include "plan/replay/ReplayUploadInfo.h"
 #include "world/PVPStage.h"
 
 namespace

@@ -1,7 +1,7 @@
 #include "session/BankAccount.h"
 
-#include "core/Popup.h"
-#include "core/PopupSystem.h"
+#include "presentation/popup/Popup.h"
+#include "presentation/popup/PopupSystem.h"
 #include "session/SessionFixture.h"
 #include "world/CampaignStage.h"
 #include "world/PVEStageData.h"

@@ -2,16 +2,13 @@
 // A player in the game's first moments: settings with two maps and a few units, nothing known of the server.
 #include "army/Army.h"
 #include "army/UnitData.h"
-#include "battle/BattleSetup.h"
-#include "battle/Map.h"
+#include "battle/map/Map.h"
+#include "core/event/RebootEvent.h"
 #include "engine/platform/GameServices.h"
 #include "engine/platform/ServiceCalls.h"
 #include "net/AuthenticationSystem.h"
 #include "net/NetFixture.h"
-#include "presentation/PresentationSetup.h"
-#include "session/RebootEvent.h"
 #include "session/Session.h"
-#include "session/SessionSetup.h"
 
 /// Counts the events of one class.
 template <class Event>
@@ -35,8 +32,6 @@ class SessionFixture : public NetFixture
 public:
     SessionFixture()
     {
-        static const bool registered = (RegisterPresentationTypes(), RegisterBattleTypes(), RegisterSessionTypes(), true);
-        static_cast<void>(registered);
         m_settings.m_maps = {m_forest, m_harbour};
         m_settings.m_units = {AddUnit("unit.wolf.name", 3, true), AddUnit("unit.archer.name", 2, false),
                               AddUnit("unit.peasant.name", 1, false), AddUnit("unit.bear.name", 4, true)};

@@ -1,8 +1,8 @@
 #include "session/Session.h"
 
 #include "army/Roster.h"
-#include "plan/Replay.h"
-#include "presentation/CameraFade.h"
+#include "plan/replay/Replay.h"
+#include "presentation/camera/CameraFade.h"
 #include "session/SessionFixture.h"
 #include "world/NewObject.h"
 #include "world/OpenWorldmap.h"

@@ -1,15 +1,16 @@
+#include "app/AllTypes.h"
 #include "session/UserDisplay.h"
 
 #include "app/Game.h"
-#include "core/Popup.h"
 #include "engine/content/Assets.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "presentation/popup/Popup.h"
 #include "session/BankDisplay.h"
-#include "session/ContentRevisionSystem.h"
 #include "session/SessionFixture.h"
 #include "session/UserBarDisplay.h"
+#include "session/content/ContentRevisionSystem.h"
 #include "social/GuildDisplay.h"
 
 #include <gmock/gmock.h>

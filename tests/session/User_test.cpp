@@ -1,7 +1,7 @@
 #include "session/User.h"
 
-#include "core/CryptoSystem.h"
-#include "core/LocalFile.h"
+#include "core/storage/CryptoSystem.h"
+#include "core/storage/LocalFile.h"
 #include "plan/Zerkavon.h"
 #include "services/PushManager.h"
 #include "session/SessionFixture.h"

@@ -1,11 +1,11 @@
 // The replies about guilds, the defence log, the daily mission and news.
-#include "core/Utils.h"
+#include "core/util/Utils.h"
 #include "net/ParserGuild.h"
 #include "net/ParserMission.h"
 #include "net/ParserNews.h"
 #include "net/ParserReplays.h"
 #include "plan/EventLogLeagueResult.h"
-#include "plan/Replay.h"
+#include "plan/replay/Replay.h"
 #include "session/SessionFixture.h"
 #include "social/Guild.h"
 #include "social/GuildApplyListContainer.h"

@@ -1,9 +1,9 @@
 #include "net/ParserWorldmap.h"
 
 #include "base/Mine.h"
-#include "battle/BattleReward.h"
-#include "session/ContentRevisionSystem.h"
+#include "battle/flow/BattleReward.h"
 #include "session/SessionFixture.h"
+#include "session/content/ContentRevisionSystem.h"
 #include "social/League.h"
 #include "social/LeagueResult.h"
 #include "social/WorldRankingResult.h"

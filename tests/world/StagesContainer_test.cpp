@@ -1,7 +1,7 @@
 #include "world/StagesContainer.h"
 
-#include "battle/BattleReward.h"
-#include "core/LocalFile.h"
+#include "battle/flow/BattleReward.h"
+#include "core/storage/LocalFile.h"
 #include "session/SessionFixture.h"
 #include "world/CampaignStage.h"
 #include "world/PVEStage.h"

@@ -1,12 +1,12 @@
 #include "app/gallery/Gallery.h"
 
-#include "core/AudioGlobalEmitter.h"
-#include "core/NotificationSystem.h"
-#include "core/Popup.h"
-#include "core/PopupInfoDisplay.h"
+#include "core/audio/AudioGlobalEmitter.h"
+#include "core/event/NotificationSystem.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
+#include "presentation/popup/Popup.h"
+#include "presentation/popup/PopupInfoDisplay.h"
 
 void Gallery::Awake()
 {

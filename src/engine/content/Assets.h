@@ -33,7 +33,8 @@ public:
     /// Teaches a kind of asset: its class, its folder below assets/, the endings of its files ({".svg"}), its loader,
     /// and what stands in for a missing or broken one (may be empty: null then).
     template <class T>
-    static void AddKind(std::string_view p_folder, std::vector<std::string> p_endings, Loader p_load, std::function<std::shared_ptr<Asset>()> p_default = {})
+    static void AddKind(std::string_view p_folder, std::vector<std::string> p_endings, Loader p_load,
+                        std::function<std::shared_ptr<Asset>()> p_default = {})
     {
         AddKind(typeid(T), p_folder, std::move(p_endings), std::move(p_load), std::move(p_default));
     }

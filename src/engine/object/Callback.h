@@ -25,7 +25,10 @@ public:
 
     /// Code's listener. The guard, when there is one, drops it with the object that it belongs to.
     void Add(std::function<void()> p_listener) { _listeners.push_back({std::move(p_listener), {}, false}); }
-    void Add(Ref<Object> p_guard, std::function<void()> p_listener) { _listeners.push_back({std::move(p_listener), std::move(p_guard), true}); }
+    void Add(Ref<Object> p_guard, std::function<void()> p_listener)
+    {
+        _listeners.push_back({std::move(p_listener), std::move(p_guard), true});
+    }
     void RemoveListeners() { _listeners.clear(); }
     bool IsEmpty() const { return m_authored.empty() && _listeners.empty(); }
 

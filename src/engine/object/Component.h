@@ -76,5 +76,5 @@ private:
     bool _started = false;
     bool _startQueued = false;
 
-    BOOST_DESCRIBE_CLASS(Component, (), ((void (bool)) SetEnabled), (), ())
+    BOOST_DESCRIBE_CLASS(Component, (), ((void(bool))SetEnabled), (), ())
 };

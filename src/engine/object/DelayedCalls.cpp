@@ -34,7 +34,8 @@ void DelayedCalls::Cancel(const Component& p_component, std::string_view p_opera
 
 void DelayedCalls::DestroyLater(Object& p_object, float p_delay)
 {
-    _calls.push_back(std::make_shared<Call>(Call{Ref<Object>(&p_object), {}, {}, Clock::Current().Time() + p_delay - kHair, -1, ++_count, false}));
+    _calls.push_back(
+        std::make_shared<Call>(Call{Ref<Object>(&p_object), {}, {}, Clock::Current().Time() + p_delay - kHair, -1, ++_count, false}));
 }
 
 void DelayedCalls::Run()
@@ -77,5 +78,7 @@ void DelayedCalls::Execute(const Call& p_call)
     }
     auto& component = static_cast<Component&>(*target);
     Life::Guard(component, p_call.m_operation.c_str(),
-                [&] { component.Call(p_call.m_operation, {&p_call.m_argument, p_call.m_argument.IsNone() ? 0u : 1u}); });
+                [&] {
+                    component.Call(p_call.m_operation, {&p_call.m_argument, p_call.m_argument.IsNone() ? 0u : 1u});
+                });
 }

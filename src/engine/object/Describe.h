@@ -81,7 +81,8 @@ Value Call(Object* p_object, std::span<const Value> p_arguments)
     const auto invoke = [&]<std::size_t... I>(std::index_sequence<I...>) -> Result
     {
         if constexpr (std::is_member_function_pointer_v<std::remove_cv_t<decltype(Pointer)>>)
-            return (static_cast<B*>(p_object)->*Pointer)(Argument<std::tuple_element_t<I, typename Signature::Arguments>>(p_arguments, I)...);
+            return (static_cast<B*>(p_object)->*Pointer)(
+                Argument<std::tuple_element_t<I, typename Signature::Arguments>>(p_arguments, I)...);
         else
             return Pointer(Argument<std::tuple_element_t<I, typename Signature::Arguments>>(p_arguments, I)...);
     };
@@ -123,8 +124,8 @@ const Type& RegisterType(std::string_view p_name = {})
     type.m_index = typeid(T);
     type.m_name = p_name.empty() ? std::string(PlainTypeName<T>()) : std::string(p_name);
     if constexpr (std::is_base_of_v<Object, T>)
-        boost::mp11::mp_for_each<Describe::Fields<T>>(
-            [&]<class D>(D) { type.m_fields.push_back(Describe::MakeField<D::pointer>(D::name, D::pointer)); });
+        boost::mp11::mp_for_each<Describe::Fields<T>>([&]<class D>(D)
+                                                      { type.m_fields.push_back(Describe::MakeField<D::pointer>(D::name, D::pointer)); });
     Describe::AddOperations<T>(type);
     if constexpr (std::is_base_of_v<Object, T> && !std::is_abstract_v<T> && std::is_default_constructible_v<T>)
         type.m_create = []() -> std::shared_ptr<Object> { return std::make_shared<T>(); };

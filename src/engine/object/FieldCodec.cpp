@@ -43,10 +43,9 @@ std::string FieldHelp::ReadCallback(const Value& p_value, Resolver* p_resolver, 
 
 Value FieldHelp::WriteCallback(const Callback& p_callback)
 {
-    const std::string text =
-        p_callback.m_target
-            ? fmt::format("{}/{}.{}", p_callback.m_target->Owner().Path(), p_callback.m_target->GetType().m_name, p_callback.m_operation)
-            : std::string();
+    const std::string text = p_callback.m_target ? fmt::format("{}/{}.{}", p_callback.m_target->Owner().Path(),
+                                                               p_callback.m_target->GetType().m_name, p_callback.m_operation)
+                                                 : std::string();
     if (p_callback.m_constants.empty())
         return text;
     Value list = Value::NewList();

@@ -155,7 +155,8 @@ struct FieldCodec<T, std::enable_if_t<std::is_enum_v<T>>> : PlainCopy<T>
         static const std::string kind = []
         {
             std::string names = "one of";
-            boost::mp11::mp_for_each<boost::describe::describe_enumerators<T>>([&](auto p_each) { names += std::string(" ") + p_each.name; });
+            boost::mp11::mp_for_each<boost::describe::describe_enumerators<T>>([&](auto p_each)
+                                                                               { names += std::string(" ") + p_each.name; });
             return names;
         }();
         return kind;
@@ -391,7 +392,8 @@ struct FieldCodec<std::vector<T>>
 
 /// Described data classes: {"m_time": 2, "m_icon": "coin"}. Members left out keep their defaults.
 template <class T>
-struct FieldCodec<T, std::enable_if_t<std::is_class_v<T> && boost::describe::has_describe_members<T>::value && !std::is_base_of_v<Object, T>>>
+struct FieldCodec<T,
+                  std::enable_if_t<std::is_class_v<T> && boost::describe::has_describe_members<T>::value && !std::is_base_of_v<Object, T>>>
 {
     using Members = boost::describe::describe_members<T, boost::describe::mod_public | boost::describe::mod_inherited>;
 

@@ -16,18 +16,44 @@
 /// One wait. Use the functions below: co_await NextFrame().
 struct Wait
 {
-    enum class Kind { Seconds, RealSeconds, NextFrame, EndOfFrame, NextFixedStep, Until };
+    enum class Kind
+    {
+        Seconds,
+        RealSeconds,
+        NextFrame,
+        EndOfFrame,
+        NextFixedStep,
+        Until
+    };
     Kind m_kind = Kind::NextFrame;
     float m_seconds = 0;
     std::function<bool()> m_condition;
 };
 
-inline Wait Seconds(float p_seconds) { return {Wait::Kind::Seconds, p_seconds, {}}; }         ///< scaled time
-inline Wait RealSeconds(float p_seconds) { return {Wait::Kind::RealSeconds, p_seconds, {}}; } ///< unscaled time
-inline Wait NextFrame() { return {Wait::Kind::NextFrame, 0, {}}; }
-inline Wait EndOfFrame() { return {Wait::Kind::EndOfFrame, 0, {}}; } ///< after drawing
-inline Wait NextFixedStep() { return {Wait::Kind::NextFixedStep, 0, {}}; }
-inline Wait Until(std::function<bool()> p_condition) { return {Wait::Kind::Until, 0, std::move(p_condition)}; } ///< asked once a frame
+inline Wait Seconds(float p_seconds)
+{
+    return {Wait::Kind::Seconds, p_seconds, {}};
+} ///< scaled time
+inline Wait RealSeconds(float p_seconds)
+{
+    return {Wait::Kind::RealSeconds, p_seconds, {}};
+} ///< unscaled time
+inline Wait NextFrame()
+{
+    return {Wait::Kind::NextFrame, 0, {}};
+}
+inline Wait EndOfFrame()
+{
+    return {Wait::Kind::EndOfFrame, 0, {}};
+} ///< after drawing
+inline Wait NextFixedStep()
+{
+    return {Wait::Kind::NextFixedStep, 0, {}};
+}
+inline Wait Until(std::function<bool()> p_condition)
+{
+    return {Wait::Kind::Until, 0, std::move(p_condition)};
+} ///< asked once a frame
 
 class Routine
 {

@@ -45,11 +45,10 @@ const Field* Type::FindField(std::string_view p_name) const
 
 const Operation* Type::FindOperation(std::string_view p_name, int p_argumentCount) const
 {
-    const auto found = std::find_if(m_operations.begin(), m_operations.end(),
-                                    [&](const Operation& p_each) {
-                                        return p_each.m_name == p_name &&
-                                               (p_argumentCount < 0 || p_each.m_parameterCount == p_argumentCount);
-                                    });
+    const auto found =
+        std::find_if(m_operations.begin(), m_operations.end(),
+                     [&](const Operation& p_each)
+                     { return p_each.m_name == p_name && (p_argumentCount < 0 || p_each.m_parameterCount == p_argumentCount); });
     return found == m_operations.end() ? nullptr : &*found;
 }
 

@@ -16,7 +16,17 @@
 #include <vector>
 
 /// The points of a frame at which engine systems (input, interface, navigation, drawing...) run.
-enum class Phase { Input, Interface, Network, Fixed, Navigation, Animation, Layout, Drawing };
+enum class Phase
+{
+    Input,
+    Interface,
+    Network,
+    Fixed,
+    Navigation,
+    Animation,
+    Layout,
+    Drawing
+};
 
 inline constexpr int kPhaseCount = 8;
 
@@ -24,7 +34,11 @@ class Life;
 class RoutineRunner;
 class DelayedCalls;
 
-enum class LoadMode { Single, Additive };
+enum class LoadMode
+{
+    Single,
+    Additive
+};
 
 /// A requested scene change. Held activation keeps it, and the requests behind it, waiting.
 class SceneLoad
@@ -152,8 +166,8 @@ void DestroyNow(Object* p_object);
 /// Names of the 32 layers that cameras, rays and lights select by.
 namespace Layers
 {
-int Index(std::string_view p_name);                          ///< -1 for an unknown name
-std::string_view Name(int p_index);                          ///< empty for an unnamed layer
+int Index(std::string_view p_name); ///< -1 for an unknown name
+std::string_view Name(int p_index); ///< empty for an unnamed layer
 unsigned Mask(std::initializer_list<std::string_view> p_names);
 void Define(int p_index, std::string_view p_name);
 } // namespace Layers

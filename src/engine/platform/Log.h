@@ -5,7 +5,12 @@
 #include <string>
 #include <vector>
 
-enum class LogLevel { Info, Warning, Error };
+enum class LogLevel
+{
+    Info,
+    Warning,
+    Error
+};
 
 namespace Log
 {

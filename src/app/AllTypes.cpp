@@ -1,0 +1,49 @@
+#include "app/AllTypes.h"
+
+#include "app/gallery/GallerySetup.h"
+#include "army/ArmySetup.h"
+#include "base/BaseSetup.h"
+#include "battle/BattleSetup.h"
+#include "core/CoreSetup.h"
+#include "engine/animation/AnimationSetup.h"
+#include "engine/audio/AudioSetup.h"
+#include "engine/content/ContentSetup.h"
+#include "engine/debug/DebugSetup.h"
+#include "engine/input/InputSetup.h"
+#include "engine/navigation/NavigationSetup.h"
+#include "engine/physics/PhysicsSetup.h"
+#include "engine/render/RenderSetup.h"
+#include "engine/ui/UiSetup.h"
+#include "net/NetSetup.h"
+#include "presentation/PresentationSetup.h"
+#include "sequence/SequenceSetup.h"
+#include "session/SessionSetup.h"
+#include "social/SocialSetup.h"
+#include "world/WorldMapSetup.h"
+
+#include <utility>
+
+void RegisterAllTypes()
+{
+    static bool done = false;
+    if (std::exchange(done, true))
+        return;
+    RegisterContentTypes();
+    RegisterRenderTypes();
+    RegisterPhysicsTypes();
+    RegisterNavigationTypes();
+    RegisterAnimationTypes();
+    RegisterAudioTypes();
+    RegisterUiTypes();
+    RegisterCoreTypes();
+    RegisterPresentationTypes();
+    RegisterGalleryTypes();
+    RegisterArmyTypes();
+    RegisterBaseTypes();
+    RegisterBattleTypes();
+    RegisterNetTypes();
+    RegisterSequenceTypes();
+    RegisterSessionTypes();
+    RegisterSocialTypes();
+    RegisterWorldMapTypes();
+}

@@ -1,8 +1,0 @@
-#include "core/AsyncTask.h"
-
-#include "engine/object/World.h"
-
-void AsyncTask::Awake()
-{
-    World::Current().KeepAcrossScenes(Owner());
-}

@@ -1,8 +1,0 @@
-#include "core/CloseAllPopups.h"
-
-#include "core/PopupSystem.h"
-
-void CloseAllPopups::Close()
-{
-    PopupSystem::CloseAllPopups();
-}

@@ -1,8 +1,0 @@
-#include "core/DontDestroy.h"
-
-#include "engine/object/World.h"
-
-void DontDestroy::Awake()
-{
-    World::Current().KeepAcrossScenes(Owner());
-}

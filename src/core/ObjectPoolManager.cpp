@@ -1,7 +1,0 @@
-#include "core/ObjectPoolManager.h"
-
-std::map<std::string, std::shared_ptr<ObjectPoolBase>, std::less<>>& ObjectPoolManager::Pools()
-{
-    static std::map<std::string, std::shared_ptr<ObjectPoolBase>, std::less<>> pools;
-    return pools;
-}

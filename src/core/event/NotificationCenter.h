@@ -1,0 +1,56 @@
+#pragma once
+// Notifications by name, for what scenes, animations and sequences author; code among itself uses the NotificationSystem.
+//
+//     NotificationCenter::AddObserver("Exit", Observe<&BattleController::Exit>(this));
+//
+// Observers are called oldest first, inside the call of Notify. One that was destroyed without unregistering is skipped.
+#include "core/event/Notification.h"
+
+namespace Quorvel
+{
+/// A method bound to its object. Equal when both are the same, however often it was made.
+class Observer
+{
+public:
+    using Call = void (*)(Object& p_target, const Notification& p_notification);
+    Observer(Object& p_target, Call p_call) : _target(p_target), _call(p_call) {}
+
+    void Run(const Notification& p_notification) const;
+    bool IsDead() const { return !_target; }
+    /// By identity: an object also unregisters while it is being destroyed.
+    friend bool operator==(const Observer& p_left, const Observer& p_right)
+    {
+        return p_left._target.Identity() == p_right._target.Identity() && p_left._call == p_right._call;
+    }
+
+private:
+    Ref<Object> _target;
+    Call _call;
+};
+
+/// The class that a method belongs to.
+template <class T>
+T* MethodClass(void (T::*)(const Notification&));
+
+/// Binds a method "void (const Notification&)".
+template <auto Method>
+Observer Observe(decltype(MethodClass(Method)) p_target)
+{
+    return Observer(*p_target, [](Object& p_object, const Notification& p_notification)
+                    { (static_cast<decltype(*p_target)>(p_object).*Method)(p_notification); });
+}
+
+class NotificationCenter
+{
+public:
+    /// Added twice is called twice.
+    static void AddObserver(std::string_view p_eventName, const Observer& p_action);
+    /// Takes out the latest registration that is equal.
+    static void RemoveObserver(std::string_view p_notificationName, const Observer& p_action);
+    /// Calls those who observe the name now; an error of one ends the delivery and reaches the caller.
+    static void Notify(const Ref<Object>& p_sender, std::string_view p_notificationName,
+                       std::shared_ptr<NotificationParameter> p_parameters = nullptr);
+    static void ClearObservers(std::string_view p_notificationName);
+    static void ClearAll();
+};
+} // namespace Quorvel

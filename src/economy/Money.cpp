@@ -1,0 +1,37 @@
+#include "economy/Money.h"
+
+#include "core/look/SpriteCollection.h"
+#include "core/util/Utils.h"
+
+std::string Money::FormattedValue() const
+{
+    return Quorvel::Utils::GroupNumberSeparated(m_value);
+}
+
+namespace
+{
+std::string SpriteName(CurrencyType p_currency)
+{
+    switch (p_currency)
+    {
+    case CurrencyType::Freemium2:
+        return "money.freemium_2";
+    case CurrencyType::Freemium3:
+        return "money.freemium_3";
+    case CurrencyType::Premium:
+        return "money.premium";
+    default:
+        return "money.freemium_1";
+    }
+}
+} // namespace
+
+std::shared_ptr<Sprite> Money::Icon(CurrencyType p_currency)
+{
+    return SpriteCollection::Get(SpriteName(p_currency));
+}
+
+std::shared_ptr<Sprite> Money::Portrait(CurrencyType p_currency)
+{
+    return SpriteCollection::Get(SpriteName(p_currency) + ".portrait");
+}

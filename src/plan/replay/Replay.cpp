@@ -1,0 +1,45 @@
+#include "plan/replay/Replay.h"
+
+#include "battle/map/Map.h"
+#include "core/util/Reading.h"
+#include "session/Session.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr const char* kMandatoryKeys[] = {"id",          "map_name_key", "created_at",       "passive_user_is_victorious",
+                                          "active_user", "url",          "passive_user_loot"};
+}
+
+bool Replay::DictionaryIsValid(const Value& p_dictionary)
+{
+    return std::ranges::all_of(kMandatoryKeys, [&](const char* p_key) { return p_dictionary.Has(p_key); });
+}
+
+Replay::Replay(const Value& p_dictionary) : Replay()
+{
+    const auto text = [&](const char* p_key) { return p_dictionary[p_key].ToText(); };
+    const auto integer = [&](const char* p_key) { return Reading::TryInteger(p_dictionary, p_key).value_or(0); };
+    m_id = text("id");
+    m_date = integer("created_at");
+    m_index = integer("battle_plan_index");
+    m_fileUrl = text("url");
+    m_passiveUserLoot = Price(p_dictionary["passive_user_loot"]);
+    m_userActiveName = text("active_user");
+    m_userPassiveName = text("passive_user");
+    m_userPassiveWin = Reading::Truth(p_dictionary, "passive_user_is_victorious");
+    m_unharvestedMoney = Price(p_dictionary["passive_user_auto_harvest"]);
+    m_leaguePoint = integer("passive_user_league_points");
+    m_shared = Reading::Truth(p_dictionary, "shared");
+
+    const std::string type = text("game_type");
+    m_battleType = type == "conquest:pvp" ? BattleType::ConquestPVP : BattleType::RaidPVP;
+    m_challenge = type == "raid:practice";
+
+    const auto& maps = Session::AllMaps();
+    const std::string mapName = text("map_name_key");
+    const auto map = std::ranges::find_if(maps, [&](const auto& p_map) { return p_map && p_map->m_nameKey == mapName; });
+    if (map != maps.end())
+        m_map = *map;
+}

@@ -1,0 +1,45 @@
+#pragma once
+// A recorded battle. In the defence log it is the server's summary of an attack on the player; the file with the battle is
+// fetched when he watches it.
+#include "economy/Price.h"
+#include "plan/EventLog.h"
+#include "world/IBattle.h"
+
+#include <memory>
+#include <string>
+
+class Army;
+class Map;
+
+/// The replays of an outpost have arrived.
+struct ReportUpdatedEvent
+{
+};
+
+class Replay : public EventLog
+{
+public:
+    std::string m_id;              ///< on the server
+    int m_index = 0;               ///< of the defender's plan that fought
+    std::string m_fileUrl;         ///< where the file lies
+    Price m_passiveUserLoot;       ///< what the attacker took
+    std::shared_ptr<Map> m_map;    ///< null when the game has no such map
+    std::string m_userActiveName;  ///< the attacker's nick
+    std::string m_userPassiveName; ///< the defender's; only in replays that others share
+    bool m_userPassiveWin = false; ///< the defender won
+    BattleType m_battleType = BattleType::RaidPVP;
+    bool m_challenge = false;                ///< between members of a guild
+    std::shared_ptr<Army> m_userPassiveArmy; ///< the defender's
+    Price m_unharvestedMoney;                ///< what the defender's mines held
+    int m_leaguePoint = 0;                   ///< how the defender's league points changed
+    bool m_shared = false;                   ///< it came through the chat
+
+    Replay() : EventLog(EventType::Replay) {}
+    /// From the server's summary, which must be valid.
+    explicit Replay(const Value& p_dictionary);
+    /// Whether it has all that a summary must have.
+    static bool DictionaryIsValid(const Value& p_dictionary);
+
+    /// To be played from its beginning.
+    void Reset() {}
+};

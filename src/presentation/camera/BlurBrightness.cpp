@@ -1,0 +1,96 @@
+#include "presentation/camera/BlurBrightness.h"
+
+#include "engine/platform/Log.h"
+#include "engine/render/Material.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/render/Shader.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace
+{
+constexpr int kPasses = 5; // 0 makes it smaller, 1 and 2 or 3 and 4 blur it
+} // namespace
+
+void BlurBrightness::Awake()
+{
+    _camera = GetComponent<Camera>();
+}
+
+void BlurBrightness::OnDisable()
+{
+    _blurMaterial = nullptr;
+    _renderTexture = nullptr;
+    if (_camera && _cameraCullingMask)
+        _camera->m_cullingMask = *_cameraCullingMask;
+    if (_camera && _cameraClearFlags)
+        _camera->m_clearMode = *_cameraClearFlags;
+    _cameraCullingMask.reset();
+    _cameraClearFlags.reset();
+}
+
+bool BlurBrightness::CheckSupport()
+{
+    if (!m_blurShader)
+        Log::Error("Missing shader in {}", Name());
+    else if (m_blurShader->PassCount() < kPasses)
+        Log::Error("The shader {} on effect {} is not supported on this platform!", m_blurShader->m_assetName, Name());
+    else
+    {
+        if (!_blurMaterial || _blurMaterial->m_shader != m_blurShader)
+            _blurMaterial = Material::Create(m_blurShader);
+        return true;
+    }
+    SetEnabled(false);
+    Log::Warning("The image effect {} has been disabled as it's not supported on the current platform.", Name());
+    return false;
+}
+
+void BlurBrightness::Apply(const RenderTexture& p_source, const RenderTexture* p_target)
+{
+    if (!CheckSupport())
+        return Copy(p_source, p_target);
+    if (!_renderTexture)
+    {
+        Blur(p_source);
+        FreezeCamera();
+    }
+    Copy(*_renderTexture, p_target);
+}
+
+void BlurBrightness::Blur(const RenderTexture& p_source)
+{
+    const int width = std::max(p_source.Width() >> m_downsample, 1);
+    const int height = std::max(p_source.Height() >> m_downsample, 1);
+    const float spread = m_blurSize / static_cast<float>(1 << m_downsample);
+    _blurMaterial->SetColor("_MultiplyColor", m_multiplyColor);
+    _blurMaterial->SetColor("_AddColor", m_addColor);
+    _blurMaterial->SetFloat("_Desaturate", m_desaturate);
+    _blurMaterial->SetVector("_Parameter", {spread, -spread, 0, 0});
+
+    _renderTexture = RenderTexture::Create(width, height);
+    auto other = RenderTexture::Create(width, height);
+    Copy(p_source, _renderTexture.get(), *_blurMaterial, 0);
+    const int first = m_blurType == BlurType::StandardGauss ? 1 : 3;
+    for (int i = 0; i < m_blurIterations; ++i)
+    {
+        const float wider = spread + static_cast<float>(i);
+        _blurMaterial->SetVector("_Parameter", {wider, -wider, 0, 0});
+        for (const int pass : {first, first + 1})
+        {
+            Copy(*_renderTexture, other.get(), *_blurMaterial, pass);
+            std::swap(_renderTexture, other);
+        }
+    }
+}
+
+void BlurBrightness::FreezeCamera()
+{
+    if (!_camera)
+        return;
+    _cameraCullingMask = _camera->m_cullingMask;
+    _cameraClearFlags = _camera->m_clearMode;
+    _camera->m_cullingMask = 0;
+    _camera->m_clearMode = ClearMode::Color;
+}

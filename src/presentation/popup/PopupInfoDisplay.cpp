@@ -1,0 +1,57 @@
+#include "presentation/popup/PopupInfoDisplay.h"
+
+#include "core/language/LanguageManager.h"
+#include "core/look/IconQuads.h"
+#include "core/pool/Prefabs.h"
+#include "engine/object/World.h"
+#include "engine/ui/Text.h"
+#include "presentation/popup/PopupSystem.h"
+
+namespace
+{
+/// A filled instance of the template, not shown yet; null when it can't be made.
+PopupInfoDisplay* Make(const std::shared_ptr<SceneObject>& p_template, std::string_view p_title, std::string_view p_description)
+{
+    PopupInfoDisplay* const display = p_template ? Instantiate(*p_template).GetComponent<PopupInfoDisplay>() : nullptr;
+    if (display)
+        display->UpdateInfo(p_title, p_description);
+    return display;
+}
+
+void Show(const Ref<Text>& p_label, std::string_view p_key)
+{
+    if (p_label)
+        p_label->m_text = IconQuads::WriteQuadsClass(Quorvel::LanguageManager::GetStringForKey(p_key));
+}
+} // namespace
+
+void PopupInfoDisplay::DisplayInfo(std::string_view p_title, std::string_view p_description)
+{
+    if (PopupInfoDisplay* const display = Make(Prefabs::PopupInfo(), p_title, p_description))
+        PopupSystem::AddPopup(display->Owner(), BlurMode::Normal);
+}
+
+PopupInfoDisplay* PopupInfoDisplay::DisplayConfirm(std::string_view p_title, std::string_view p_description,
+                                                   std::function<void()> p_handler)
+{
+    PopupInfoDisplay* const display = Make(Prefabs::PopupConfirm(), p_title, p_description);
+    if (!display)
+        return nullptr;
+    if (p_handler)
+        display->OnConfirm.Add(std::move(p_handler));
+    PopupSystem::AddPopup(display->Owner(), BlurMode::Normal);
+    return display;
+}
+
+void PopupInfoDisplay::UpdateInfo(std::string_view p_title, std::string_view p_description)
+{
+    Show(TitleLabel, p_title);
+    Show(DescriptionLabel, p_description);
+}
+
+void PopupInfoDisplay::OnConfirmClick()
+{
+    OnConfirm.Run();
+    // Its own entry: the handler may have opened another popup above, or closed this one.
+    PopupSystem::ClosePopup(Owner());
+}

@@ -1,0 +1,214 @@
+#include "presentation/popup/PopupSystem.h"
+
+#include "core/event/NotificationSystem.h"
+#include "engine/object/World.h"
+#include "presentation/camera/RenderAndBlur.h"
+#include "presentation/popup/Popup.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace
+{
+struct Entry
+{
+    Ref<SceneObject> m_object;
+    Ref<::Popup> m_popup; ///< null when the object carries none
+    BlurMode m_blur;
+};
+
+std::vector<Entry> s_stack;             ///< the top one last
+std::vector<Ref<SceneObject>> s_reused; ///< once for each AddPopup
+
+bool TakeFrom(std::vector<Ref<SceneObject>>& p_objects, const SceneObject& p_object)
+{
+    const auto found = std::find(p_objects.begin(), p_objects.end(), &p_object);
+    if (found == p_objects.end())
+        return false;
+    p_objects.erase(found);
+    return true;
+}
+} // namespace
+
+void PopupSystem::CleanStack()
+{
+    std::erase_if(s_stack, [](const Entry& p_each) { return !p_each.m_object; });
+    std::erase_if(s_reused, [](const Ref<SceneObject>& p_each) { return !p_each; });
+}
+
+void PopupSystem::UpdatePopupDisplayed()
+{
+    CleanStack();
+    // By index on the live list: what is switched on or off may open or close popups itself.
+    for (std::size_t i = 0; i < s_stack.size(); ++i)
+        if (const std::shared_ptr<SceneObject> object = s_stack[i].m_object.Lock())
+            object->SetActive(i + 1 == s_stack.size());
+    if (const std::shared_ptr<SceneObject> top = s_stack.empty() ? nullptr : s_stack.back().m_object.Lock())
+        top->SendMessage("OnPopupFocus");
+}
+
+SceneObject* PopupSystem::CreateAndShowPopup(const std::shared_ptr<SceneObject>& p_template, BlurMode p_blur, bool p_disableCancel,
+                                             bool p_closeAll)
+{
+    if (!p_template)
+        return nullptr;
+    SceneObject& popup = Instantiate(*p_template);
+    ShowPopup(&popup, p_blur, p_closeAll, p_disableCancel);
+    return &popup;
+}
+
+void PopupSystem::ShowPopup(SceneObject* p_object, BlurMode p_blur, bool p_closeAll, bool p_disableCancel)
+{
+    const Ref<SceneObject> object(p_object);
+    if (!object)
+        return;
+    ::Popup* const popup = p_object->GetComponent<::Popup>();
+    if (popup)
+    {
+        popup->m_disableCancel = p_disableCancel;
+        popup->_isClosing = false;
+    }
+    if (p_closeAll)
+        CloseAllPopups();
+    // It may have been stacked itself. Blurred for a popup that is gone, the screen would stay so.
+    if (!object)
+        return;
+    if (const std::shared_ptr<SceneObject> covered = s_stack.empty() ? nullptr : s_stack.back().m_object.Lock())
+        covered->SendMessage("OnPopupLoseFocus");
+    RenderAndBlur::BlurScreen(p_blur);
+    s_stack.push_back({object, popup, p_blur});
+    UpdatePopupDisplayed();
+    NotificationSystem::Publish(PopupDisplayedEvent());
+}
+
+void PopupSystem::AddPopup(SceneObject& p_object, BlurMode p_blur)
+{
+    p_object.SetActive(true);
+    s_reused.emplace_back(p_object);
+    ShowPopup(&p_object, p_blur, false, false);
+}
+
+/// What becomes of an object that has left the stack.
+void PopupSystem::Dismiss(SceneObject& p_object)
+{
+    p_object.SendMessage("OnPopupClose");
+    if (TakeFrom(s_reused, p_object))
+        p_object.SetActive(false);
+    else
+        Destroy(&p_object);
+}
+
+void PopupSystem::CloseTop(bool p_notify)
+{
+    if (!s_stack.empty())
+    {
+        const std::shared_ptr<SceneObject> object = s_stack.back().m_object.Lock();
+        s_stack.pop_back();
+        if (object)
+            Dismiss(*object);
+        CleanStack(); // the blur of a popup that is gone would stay
+        if (s_stack.empty())
+            RenderAndBlur::BlurStop();
+        else
+            RenderAndBlur::BlurScreen(s_stack.back().m_blur);
+    }
+    UpdatePopupDisplayed();
+    if (p_notify)
+        NotificationSystem::Publish(PopupDisplayedEvent());
+}
+
+void PopupSystem::ClosePopup(SceneObject& p_object)
+{
+    // By identity, since it may be destroyed already.
+    const auto own = std::find_if(s_stack.rbegin(), s_stack.rend(),
+                                  [&](const Entry& p_each) { return p_each.m_object.Identity() == static_cast<const Object*>(&p_object); });
+    if (own == s_stack.rend())
+        return;
+    const auto above = own.base();
+    if (std::none_of(above, s_stack.end(), [](const Entry& p_each) { return bool(p_each.m_object); }))
+    {
+        s_stack.erase(above, s_stack.end());
+        CloseTop(true);
+        return;
+    }
+    // Covered: what is on top stays as it is, with its blur.
+    s_stack.erase(above - 1);
+    if (!p_object.IsDestroyed())
+        Dismiss(p_object);
+    NotificationSystem::Publish(PopupDisplayedEvent());
+}
+
+void PopupSystem::ClosePopup(std::string_view p_name)
+{
+    SceneObject* const object = Popup(p_name);
+    if (!object)
+        return;
+    RemovePopup(object);
+    Destroy(object);
+    NotificationSystem::Publish(PopupDisplayedEvent());
+}
+
+void PopupSystem::CloseAllPopups()
+{
+    while (!s_stack.empty())
+        CloseTop(false);
+    NotificationSystem::Publish(PopupDisplayedEvent());
+}
+
+void PopupSystem::RemovePopup(SceneObject* p_object)
+{
+    if (p_object)
+    {
+        const auto entry = std::find_if(s_stack.begin(), s_stack.end(), [&](const Entry& p_each) { return p_each.m_object == p_object; });
+        if (entry != s_stack.end())
+            s_stack.erase(entry);
+        TakeFrom(s_reused, *p_object);
+    }
+    UpdatePopupDisplayed();
+}
+
+SceneObject* PopupSystem::Popup(std::string_view p_name)
+{
+    CleanStack();
+    for (const Entry& entry : s_stack)
+        if (entry.m_popup && entry.m_popup->m_name == p_name)
+            return entry.m_object.Get();
+    return nullptr;
+}
+
+bool PopupSystem::PopupInStack(const ::Popup& p_popup)
+{
+    return std::ranges::any_of(s_stack,
+                               [&](const Entry& p_each) { return p_each.m_popup.Identity() == static_cast<const Object*>(&p_popup); });
+}
+
+bool PopupSystem::PopupDisplayed(std::string_view p_name)
+{
+    const ::Popup* const top = CurrentPopupComponent();
+    return top && top->m_name == p_name;
+}
+
+bool PopupSystem::DisplayingPopup()
+{
+    CleanStack();
+    return !s_stack.empty();
+}
+
+bool PopupSystem::DisplayingBlockingPopup()
+{
+    CleanStack();
+    return std::ranges::any_of(s_stack, [](const Entry& p_each) { return p_each.m_popup && !p_each.m_popup->m_enableZoom; });
+}
+
+SceneObject* PopupSystem::CurrentPopup()
+{
+    return DisplayingPopup() ? s_stack.back().m_object.Get() : nullptr;
+}
+::Popup* PopupSystem::CurrentPopupComponent()
+{
+    return DisplayingPopup() ? s_stack.back().m_popup.Get() : nullptr;
+}
+SceneObject* PopupSystem::LastPopup()
+{
+    return s_stack.empty() ? nullptr : s_stack.back().m_object.Get();
+}

@@ -1,0 +1,62 @@
+#pragma once
+// The stack of windows over the game. Only the top one is active; the others wait below it, switched off.
+//
+// Anything may open or close popups while it is told of a change, inside the running operation. The stack outlives scene
+// changes; popups that were destroyed with their scene drop out of it. Receivers of the messages "OnPopupFocus",
+// "OnPopupLoseFocus" and "OnPopupClose" are described operations without parameters on the popup's object.
+#include "presentation/camera/BlurMode.h"
+
+#include <concepts>
+#include <memory>
+#include <string_view>
+
+class Popup;
+class SceneObject;
+
+/// Published after every change of the stack.
+struct PopupDisplayedEvent
+{
+};
+
+class PopupSystem
+{
+public:
+    // --- Opening ---
+    /// A new popup from the template, destroyed when it closes. Null when there is no template.
+    static SceneObject* CreateAndShowPopup(const std::shared_ptr<SceneObject>& p_template, BlurMode p_blur, bool p_disableCancel,
+                                           bool p_closeAll);
+    static void ShowPopup(SceneObject* p_object, BlurMode p_blur, bool p_closeAll, bool p_disableCancel);
+    /// An object that is only switched off when the stack closes it, so that it can be shown again.
+    static void AddPopup(SceneObject& p_object, BlurMode p_blur);
+
+    // --- Closing ---
+    /// The top one, whoever asks.
+    static void ClosePopup(std::same_as<bool> auto p_notify) { CloseTop(p_notify); }
+    /// This one, wherever it lies. Nothing when it isn't stacked.
+    static void ClosePopup(SceneObject& p_object);
+    /// Removes and destroys the lowest one of this name, without its close action.
+    static void ClosePopup(std::string_view p_name);
+    static void CloseAllPopups();
+    /// Takes it out of the stack and leaves it alone.
+    static void RemovePopup(SceneObject* p_object);
+
+    // --- Asking ---
+    static SceneObject* Popup(std::string_view p_name);
+    static bool PopupInStack(const ::Popup& p_popup);
+    static bool PopupInStack(std::string_view p_name) { return Popup(p_name) != nullptr; }
+    /// Whether the top one has this name.
+    static bool PopupDisplayed(std::string_view p_name);
+    static bool DisplayingPopup();
+    /// Whether one of them forbids zooming the map.
+    static bool DisplayingBlockingPopup();
+    static SceneObject* CurrentPopup();
+    static ::Popup* CurrentPopupComponent();
+    /// The top one as it is, null when it was destroyed.
+    static SceneObject* LastPopup();
+
+private:
+    static void CloseTop(bool p_notify);
+    static void CleanStack();
+    static void UpdatePopupDisplayed();
+    static void Dismiss(SceneObject& p_object);
+};

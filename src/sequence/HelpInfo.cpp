@@ -1,9 +1,0 @@
-#include "sequence/HelpInfo.h"
-
-#include "core/NotificationSystem.h"
-#include "sequence/Tutorial.h"
-
-void HelpInfo::OnDestroy()
-{
-    NotificationSystem::Publish(HelpInfoClosedEvent());
-}

@@ -1,9 +1,0 @@
-#include "sequence/InfoDisplay.h"
-
-#include "engine/ui/Text.h"
-
-void InfoDisplay::SetInfo(const std::string& p_text)
-{
-    if (m_info)
-        m_info->m_text = p_text;
-}

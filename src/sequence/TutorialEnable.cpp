@@ -1,8 +1,0 @@
-#include "sequence/TutorialEnable.h"
-
-#include "session/Session.h"
-
-void TutorialEnable::Start()
-{
-    Owner().SetActive(Session::UserCurrent()->TutoState() == m_unlockIf);
-}

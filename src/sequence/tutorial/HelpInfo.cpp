@@ -1,0 +1,9 @@
+#include "sequence/tutorial/HelpInfo.h"
+
+#include "core/event/NotificationSystem.h"
+#include "sequence/tutorial/Tutorial.h"
+
+void HelpInfo::OnDestroy()
+{
+    NotificationSystem::Publish(HelpInfoClosedEvent());
+}

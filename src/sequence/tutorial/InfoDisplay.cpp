@@ -1,0 +1,9 @@
+#include "sequence/tutorial/InfoDisplay.h"
+
+#include "engine/ui/Text.h"
+
+void InfoDisplay::SetInfo(const std::string& p_text)
+{
+    if (m_info)
+        m_info->m_text = p_text;
+}

@@ -1,0 +1,49 @@
+#pragma once
+// Shows or hides a part of the interface: by what the client is doing, the popup on top, the world map and the tutorial.
+//
+// It decides anew on each of their events, also while it hides the very object it sits on. Owners may add a test of
+// their own and call UpdateDisplay when its answer changes.
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Component.h"
+#include "presentation/popup/MenuCategory.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/TutorialState.h"
+#include "session/UserState.h"
+#include "world/OpenWorldmap.h"
+
+#include <functional>
+#include <vector>
+
+class UIManager : public Component,
+                  public Hears<UIManager, TutorialStateUpdateEvent, WorldmapDisplayEvent, PopupDisplayedEvent>
+{
+public:
+    using CheckAppearance = std::function<bool()>;
+
+    Ref<SceneObject> m_ObjectToHide;
+    std::vector<Ref<SceneObject>> m_ObjectToHideList;
+    UserState m_ignoredUserState{};   ///< shown in these states when nothing covers the scene; 0: in all
+    UserState m_forceHideUserState{}; ///< in these states shown over the world map only
+    TutorialState m_hideUntilTutorialState = TutorialState::Undefined;
+    MenuCategory m_category = MenuCategory::None; ///< popups say which of them they hide
+    bool m_ignoreWorldMap = false;                ///< stays visible over the world map
+    bool m_onlyWorldMap = false;                  ///< shown over the world map and nowhere else
+    bool m_neverWorldMap = false;
+    CheckAppearance m_checkAppearanceMethod; ///< set by code: one more condition
+    bool m_forceHide = false;
+
+    void Start() override;
+    void HandleEvent(const TutorialStateUpdateEvent&) { UpdateDisplay(); }
+    void HandleEvent(const WorldmapDisplayEvent&) { UpdateDisplay(); }
+    void HandleEvent(const PopupDisplayedEvent&) { UpdateDisplay(); }
+
+    void UpdateDisplay();
+
+private:
+    bool ShouldShow() const;
+
+    BOOST_DESCRIBE_CLASS(UIManager, (Component),
+                         (m_ObjectToHide, m_ObjectToHideList, m_ignoredUserState, m_forceHideUserState, m_hideUntilTutorialState,
+                          m_category, m_ignoreWorldMap, m_onlyWorldMap, m_neverWorldMap, m_forceHide, UpdateDisplay),
+                         (), ())
+};

@@ -1,0 +1,29 @@
+#pragma once
+// The client's timings as the server sets them. Ask at each use: a new value counts from then on.
+#include "session/content/ContentRevision.h"
+
+class SettingsContent : public ContentRevision
+{
+public:
+    void ParseData(const Value& p_data, bool p_saveJson) override;
+
+    static float RateUpdateArmy();      ///< seconds between two automatic saves of the attack army
+    static float RateUpdatePlans();     ///< seconds between two automatic saves of the defence plans
+    static float RatePollingRequests(); ///< seconds between two polls of the world map
+    static int AskReviewDelay();        ///< least seconds between two prompts to rate the game
+    static float AskReviewChance();     ///< of the prompt after a won battle of the campaign, 0 to 1
+    static int AskReviewMinStage();     ///< the stage's ordering must be above it
+    static int FirstReminder();         ///< seconds from leaving the game to the reminder
+    static int SecondReminder();
+    static float ReplayLifeBarDuration(); ///< seconds for which a replay shows the life bars on demand
+
+private:
+    float _rateUpdateArmy = 10;
+    float _rateUpdatePlans = 10;
+    float _ratePollingRequests = 200;
+    int _askReviewDelay = 86400;
+    float _askReviewChance = 0.5f;
+    int _askReviewMinStage = 5;
+    int _firstReminder = 260000;
+    int _secondReminder = 600000;
+};

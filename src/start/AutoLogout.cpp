@@ -1,0 +1,162 @@
+#include "start/AutoLogout.h"
+
+#include "battle/flow/BattleSystem.h"
+#include "core/language/LanguageManager.h"
+#include "core/storage/LocalFile.h"
+#include "core/storage/PathManager.h"
+#include "core/util/Reading.h"
+#include "core/util/Utils.h"
+#include "engine/input/Input.h"
+#include "engine/object/World.h"
+#include "engine/platform/Application.h"
+#include "presentation/popup/Popup.h"
+#include "presentation/popup/PopupSystem.h"
+#include "sequence/tutorial/Tutorial.h"
+#include "services/InAppStoreSystem.h"
+#include "session/Session.h"
+#include "start/ErrorDisplay.h"
+#include "start/NewVersion.h"
+
+using Quorvel::Utils::Timestamp;
+
+namespace
+{
+constexpr int kLongestStay = 60;
+
+bool IsLogged()
+{
+    return Session::UserCurrent()->LoginState() == LoginStatus::IsLogged;
+}
+} // namespace
+
+void AutoLogout::Awake()
+{
+    _instance = this;
+    _timeStamp = Timestamp(false);
+    Application::OnPause(Ref<Object>(this), [this](bool p_paused) { HandlePause(p_paused); });
+}
+
+void AutoLogout::Start()
+{
+    StartRoutine(Initialize());
+}
+
+Routine AutoLogout::Initialize()
+{
+    while (!PathManager::IsInitialized())
+        co_await EndOfFrame();
+    LoadLocalData();
+    ClearNotifications();
+    World::Current().KeepAcrossScenes(Owner());
+    NotificationSystem::Subscribe(this);
+}
+
+void AutoLogout::Update()
+{
+    if (_hasFocus)
+        _timeStamp = Timestamp(false);
+    if (Input::KeyDown(Key::Escape))
+        HandleBackKey();
+}
+
+void AutoLogout::HandleBackKey()
+{
+    if (!_popupExit && !PopupSystem::DisplayingPopup())
+        _popupExit = PopupSystem::CreateAndShowPopup(
+            m_popupExit, BattleSystem::Status() == BattleStatus::InBattle ? BlurMode::NoBlur : BlurMode::Normal, false, false);
+    NotificationSystem::Publish(BackButtonEvent());
+}
+
+// --- The background ---
+
+void AutoLogout::HandlePause(bool p_paused)
+{
+    _hasFocus = !p_paused;
+    if (!PathManager::IsInitialized())
+        return;
+    ClearNotifications();
+    if (!p_paused)
+        return ReturnFromBackground();
+    _timeStamp = Timestamp(false);
+    AddNotification();
+}
+
+void AutoLogout::ReturnFromBackground()
+{
+    const bool reboots = Timestamp(false) - _timeStamp > m_thresholdBackgroundReboot;
+    if (reboots)
+        Session::Reboot(false, false, false);
+    NotificationSystem::Publish(AppBackFromBackgroundEvent{reboots});
+    if (reboots || !InAppStoreSystem::Buying())
+        m_thresholdBackgroundReboot = kLongestStay;
+}
+
+std::string AutoLogout::DataPath()
+{
+    return PathManager::PersistentDataPath() + "push.dat";
+}
+
+void AutoLogout::LoadLocalData()
+{
+    const Value data = LocalFile::Read(DataPath());
+    if (!data.Has("push"))
+        return;
+    _notificationList.clear();
+    for (const Value& id : data["push"].Items())
+        _notificationList.push_back(id.AsInt());
+}
+
+void AutoLogout::SaveLocalData() const
+{
+    Value ids = Value::NewList();
+    for (const int id : _notificationList)
+        ids.Add(id);
+    LocalFile::Write(DataPath(), Value::Of({{"push", ids}}));
+}
+
+// --- The server's error codes ---
+
+void AutoLogout::HandleEvent(const Quorvel::ParseFailedEvent& p_event)
+{
+    const std::optional<int> code = Reading::TryInteger(p_event.m_dic, "code");
+    if (!code)
+        return;
+    switch (*code)
+    {
+    case 400:
+        if (IsLogged())
+            Session::Reboot(false, false, false);
+        break;
+    case 401:
+        if (IsLogged())
+            ErrorDisplay::DisplayPopupError(401, true, false);
+        break;
+    case 402:
+        Session::RefreshBank();
+        break;
+    case 403:
+    case 450:
+        ErrorDisplay::DisplayPopupError(p_event.m_dic, true);
+        break;
+    case 451:
+        DisplayVersionPopup(p_event.m_dic["url"].ToText());
+        break;
+    case 503:
+        if (!_popupMaintenance)
+            _popupMaintenance = PopupSystem::CreateAndShowPopup(m_popupMaintenance, BlurMode::Normal, true, false);
+        break;
+    default:
+        if (*code >= 620 && *code <= 625)
+            Tutorial::DisplayError("requesterror." + std::to_string(*code), true);
+    }
+}
+
+void AutoLogout::DisplayVersionPopup(const std::string& p_url)
+{
+    if (!_instance || _instance->_popupVersion)
+        return;
+    SceneObject* const popup = PopupSystem::CreateAndShowPopup(_instance->m_popupVersion, BlurMode::Normal, true, false);
+    _instance->_popupVersion = popup;
+    if (NewVersion* const version = popup ? popup->GetComponent<NewVersion>() : nullptr)
+        version->SetVersion(p_url);
+}

@@ -1,0 +1,65 @@
+#pragma once
+// Watches the whole run of the game: starts the session over after a long stay in the background, leaves notifications
+// on the device for the time away, answers the server's error codes, and opens the exit popup on the back key.
+//
+// Stands in the first scene and stays. There must never be two: both would answer every error.
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Component.h"
+#include "net/ParseManager.h"
+#include "net/StartEvents.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+class AutoLogout : public Component,
+                   public Hears<AutoLogout, Quorvel::ParseFailedEvent, RecoverGameServiceEvent>
+{
+public:
+    std::shared_ptr<SceneObject> m_popupMaintenance;
+    std::shared_ptr<SceneObject> m_popupExit;
+    std::shared_ptr<SceneObject> m_popupVersion; ///< carries a NewVersion
+
+    /// Seconds in the background after which the session starts over. Raised by whoever sends the player away for a while.
+    static inline int m_thresholdBackgroundReboot = 60;
+
+    void Awake() override;
+    void Start() override;
+    void Update() override;
+    void HandleEvent(const Quorvel::ParseFailedEvent& p_event);
+    void HandleEvent(const RecoverGameServiceEvent&) { ClearNotifications(); }
+
+    /// Once at a time. Nothing happens without a component.
+    static void DisplayVersionPopup(const std::string& p_url);
+    /// Schedules the notifications as if the game went to the background: it is about to end.
+    static void CheckLocalNotification();
+
+private:
+    Routine Initialize();
+    void HandlePause(bool p_paused);
+    void ReturnFromBackground();
+    void HandleBackKey();
+
+    static void ClearNotifications();
+    void AddNotification() const;
+    static void LocalNotificationTroops();
+    static void LocalNotificationLeague();
+    static void LocalNotificationReminder();
+    static void LocalNotificationUnitUpgrade();
+    static void LocalNotificationBuildingUpgrade();
+
+    static std::string DataPath();
+    void LoadLocalData();
+    void SaveLocalData() const;
+
+    static inline Ref<AutoLogout> _instance;
+
+    Ref<SceneObject> _popupMaintenance; ///< while they are shown
+    Ref<SceneObject> _popupExit;
+    Ref<SceneObject> _popupVersion;
+    std::vector<int> _notificationList; ///< nothing reads them: older versions stored them, and the file is kept as it is
+    bool _hasFocus = true;
+    int _timeStamp = 0; ///< the device's time when the game was last in front
+
+    BOOST_DESCRIBE_CLASS(AutoLogout, (Component), (m_popupMaintenance, m_popupExit, m_popupVersion), (), ())
+};

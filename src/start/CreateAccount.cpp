@@ -1,0 +1,164 @@
+#include "start/CreateAccount.h"
+
+#include "army/UnitData.h"
+#include "base/Camp.h"
+#include "core/audio/AudioGlobalEmitter.h"
+#include "core/event/NotificationSystem.h"
+#include "core/util/DeviceUtils.h"
+#include "engine/audio/SoundEngine.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/WebAnalytics.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Characters.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Text.h"
+#include "net/AuthenticationSystem.h"
+#include "presentation/popup/PopupSystem.h"
+#include "sequence/tutorial/Tutorial.h"
+#include "services/GAKey.h"
+#include "services/TrackingAnalytics.h"
+#include "services/VaskoAnalytics.h"
+#include "session/Session.h"
+#include "session/content/LeagueContent.h"
+#include "start/ErrorDisplay.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace
+{
+constexpr std::size_t kShortestName = 3;
+
+void TrackEnd()
+{
+    const std::shared_ptr<LeagueReward> first = LeagueContent::FirstLeague();
+    const std::string league = first ? first->m_name : "";
+    if (TrackingAnalytics::m_debug)
+        Log::Info("ScreenName: 09 End\nVasko Event: tutorial_09_end");
+    WebAnalytics::LogScreen("09 End",
+                            {{GAKey::kBoss, GAKey::GABoss()}, {GAKey::kCampaignStage, GAKey::GACampaignStage()}, {GAKey::kLeague, league}});
+    VaskoAnalytics::FireEvent("tutorial_09_end", {}, {},
+                              {{"league", league}, {"boss", GAKey::GABoss()}, {"cpgn_stage", GAKey::GACampaignStage()}});
+}
+
+void FillCampOf(const char* p_unit)
+{
+    for (const std::shared_ptr<Camp>& camp : Session::UserCurrent()->m_camps)
+        if (camp->Data() && camp->Data()->m_unit && camp->Data()->m_unit->m_nameKey == p_unit)
+        {
+            camp->RefillCamp();
+            return;
+        }
+}
+} // namespace
+
+void CreateAccount::OnEnable()
+{
+    SoundEngine::SetIgnoreFocus(true);
+}
+
+void CreateAccount::Start()
+{
+    if (m_inputField)
+        m_inputField->m_placeholder = m_placeholder;
+    AudioGlobalEmitter::PostEvent("UI_PopUp");
+    if (m_inputField && Quorvel::Utils::IsTablet())
+        m_inputField->Activate();
+}
+
+void CreateAccount::OnDisable()
+{
+    SoundEngine::SetIgnoreFocus(false);
+}
+
+void CreateAccount::RequestCreateAccount()
+{
+    StartRoutine(_RequestCreateAccount());
+}
+
+Routine CreateAccount::_RequestCreateAccount()
+{
+    co_await Seconds(static_cast<float>(m_retryInterval));
+    m_retryInterval = std::min(m_retryInterval, std::numeric_limits<int>::max() / 2) * 2; // many presses can wait at once
+    const std::string name = EnteredName();
+    if (Characters::Count(name) < kShortestName)
+    {
+        Tutorial::DisplayError("createaccount.mincharacter", true);
+        co_return;
+    }
+    // Another press may have been quicker; a second account would take the place of the first.
+    if (_request != Request::None)
+        co_return;
+    _request = Request::Sent;
+    EnableLoading(true);
+    AuthenticationSystem::Instance()->CreateAccountRequest(
+        [self = Share(*this)](const Value& p_reply, bool p_success) { self->CreateAccountHandler(p_reply, p_success); }, name);
+}
+
+void CreateAccount::CreateAccountHandler(const Value& p_reply, bool p_success)
+{
+    // A later request of the same batch may fail; the account exists all the same.
+    if (_request == Request::Succeeded)
+        return;
+    _request = p_success ? Request::Succeeded : Request::None;
+    if (p_success)
+        Complete(p_reply);
+    else if (!IsDestroyed())
+        HandleFailure(p_reply);
+}
+
+void CreateAccount::EnableLoading(bool p_loading)
+{
+    if (m_inputField)
+        m_inputField->m_interactable = !p_loading;
+    if (m_validateButton)
+        m_validateButton->m_interactable = !p_loading;
+    if (m_validateText)
+        m_validateText->Owner().SetActive(!p_loading);
+    if (m_spinner)
+        m_spinner->SetActive(p_loading);
+}
+
+std::string CreateAccount::EnteredName() const
+{
+    std::string name = m_userName ? m_userName->m_text : "";
+    name.erase(name.find_last_not_of(' ') + 1);
+    name.erase(0, name.find_first_not_of(' '));
+    return name;
+}
+
+void CreateAccount::Complete(const Value& p_reply)
+{
+    const std::shared_ptr<User> user = Session::UserCurrent();
+    user->SetNickName(EnteredName());
+    user->m_postTuto = true;
+    user->SetTutoState(TutorialState::Done);
+    TrackEnd();
+
+    Session::SyncLeague({}, true);
+    Session::RefreshReport(nullptr, true);
+    Session::RefreshBank();
+    FillCampOf("unit.peasant.name");
+    FillCampOf("unit.archer.name");
+    NotificationSystem::Publish(CreateAccountEvent());
+    PopupSystem::CloseAllPopups();
+    AuthenticationSystem::UpdateVaskoTicket(p_reply);
+}
+
+void CreateAccount::HandleFailure(const Value& p_reply)
+{
+    constexpr int kBadRequest = 400;
+    if (p_reply["code"].ToText() == std::to_string(kBadRequest))
+    {
+        ErrorDisplay::DisplayPopupError(kBadRequest, true, false);
+        return;
+    }
+    if (ErrorDisplay::DisplayPopupError(p_reply, false))
+    {
+        m_retryInterval = 1;
+        EnableLoading(false);
+        return;
+    }
+    AuthenticationSystem::ClearGameServiceAuthData();
+    RequestCreateAccount();
+}

@@ -1,0 +1,109 @@
+#include "start/ErrorDisplay.h"
+
+#include "core/event/SendNotification.h"
+#include "core/language/LanguageManager.h"
+#include "core/pool/Prefabs.h"
+#include "core/util/Reading.h"
+#include "engine/platform/WebAnalytics.h"
+#include "engine/ui/Text.h"
+#include "presentation/popup/PopupSystem.h"
+#include "services/SupportDeskManager.h"
+#include "session/Session.h"
+
+using Quorvel::LanguageManager;
+
+namespace
+{
+constexpr int kNoCode = -1;
+constexpr int kAskForHelp = 699;
+
+/// Whoever sent the request tries again.
+bool IsSilent(int p_code)
+{
+    return p_code == 401 || p_code == 408 || p_code == 603 || p_code == 604;
+}
+
+std::string KeyOf(const std::string& p_code)
+{
+    return "requesterror." + p_code;
+}
+} // namespace
+
+void ErrorDisplay::Start()
+{
+    NotificationSystem::Subscribe(this);
+}
+
+ErrorDisplay* ErrorDisplay::ShowErrorPopup(BlurMode p_blur, bool p_lockCancel)
+{
+    SceneObject* popup = PopupSystem::LastPopup();
+    ErrorDisplay* const open = popup ? popup->GetComponent<ErrorDisplay>() : nullptr;
+    if (!open)
+    {
+        popup = PopupSystem::CreateAndShowPopup(Prefabs::PopupRequestError(), p_blur, p_lockCancel, false);
+        return popup ? popup->GetComponent<ErrorDisplay>() : nullptr;
+    }
+    // With the old lock the back key could close a popup that must start the session over now.
+    if (Popup* const window = popup->GetComponent<Popup>())
+        window->m_disableCancel = p_lockCancel;
+    return open;
+}
+
+ErrorDisplay* ErrorDisplay::DisplayPopupError(int p_code, bool p_reboot, bool p_showHelp)
+{
+    ErrorDisplay* const display = ShowErrorPopup(BlurMode::NoBlur, p_reboot);
+    if (!display)
+        return nullptr;
+    const std::string code = std::to_string(p_code);
+    const std::string key = KeyOf(code);
+    display->SetErrorString(LanguageManager::HasStringForKey(key) ? LanguageManager::GetStringForKey(key) : "Unknown error " + code);
+    if (LanguageManager::HasStringForKey(key + ".title"))
+        display->SetTitleString(LanguageManager::GetStringForKey(key + ".title"));
+    display->m_reboot = p_reboot;
+    if (display->m_helpButton)
+        display->m_helpButton->SetActive(p_showHelp);
+    return display;
+}
+
+bool ErrorDisplay::DisplayPopupError(const Value& p_failure, bool p_reboot)
+{
+    const int code = Reading::TryInteger(p_failure, "code").value_or(kNoCode);
+    if (IsSilent(code))
+        return false;
+    DisplayPopupError(code, p_reboot, code == kAskForHelp);
+    return true;
+}
+
+void ErrorDisplay::SetTitleString(const std::string& p_text)
+{
+    if (m_title)
+        m_title->m_text = p_text;
+}
+
+void ErrorDisplay::SetErrorString(const std::string& p_text)
+{
+    if (m_text)
+        m_text->m_text = p_text;
+}
+
+void ErrorDisplay::SetError(const std::string& p_code)
+{
+    const std::string key = KeyOf(p_code);
+    SetErrorString(LanguageManager::GetStringForKey(LanguageManager::HasStringForKey(key) ? key : KeyOf("common")));
+}
+
+void ErrorDisplay::OnClick()
+{
+    if (m_sendMessageButton)
+        m_sendMessageButton->Send();
+    else if (m_reboot)
+        Session::Reboot(true, false, false);
+    else if (Popup* const popup = GetComponent<Popup>())
+        popup->ForceClose(); // it may be locked against everything but its button
+}
+
+void ErrorDisplay::DisplayHelp()
+{
+    WebAnalytics::LogScreen("Help");
+    SupportDeskManager::ShowFAQ();
+}
