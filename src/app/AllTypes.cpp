@@ -16,6 +16,7 @@
 #include "engine/ui/UiSetup.h"
 #include "net/NetSetup.h"
 #include "presentation/PresentationSetup.h"
+#include "presentation/effect/EffectSetup.h"
 #include "sequence/SequenceSetup.h"
 #include "session/SessionSetup.h"
 #include "social/SocialSetup.h"
@@ -37,6 +38,7 @@ void RegisterAllTypes()
     RegisterUiTypes();
     RegisterCoreTypes();
     RegisterPresentationTypes();
+    RegisterEffectTypes();
     RegisterGalleryTypes();
     RegisterArmyTypes();
     RegisterBaseTypes();
