@@ -1,8 +1,8 @@
 #pragma once
 // The window with its OpenGL ES 3 context, and the frame's drawing as a whole.
 //
-// Drawing goes camera by camera, in their order: opaque, then sorted transparent objects, then the canvases that stand
-// before that camera. After the last camera come the canvases over the screen. Nothing here decides anything in the game.
+// Drawing goes camera by camera, in their order: opaque, then sorted transparent objects, then the canvases that lie
+// in its scene, then those that stand before that camera. After the last camera come the canvases over the screen. Nothing here decides anything in the game.
 #include <cstdint>
 #include <functional>
 #include <glm/vec2.hpp>

@@ -51,7 +51,7 @@ void main()
 
 /// A whole [canvas] stage. Colours are premultiplied, as the pictures of the interface are.
 constexpr std::string_view kCanvasStage = R"(
-layout(location = 0) in vec2 a_position;
+layout(location = 0) in vec3 a_position;
 layout(location = 2) in vec2 a_uv;
 layout(location = 3) in vec4 a_color;
 uniform mat4 _ViewProjection;
@@ -59,7 +59,7 @@ out vec2 v_uv;
 out vec4 v_color;
 void main()
 {
-    gl_Position = _ViewProjection * vec4(a_position, 0.0, 1.0);
+    gl_Position = _ViewProjection * vec4(a_position, 1.0);
     v_uv = a_uv;
     v_color = vec4(a_color.rgb * a_color.a, a_color.a);
 }

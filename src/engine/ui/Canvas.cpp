@@ -7,7 +7,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
+#include <tuple>
 
 namespace
 {
@@ -36,7 +38,9 @@ std::vector<Canvas*> Canvas::InDrawingOrder()
     std::vector<Canvas*> canvases;
     std::ranges::copy_if(RunningCanvases(), std::back_inserter(canvases),
                          [](const Canvas* p_canvas) { return p_canvas->IsRunning() && p_canvas->IsOutermost(); });
-    std::ranges::stable_sort(canvases, {}, &Canvas::m_sortingOrder);
+    std::ranges::stable_sort(canvases, {},
+                             [](const Canvas* p_canvas)
+                             { return std::tuple(p_canvas->m_mode != CanvasMode::World, p_canvas->m_sortingOrder, -p_canvas->_distance); });
     return canvases;
 }
 
@@ -48,7 +52,17 @@ bool Canvas::IsOutermost() const
 
 const Camera* Canvas::DrawingCamera() const
 {
+    if (m_mode == CanvasMode::World)
+        return Camera::Main();
     return m_mode == CanvasMode::Camera ? m_camera.Get() : nullptr;
+}
+
+bool Canvas::IsShownBy(const Camera* p_camera) const
+{
+    if (m_mode != CanvasMode::World)
+        return DrawingCamera() == p_camera;
+    return p_camera && DrawingCamera() == p_camera && _distance > p_camera->m_nearPlane &&
+           (p_camera->m_cullingMask >> Owner().m_layer & 1) != 0;
 }
 
 glm::vec2 Canvas::PixelSize() const
@@ -59,6 +73,12 @@ glm::vec2 Canvas::PixelSize() const
 
 float Canvas::ScaleFactor() const
 {
+    if (m_mode == CanvasMode::World)
+    {
+        const Camera* const camera = DrawingCamera();
+        const float metres = glm::length(glm::vec3(Owner().WorldMatrix()[1]));
+        return camera ? metres * PixelSize().y / HeightOfView(*camera, std::max(_distance, camera->m_nearPlane)) : 1;
+    }
     const glm::vec2 shares = PixelSize() / glm::max(m_referenceResolution, glm::vec2(1));
     return std::max(std::min(shares.x, shares.y), 0.01f);
 }
@@ -67,6 +87,26 @@ void Canvas::Fit()
 {
     if (!IsOutermost())
         return;
+    if (m_mode == CanvasMode::World)
+        FitToScene();
+    else
+        FitToScreen();
+    GetRect().Apply();
+}
+
+void Canvas::FitToScene()
+{
+    const Camera* const camera = DrawingCamera();
+    if (!camera)
+        return;
+    SceneObject& owner = Owner();
+    _distance = glm::dot(owner.Position() - camera->Owner().Position(), camera->Owner().Forward());
+    if (m_facesCamera && owner.Rotation() != camera->Owner().Rotation())
+        owner.SetRotation(camera->Owner().Rotation());
+}
+
+void Canvas::FitToScreen()
+{
     SceneObject& owner = Owner();
     const glm::vec2 pixels = PixelSize();
     glm::vec3 position(pixels * 0.5f, 0);
@@ -91,7 +131,6 @@ void Canvas::Fit()
         rect.m_anchorMin = rect.m_anchorMax = rect.m_pivot = glm::vec2(0.5f);
         rect.m_sizeDelta = size;
     }
-    rect.Apply();
 }
 
 void Canvas::Awake()

@@ -1,9 +1,13 @@
 #pragma once
 // The root of a part of the interface: everything below it is drawn together, in the order of the tree.
 //
-// Its own rectangle is set by it. Lengths below it are units of the reference picture: at least that much always fits,
-// on wider and taller screens there is more room. A canvas inside another one is a part of it; a sorting order above 0
-// lifts what is below it over its surroundings.
+// On the screen its own rectangle is set by it. Lengths below it are units of the reference picture: at least that much
+// always fits, on wider and taller screens there is more room. A canvas inside another one is a part of it; a sorting order
+// above 0 lifts what is below it over its surroundings.
+//
+// A canvas in the scene stands where its object was put and keeps the size that its rectangle has; the object's scale says
+// how many metres a unit takes ("ui/SceneCanvas": two centimetres). It belongs to the main camera, which must see its layer.
+// Hundreds may hang over things: all of them are one draw.
 #include "engine/ui/UiComponent.h"
 
 #include <glm/vec2.hpp>
@@ -16,8 +20,9 @@ enum class CanvasMode
 {
     Overlay, ///< over the whole picture; its world is the screen, in pixels
     Camera,  ///< before a camera, at a distance: other things can stand before it
+    World,   ///< in the scene, at its object: a sign, a timer, a life bar
 };
-BOOST_DESCRIBE_ENUM(CanvasMode, Overlay, Camera)
+BOOST_DESCRIBE_ENUM(CanvasMode, Overlay, Camera, World)
 
 class Canvas final : public UiComponent
 {
@@ -26,18 +31,21 @@ public:
     Ref<Camera> m_camera;       ///< for Camera mode; without one the canvas is an overlay
     float m_planeDistance = 10; ///< from the camera, in metres
     glm::vec2 m_referenceResolution{1280, 720};
-    int m_sortingOrder = 0; ///< higher ones are drawn later, above the others
+    int m_sortingOrder = 0;    ///< higher ones are drawn later, above the others; of equal ones in the scene, the nearer
+    bool m_facesCamera = true; ///< in the scene: turns with the camera, so that it can always be read
 
-    /// Of the picture it fills.
+    /// Of the picture it is drawn into.
     glm::vec2 PixelSize() const;
-    /// Pixels for one unit.
+    /// Pixels for one unit; in the scene it depends on the distance.
     float ScaleFactor() const;
-    /// Null for an overlay.
+    /// Null for an overlay, and in a scene without a main camera.
     const Camera* DrawingCamera() const;
-    /// Fits its rectangle to the screen. Layout calls it; it is fitted when it wakes, too.
+    /// Whether it is a part of what this camera shows; with null, of what lies over all cameras.
+    bool IsShownBy(const Camera* p_camera) const;
+    /// Fits its rectangle to the screen, or turns it to the camera. Layout calls it; it is fitted when it wakes, too.
     void Fit();
 
-    /// All canvases that run and are not inside another one, lowest first.
+    /// All canvases that run and are not inside another one, lowest first: those in the scene before those on the screen.
     static std::vector<Canvas*> InDrawingOrder();
 
     Canvas();
@@ -52,8 +60,12 @@ public:
 
 private:
     bool IsOutermost() const;
+    void FitToScreen();
+    void FitToScene();
 
     std::unique_ptr<CanvasPicture> _picture;
+    float _distance = 0; ///< from the main camera, in the scene only
 
-    BOOST_DESCRIBE_CLASS(Canvas, (UiComponent), (m_mode, m_camera, m_planeDistance, m_referenceResolution, m_sortingOrder), (), ())
+    BOOST_DESCRIBE_CLASS(Canvas, (UiComponent), (m_mode, m_camera, m_planeDistance, m_referenceResolution, m_sortingOrder, m_facesCamera),
+                         (), ())
 };

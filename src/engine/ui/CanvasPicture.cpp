@@ -1,9 +1,6 @@
 #include "engine/ui/CanvasPicture.h"
 
-#include "engine/content/Assets.h"
-#include "engine/render/Graphics.h"
 #include "engine/render/Material.h"
-#include "engine/render/Texture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasWalk.h"
 #include "engine/ui/Graphic.h"
@@ -13,16 +10,29 @@
 
 #include <array>
 #include <cmath>
-#include <epoxy/gl.h>
 #include <glm/gtc/matrix_transform.hpp>
 
 namespace
 {
-/// From the world to the canvas's pixels, which count from its lower left corner.
-glm::mat4 WorldToPixels(const Canvas& p_canvas)
+/// The next of few steps, each about half as much again.
+float StepAbove(float p_scale)
 {
-    const glm::vec2 middle = p_canvas.PixelSize() * 0.5f;
-    return glm::translate(glm::mat4(1), glm::vec3(middle, 0)) * glm::scale(glm::mat4(1), glm::vec3(p_canvas.ScaleFactor())) *
+    return std::exp2(std::ceil(std::log2(p_scale) * 2 - 0.02f) / 2);
+}
+
+/// Of the canvas, as its picture is built. In the scene it passes through few steps, so that a camera that comes nearer
+/// doesn't have all signs drawn anew in every frame.
+float PixelsOfUnit(const Canvas& p_canvas)
+{
+    const float scale = p_canvas.ScaleFactor();
+    return p_canvas.m_mode == CanvasMode::World ? StepAbove(glm::clamp(scale, 0.1f, 16.0f)) : scale;
+}
+
+/// From the world to the canvas's pixels. On the screen they count from its lower left corner, in the scene from its object.
+glm::mat4 WorldToPixels(const Canvas& p_canvas, float p_scale)
+{
+    const glm::vec2 middle = p_canvas.m_mode == CanvasMode::World ? glm::vec2(0) : p_canvas.PixelSize() * 0.5f;
+    return glm::translate(glm::mat4(1), glm::vec3(middle, 0)) * glm::scale(glm::mat4(1), glm::vec3(p_scale)) *
            glm::inverse(p_canvas.Owner().WorldMatrix());
 }
 
@@ -31,7 +41,7 @@ glm::mat4 WorldToPixels(const Canvas& p_canvas)
 float PictureScale(const glm::mat4& p_toPixels, float p_canvasScale)
 {
     const float own = glm::length(glm::vec3(p_toPixels[1])) / p_canvasScale;
-    return p_canvasScale * std::exp2(std::ceil(std::log2(glm::clamp(own, 0.1f, 8.0f)) * 2 - 0.02f) / 2);
+    return p_canvasScale * StepAbove(glm::clamp(own, 0.1f, 8.0f));
 }
 
 std::uint32_t Multiply(std::uint32_t p_color, const Color& p_factor)
@@ -42,28 +52,7 @@ std::uint32_t Multiply(std::uint32_t p_color, const Color& p_factor)
         product |= static_cast<std::uint32_t>(std::lround(static_cast<float>(p_color >> (8 * i) & 0xFF) * factors[i])) << (8 * i);
     return product;
 }
-
-const Material& OwnMaterial()
-{
-    static const std::shared_ptr<Material> material = Material::Create(Assets::Load<Shader>("Interface"), Blend::Transparent);
-    return *material;
-}
-
-/// The interface's shaders give premultiplied colours, as the atlas has them.
-void SetBlending(Blend p_blend)
-{
-    glBlendFunc(GL_ONE, p_blend == Blend::Additive ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
-}
 } // namespace
-
-CanvasPicture::~CanvasPicture()
-{
-    if (!_array || !Graphics::IsOpen())
-        return;
-    glDeleteVertexArrays(1, &_array);
-    glDeleteBuffers(1, &_vertexBuffer);
-    glDeleteBuffers(1, &_indexBuffer);
-}
 
 const UiMesh& CanvasPicture::MeshOf(Graphic& p_graphic, float p_scale)
 {
@@ -121,11 +110,10 @@ void CanvasPicture::Add(const VisibleGraphic& p_visible, const CanvasWalk& p_wal
     _parts.back().m_indexCount = _all.m_indices.size() - _parts.back().m_firstIndex;
 }
 
-void CanvasPicture::Build(const Canvas& p_canvas)
+void CanvasPicture::Build(const Canvas& p_canvas, float p_scale)
 {
     const CanvasWalk walk(p_canvas);
-    const glm::mat4 toPixels = WorldToPixels(p_canvas);
-    const float scale = p_canvas.ScaleFactor();
+    const glm::mat4 toPixels = WorldToPixels(p_canvas, p_scale);
     // A full atlas starts anew while meshes are made; those made before it did are wrong then.
     unsigned generation = 0;
     for (int tries = 0; tries < 3 && generation != UiAtlas::Get().Generation(); ++tries)
@@ -135,68 +123,43 @@ void CanvasPicture::Build(const Canvas& p_canvas)
         _all.Clear();
         _parts.clear();
         for (const VisibleGraphic& visible : walk.m_graphics)
-            Add(visible, walk, toPixels, scale);
+            Add(visible, walk, toPixels, p_scale);
     }
     std::erase_if(_meshes, [this](const auto& p_entry) { return p_entry.second.m_build != _build; });
 }
 
-void CanvasPicture::Upload()
+void CanvasPicture::BuildWhenChanged(const Canvas& p_canvas)
 {
-    if (!_array)
-    {
-        glGenVertexArrays(1, &_array);
-        glGenBuffers(1, &_vertexBuffer);
-        glGenBuffers(1, &_indexBuffer);
-        glBindVertexArray(_array);
-        glBindBuffer(GL_ARRAY_BUFFER, _vertexBuffer);
-        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _indexBuffer);
-        const auto offset = [](std::size_t p_bytes) { return reinterpret_cast<const void*>(p_bytes); };
-        // The places are those of a [mesh] stage, so that other materials' shaders can draw a canvas, too.
-        glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(UiVertex), offset(offsetof(UiVertex, m_position)));
-        glVertexAttribPointer(2, 2, GL_FLOAT, GL_FALSE, sizeof(UiVertex), offset(offsetof(UiVertex, m_uv)));
-        glVertexAttribPointer(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(UiVertex), offset(offsetof(UiVertex, m_color)));
-        for (const unsigned place : {0u, 2u, 3u})
-            glEnableVertexAttribArray(place);
-    }
-    glBindVertexArray(_array);
-    glBindBuffer(GL_ARRAY_BUFFER, _vertexBuffer);
-    const auto bytes = [](const auto& p_list) { return static_cast<GLsizeiptr>(p_list.size() * sizeof(p_list[0])); };
-    glBufferData(GL_ARRAY_BUFFER, bytes(_all.m_vertices), _all.m_vertices.data(), GL_DYNAMIC_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, bytes(_all.m_indices), _all.m_indices.data(), GL_DYNAMIC_DRAW);
+    const float scale = PixelsOfUnit(p_canvas);
+    const auto wanted = [&] { return HashAll(m_laidOut, UiAtlas::Get().Generation(), p_canvas.PixelSize(), scale); };
+    if (_built == wanted())
+        return;
+    Build(p_canvas, scale);
+    _batch.Clear();
+    // Building may have started the atlas anew.
+    _built = wanted();
 }
 
 void CanvasPicture::Draw(const Canvas& p_canvas)
 {
-    const std::uint64_t wanted = HashAll(m_laidOut, UiAtlas::Get().Generation(), p_canvas.PixelSize());
-    if (_built != wanted)
-    {
-        Build(p_canvas);
-        Upload();
-        _built = HashAll(m_laidOut, UiAtlas::Get().Generation(), p_canvas.PixelSize());
-    }
+    BuildWhenChanged(p_canvas);
     if (_all.m_indices.empty())
         return;
-
+    if (_batch.IsEmpty())
+        _batch.Add(_all, _parts, glm::mat4(1));
     const glm::vec2 size = p_canvas.PixelSize();
-    const bool hasCamera = p_canvas.DrawingCamera() != nullptr;
     // The camera's own matrix would not do: pictures in textures are drawn upside down.
-    const glm::mat4 view = hasCamera ? Shader::SharedMatrix("_ViewProjection") * glm::inverse(WorldToPixels(p_canvas))
-                                     : glm::ortho(0.0f, size.x, 0.0f, size.y);
-    glBindVertexArray(_array);
-    if (hasCamera)
-        glEnable(GL_DEPTH_TEST);
+    if (p_canvas.DrawingCamera())
+        _batch.Draw(Shader::SharedMatrix("_ViewProjection") * glm::inverse(WorldToPixels(p_canvas, PixelsOfUnit(p_canvas))), true);
     else
-        glDisable(GL_DEPTH_TEST);
-    for (const Part& part : _parts)
-    {
-        const Material& material = part.m_material ? *part.m_material : OwnMaterial();
-        if (!material.Use())
-            continue;
-        material.m_shader->Set("_ViewProjection", view);
-        material.m_shader->Set("_MainTex", UiAtlas::Get().GetTexture());
-        SetBlending(material.m_blend);
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(part.m_indexCount), GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(part.m_firstIndex * sizeof(std::uint32_t)));
-    }
-    glBindVertexArray(0);
+        _batch.Draw(glm::ortho(0.0f, size.x, 0.0f, size.y), false);
+}
+
+void CanvasPicture::AddTo(CanvasBatch& p_scene, const Canvas& p_canvas)
+{
+    // One that grows out of nothing has no size yet.
+    if (glm::determinant(p_canvas.Owner().WorldMatrix()) == 0)
+        return;
+    BuildWhenChanged(p_canvas);
+    p_scene.Add(_all, _parts, glm::inverse(WorldToPixels(p_canvas, PixelsOfUnit(p_canvas))));
 }

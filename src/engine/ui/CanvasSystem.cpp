@@ -2,7 +2,9 @@
 
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Shader.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasBatch.h"
 #include "engine/ui/CanvasPicture.h"
 #include "engine/ui/CanvasWalk.h"
 #include "engine/ui/Graphic.h"
@@ -30,14 +32,12 @@ void Arrange(SceneObject& p_object, int p_axis)
             Arrange(child, p_axis);
 }
 
-/// As they lie over each other on the screen, the lowest first: those before each camera, then those over all.
+/// As they lie over each other on the screen, the lowest first: those of each camera, then those over all.
 std::vector<const Canvas*> CanvasesOnScreen()
 {
     std::vector<const Canvas*> canvases;
-    const auto take = [&, all = Canvas::InDrawingOrder()](const Camera* p_camera) {
-        std::ranges::copy_if(all, std::back_inserter(canvases),
-                             [=](const Canvas* p_canvas) { return p_canvas->DrawingCamera() == p_camera; });
-    };
+    const auto take = [&, all = Canvas::InDrawingOrder()](const Camera* p_camera)
+    { std::ranges::copy_if(all, std::back_inserter(canvases), [=](const Canvas* p_canvas) { return p_canvas->IsShownBy(p_camera); }); };
     for (const auto& camera : Camera::Running())
         if (!camera->Target())
             take(camera.get());
@@ -73,9 +73,17 @@ void CanvasSystem::ForceUpdateCanvases()
 
 void CanvasSystem::Draw(const Camera* p_camera)
 {
-    for (Canvas* canvas : Canvas::InDrawingOrder())
-        if (canvas->DrawingCamera() == p_camera)
-            canvas->Picture().Draw(*canvas);
+    // All that lie in the scene are drawn together, before those on the screen.
+    static CanvasBatch scene;
+    scene.Clear();
+    std::vector<Canvas*> canvases = Canvas::InDrawingOrder();
+    std::erase_if(canvases, [=](const Canvas* p_canvas) { return !p_canvas->IsShownBy(p_camera); });
+    const auto firstOnScreen = std::ranges::find_if(canvases, [](const Canvas* p_canvas) { return p_canvas->m_mode != CanvasMode::World; });
+    for (auto canvas = canvases.begin(); canvas != firstOnScreen; ++canvas)
+        (*canvas)->Picture().AddTo(scene, **canvas);
+    scene.Draw(Shader::SharedMatrix("_ViewProjection"), true);
+    for (auto canvas = firstOnScreen; canvas != canvases.end(); ++canvas)
+        (*canvas)->Picture().Draw(**canvas);
 }
 
 std::vector<Graphic*> CanvasSystem::GraphicsAt(const glm::vec2& p_screenPoint)

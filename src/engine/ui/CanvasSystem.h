@@ -14,7 +14,7 @@ class CanvasSystem
 public:
     /// The Layout phase of the frame.
     static void Layout();
-    /// Draws the canvases before this camera; with null those over the screen.
+    /// Draws the canvases that this camera shows; with null those over the screen.
     static void Draw(const Camera* p_camera);
 
     /// Lays everything out now, for code that must read sizes in the same frame.

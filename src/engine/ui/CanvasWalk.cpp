@@ -67,12 +67,15 @@ void CanvasWalk::Visit(const SceneObject& p_object, VisibleGraphic p_around, boo
 
 std::uint64_t TreeFingerprint(const SceneObject& p_object)
 {
-    std::uint64_t hash = HashAll(p_object.LocalPosition(), p_object.LocalRotation(), p_object.LocalScale());
+    std::uint64_t hash = 0;
     for (const auto& component : p_object.Components())
         if (const UiComponent* const part = AsUiComponent(*component); part && part->IsEnabled() && !part->IsDestroyed())
             Fingerprints::Mix(hash, part->Fingerprint() ^ reinterpret_cast<std::uintptr_t>(&part->GetType()));
     for (std::size_t i = 0; i < p_object.ChildCount(); ++i)
         if (const SceneObject& child = p_object.ChildAt(i); child.IsActiveSelf() && !child.IsDestroyed())
+        {
+            Fingerprints::Mix(hash, HashAll(child.LocalPosition(), child.LocalRotation(), child.LocalScale()));
             Fingerprints::Mix(hash, TreeFingerprint(child));
+        }
     return hash;
 }

@@ -39,5 +39,6 @@ private:
     void Visit(const SceneObject& p_object, VisibleGraphic p_around, bool p_isRoot);
 };
 
-/// Over everything below an object that the layout or the picture depends on.
+/// Over everything at and below an object that the layout or the picture depends on. The object's own place doesn't count:
+/// a canvas that moves as a whole keeps its picture.
 std::uint64_t TreeFingerprint(const SceneObject& p_object);

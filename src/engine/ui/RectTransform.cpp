@@ -99,6 +99,8 @@ std::optional<glm::vec2> RectTransform::ScreenPointToLocal(const glm::vec2& p_po
     if (std::abs(slope) < 1e-6f)
         return std::nullopt;
     const float distance = glm::dot(normal, Owner().Position() - ray.m_origin) / slope;
+    if (camera && distance < 0)
+        return std::nullopt;
     return glm::vec2(Owner().ToLocal(ray.m_origin + ray.m_direction * distance));
 }
 
@@ -169,7 +171,13 @@ void RectTransform::Apply()
     Apply(ParentSpace());
 }
 
-void RectTransform::Apply(const Rect& p_parent)
+bool RectTransform::IsFree() const
+{
+    const auto* const canvas = Owner().GetComponent<Canvas>();
+    return canvas && canvas->m_mode == CanvasMode::World && !ParentRect();
+}
+
+void RectTransform::Place(const Rect& p_parent)
 {
     SceneObject& owner = Owner();
     if (WasMoved())
@@ -180,12 +188,18 @@ void RectTransform::Apply(const Rect& p_parent)
     _appliedPlace = place;
     _appliedPosition = m_anchoredPosition;
     _applied = true;
+}
 
+void RectTransform::Apply(const Rect& p_parent)
+{
+    if (!IsFree())
+        Place(p_parent);
     const glm::vec2 size = p_parent.m_size * (m_anchorMax - m_anchorMin) + m_sizeDelta;
     const Rect rect{-m_pivot * size, size};
     if (rect == _appliedRect)
         return;
     _appliedRect = rect;
+    SceneObject& owner = Owner();
     for (std::size_t i = 0; i < owner.ChildCount(); ++i)
         if (auto* const child = owner.ChildAt(i).GetComponent<RectTransform>())
             child->Apply(rect);

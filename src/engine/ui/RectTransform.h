@@ -3,7 +3,8 @@
 //
 // It writes the local position of its scene object. Setters apply at once, also to the children; a field written
 // directly (by content, an animation, the inspector) is applied in the frame's layout. Code may as well move the scene
-// object itself: the anchored position follows. Reads work on templates and before the first frame.
+// object itself: the anchored position follows. A canvas that lies in the scene has no anchors: its object is placed. Reads work on
+// templates and before the first frame.
 #include "engine/ui/Rect.h"
 #include "engine/ui/UiComponent.h"
 
@@ -53,7 +54,7 @@ public:
 
     // --- Screen points (pixels from the lower left), seen through the canvas's camera where it has one ---
     bool ContainsScreenPoint(const glm::vec2& p_point) const;
-    /// Nothing when the rectangle is seen edge-on.
+    /// Nothing when the rectangle is seen edge-on or lies behind the camera.
     std::optional<glm::vec2> ScreenPointToLocal(const glm::vec2& p_point) const;
 
     /// Writes the scene object's place, and those of the rectangles below when the size changed. Layout calls it.
@@ -69,6 +70,9 @@ private:
     /// Whether code moved the scene object itself since the last Apply.
     bool WasMoved() const;
     void TakeMove();
+    /// Whether it is a canvas that stands in the scene.
+    bool IsFree() const;
+    void Place(const Rect& p_parent);
     void Apply(const Rect& p_parent);
 
     bool _applied = false;

@@ -1,6 +1,8 @@
 #include "engine/object/World.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasSystem.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
@@ -57,6 +59,32 @@ void OneTextChanged(benchmark::State& p_state)
     }
 }
 BENCHMARK(OneTextChanged)->Name("interface/one_text_changed_1000")->Unit(benchmark::kMicrosecond);
+
+/// Signs with a bar and a number over 200 things, while the camera moves. With a window they are drawn, too.
+void SignsInScene(benchmark::State& p_state)
+{
+    Register();
+    const World world;
+    SceneObject& eye = SceneObject::Create("Camera");
+    eye.m_tag = "MainCamera";
+    const Camera& camera = eye.AddComponent<Camera>();
+    for (int i = 0; i < 200; ++i)
+    {
+        SceneObject& sign = SceneObject::Create("Sign", &SceneObject::Create("House"));
+        sign.AddComponent<Canvas>().m_mode = CanvasMode::World;
+        sign.SetPosition({i % 20 - 10, i / 20 - 5, 20 + i % 7});
+        sign.SetLocalScale(glm::vec3(0.01f));
+        SceneObject::Create("Bar", &SceneObject::Create("Back", &sign)).AddComponent<Image>();
+        SceneObject::Create("Number", &sign).AddComponent<Text>().m_text = "12:45";
+    }
+    for (auto _ : p_state)
+    {
+        eye.SetPosition(eye.Position() + glm::vec3(0.0001f, 0, 0));
+        CanvasSystem::Layout();
+        CanvasSystem::Draw(&camera);
+    }
+}
+BENCHMARK(SignsInScene)->Name("interface/signs_in_scene_200")->Unit(benchmark::kMicrosecond);
 
 /// A chat of 100 wrapped messages that is dragged: nothing changes but its place.
 void Scroll(benchmark::State& p_state)

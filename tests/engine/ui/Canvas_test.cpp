@@ -65,6 +65,39 @@ TEST_F(CanvasTest, OnlyWhatCamerasShowIsTouchedInTheirOrder)
     EXPECT_EQ(NamesAt({100, 100}), (Names{"Over"})) << "a picture in the scene is not the screen";
 }
 
+TEST_F(CanvasTest, ASignInTheSceneIsTouchedThroughTheMainCamera)
+{
+    SceneObject& eye = SceneObject::Create("Camera");
+    eye.AddComponent<Camera>();
+    eye.SetPosition({0, 10, -10});
+    eye.SetLocalEuler({45, 0, 0});
+
+    SceneObject& house = SceneObject::Create("House");
+    house.SetPosition({0, 0, 0});
+    SceneObject& sign = SceneObject::Create("Sign", &house);
+    sign.AddComponent<Canvas>().m_mode = CanvasMode::World;
+    sign.SetLocalPosition({1, 2, 3});
+    sign.SetLocalScale(glm::vec3(0.02f));
+    sign.GetComponent<RectTransform>()->SetSize({100, 50});
+    MakeBox("Harvest", sign, {{0, 0}, {100, 50}});
+    Frames();
+    EXPECT_EQ(NamesAt({500, 250}), Names()) << "without a main camera";
+
+    eye.m_tag = "MainCamera";
+    Frames();
+    EXPECT_EQ(sign.LocalPosition(), glm::vec3(1, 2, 3)) << "it stays where it was put";
+    const Camera& camera = *eye.GetComponent<Camera>();
+    const glm::vec2 seen = camera.WorldToScreen(sign.Position());
+    EXPECT_EQ(NamesAt(seen), (Names{"Harvest"}));
+    EXPECT_EQ(NamesAt(seen + glm::vec2(0, 50)), Names());
+    MakeBox("Menu", *m_canvas, {{0, 0}, {1000, 500}});
+    EXPECT_EQ(NamesAt(seen), (Names{"Menu", "Harvest"}));
+
+    eye.SetLocalEuler({-45, 180, 0});
+    Frames();
+    EXPECT_EQ(NamesAt(glm::vec2(1000, 500) - seen), (Names{"Menu"})) << "behind the camera";
+}
+
 TEST_F(CanvasTest, AWindowWithoutSizeDoesNoHarm)
 {
     const SceneObject& box = MakeBox("Box", *m_canvas, {{10, 20}, {100, 100}});

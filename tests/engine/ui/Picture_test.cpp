@@ -122,6 +122,36 @@ TEST_F(PictureTest, ACameraThatSeesNothingShowsNoCanvas)
     EXPECT_EQ(At(50, 50), "#000000");
 }
 
+TEST_F(PictureTest, SignsHangInTheSceneTheNearerOverTheFarther)
+{
+    auto& camera = SceneObject::Create("Camera").AddComponent<Camera>();
+    camera.Owner().m_tag = "MainCamera";
+    camera.m_orthographic = true;
+    camera.m_orthographicSize = 5;
+    const auto hang = [](const glm::vec3& p_place, const Color& p_color) -> Canvas&
+    {
+        SceneObject& sign = SceneObject::Create("Sign");
+        sign.AddComponent<Canvas>().m_mode = CanvasMode::World;
+        sign.GetComponent<RectTransform>()->SetSize({40, 40});
+        sign.SetPosition(p_place);
+        sign.SetLocalScale(glm::vec3(0.1f));
+        AddBox(sign, {{0, 0}, {40, 40}}, p_color);
+        return *sign.GetComponent<Canvas>();
+    };
+    Canvas& near = hang({0, 0, 10}, {1, 0, 0, 1});
+    Canvas& far = hang({2, 0, 20}, {0, 0, 1, 1});
+    EXPECT_EQ(At(45, 50), "#FF0000");
+    EXPECT_EQ(At(65, 50), "#FF0000");
+    EXPECT_EQ(At(75, 50), "#0000FF");
+    EXPECT_EQ(At(95, 50), "#000000");
+    far.m_sortingOrder = 1;
+    EXPECT_EQ(At(65, 50), "#0000FF");
+    far.Owner().SetPosition({-2, 0, -5});
+    EXPECT_EQ(At(15, 50), "#000000") << "behind the camera";
+    camera.m_cullingMask = ~(1u << near.Owner().m_layer);
+    EXPECT_EQ(At(45, 50), "#000000");
+}
+
 TEST_F(PictureTest, AResizedWindowIsFullAtOnce)
 {
     AddBox(m_canvas->Owner(), {{0, 0}, {100, 100}}, {1, 0, 0, 1}).GetRect().Stretch();
