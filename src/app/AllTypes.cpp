@@ -5,6 +5,7 @@
 #include "base/BaseSetup.h"
 #include "battle/BattleSetup.h"
 #include "core/CoreSetup.h"
+#include "core/list/ListSetup.h"
 #include "engine/animation/AnimationSetup.h"
 #include "engine/audio/AudioSetup.h"
 #include "engine/content/ContentSetup.h"
@@ -37,6 +38,7 @@ void RegisterAllTypes()
     RegisterAudioTypes();
     RegisterUiTypes();
     RegisterCoreTypes();
+    RegisterListTypes();
     RegisterPresentationTypes();
     RegisterEffectTypes();
     RegisterGalleryTypes();

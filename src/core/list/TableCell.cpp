@@ -1,0 +1,7 @@
+#include "core/list/TableCell.h"
+
+void Table::TableCell::OnPointerClick(const PointerEvent&)
+{
+    for (const auto& listener : std::vector(OnClicked))
+        listener(*this);
+}

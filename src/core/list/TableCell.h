@@ -1,0 +1,36 @@
+#pragma once
+// What a table adds to each of its cells: which row the cell shows now, and its clicks.
+#include "core/list/TableIndexPath.h"
+#include "engine/object/Component.h"
+#include "engine/ui/PointerEvents.h"
+
+#include <functional>
+#include <vector>
+
+namespace Table
+{
+class TableCell : public Component,
+                  public IPointerClick
+{
+public:
+    IndexPath m_indexPath;
+    std::shared_ptr<Object> m_object; ///< the row's data; only in tables with cells of many sizes
+    std::vector<std::function<void(TableCell&)>> OnClicked;
+
+    void OnPointerClick(const PointerEvent& p_event) override;
+
+    /// The cell's component that shows the row. It is looked up once: ask one cell for one class only.
+    template <class T>
+    T* GetCellComponent()
+    {
+        if (!_component)
+            _component = GetComponent<T>();
+        return static_cast<T*>(_component.Get());
+    }
+
+private:
+    Ref<Component> _component;
+
+    BOOST_DESCRIBE_CLASS(TableCell, (Component), (), (), ())
+};
+} // namespace Table

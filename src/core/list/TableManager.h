@@ -1,0 +1,179 @@
+#pragma once
+// A list of any length in a scroll view, made of only so many cells as fill the view.
+//
+// Its owner implements ITableDataSource, attaches itself with SetDataSource and calls Reload after each change of its data.
+// The places of all rows are computed then; scrolling only moves cells that left the view to its other end and fills them
+// anew, in the frame in which the content moved and before it is drawn.
+//
+// The content, and the templates of the cells, hang on the end where the first row stands: anchors and pivot at the top, at
+// the bottom for ContentAnchor::Bottom, at the left for a horizontal table.
+#include "core/list/TableCell.h"
+#include "core/list/TableSources.h"
+#include "engine/object/Component.h"
+#include "engine/ui/Insets.h"
+
+#include <boost/describe/enum.hpp>
+#include <deque>
+#include <glm/vec2.hpp>
+#include <map>
+#include <unordered_map>
+#include <vector>
+
+class ScrollView;
+
+namespace Table
+{
+class TableManager : public Component
+{
+public:
+    enum class Direction
+    {
+        Horizontal = 0,
+        Vertical = 1
+    };
+    enum class ContentAnchor
+    {
+        Top = 0,    ///< the first cell is at the top or left end
+        Bottom = 1, ///< ... at the lower end, as in a chat; vertical tables only
+    };
+    enum class Position
+    {
+        Top = 0,
+        Mid = 1,
+        Bottom = 2
+    };
+    BOOST_DESCRIBE_NESTED_ENUM(Direction, Horizontal, Vertical)
+    BOOST_DESCRIBE_NESTED_ENUM(ContentAnchor, Top, Bottom)
+    BOOST_DESCRIBE_NESTED_ENUM(Position, Top, Mid, Bottom)
+
+    Direction m_direction = Direction::Vertical;
+    ContentAnchor m_contentAnchor = ContentAnchor::Top;
+    Insets m_padding; ///< before the first cell
+    Ref<ScrollView> m_scrollRect;
+    Ref<RectTransform> m_contentRectTransform; ///< the scroll view's content: parent of all cells
+    float m_spacing = 0;                       ///< units from one cell to the next
+    int m_rows = 1;                            ///< cells side by side, from 1
+    float m_rowsSpacing = 0;                   ///< units between those
+    bool m_infiniteScroll = false;             ///< the first cell follows the last one
+
+    void Awake() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnDestroy() override;
+
+    // --- For the owner of the data ---
+    void SetDataSource(ITableDataSource& p_source);
+    ITableDataSource* DataSource() const { return _datasource.Get(); }
+    void SetDelegate(ITableDelegate& p_delegate);
+    ITableDelegate* Delegate() const { return _delegate.Get(); }
+    /// After any change of the data.
+    void Reload();
+    /// Goes to a cell, after the next fixed step. Made for the first one at the Top: for others the content stays there, too.
+    void DisplayIndex(IndexPath p_indexPath, Position p_position);
+    /// Lets go of the data source, the delegate and all cells.
+    void Clear();
+
+    int GetDatasourceAllCount();
+    /// So many cells further, or back, through all sections that are laid out. Without the loop the first and the last cell
+    /// are the ends, and it says when it met one.
+    IndexPath ComputeGlobalIndexPath(IndexPath p_origin, int p_add, bool p_loop, bool& p_exceedsBounds) const;
+    IndexPath ComputeGlobalIndexPath(IndexPath p_origin, int p_add, bool p_loop) const;
+
+private:
+    struct SectionInfo
+    {
+        glm::vec2 m_sectionPos{0};    ///< of its header, where it has one
+        glm::vec2 m_sectionEndPos{0}; ///< just past the last cell
+        std::vector<glm::vec2> m_cellsPos;
+    };
+
+    // --- Cells ---
+    void Init();
+    /// Adds cells until they fill the view, or as far as the layout has come.
+    void CreateCells();
+    void CreateCell(const RectTransform& p_prefab);
+    /// Whether the cells up to this one fill the view, also when the first of them is only just leaving it.
+    bool FillsView(IndexPath p_last);
+    void ClearCells(std::size_t p_kept = 0);
+    /// Fills all cells anew, from _indexPath on, or so that they end with the data.
+    void ReloadCells();
+    void UpdateCell(TableCell& p_cell, IndexPath p_indexPath);
+    const glm::vec2& CellPos(IndexPath p_indexPath) const; ///< as it is laid out
+    glm::vec2 PositionOf(IndexPath p_indexPath) const;     ///< in the lap that is shown
+
+    // --- Scrolling ---
+    void OnScroll();
+    void ShowLaterCells();
+    void ShowEarlierCells();
+    Routine DisableInertia(float p_delay);
+    Routine DisplayIndexInternal(IndexPath p_indexPath, Position p_position);
+    glm::vec2 ContentPositionFor(IndexPath p_requested, IndexPath p_first, Position p_position);
+
+    // --- Lengths along the scroll axis ---
+    bool IsVertical() const { return m_direction == Direction::Vertical; }
+    int Axis() const { return IsVertical() ? 1 : 0; }
+    float GetDimension(const RectTransform& p_rect) const;
+    float GetScrollRectDimension() const;
+    struct Span
+    {
+        float m_start, m_end;
+    };
+    /// Where a rectangle lies in the view, counted towards later cells.
+    Span SpanInView(const RectTransform& p_rect) const;
+
+    // --- The layout: places for all cells (TableLayout.cpp) ---
+    struct LayoutCursor
+    {
+        glm::vec2 m_position{0}; ///< of the next cell
+        float m_cellSize = 0;    ///< of the step that is being filled
+        int m_row = 0;           ///< cells in it
+    };
+    /// Ends a layout that is still under way: both would write the same lists.
+    void StartLayout();
+    Routine ComputeSectionsPositions();
+    void BeginSection(int p_section, LayoutCursor& p_cursor);
+    void PlaceCell(IndexPath p_indexPath, bool p_isLast, LayoutCursor& p_cursor);
+    void EndSection(int p_section, const LayoutCursor& p_cursor);
+    glm::vec2 ComputeSectionFirstCellInset(const glm::vec2& p_origin, const RectTransform& p_prefab, int p_section);
+    void PlaceHeader(int p_section, LayoutCursor& p_cursor);
+    void UpdateContentSize();
+    TableCell& GetCellSample(int p_section);
+    float GetDynamicSize(IndexPath p_indexPath);
+
+    Link<ITableDataSource> _datasource;
+    Link<ITableDynamicSizeOptionalDataSource> _optionalDynamicSizeDataSource;
+    Link<ITableDelegate> _delegate;
+    Link<ITableOptionalDelegate> _optionalDelegate;
+
+    Ref<RectTransform> _scrollRectTransform;
+    glm::vec2 _directionVector{0, -1}; ///< towards later cells
+    glm::vec2 _contentPosition{0};     ///< when OnScroll last looked
+    bool _inertia = true;              ///< the scroll view's own setting
+    RoutineHandle _rest;               ///< keeps it from gliding for a while
+
+    std::vector<std::shared_ptr<TableCell>> _cells;     ///< as they were made
+    std::deque<std::shared_ptr<TableCell>> _cellsStack; ///< as they are shown
+    IndexPath _indexPath;                               ///< of the first one shown
+    int _infiniteScrollIndex = 0;                       ///< its lap
+    int _count = 0;                                     ///< cells of the data at the last look
+    bool _stopCreateCells = false;                      ///< the view is full
+
+    std::vector<SectionInfo> _sectionPositions;
+    std::vector<Ref<RectTransform>> _headers;
+    RoutineHandle _layout;
+    int _layoutNumber = 0;
+    bool _isLaidOut = false;
+    struct MeasuredSize
+    {
+        float m_size = 0;
+        int m_layoutNumber = 0; ///< the last one that met the object
+    };
+    std::unordered_map<std::shared_ptr<Object>, MeasuredSize> _cachedSizes; ///< holds its objects: no new one takes over an old address
+    std::map<int, std::shared_ptr<TableCell>> _sectionPrefabs;              ///< hidden cells for measuring
+
+    BOOST_DESCRIBE_CLASS(TableManager, (Component),
+                         (m_direction, m_contentAnchor, m_padding, m_scrollRect, m_contentRectTransform, m_spacing, m_rows, m_rowsSpacing,
+                          m_infiniteScroll, Reload, Clear),
+                         (), ())
+};
+} // namespace Table
