@@ -6,6 +6,8 @@
 #include "battle/BattleSetup.h"
 #include "core/CoreSetup.h"
 #include "core/list/ListSetup.h"
+#include "core/widget/WidgetSetup.h"
+#include "economy/EconomySetup.h"
 #include "engine/animation/AnimationSetup.h"
 #include "engine/audio/AudioSetup.h"
 #include "engine/content/ContentSetup.h"
@@ -38,7 +40,9 @@ void RegisterAllTypes()
     RegisterAudioTypes();
     RegisterUiTypes();
     RegisterCoreTypes();
+    RegisterWidgetTypes();
     RegisterListTypes();
+    RegisterEconomyTypes();
     RegisterPresentationTypes();
     RegisterEffectTypes();
     RegisterGalleryTypes();

@@ -1,5 +1,5 @@
 #pragma once
-// Lets described classes have prices as fields. Include it where such a class is registered.
+// Lets described classes have prices and single amounts as fields. Include it where such a class is registered.
 #include "economy/Price.h"
 #include "engine/object/FieldCodec.h"
 
@@ -16,6 +16,24 @@ struct FieldCodec<Price> : PlainCopy<Price>
         if (!good)
             return FieldHelp::Expected(Kind(), p_value);
         p_field = Price(p_value);
+        return {};
+    }
+};
+
+template <>
+struct FieldCodec<std::optional<Money>> : PlainCopy<std::optional<Money>>
+{
+    static std::string_view Kind() { return "an amount like {\"Premium\": 5}"; }
+    static Value Get(const std::optional<Money>& p_field)
+    {
+        return p_field ? Price(p_field->m_currency, p_field->m_value).JSON() : Value();
+    }
+    static std::string Set(std::optional<Money>& p_field, const Value& p_value, Resolver* p_resolver)
+    {
+        Price price;
+        if (!FieldCodec<Price>::Set(price, p_value, p_resolver).empty() || price.m_values.size() != 1)
+            return FieldHelp::Expected(Kind(), p_value);
+        p_field = price.m_values.front();
         return {};
     }
 };

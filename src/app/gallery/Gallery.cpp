@@ -2,8 +2,8 @@
 
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/event/NotificationSystem.h"
+#include "core/list/TabManager.h"
 #include "engine/input/Input.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupInfoDisplay.h"
@@ -19,23 +19,13 @@ void Gallery::Awake()
 
 void Gallery::Start()
 {
-    ShowPage(0);
+    GetComponent<TabManager>()->SelectPanel(0);
 }
 
 void Gallery::Update()
 {
     if (Input::KeyDown(Key::Escape))
         NotificationSystem::Publish(BackButtonEvent());
-}
-
-void Gallery::ShowPage(int p_page)
-{
-    for (std::size_t i = 0; i < m_pages.size(); ++i)
-        if (m_pages[i])
-            m_pages[i]->SetActive(static_cast<int>(i) == p_page);
-    for (std::size_t i = 0; i < m_tabs.size(); ++i)
-        if (m_tabs[i])
-            m_tabs[i]->m_interactable = static_cast<int>(i) != p_page;
 }
 
 void Gallery::ShowInformation()

@@ -3,9 +3,13 @@
 #include "app/gallery/Gallery.h"
 #include "app/gallery/GalleryCamera.h"
 #include "app/gallery/GalleryCrowd.h"
+#include "app/gallery/GalleryShop.h"
+#include "core/list/Carousel.h"
+#include "economy/MultiResourcesDisplay.h"
+#include "economy/PriceCodec.h"
 #include "engine/object/Describe.h"
 #include "engine/render/Camera.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
 
 void RegisterGalleryTypes()
@@ -13,4 +17,6 @@ void RegisterGalleryTypes()
     RegisterType<Gallery>();
     RegisterType<GalleryCamera>();
     RegisterType<GalleryCrowd>();
+    RegisterType<GalleryShop>();
+    RegisterType<GalleryBasket>();
 }

@@ -1,8 +1,8 @@
 #include "presentation/popup/PopupInfoDisplay.h"
 
 #include "core/language/LanguageManager.h"
-#include "core/look/IconQuads.h"
 #include "core/pool/Prefabs.h"
+#include "economy/IconQuads.h"
 #include "engine/object/World.h"
 #include "engine/ui/Text.h"
 #include "presentation/popup/PopupSystem.h"

@@ -1,0 +1,15 @@
+#pragma once
+// Hears what happens to a carousel. Screens derive from it.
+#include "engine/object/Component.h"
+
+class Carousel;
+
+class CarouselDelegate : public Component
+{
+public:
+    virtual void CellPressed(Carousel& p_carousel, SceneObject& p_cell) {}
+    virtual void OnClose(Carousel& p_carousel) {} ///< it is still shown
+
+private:
+    BOOST_DESCRIBE_CLASS(CarouselDelegate, (Component), (), (), ())
+};

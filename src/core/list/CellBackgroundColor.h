@@ -1,0 +1,33 @@
+#pragma once
+// The background of a row: dark and light by turns, and marked for the player's own. The list that owns the row tells its
+// position whenever it fills the row.
+//
+// With a dark and a light sprite the rows change those, else the colours "cell.back" and "cell.alt.back" of the palette; only
+// the sprites can mark a row.
+#include "engine/object/Component.h"
+
+#include <memory>
+
+class Button;
+class Image;
+class Sprite;
+
+class CellBackgroundColor : public Component
+{
+public:
+    Ref<Image> m_backgroundImage, m_highlightImage;
+    Ref<Button> m_backgroundButton; ///< optional
+    bool m_darkColorFirst = false;  ///< the first row is a dark one
+    std::shared_ptr<Sprite> m_darkColorSprite, m_lightColorSprite, m_highlightColorSprite;
+
+    /// Positions count from 0.
+    void UpdateWithPosition(int p_position, bool p_highlight);
+
+private:
+    void ShowHighlight(bool p_highlight);
+
+    BOOST_DESCRIBE_CLASS(CellBackgroundColor, (Component),
+                         (m_backgroundImage, m_highlightImage, m_backgroundButton, m_darkColorFirst, m_darkColorSprite, m_lightColorSprite,
+                          m_highlightColorSprite),
+                         (), ())
+};

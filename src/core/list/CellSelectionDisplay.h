@@ -1,0 +1,36 @@
+#pragma once
+// Marks a selected cell. Of the single-selection cells with one identifier only one is selected at a time, wherever they are.
+//
+// The list that fills the cell sets m_object, m_cellIdentifier and m_showSelection; the template binds Select to the cell's
+// button. Whoever wants to know hears CellSelectionEvent.
+#include "core/event/NotificationSystem.h"
+#include "core/list/CellSelectionEvent.h"
+#include "engine/object/Component.h"
+
+#include <vector>
+
+class CellSelectionDisplay : public Component,
+                             public Hears<CellSelectionDisplay, CellSelectionEvent>
+{
+public:
+    bool m_singleSelection = false;
+    bool m_showSelection = true;
+    std::string m_cellIdentifier;
+    std::shared_ptr<Object> m_object;                 ///< what the cell shows
+    std::vector<Ref<SceneObject>> m_selectionObjects; ///< shown while it is selected
+
+    void Awake() override { NotificationSystem::Subscribe(this); }
+
+    void Select(); ///< and tells everybody
+    void Unselect() { SetSelected(false); }
+    void SetSelected(bool p_selected);
+    bool Selected() const { return _selected; }
+
+    void HandleEvent(const CellSelectionEvent& p_event);
+
+private:
+    bool _selected = false;
+
+    BOOST_DESCRIBE_CLASS(CellSelectionDisplay, (Component),
+                         (m_singleSelection, m_showSelection, m_cellIdentifier, m_selectionObjects, Select, Unselect, SetSelected), (), ())
+};

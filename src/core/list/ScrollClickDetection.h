@@ -1,0 +1,23 @@
+#pragma once
+// A tap on a scrolled area, where a finger that dragged is no tap. The area's PointerTrigger and DragTrigger call it.
+#include "engine/object/Callback.h"
+#include "engine/object/Component.h"
+
+class ScrollClickDetection : public Component
+{
+public:
+    Callbacks m_triggerEvent;
+
+    void PointerDown() { _detectClick = true; }
+    void Drag() { _detectClick = false; }
+    void PointerClick()
+    {
+        if (_detectClick)
+            m_triggerEvent.Run();
+    }
+
+private:
+    bool _detectClick = false; ///< a finger came down and has not dragged since
+
+    BOOST_DESCRIBE_CLASS(ScrollClickDetection, (Component), (m_triggerEvent, PointerDown, Drag, PointerClick), (), ())
+};

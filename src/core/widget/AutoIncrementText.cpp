@@ -1,0 +1,39 @@
+#include "core/widget/AutoIncrementText.h"
+
+#include "engine/object/Clock.h"
+#include "engine/ui/Text.h"
+
+#include <algorithm>
+#include <cmath>
+
+void AutoIncrementText::Animate(const std::string& p_prefix, const std::string& p_suffix, int p_valueFrom, int p_valueTo, float p_duration)
+{
+    _prefix = p_prefix;
+    _suffix = p_suffix;
+    _valueFrom = p_valueFrom;
+    _valueTo = p_valueTo;
+    m_duration = p_duration;
+    _currentTime = 0;
+    _animate = true;
+    Show();
+}
+
+void AutoIncrementText::Update()
+{
+    if (!_animate)
+        return;
+    _currentTime += Clock::Current().DeltaTime();
+    Show();
+    _animate = _currentTime <= m_duration;
+}
+
+void AutoIncrementText::Show()
+{
+    Text* const label = m_text ? m_text.Get() : GetComponent<Text>();
+    if (!label)
+        return;
+    // Double precision: balances are larger than what a float counts one by one.
+    const double share = m_duration > 0 ? std::min(static_cast<double>(_currentTime) / m_duration, 1.0) : 1;
+    const double value = share < 1 ? _valueFrom + (static_cast<double>(_valueTo) - _valueFrom) * share : _valueTo;
+    label->m_text = _prefix + std::to_string(static_cast<int>(std::ceil(value))) + _suffix;
+}

@@ -1,0 +1,29 @@
+#pragma once
+// A number that counts up or down to its new value: prices, loot, balances.
+#include "engine/object/Component.h"
+
+#include <string>
+
+class Text;
+
+class AutoIncrementText : public Component
+{
+public:
+    Ref<Text> m_text;     ///< by default the object's own
+    float m_duration = 0; ///< seconds; Animate sets it
+
+    void Update() override;
+
+    /// Starts anew, whatever it counts now. The first value is shown at once.
+    void Animate(const std::string& p_prefix, const std::string& p_suffix, int p_valueFrom, int p_valueTo, float p_duration);
+
+private:
+    void Show();
+
+    std::string _prefix, _suffix;
+    bool _animate = false;
+    float _currentTime = 0;
+    int _valueFrom = 0, _valueTo = 0;
+
+    BOOST_DESCRIBE_CLASS(AutoIncrementText, (Component), (m_text, m_duration, Animate), (), ())
+};

@@ -1,0 +1,17 @@
+#pragma once
+// Forgets an animator's trigger when the state that lists this behaviour is left, so that one set meanwhile can't fire later.
+#include "engine/animation/Animator.h"
+#include "engine/animation/StateBehaviour.h"
+
+#include <string>
+
+class CancelTrigger : public StateBehaviour
+{
+public:
+    std::string triggerName;
+
+    void Exit(Animator& p_animator) override { p_animator.ResetTrigger(triggerName); }
+
+private:
+    BOOST_DESCRIBE_CLASS(CancelTrigger, (StateBehaviour), (triggerName), (), ())
+};

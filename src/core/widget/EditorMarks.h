@@ -1,0 +1,25 @@
+#pragma once
+// Marks that help whoever builds a scene. In the game they do nothing.
+#include "engine/object/Component.h"
+#include "engine/platform/Log.h"
+
+/// How far something reaches from its object.
+class SphericGizmo : public Component
+{
+public:
+    float m_radius = 0;
+
+private:
+    BOOST_DESCRIBE_CLASS(SphericGizmo, (Component), (m_radius), (), ())
+};
+
+class ToggleVisibility : public Component
+{
+private:
+    BOOST_DESCRIBE_CLASS(ToggleVisibility, (Component), (), (), ())
+};
+
+struct SetNavmeshVisibilityEvent
+{
+    SetNavmeshVisibilityEvent() { Log::Info("Navmesh Visibility"); }
+};

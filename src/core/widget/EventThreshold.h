@@ -1,0 +1,22 @@
+#pragma once
+// Runs its calls from the n-th time on that it was told of something: the last of several animations, for instance.
+#include "engine/object/Callback.h"
+#include "engine/object/Component.h"
+
+class EventThreshold : public Component
+{
+public:
+    Callbacks m_event;
+    int m_threshold = 0;
+
+    void Increment()
+    {
+        if (++_count >= m_threshold)
+            m_event.Run();
+    }
+
+private:
+    int _count = 0; ///< never starts anew
+
+    BOOST_DESCRIBE_CLASS(EventThreshold, (Component), (m_event, m_threshold, Increment), (), ())
+};

@@ -1,0 +1,34 @@
+#pragma once
+// Counts a label from an old value to a new one, then calls back: the points after a season or a battle.
+//
+// The number arrives after one second, however long the animation is; the rest of the time shows the result.
+#include "engine/object/Component.h"
+
+#include <functional>
+
+class Text;
+
+class NumberAnimation : public Component
+{
+public:
+    Ref<Text> m_text;
+    int m_value = 0;        ///< where it starts
+    int m_currentValue = 0; ///< shown now
+    int m_newValue = 0;
+    float m_duration = 0; ///< seconds until the end is told
+
+    /// Shows the first value. With a delay it starts by itself, else TriggerAnimation starts it.
+    void Init(int p_value, int p_newValue, float p_duration, float p_delay);
+    void TriggerAnimation() { TriggerAnimation({}); }
+    void TriggerAnimation(std::function<void()> p_endAction);
+
+private:
+    Routine Count();
+    void Show(int p_value);
+
+    std::function<void()> _endAction;
+    RoutineHandle _counting;
+
+    BOOST_DESCRIBE_CLASS(NumberAnimation, (Component),
+                         (m_text, m_value, m_currentValue, m_newValue, m_duration, Init, (void())TriggerAnimation), (), ())
+};

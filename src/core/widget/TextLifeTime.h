@@ -1,0 +1,33 @@
+#pragma once
+// A text that floats up, changes its colour and goes: the numbers over a fight. It runs each time its object is enabled.
+#include "engine/animation/AnimationCurve.h"
+#include "engine/object/Component.h"
+
+#include <boost/describe/enum.hpp>
+
+/// What becomes of the object at the end.
+enum class LifeEnd
+{
+    destroy = 0,
+    disable = 1, ///< it can be enabled again
+    none = 2
+};
+BOOST_DESCRIBE_ENUM(LifeEnd, destroy, disable, none)
+
+class TextLifeTime : public Component
+{
+public:
+    float m_lifetime = 1;         ///< seconds
+    AnimationCurve m_yPos;        ///< height above its start, from time 0 to 1
+    Gradient m_textColor;         ///< from time 0 to 1
+    Ref<SceneObject> m_transform; ///< moves, and carries the text
+    LifeEnd lifeEnd = LifeEnd::destroy;
+
+    void OnEnable() override;
+
+private:
+    Routine Live();
+    void End();
+
+    BOOST_DESCRIBE_CLASS(TextLifeTime, (Component), (m_lifetime, m_yPos, m_textColor, m_transform, lifeEnd), (), ())
+};

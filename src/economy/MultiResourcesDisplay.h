@@ -1,0 +1,38 @@
+#pragma once
+// A whole price: a row of plates, one for each currency in it, crystals first.
+//
+//     _price = MultiResourcesDisplay::AddDisplayTo(*m_priceRoom, "MultiResourcesDisplay");
+//     _price->SetPrice(mine->UpgradePrice());
+#include "economy/Price.h"
+#include "engine/object/Component.h"
+
+class PriceContainer;
+class RectTransform;
+
+class MultiResourcesDisplay : public Component
+{
+public:
+    bool m_stretchContainers = true;                    ///< two plates share the width; one or three keep their own
+    bool m_conformToPriceContainerCurrency = false;     ///< each plate stands for the currency of the money that it holds
+    std::vector<Ref<PriceContainer>> m_priceContainers; ///< in the order in which they are filled
+    Price m_price;                                      ///< shown last
+
+    /// A new display from the template of this name, in the middle of the parent's height.
+    static MultiResourcesDisplay* AddDisplayTo(RectTransform& p_parent, std::string_view p_resourceName);
+
+    /// p_displayState colours the amounts by what the player's bank holds. p_keepZeroValues leaves the plates of amounts of 0, and
+    /// without a price all plates, as they are.
+    void SetPrice(const std::optional<Price>& p_price, bool p_displayState = true, bool p_hideBackground = false,
+                  bool p_keepZeroValues = false);
+    void SetLocalizationKey(const std::string& p_localizationKey, const std::string& p_localizationReplaceKey);
+    void SetPrefixString(const std::string& p_prefixString);
+    void HideAll();
+
+private:
+    void ShowAmounts(bool p_displayState, bool p_hideBackground, bool p_keepZeroValues);
+    Ref<PriceContainer> ContainerOf(CurrencyType p_currency) const;
+    void ShareWidth();
+
+    BOOST_DESCRIBE_CLASS(MultiResourcesDisplay, (Component),
+                         (m_stretchContainers, m_conformToPriceContainerCurrency, m_priceContainers, HideAll), (), ())
+};
