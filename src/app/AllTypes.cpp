@@ -3,7 +3,7 @@
 #include "app/gallery/GallerySetup.h"
 #include "army/ArmySetup.h"
 #include "base/BaseSetup.h"
-#include "battle/BattleSetup.h"
+#include "battle/map/MapSetup.h"
 #include "core/CoreSetup.h"
 #include "core/list/ListSetup.h"
 #include "core/widget/WidgetSetup.h"
@@ -19,7 +19,9 @@
 #include "engine/ui/UiSetup.h"
 #include "net/NetSetup.h"
 #include "presentation/PresentationSetup.h"
+#include "presentation/camera/CameraSetup.h"
 #include "presentation/effect/EffectSetup.h"
+#include "presentation/input/PointerSetup.h"
 #include "sequence/SequenceSetup.h"
 #include "session/SessionSetup.h"
 #include "social/SocialSetup.h"
@@ -45,10 +47,12 @@ void RegisterAllTypes()
     RegisterEconomyTypes();
     RegisterPresentationTypes();
     RegisterEffectTypes();
+    RegisterCameraTypes();
+    RegisterPointerTypes();
     RegisterGalleryTypes();
     RegisterArmyTypes();
     RegisterBaseTypes();
-    RegisterBattleTypes();
+    RegisterMapTypes();
     RegisterNetTypes();
     RegisterSequenceTypes();
     RegisterSessionTypes();

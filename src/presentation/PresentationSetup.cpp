@@ -1,16 +1,10 @@
 #include "presentation/PresentationSetup.h"
 
 #include "engine/object/Describe.h"
-#include "engine/render/Camera.h"
-#include "engine/render/Shader.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "presentation/camera/BlurBrightness.h"
-#include "presentation/camera/CameraFade.h"
-#include "presentation/camera/KeepWidth.h"
-#include "presentation/camera/RenderAndBlur.h"
 #include "presentation/popup/CloseAllPopups.h"
 #include "presentation/popup/LoadScene.h"
 #include "presentation/popup/OpenPopup.h"
@@ -26,8 +20,4 @@ void RegisterPresentationTypes()
     RegisterType<Popup>();
     RegisterType<PopupInfoDisplay>();
     RegisterType<PopupTexts>();
-    RegisterType<BlurBrightness>();
-    RegisterType<CameraFade>();
-    RegisterType<KeepWidth>();
-    RegisterType<RenderAndBlur>();
 }

@@ -1,9 +1,11 @@
 #pragma once
-// A battle map, an asset: what the map's scene does not tell.
+// A battle map, an asset: what the map's scene does not tell. Also the way from the screen to the ground of any scene,
+// which is the plane at height 0.
 #include "engine/object/Asset.h"
 #include "engine/object/Color.h"
 #include "presentation/EnvironmentType.h"
 
+#include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <memory>
 #include <string>
@@ -22,6 +24,10 @@ public:
     EnvironmentType m_defaultEnvironment = EnvironmentType::None;
     std::string m_youtubeHint; ///< address of the map's video hint; may be empty
 
+    /// The ground under a point of the screen, as the main camera sees it. Every camera of a map looks down on the ground.
+    static glm::vec3 MapPositionFromInput(const glm::vec2& p_screenPoint);
+    /// The same, where soldiers can stand.
+    static glm::vec3 NavMeshPositionFromInput(const glm::vec2& p_screenPoint);
     /// The nearest point on the navigation mesh, if there is one within 50; in one area of it when it is named.
     static glm::vec3 NavMeshPositionFromMapPosition(const glm::vec3& p_position, std::string_view p_areaName = {});
 

@@ -1,0 +1,20 @@
+#include "battle/map/MapSetup.h"
+
+#include "battle/map/Map.h"
+#include "battle/map/MapArea.h"
+#include "battle/map/MapAreaDisplay.h"
+#include "battle/map/MapBounds.h"
+#include "battle/map/MapDisplay.h"
+#include "engine/object/Describe.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "presentation/input/ElementInteraction.h"
+
+void RegisterMapTypes()
+{
+    RegisterType<Map>();
+    RegisterType<MapArea>();
+    RegisterType<MapAreaDisplay>();
+    RegisterType<MapBounds>();
+    RegisterType<MapDisplay>();
+}

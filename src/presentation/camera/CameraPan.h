@@ -1,0 +1,85 @@
+#pragma once
+// Moves the main camera over the map: one finger drags the ground along, a flick lets it glide on, and scripts send it
+// somewhere. What it shows of the ground stays inside the scene's MapBounds. CameraZoom stands on the same object.
+//
+// The point of the ground that was pressed is drawn towards the finger: half a step behind while that moves, under it a
+// few frames after it rests. A tap that nobody claimed closes all popups.
+#include "engine/animation/AnimationCurve.h"
+#include "engine/object/Component.h"
+#include "presentation/input/IInputController.h"
+
+#include <glm/vec2.hpp>
+#include <optional>
+
+class Camera;
+class MapBounds;
+
+class CameraPan : public Component,
+                  public IInputController
+{
+public:
+    Ref<MapBounds> m_mapBounds;            ///< none: the first of the scene
+    bool m_disableUserInteraction = false; ///< set at the start of an attack, until a script gives the camera back
+    bool m_inertia = false;                ///< the camera glides on after a drag
+    float m_decelerationRate = 0.135f;     ///< of the glide's speed, what is left after a second
+    float m_velocityIncreaseCoef = 0.01f;  ///< from the drag's speed per second to the glide's per frame
+
+    void Awake() override;
+    void Start() override;
+    void Update() override;
+    void LateUpdate() override;
+    void OnDestroy() override;
+
+    /// Reads the bounds again and puts the camera where they begin.
+    void UpdateMapBounds();
+    /// Where the camera goes. With override, in so many seconds, whatever the player does; the curve may be missing.
+    /// Without, it is one more step of the drag that runs, and nothing during such a move.
+    void SetDestination(const glm::vec3& p_position, bool p_override, float p_time, std::optional<AnimationCurve> p_curve = {});
+    const glm::vec3& Destination() const { return _destination; }
+    bool IsOverridden() const { return _overrideMove; }
+    /// True when the view stuck out and was moved back.
+    bool ConstrainToBounds();
+
+    // The ground in the corners of the picture.
+    glm::vec3 BottomLeft() const { return GroundAt({0, 0}); }
+    glm::vec3 TopLeft() const { return GroundAt({0, 1}); }
+    glm::vec3 BottomRight() const { return GroundAt({1, 0}); }
+    glm::vec3 TopRight() const { return GroundAt({1, 1}); }
+
+    bool PassThrowUI() const override { return false; }
+    void OnPointerDown(bool p_alreadyClaimed) override;
+    void OnPointerUp(bool p_alreadyClaimed) override;
+    void OnDrag(bool p_alreadyClaimed, const glm::vec3& p_clickOriginPosition) override;
+
+private:
+    glm::vec3 GroundAt(const glm::vec2& p_viewPoint) const;
+    void BeginDrag(const glm::vec2& p_origin);
+    void AdvanceOverride();
+    void ReinitInertia();
+    void Glide(float p_seconds);
+
+    static constexpr float _speed = 40; ///< of following a drag, per second
+    Ref<Camera> _camera;
+
+    bool _hasBounds = false;
+    glm::vec2 _boundsMin{0}, _boundsMax{0}; ///< x and z
+
+    bool _dragInit = false;          ///< this press has become a pan
+    glm::vec2 _dragOrigin{0};        ///< the point of the screen where it began
+    glm::vec3 _dragBeginPosition{0}; ///< the ground there
+    glm::vec3 _originPos{0};         ///< the camera's when the finger came down
+    glm::vec3 _destination{0};
+
+    bool _dragInitiated = false; ///< a glide may follow
+    glm::vec3 _velocity{0};      ///< units per frame
+    glm::vec3 _prevPosition{0};
+
+    bool _overrideMove = false;
+    float _overrideMoveCurrentTime = 0, _overrideMoveTotalTime = 0;
+    glm::vec3 _overrideMoveOriginPos{0};
+    std::optional<AnimationCurve> _curve;
+
+    BOOST_DESCRIBE_CLASS(CameraPan, (Component),
+                         (m_mapBounds, m_disableUserInteraction, m_inertia, m_decelerationRate, m_velocityIncreaseCoef, UpdateMapBounds),
+                         (), ())
+};

@@ -1,0 +1,19 @@
+#pragma once
+// Stands on the camera of the interface, so that it can be asked for.
+#include "engine/object/Component.h"
+#include "engine/render/Camera.h"
+
+class CameraUI : public Component
+{
+public:
+    Ref<Camera> m_Camera;
+
+    void Awake() override { _instance = this; }
+    /// Null without a CameraUI.
+    static Camera* Instance() { return _instance ? _instance->m_Camera.Get() : nullptr; }
+
+private:
+    static inline Ref<CameraUI> _instance;
+
+    BOOST_DESCRIBE_CLASS(CameraUI, (Component), (m_Camera), (), ())
+};

@@ -1,0 +1,17 @@
+#pragma once
+// Keeps its object turned like the main camera, so that signs in the world face the player.
+#include "engine/object/Component.h"
+#include "engine/render/Camera.h"
+
+class CopyCameraAngle : public Component
+{
+public:
+    void Update() override
+    {
+        if (const Camera* const camera = Camera::Main())
+            Owner().SetRotation(camera->Owner().Rotation());
+    }
+
+private:
+    BOOST_DESCRIBE_CLASS(CopyCameraAngle, (Component), (), (), ())
+};

@@ -1,0 +1,99 @@
+#include "presentation/input/ElementInteraction.h"
+
+#include "battle/map/Map.h"
+#include "engine/input/Input.h"
+#include "engine/object/Clock.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+
+#include <glm/geometric.hpp>
+
+namespace
+{
+constexpr float kReach = 500;
+} // namespace
+
+void ElementInteraction::Start()
+{
+    InputSystem::AddController(*this, m_priority);
+}
+
+void ElementInteraction::OnDestroy()
+{
+    InputSystem::RemoveController(*this);
+}
+
+bool ElementInteraction::IsClicked() const
+{
+    const Camera* const camera = Camera::Main();
+    if (!camera)
+        return false;
+    const Ray ray = camera->ScreenPointToRay(Input::MousePosition());
+    for (const RaycastHit& hit : Physics::RaycastAll(ray, kReach, 1u << Owner().m_layer))
+    {
+        const auto* const element = hit.m_collider->Owner().GetComponentInParent<ElementInteraction>();
+        if (element && element->IsEnabled() && element->m_enabled)
+            return element == this;
+    }
+    return false;
+}
+
+void ElementInteraction::OnPointerDown(bool p_alreadyClaimed)
+{
+    _timeClick = Clock::Current().UnscaledTime();
+    _clicked = _dragged = false;
+    if (p_alreadyClaimed || !IsClicked())
+        return;
+    InputSystem::Claim();
+    _clicked = true;
+    _clickPosition = Input::MousePosition();
+    _offset = Owner().Position() - Map::MapPositionFromInput(_clickPosition);
+    _offset.y = 0;
+    m_onPointerDown.Run();
+}
+
+void ElementInteraction::OnDrag(bool, const glm::vec3&)
+{
+    if (_clicked && glm::distance(_clickPosition, Input::MousePosition()) > _thresholdDrag)
+    {
+        InputSystem::Claim();
+        _dragged = m_draggable;
+        if (!m_draggable)
+            EndInteraction();
+        _clicked = false;
+    }
+    if (!_dragged)
+        return;
+    InputSystem::Claim();
+    if (!m_draggable)
+        return;
+    Drag();
+    m_onDrag.Run();
+}
+
+void ElementInteraction::Drag()
+{
+    if (Camera::Main())
+        Owner().SetPosition(Map::MapPositionFromInput(Input::MousePosition()) + _offset);
+}
+
+void ElementInteraction::OnPointerUp(bool)
+{
+    const bool inTime = Clock::Current().UnscaledTime() - _timeClick < ThresholdTimeClick;
+    if (_clicked && inTime && !m_onClick.IsEmpty() && IsClicked())
+    {
+        InputSystem::Claim();
+        m_onClick.Run();
+    }
+    EndInteraction();
+}
+
+void ElementInteraction::EndInteraction()
+{
+    if (!_clicked && !_dragged)
+        return;
+    m_onPointerUp.Run();
+    _clicked = _dragged = false;
+    _offset = glm::vec3(0);
+}

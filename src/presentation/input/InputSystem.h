@@ -1,0 +1,73 @@
+#pragma once
+// Brings fingers and mouse to the scene: what the interface leaves over, one event a frame, to all controllers in the order
+// of their priorities. Who acts on an event claims it; those after him still hear of it.
+//
+// Every scene that is touched has one. It runs before the other updates, so that they answer in the same frame.
+#include "engine/object/Component.h"
+#include "presentation/input/IInputController.h"
+
+#include <boost/describe/enum.hpp>
+#include <glm/vec2.hpp>
+#include <map>
+#include <vector>
+
+enum class InputType
+{
+    PointerDown = 0,
+    PointerUp = 1,
+    Drag = 2
+};
+
+enum class InputPriority
+{
+    Lowest = 0,
+    VeryLow = 1,
+    Low = 2,
+    Normal = 3,
+    High = 4,
+    VeryHigh = 5,
+    Highest = 6
+};
+BOOST_DESCRIBE_ENUM(InputPriority, Lowest, VeryLow, Low, Normal, High, VeryHigh, Highest)
+
+class InputSystem : public Component
+{
+public:
+    /// The master switch: while it is off, no controller hears anything.
+    static inline bool m_enabled = true;
+
+    void Awake() override;
+    void Update() override;
+
+    /// From the start of a component on. Those of one priority are called in the order in which they came.
+    static void AddController(IInputController& p_controller, InputPriority p_priority);
+    /// Holds from the next event on.
+    static void RemoveController(IInputController& p_controller);
+    /// For controllers, while they handle an event: it is theirs.
+    static void Claim();
+    static bool PointIsOverUI(const glm::vec2& p_position);
+    static void UpdateInput(InputType p_type, bool p_overUI);
+
+private:
+    struct Entry
+    {
+        Ref<Object> m_life;
+        IInputController* m_controller; ///< valid as long as m_life
+        bool m_removed = false;         ///< leaves before the next event
+    };
+    using Controllers = std::map<InputPriority, std::vector<Entry>>;
+
+    bool IsOverUI() const;
+    void Dispatch(InputType p_type, bool p_overUI);
+    void Tell(IInputController& p_controller, InputType p_type) const;
+
+    static inline Ref<InputSystem> _instance;
+    Controllers _controllers;
+    bool _alreadyClaimed = false;
+    glm::vec2 _mousePosition{0};
+    glm::vec2 _lastInputPos{0};      ///< where the press began
+    std::size_t _lastInputCount = 0; ///< fingers in the last frame that was dispatched
+    float _thresholdDrag = 0;        ///< pixels from there that make a drag
+
+    BOOST_DESCRIBE_CLASS(InputSystem, (Component), (), (), ())
+};

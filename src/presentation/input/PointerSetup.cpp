@@ -1,0 +1,15 @@
+#include "presentation/input/PointerSetup.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/object/Describe.h"
+#include "engine/render/Renderer.h"
+#include "presentation/input/ElementInteraction.h"
+#include "presentation/input/HeroObjectSelection.h"
+
+void RegisterPointerTypes()
+{
+    RegisterType<InputSystem>();
+    RegisterType<ElementInteraction>();
+    RegisterType<ElementSelection>();
+    RegisterType<HeroObjectSelection>();
+}
