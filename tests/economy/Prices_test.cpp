@@ -1,11 +1,12 @@
 #include "app/AllTypes.h"
-#include "core/language/LanguageManager.h"
 #include "core/widget/AutoIncrementText.h"
 #include "economy/IconQuads.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "economy/PriceContainer.h"
+#include "engine/content/Assets.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutGroup.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "session/SessionFixture.h"
 
@@ -125,6 +126,26 @@ TEST_F(PricesTest, AmountsCanStandInASentence)
     plate.UpdateWith({Freemium1, 1200}, false);
     plate.SetLocalizationKey("[NB] an hour, [NB] at night", "[NB]"); // a key without a text is shown itself
     EXPECT_EQ(plate.m_priceLabel->m_text, "1 200 an hour, 1 200 at night");
+}
+
+TEST_F(PricesTest, TheDisplayLiesInTheMiddleOfItsRoom)
+{
+    auto& room = SceneObject::Create("Room", &SceneObject::Create("Canvas")).AddComponent<RectTransform>();
+    room.SetSizeDelta({500, 80});
+    MultiResourcesDisplay* const display = MultiResourcesDisplay::AddDisplayTo(room, "MultiResourcesDisplay");
+    ASSERT_TRUE(display);
+    const auto* const rect = display->GetComponent<RectTransform>();
+    EXPECT_EQ(rect->Size().x, 500);
+    EXPECT_EQ(rect->Owner().Position(), room.Owner().Position());
+}
+
+TEST_F(PricesTest, EveryTroopHasAnIconForTexts)
+{
+    // Texts find a picture by its name alone only as long as no other folder has one of the same name.
+    const auto units = Assets::LoadAll<UnitData>();
+    EXPECT_FALSE(units.empty());
+    for (const auto& unit : units)
+        EXPECT_TRUE(unit->m_isHero || Assets::Has<Sprite>(unit->ShortName())) << unit->m_nameKey;
 }
 
 TEST_F(PricesTest, TokensBecomeIcons)
