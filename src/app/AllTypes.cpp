@@ -22,6 +22,7 @@
 #include "presentation/camera/CameraSetup.h"
 #include "presentation/effect/EffectSetup.h"
 #include "presentation/input/PointerSetup.h"
+#include "presentation/look/LookSetup.h"
 #include "sequence/SequenceSetup.h"
 #include "session/SessionSetup.h"
 #include "social/SocialSetup.h"
@@ -49,6 +50,7 @@ void RegisterAllTypes()
     RegisterEffectTypes();
     RegisterCameraTypes();
     RegisterPointerTypes();
+    RegisterLookTypes();
     RegisterGalleryTypes();
     RegisterArmyTypes();
     RegisterBaseTypes();

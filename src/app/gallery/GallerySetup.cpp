@@ -3,6 +3,7 @@
 #include "app/gallery/Gallery.h"
 #include "app/gallery/GalleryCamera.h"
 #include "app/gallery/GalleryCrowd.h"
+#include "app/gallery/GalleryEffects.h"
 #include "app/gallery/GalleryShop.h"
 #include "core/list/Carousel.h"
 #include "economy/MultiResourcesDisplay.h"
@@ -19,4 +20,5 @@ void RegisterGalleryTypes()
     RegisterType<GalleryCrowd>();
     RegisterType<GalleryShop>();
     RegisterType<GalleryBasket>();
+    RegisterType<GalleryEffects>();
 }

@@ -12,6 +12,7 @@ class UnitData;
 class SquadGroup : public Object
 {
 public:
+    std::vector<Ref<Unit>> m_units; ///< the hero first
     Ref<GroupMove> m_move;
 
     /// Makes the squad's group when it has none.

@@ -1,5 +1,6 @@
 #pragma once
 // A soldier or hero that stands in a scene.
+#include "army/TeamPlayer.h"
 #include "battle/unit/UnitFlag.h"
 #include "engine/object/Object.h"
 
@@ -15,6 +16,7 @@ public:
     static inline std::vector<std::shared_ptr<Unit>> m_allUnits;
 
     std::shared_ptr<UnitData> m_unitData;
+    TeamPlayer m_team = TeamPlayer::Passive;
     Ref<SquadGroup> m_group; ///< none until a squad takes it
 
     /// Any of them.

@@ -37,6 +37,7 @@ void DrawList::Begin(const Camera& p_camera)
     _forward = p_camera.Owner().Forward();
     _items.clear();
     _places.clear();
+    _sharedCount = 0;
     const glm::mat4 rows = glm::transpose(p_camera.ViewProjection());
     for (std::size_t i = 0; i < 6; ++i)
     {
@@ -67,6 +68,26 @@ void DrawList::Add(Mesh& p_mesh, std::size_t p_section, const Material& p_materi
     _items.push_back({&p_mesh, &p_material, p_section, look, p_layer, p_order, distance, _places.size(), p_places.size()});
     for (const glm::mat4& place : p_places)
         _places.emplace_back(glm::transpose(place));
+}
+
+Mesh& DrawList::SharedMesh(const Renderer& p_renderer)
+{
+    const Material& material = *p_renderer.SharedMaterial();
+    const std::size_t look = material.LookHash();
+    const int layer = SortingLayers::Order(p_renderer.m_sortingLayer);
+    for (std::size_t i = 0; i < _sharedCount; ++i)
+        if (Shared& each = *_shared[i]; each.m_look == look && each.m_layer == layer && each.m_order == p_renderer.m_sortingOrder &&
+                                        each.m_material->LooksLike(material))
+            return each.m_mesh;
+    if (_sharedCount == _shared.size())
+        _shared.push_back(std::make_unique<Shared>());
+    Shared& shared = *_shared[_sharedCount++];
+    shared.m_mesh.Clear();
+    shared.m_material = &material;
+    shared.m_look = look;
+    shared.m_layer = layer;
+    shared.m_order = p_renderer.m_sortingOrder;
+    return shared.m_mesh;
 }
 
 bool DrawList::Before(const Item& p_left, const Item& p_right)
@@ -114,6 +135,9 @@ void DrawList::UploadPlaces()
 
 void DrawList::Draw()
 {
+    const glm::mat4 inWorld(1);
+    for (std::size_t i = 0; i < _sharedCount; ++i)
+        Add(_shared[i]->m_mesh, 0, *_shared[i]->m_material, _shared[i]->m_layer, _shared[i]->m_order, {&inWorld, 1});
     if (_items.empty())
         return;
     std::ranges::sort(_items, Before);

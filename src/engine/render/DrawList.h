@@ -9,6 +9,7 @@
 #include <array>
 #include <glm/mat3x4.hpp>
 #include <glm/mat4x4.hpp>
+#include <memory>
 #include <span>
 #include <vector>
 
@@ -29,9 +30,20 @@ public:
     void Add(Mesh& p_mesh, std::size_t p_section, const Material& p_material, int p_layer, int p_order,
              std::span<const glm::mat4> p_places);
 
+    /// A mesh in the world that all renderers of the same look and order fill together: their particles and trails are one
+    /// draw. Order them by their sorting order, since their distance can't do it.
+    Mesh& SharedMesh(const Renderer& p_renderer);
+
     void Draw();
 
 private:
+    struct Shared
+    {
+        Mesh m_mesh;
+        const Material* m_material = nullptr;
+        std::size_t m_look = 0;
+        int m_layer = 0, m_order = 0;
+    };
     struct Item
     {
         Mesh* m_mesh;
@@ -50,8 +62,10 @@ private:
     std::array<glm::vec4, 6> _planes{};
     glm::vec3 _eye{0}, _forward{0, 0, 1};
     std::vector<Item> _items;
-    std::vector<glm::mat3x4> _places;       ///< as added
-    std::vector<glm::mat3x4> _sortedPlaces; ///< as drawn
-    std::size_t _rows = 0;                  ///< of the texture that holds them
+    std::vector<std::unique_ptr<Shared>> _shared; ///< kept from picture to picture
+    std::size_t _sharedCount = 0;                 ///< of this one
+    std::vector<glm::mat3x4> _places;             ///< as added
+    std::vector<glm::mat3x4> _sortedPlaces;       ///< as drawn
+    std::size_t _rows = 0;                        ///< of the texture that holds them
     unsigned _texture = 0;
 };

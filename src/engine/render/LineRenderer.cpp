@@ -25,6 +25,5 @@ void LineRenderer::Draw(DrawList& p_list)
         point.m_color = Mix(m_startColor, m_endColor, progress);
         point.m_along = m_textureLength > 0 ? point.m_along / m_textureLength : progress;
     }
-    ribbon.Build(_mesh, p_list.GetCamera());
-    p_list.Add(*this, _mesh, glm::mat4(1));
+    ribbon.AddTo(p_list.SharedMesh(*this), p_list.GetCamera());
 }

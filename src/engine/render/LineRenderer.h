@@ -17,8 +17,6 @@ public:
     void Draw(DrawList& p_list) override;
 
 private:
-    Mesh _mesh;
-
     BOOST_DESCRIBE_CLASS(LineRenderer, (Renderer),
                          (m_points, m_inWorld, m_closed, m_flat, m_startWidth, m_endWidth, m_startColor, m_endColor, m_textureLength), (),
                          ())

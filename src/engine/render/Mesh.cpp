@@ -110,7 +110,8 @@ void Mesh::Clear()
     _uvs.clear();
     _colors.clear();
     _parts.clear();
-    _sections.assign(1, {});
+    _sections.resize(1);
+    _sections[0].clear();
     _radius = -1;
     _uploaded = false;
 }
@@ -193,6 +194,18 @@ void Mesh::Add(const Mesh& p_other, std::size_t p_section, const glm::mat4& p_pl
     for (std::size_t i = 0; i + 2 < section.size(); i += 3)
         for (const std::size_t corner : {i, mirrored ? i + 2 : i + 1, mirrored ? i + 1 : i + 2})
             _sections[0].push_back(section[corner] + static_cast<std::uint32_t>(count));
+    _radius = -1;
+    _uploaded = false;
+}
+
+void Mesh::AddBand(std::span<const glm::vec3> p_points, std::span<const glm::vec2> p_uvs, std::span<const Color> p_colors)
+{
+    const auto first = static_cast<std::uint32_t>(_points.size()), end = first + static_cast<std::uint32_t>(p_points.size());
+    _points.insert(_points.end(), p_points.begin(), p_points.end());
+    _uvs.insert(_uvs.end(), p_uvs.begin(), p_uvs.end());
+    _colors.insert(_colors.end(), p_colors.begin(), p_colors.end());
+    for (std::uint32_t i = first; i + 3 < end; i += 2)
+        _sections[0].insert(_sections[0].end(), {i, i + 1, i + 2, i + 1, i + 3, i + 2});
     _radius = -1;
     _uploaded = false;
 }

@@ -49,6 +49,9 @@ public:
     /// Appends one section of another mesh, moved by a matrix, to the first section of this one.
     void Add(const Mesh& p_other, std::size_t p_section, const glm::mat4& p_place);
 
+    /// Appends a band of points: each two with the two before them make a square. All have the same length.
+    void AddBand(std::span<const glm::vec3> p_points, std::span<const glm::vec2> p_uvs, std::span<const Color> p_colors);
+
     /// Draws so many instances of one section; for DrawList, which has set the shader's values.
     void Draw(std::size_t p_section, int p_instances);
 

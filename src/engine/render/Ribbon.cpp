@@ -5,16 +5,14 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
-void Ribbon::Build(Mesh& p_mesh, const Camera& p_camera) const
+void Ribbon::AddTo(Mesh& p_mesh, const Camera& p_camera) const
 {
-    p_mesh.Clear();
     const std::size_t count = m_points.size();
     if (count < 2)
         return;
     std::vector<glm::vec3> points;
     std::vector<glm::vec2> uvs;
     std::vector<Color> colors;
-    Mesh::Indices triangles;
     const glm::vec3 eye = p_camera.Owner().Position(), forward = p_camera.Owner().Forward();
     glm::vec3 side(0);
     for (std::size_t i = 0; i < count; ++i)
@@ -31,12 +29,6 @@ void Ribbon::Build(Mesh& p_mesh, const Camera& p_camera) const
             uvs.emplace_back(point.m_along, v);
             colors.push_back(point.m_color);
         }
-        const auto first = static_cast<std::uint32_t>(i * 2);
-        if (i + 1 < count)
-            triangles.insert(triangles.end(), {first, first + 1, first + 2, first + 1, first + 3, first + 2});
     }
-    p_mesh.SetPoints(std::move(points));
-    p_mesh.SetUvs(std::move(uvs));
-    p_mesh.SetColors(std::move(colors));
-    p_mesh.SetTriangles(std::move(triangles));
+    p_mesh.AddBand(points, uvs, colors);
 }

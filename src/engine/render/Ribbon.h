@@ -21,6 +21,6 @@ struct Ribbon
     std::vector<Point> m_points;
     bool m_flat = false; ///< lies on the ground
 
-    /// Replaces the mesh; the points are in the world. Fewer than two give nothing.
-    void Build(Mesh& p_mesh, const Camera& p_camera) const;
+    /// Appends it to the mesh; the points are in the world. Fewer than two give nothing.
+    void AddTo(Mesh& p_mesh, const Camera& p_camera) const;
 };

@@ -7,6 +7,22 @@
 #include <array>
 #include <cstdint>
 #include <epoxy/gl.h>
+#include <span>
+
+namespace
+{
+/// Gives what is transparent the picture's mean colour: its edges are mixed with it wherever the picture is drawn smaller.
+void FillTransparent(std::span<std::uint8_t> p_pixels)
+{
+    std::array<std::uint64_t, 4> sum{};
+    for (std::size_t i = 0; i < p_pixels.size(); i += 4)
+        for (std::size_t channel = 0; channel < 4; ++channel)
+            sum[channel] += p_pixels[i + channel] * (channel < 3 ? p_pixels[i + 3] : 1u);
+    for (std::size_t i = 0; i < p_pixels.size() && sum[3]; i += 4)
+        for (std::size_t channel = 0; channel < 3 && p_pixels[i + 3] == 0; ++channel)
+            p_pixels[i + channel] = static_cast<std::uint8_t>(sum[channel] / sum[3]);
+}
+} // namespace
 
 std::shared_ptr<Texture> Texture::Create(int p_width, int p_height, Format p_format, const void* p_pixels, bool p_smooth)
 {
@@ -58,8 +74,16 @@ std::shared_ptr<Texture> Texture::FromSvg(std::string_view p_name, const std::st
         Log::Error("texture {}: {}", p_name, SDL_GetError());
         return nullptr;
     }
+    // Rows of this format stand close together.
+    FillTransparent({static_cast<std::uint8_t*>(picture->pixels), static_cast<std::size_t>(picture->w) * picture->h * 4});
     auto texture = Create(picture->w, picture->h, Format::Rgba, picture->pixels);
     texture->m_assetName = p_name;
+    if (texture->_id)
+    {
+        // Drawn much smaller than it is, it would flicker.
+        glGenerateMipmap(GL_TEXTURE_2D);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    }
     SDL_FreeSurface(picture);
     return texture;
 }

@@ -39,6 +39,5 @@ void TrailRenderer::Draw(DrawList& p_list)
         add(Owner().Position(), now);
     for (const Point& point : _points)
         add(point.m_position, point.m_born);
-    ribbon.Build(_mesh, p_list.GetCamera());
-    p_list.Add(*this, _mesh, glm::mat4(1));
+    ribbon.AddTo(p_list.SharedMesh(*this), p_list.GetCamera());
 }

@@ -26,7 +26,6 @@ private:
         double m_born;
     };
     std::deque<Point> _points; ///< the newest first
-    Mesh _mesh;
 
     BOOST_DESCRIBE_CLASS(TrailRenderer, (Renderer), (m_emitting, m_time, m_minimumDistance, m_startWidth, m_endWidth, m_color, Clear), (),
                          ())

@@ -1,0 +1,26 @@
+#pragma once
+// Leaves a trail of ice crystals where an effect moves along: each CristalParameters below it drops one at its interval.
+// All generators share one pool of crystals, "icetrail_crystals", which the first one fills.
+#include "core/pool/ObjectPoolAgent.h"
+
+#include <vector>
+
+class CristalParameters;
+
+class CristalGenerator : public Component
+{
+public:
+    std::shared_ptr<ObjectPoolAgent> m_prefab; ///< on the crystal's template
+
+    void Start() override;
+    void Update() override;
+
+private:
+    void Drop(const CristalParameters& p_point);
+
+    std::vector<Ref<CristalParameters>> _crystalsParams;
+    Ref<SceneObject> _crystalPoolTransform; ///< holds the dropped crystals; stays when the effect goes
+    std::shared_ptr<ObjectPool<ObjectPoolAgent>> _crystalPool;
+
+    BOOST_DESCRIBE_CLASS(CristalGenerator, (Component), (m_prefab), (), ())
+};

@@ -1,0 +1,22 @@
+#pragma once
+// A round tube: tongues, tentacles, beams. Its rings may turn towards the ground's axis.
+#include "presentation/effect/FxArcMesh.h"
+
+#include <algorithm>
+
+class FxTube : public FxArcMesh
+{
+public:
+    glm::vec3 m_upVector{0, 1, 0};   ///< the axis that rings turn to
+    AnimationCurve m_groundingCurve; ///< how far they do, 0 to 1, from end to end
+    int m_segmentCount = 20;         ///< rings
+    int m_pointCount = 4;            ///< corners of a ring
+
+protected:
+    int PointCount() const override { return m_segmentCount; }
+    float RelativeTo(float p_distance) const override { return std::min(p_distance, m_maxBendHeight); }
+    void BuildMesh() override;
+
+private:
+    BOOST_DESCRIBE_CLASS(FxTube, (FxArcMesh), (m_upVector, m_groundingCurve, m_segmentCount, m_pointCount), (), ())
+};
