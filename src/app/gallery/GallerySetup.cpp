@@ -4,13 +4,16 @@
 #include "app/gallery/GalleryCamera.h"
 #include "app/gallery/GalleryCrowd.h"
 #include "app/gallery/GalleryEffects.h"
+#include "app/gallery/GalleryList.h"
 #include "app/gallery/GalleryShop.h"
 #include "core/list/Carousel.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "economy/PriceCodec.h"
 #include "engine/object/Describe.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 
 void RegisterGalleryTypes()
@@ -18,6 +21,9 @@ void RegisterGalleryTypes()
     RegisterType<Gallery>();
     RegisterType<GalleryCamera>();
     RegisterType<GalleryCrowd>();
+    RegisterType<GalleryCell>();
+    RegisterType<GalleryList>();
+    RegisterType<GalleryChat>();
     RegisterType<GalleryShop>();
     RegisterType<GalleryBasket>();
     RegisterType<GalleryEffects>();
