@@ -7,7 +7,9 @@
 #include <cmath>
 #include <deque>
 #include <functional>
+#include <glm/geometric.hpp>
 #include <map>
+#include <optional>
 #include <utility>
 
 namespace
@@ -16,6 +18,7 @@ using Event = Input::Event;
 using Kind = Event::Kind;
 constexpr std::size_t kKeys = static_cast<std::size_t>(Key::Count);
 constexpr float kUsualDpi = 160;
+constexpr float kRestInches = 0.05f;
 
 struct State
 {
@@ -24,6 +27,7 @@ struct State
 
     std::vector<Touch> m_touches; ///< the oldest first; the left mouse button is the touch with id 0
     glm::vec2 m_pointer{0};
+    std::optional<glm::vec2> m_resting; ///< where the one finger was put down, until it moves
     std::bitset<3> m_held, m_down, m_up;
     std::bitset<kKeys> m_keyHeld, m_keyDown;
     float m_wheel = 0;
@@ -173,16 +177,35 @@ void ForgetLastFrame()
     now.m_text.clear();
 }
 
-/// The left button is held while any finger is down, and stands at the oldest of them: when the first of two fingers is
-/// lifted, the pointer goes on with the other.
+/// Between the fingers that are down. A hand that taps is never quite still, so one finger counts as resting where it was put
+/// down until it has really moved; the mouse is exact.
+glm::vec2 PointOfTouches()
+{
+    State& now = Now();
+    const Touch& last = now.m_touches.back();
+    glm::vec2 sum(0);
+    float down = 0;
+    for (const Touch& touch : now.m_touches)
+        if (IsDown(touch))
+        {
+            sum += touch.m_position;
+            ++down;
+        }
+    const glm::vec2 point = down > 0 ? sum / down : last.m_position;
+    if (!now.m_held[0])
+        now.m_resting = point;
+    const float slack = last.m_id == 0 ? 0 : kRestInches * Input::Dpi();
+    if (down > 1 || (now.m_resting && glm::distance(*now.m_resting, point) > slack))
+        now.m_resting.reset();
+    return now.m_resting.value_or(point);
+}
+
+/// The left button is held while any finger is down.
 void FollowTouches()
 {
     State& now = Now();
     if (!now.m_touches.empty())
-    {
-        const auto oldest = std::ranges::find_if(now.m_touches, IsDown);
-        now.m_pointer = oldest != now.m_touches.end() ? oldest->m_position : now.m_touches.back().m_position;
-    }
+        now.m_pointer = PointOfTouches();
     const bool held = std::ranges::any_of(now.m_touches, IsDown);
     now.m_down[0] = held && !now.m_held[0];
     now.m_up[0] = !held && now.m_held[0];

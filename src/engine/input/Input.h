@@ -61,6 +61,7 @@ class Input
 public:
     // --- Read by the game, the same during the whole frame ---
     static const std::vector<Touch>& Touches();
+    /// Of the mouse, or where the fingers point: between them, and still as long as one only rests.
     static glm::vec2 MousePosition();
     static bool MouseButton(int p_button);     ///< 0 left, 1 right, 2 middle: held
     static bool MouseButtonDown(int p_button); ///< went down since the last frame

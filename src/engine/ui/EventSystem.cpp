@@ -21,7 +21,7 @@ struct Pointer
     std::vector<Ref<SceneObject>> m_entered; ///< the uppermost element under it and everything around that
     Ref<SceneObject> m_pressed, m_clicked, m_dragged;
     bool m_dragging = false;
-    bool m_isOver = false; ///< also when the element ended by being touched
+    bool m_isOver = false; ///< also when the element ended by being touched, or is dragged from afar
     bool m_ended = false;  ///< kept for the rest of the frame
 };
 
@@ -172,7 +172,7 @@ void Follow(const Touch& p_touch)
         Move(pointer);
         MoveOver(pointer, ObjectAt(p_touch.m_position));
     }
-    pointer.m_isOver = !pointer.m_entered.empty();
+    pointer.m_isOver = !pointer.m_entered.empty() || pointer.m_dragging;
     pointer.m_ended = ends;
     if (ends)
         Release(pointer, p_touch.m_phase == TouchPhase::Canceled);

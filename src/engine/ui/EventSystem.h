@@ -14,7 +14,7 @@ class EventSystem
 public:
     /// Everything that would catch a touch at this point of the screen, uppermost first. Store Refs.
     static std::vector<Graphic*> Raycast(const glm::vec2& p_screenPoint);
-    /// Whether this finger is over an element, or was lifted from one in this frame.
+    /// Whether this finger is over an element or drags one, or was lifted from it in this frame.
     static bool IsPointerOverInterface(int p_touch);
 
     /// The element that is edited or was pressed last; null when there is none, or when it is hidden.

@@ -13,7 +13,6 @@
 #include "presentation/camera/CameraUI.h"
 #include "presentation/camera/CameraZoom.h"
 #include "presentation/camera/CopyCameraAngle.h"
-#include "presentation/camera/KeepWidth.h"
 #include "presentation/camera/RenderAndBlur.h"
 
 void RegisterCameraTypes()
@@ -25,6 +24,5 @@ void RegisterCameraTypes()
     RegisterType<CameraUI>();
     RegisterType<CameraZoom>();
     RegisterType<CopyCameraAngle>();
-    RegisterType<KeepWidth>();
     RegisterType<RenderAndBlur>();
 }

@@ -6,9 +6,14 @@
 class CameraUI : public Component
 {
 public:
-    Ref<Camera> m_Camera;
+    Ref<Camera> m_Camera; ///< none: its own object's
 
-    void Awake() override { _instance = this; }
+    void Awake() override
+    {
+        _instance = this;
+        if (!m_Camera)
+            m_Camera = GetComponent<Camera>();
+    }
     /// Null without a CameraUI.
     static Camera* Instance() { return _instance ? _instance->m_Camera.Get() : nullptr; }
 

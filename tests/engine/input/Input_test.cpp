@@ -84,7 +84,7 @@ TEST_F(InputTest, PointerGoesOnWithTheRemainingFinger)
     Feed(Kind::TouchDown, 1, {10, 10});
     Feed(Kind::TouchDown, 2, {90, 90});
     Input::BeginFrame();
-    EXPECT_EQ(Input::MousePosition(), glm::vec2(10, 10));
+    EXPECT_EQ(Input::MousePosition(), glm::vec2(50, 50));
 
     Feed(Kind::TouchUp, 1, {10, 10});
     Input::BeginFrame();
@@ -95,6 +95,18 @@ TEST_F(InputTest, PointerGoesOnWithTheRemainingFinger)
     Feed(Kind::TouchCancel, 2, {90, 90});
     Input::BeginFrame();
     EXPECT_TRUE(Input::MouseButtonUp(0));
+}
+
+TEST_F(InputTest, PointerRestsUntilTheFingerReallyMoves)
+{
+    Feed(Kind::TouchDown, 1, {100, 100});
+    Input::BeginFrame();
+    for (const auto& [finger, pointer] : {std::pair{105.0f, 100.0f}, {120.0f, 120.0f}, {101.0f, 101.0f}})
+    {
+        Feed(Kind::TouchMove, 1, {finger, 100});
+        Input::BeginFrame();
+        EXPECT_EQ(Input::MousePosition(), glm::vec2(pointer, 100));
+    }
 }
 
 TEST_F(InputTest, TextsAndKeysKeepTheirOrder)

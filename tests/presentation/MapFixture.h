@@ -1,0 +1,110 @@
+#pragma once
+// A map under the map's camera, and fingers on a screen of any shape. Everything goes through a recorded input, as on a device.
+#include "app/AllTypes.h"
+#include "battle/map/Map.h"
+#include "battle/map/MapBounds.h"
+#include "engine/input/InputRecording.h"
+#include "engine/input/InputSetup.h"
+#include "engine/object/World.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/UiSetup.h"
+#include "presentation/camera/CameraPan.h"
+#include "presentation/camera/CameraZoom.h"
+#include "presentation/input/InputSystem.h"
+#include "session/Session.h"
+
+#include <gtest/gtest.h>
+
+class MapFixture : public testing::Test
+{
+protected:
+    static constexpr double kFrame = 1.0 / 60;
+
+    MapFixture()
+    {
+        RegisterAllTypes();
+        Input::Reset();
+        EventSystem::Reset();
+        Session::SetState(UserState::EditingActive);
+        InstallInput(m_world);
+        InstallUi(m_world);
+    }
+    ~MapFixture() override { Input::Reset(); }
+
+    /// A map of 120 by 120 metres, seen from its middle.
+    void OpenMap(glm::ivec2 p_screen)
+    {
+        Graphics::SetSize(p_screen.x, p_screen.y);
+        SceneObject::Create("Input").AddComponent<InputSystem>();
+        auto& bounds = SceneObject::Create("Bounds").AddComponent<MapBounds>();
+        bounds.m_topLeft = Mark({-60, 0, 60});
+        bounds.m_bottomRight = Mark({60, 0, -60});
+        bounds.m_cameraPos = Mark({0, 20, -20});
+        SceneObject& eye = SceneObject::Create("Camera");
+        eye.m_tag = "MainCamera";
+        eye.SetLocalEuler({45, 0, 0});
+        m_camera = eye.AddComponent<Camera>();
+        m_camera->m_orthographic = true;
+        m_camera->m_orthographicSize = 10;
+        m_pan = eye.AddComponent<CameraPan>();
+        m_pan->m_inertia = true;
+        m_zoom = eye.AddComponent<CameraZoom>();
+        Frames(1);
+    }
+    static SceneObject& Mark(const glm::vec3& p_place)
+    {
+        SceneObject& mark = SceneObject::Create("Mark");
+        mark.SetPosition(p_place);
+        return mark;
+    }
+
+    // --- Fingers. Points are shares of the screen; the recording begins with the next frame. ---
+    void Down(double p_time, int p_finger, glm::vec2 p_point) { Add(p_time, Input::Event::Kind::TouchDown, p_finger, p_point); }
+    void Up(double p_time, int p_finger, glm::vec2 p_point) { Add(p_time, Input::Event::Kind::TouchUp, p_finger, p_point); }
+    void Slide(double p_from, double p_to, int p_finger, glm::vec2 p_start, glm::vec2 p_end)
+    {
+        const int steps = static_cast<int>((p_to - p_from) / kFrame);
+        for (int i = 1; i <= steps; ++i)
+            Add(p_from + i * kFrame, Input::Event::Kind::TouchMove, p_finger,
+                p_start + (p_end - p_start) * (static_cast<float>(i) / static_cast<float>(steps)));
+    }
+    /// Plays what the fingers do up to this time; the check sees every frame.
+    void Play(
+        double p_until, const std::function<void()>& p_check = [] {})
+    {
+        std::ranges::stable_sort(_events, {}, &std::pair<double, Input::Event>::first);
+        InputRecording recording;
+        for (const auto& [time, event] : _events)
+            recording.Add(time, event);
+        _events.clear();
+        for (double time = 0; time < p_until; time += kFrame)
+        {
+            recording.Play(time);
+            m_world.Frame(kFrame);
+            p_check();
+        }
+    }
+    void Frames(int p_count)
+    {
+        while (p_count-- > 0)
+            m_world.Frame(kFrame);
+    }
+
+    static glm::vec2 Pixels(glm::vec2 p_point) { return p_point * glm::vec2(Graphics::Size()); }
+    static glm::vec3 Ground(glm::vec2 p_point) { return Map::MapPositionFromInput(Pixels(p_point)); }
+
+    World m_world;
+    Ref<Camera> m_camera;
+    Ref<CameraPan> m_pan;
+    Ref<CameraZoom> m_zoom;
+
+private:
+    void Add(double p_time, Input::Event::Kind p_kind, int p_finger, glm::vec2 p_point)
+    {
+        _events.emplace_back(p_time, Input::Event{p_kind, p_finger, Pixels(p_point), 0, {}});
+    }
+
+    std::vector<std::pair<double, Input::Event>> _events;
+};

@@ -1,0 +1,104 @@
+#include "presentation/input/ElementInteraction.h"
+
+#include "engine/physics/SphereCollider.h"
+#include "presentation/MapFixture.h"
+#include "presentation/input/HeroObjectSelection.h"
+
+#include <glm/geometric.hpp>
+
+namespace
+{
+class ElementInteractionTest : public MapFixture
+{
+protected:
+    ElementInteractionTest() { OpenMap({2340, 1080}); }
+
+    /// A ball on the ground that writes down what happens to it.
+    ElementInteraction& MakeElement(const std::string& p_name, const glm::vec3& p_place)
+    {
+        SceneObject& object = SceneObject::Create(p_name);
+        object.m_layer = 3;
+        object.SetPosition(p_place);
+        object.AddComponent<SphereCollider>().m_radius = 1;
+        auto& element = object.AddComponent<ElementInteraction>();
+        element.m_onPointerDown.Add([=, this] { m_heard += p_name + " down, "; });
+        element.m_onClick.Add([=, this] { m_heard += p_name + " click, "; });
+        element.m_onPointerUp.Add([=, this] { m_heard += p_name + " up, "; });
+        element.m_onDrag.Add([this] { ++m_drags; });
+        Frames(1);
+        return element;
+    }
+    /// Not as still as a mouse.
+    std::string Tap(double p_seconds = 0.15)
+    {
+        Down(0, 1, {0.5f, 0.5f});
+        Slide(0.02, 0.1, 1, {0.5f, 0.5f}, {0.502f, 0.503f});
+        Up(p_seconds, 1, {0.502f, 0.503f});
+        Play(p_seconds + 0.1);
+        return std::exchange(m_heard, {});
+    }
+    std::string Drag()
+    {
+        Down(0, 1, {0.5f, 0.5f});
+        Slide(0.05, 0.2, 1, {0.5f, 0.5f}, {0.7f, 0.6f});
+        Up(0.3, 1, {0.7f, 0.6f});
+        Play(0.4);
+        return std::exchange(m_heard, {});
+    }
+
+    std::string m_heard;
+    int m_drags = 0;
+};
+
+TEST_F(ElementInteractionTest, ATapReachesTheNearestThatCanBeTouched)
+{
+    MakeElement("house", {0, 0, 0});
+    ElementInteraction& tree = MakeElement("tree", {0, 1, -1});
+    EXPECT_EQ(Tap(), "tree down, tree click, tree up, ");
+    tree.Enable(false);
+    EXPECT_EQ(Tap(), "house down, house click, house up, ");
+    EXPECT_EQ(Tap(0.6), "house down, house up, ") << "held too long";
+}
+
+TEST_F(ElementInteractionTest, AFingerThatMovesOnPansTheMapInsteadOfTapping)
+{
+    MakeElement("house", {0, 0, 0});
+    const glm::vec3 before = m_pan->Owner().Position();
+    EXPECT_EQ(Drag(), "house down, house up, ");
+    EXPECT_EQ(m_drags, 0);
+    EXPECT_GT(glm::distance(before, m_pan->Owner().Position()), 5);
+}
+
+TEST_F(ElementInteractionTest, WhatCanBeDraggedFollowsOverTheGround)
+{
+    ElementInteraction& banner = MakeElement("banner", {0.5f, 0, 0});
+    banner.m_draggable = true;
+    const glm::vec3 camera = m_pan->Owner().Position();
+    EXPECT_EQ(Drag(), "banner down, banner up, ");
+    EXPECT_GT(m_drags, 5);
+    EXPECT_LT(glm::distance(banner.Owner().Position(), Ground({0.7f, 0.6f}) + glm::vec3(0.5f, 0, 0)), 0.01f);
+    EXPECT_EQ(m_pan->Owner().Position(), camera);
+}
+
+TEST_F(ElementInteractionTest, OneHeroObjectIsSelectedAtATime)
+{
+    const auto make = []
+    {
+        SceneObject& object = SceneObject::Create("Token");
+        auto& selection = object.AddComponent<HeroObjectSelection>();
+        selection.m_selection = SceneObject::Create("Ring", &object);
+        selection.m_selection->SetActive(false);
+        return Ref<HeroObjectSelection>(selection);
+    };
+    const auto first = make(), second = make();
+    Frames(1);
+    first->Select();
+    second->Select();
+    EXPECT_FALSE(first->m_selection->IsActive());
+    second->KeepSelected();
+    second->Unselect();
+    EXPECT_TRUE(second->m_selection->IsActive());
+    second->Unselect();
+    EXPECT_FALSE(second->m_selection->IsActive());
+}
+} // namespace
