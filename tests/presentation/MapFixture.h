@@ -3,6 +3,7 @@
 #include "app/AllTypes.h"
 #include "battle/map/Map.h"
 #include "battle/map/MapBounds.h"
+#include "engine/content/ContentSetup.h"
 #include "engine/input/InputRecording.h"
 #include "engine/input/InputSetup.h"
 #include "engine/object/World.h"
@@ -28,6 +29,7 @@ protected:
         Input::Reset();
         EventSystem::Reset();
         Session::SetState(UserState::EditingActive);
+        InstallContent(m_world);
         InstallInput(m_world);
         InstallUi(m_world);
     }

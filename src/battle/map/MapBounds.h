@@ -1,7 +1,8 @@
 #pragma once
 // The frame of a map, camp or plan scene: which ground the camera may show, and where it begins. One for each scene.
 //
-// Its corners are objects of the scene, seen from above: x to the right, z away from the camera.
+// Its corners are objects of the scene, seen from above: x to the right, z away from the camera. With the templates "MapCamera"
+// and "InterfaceCamera" beside it, a scene can be panned, zoomed and tapped.
 #include "engine/object/Component.h"
 
 class MapBounds : public Component

@@ -68,6 +68,8 @@ bool InputSystem::IsOverUI() const
 
 void InputSystem::Update()
 {
+    if (_instance != this)
+        return;
     _mousePosition = Input::MousePosition();
     const std::size_t touches = Input::Touches().size();
     const bool down = Input::MouseButtonDown(0);

@@ -2,7 +2,8 @@
 // Brings fingers and mouse to the scene: what the interface leaves over, one event a frame, to all controllers in the order
 // of their priorities. Who acts on an event claims it; those after him still hear of it.
 //
-// Every scene that is touched has one. It runs before the other updates, so that they answer in the same frame.
+// Every scene that is touched has one, before the camera's own components (template "MapCamera"), so that these answer in the
+// same frame. Of several, the newest works.
 #include "engine/object/Component.h"
 #include "presentation/input/IInputController.h"
 
