@@ -44,6 +44,12 @@ UiAtlas& UiAtlas::Get()
 {
     // Left to the system at the end: the driver's part goes with the window.
     static UiAtlas& atlas = *new UiAtlas;
+    // Made before the window, it has nothing that can be drawn.
+    if (atlas._texture->Id() == 0 && Graphics::IsOpen())
+    {
+        atlas._size = 0;
+        atlas.Restart();
+    }
     return atlas;
 }
 
@@ -55,10 +61,11 @@ UiAtlas::UiAtlas()
 void UiAtlas::Restart()
 {
     // A big texture costs time before the first picture: it starts as big as this screen's pictures are likely to need.
-    if (_generation++ == 0)
+    if (_size == 0)
         _size = Graphics::Size().y > 800 ? 2048 : 1024;
     else
         _size = std::min(_size * 2, kLargestSize);
+    ++_generation;
     _shelves.clear();
     _glyphs.clear();
     _sprites.clear();

@@ -38,7 +38,7 @@ protected:
 TEST_F(DebugWindowsTest, OpenAndCloseOverTheGame)
 {
     if (!Graphics::Open("Test", 640, 480))
-        GTEST_SKIP() << "no graphics driver";
+        FAIL() << "no graphics driver";
     m_world.Frame(0.02);
     const auto before = Graphics::ReadPixels();
     PressF1();
@@ -51,7 +51,7 @@ TEST_F(DebugWindowsTest, OpenAndCloseOverTheGame)
 TEST_F(DebugWindowsTest, ClosingThemLetsAPausedWorldRunOn)
 {
     if (!Graphics::Open("Test", 640, 480))
-        GTEST_SKIP() << "no graphics driver";
+        FAIL() << "no graphics driver";
     PressF1();
     m_world.Pause(true);
     PressF1();

@@ -13,7 +13,7 @@ TEST_F(Drawing, NearThingsCoverFarOnesAndBacksAreNotSeen)
     AddSquare("#00FF00", {-0.5f, -0.5f, 0});
     AddSquare("#0000FF", {0.5f, 0.5f, 0}).Owner().SetLocalEuler({0, 180, 0});
     if (!Draw())
-        GTEST_SKIP() << "no graphics driver";
+        FAIL() << "no graphics driver";
     EXPECT_EQ(At(0.25f, 0.25f), "#00FF00");
     EXPECT_EQ(At(0.75f, 0.75f), "#FF0000") << "the blue square shows its back";
     EXPECT_EQ(At(0.25f, 0.75f), "#FF0000");
@@ -24,7 +24,7 @@ TEST_F(Drawing, EqualObjectsWithOwnColoursKeepThem)
     const std::shared_ptr<Mesh> mesh = AddSquare("#FF0000", {-0.5f, 0, 0}).m_mesh;
     AddSquare("#00FF00", {0.5f, 0, 0}).m_mesh = mesh;
     if (!Draw())
-        GTEST_SKIP() << "no graphics driver";
+        FAIL() << "no graphics driver";
     EXPECT_EQ(At(0.25f, 0.5f), "#FF0000");
     EXPECT_EQ(At(0.75f, 0.5f), "#00FF00");
 }
@@ -35,7 +35,7 @@ TEST_F(Drawing, CamerasDrawInTheirOrderWhatTheirMaskShows)
     AddSquare("#00FF00", {0.5f, 0, 0}).Owner().m_layer = 5;
     m_camera->m_cullingMask = ~(1u << 5);
     if (!Draw())
-        GTEST_SKIP() << "no graphics driver";
+        FAIL() << "no graphics driver";
     EXPECT_EQ(At(0.75f, 0.5f), "#FF0000");
 
     SceneObject& second = SceneObject::Create("Second");
@@ -65,7 +65,7 @@ TEST_F(Drawing, TransparentThingsFollowLayerThenOrderThenDistance)
     const auto green = add("#00FF00", 2, "Default", 1);
     const auto blue = add("#0000FF", 1, "Default", 0);
     if (!Draw())
-        GTEST_SKIP() << "no graphics driver";
+        FAIL() << "no graphics driver";
     EXPECT_EQ(At(0.5f, 0.5f), "#00FF00");
     green->m_sortingOrder = 0;
     Draw();
@@ -80,7 +80,7 @@ TEST_F(Drawing, TransparentThingsFollowLayerThenOrderThenDistance)
 TEST_F(Drawing, PicturesOfCamerasStandUpright)
 {
     if (!Draw())
-        GTEST_SKIP() << "no graphics driver";
+        FAIL() << "no graphics driver";
     // The first camera films two squares; the second one sees the film on a screen.
     AddSquare("#FF0000", {0, 0.5f, 0}, 1);
     AddSquare("#0000FF", {0, -0.5f, 0}, 1);
@@ -137,7 +137,7 @@ TEST_F(Drawing, AnImageEffectChangesTheFinishedPictureWhileItRuns)
     AddSquare("#FF0000", {0, 0.5f, 0}, 1);
     Component& effect = m_camera->Owner().AddComponent(type);
     if (!Draw())
-        GTEST_SKIP() << "no graphics driver";
+        FAIL() << "no graphics driver";
     EXPECT_EQ(At(0.5f, 0.75f), "#000099");
     EXPECT_EQ(At(0.5f, 0.25f), "#000000");
     effect.SetEnabled(false);
@@ -160,7 +160,7 @@ TEST_F(Drawing, EffectsOfACameraThatDrawsOverOthersChangeTheirPicturesToo)
     over.m_orthographicSize = 1;
     object.AddComponent(RegisterType<SwapEffect>());
     if (!Draw())
-        GTEST_SKIP() << "no graphics driver";
+        FAIL() << "no graphics driver";
     EXPECT_EQ(At(0.5f, 0.75f), "#009999");
     EXPECT_EQ(At(0.75f, 0.25f), "#009900");
     EXPECT_EQ(At(0.25f, 0.25f), "#000000");
@@ -178,7 +178,7 @@ TEST_F(Drawing, AShaderThatIsMissingOrBrokenIsOneLogLineAndShows)
         .SetMaterial(
             Material::Create(Shader::FromText("Broken", "[mesh]\nvoid main() { gl_Position = nonsense; }\n[fragment]\nvoid main() {}\n")));
     if (!Draw())
-        GTEST_SKIP() << "no graphics driver";
+        FAIL() << "no graphics driver";
     Draw();
     EXPECT_EQ(At(0.25f, 0.5f), "#FF99FF") << "still a picture";
     EXPECT_EQ(At(0.75f, 0.5f), "#FF00FF");
@@ -194,7 +194,7 @@ TEST_F(Drawing, AStaticBatchShowsWhatItsObjectsShow)
     SceneObject& root = SceneObject::Create("Props");
     StaticBatch& batch = StaticBatch::Combine(root, std::array{&left.Owner(), &right.Owner()});
     if (!Draw())
-        GTEST_SKIP() << "no graphics driver";
+        FAIL() << "no graphics driver";
     EXPECT_EQ(At(0.25f, 0.5f) + At(0.75f, 0.5f), "#FF0000#00FF00");
     left.Owner().SetActive(false);
     right.OwnMaterial().SetColor("_Color", {0, 0, 1, 1});
@@ -216,7 +216,7 @@ TEST_F(Drawing, LinesFaceTheCameraOrLieOnTheGround)
     line.m_points = {{-1, 0, 0}, {1, 0, 0}};
     line.m_startWidth = line.m_endWidth = 0.5f;
     if (!Draw())
-        GTEST_SKIP() << "no graphics driver";
+        FAIL() << "no graphics driver";
     EXPECT_EQ(At(0.5f, 0.5f), "#FFFFFF");
     line.m_flat = true;
     Draw();

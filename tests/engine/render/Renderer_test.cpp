@@ -67,7 +67,7 @@ TEST_F(RendererTest, ATrailFollowsItsObjectOnlyWhileItEmits)
         m_world.Frame(0.02);
     }
     if (!Draw())
-        GTEST_SKIP() << "no graphics driver";
+        FAIL() << "no graphics driver";
     EXPECT_NE(At(0.25f, 0.5f), "#000000");
     EXPECT_EQ(At(0.9f, 0.5f), "#000000") << "nothing runs ahead";
     trail.Clear();

@@ -37,7 +37,7 @@ protected:
     void SetUp() override
     {
         if (!m_isOpen)
-            GTEST_SKIP() << "no drawing on this machine";
+            FAIL() << "no graphics driver";
     }
 
     static Image& AddBox(SceneObject& p_parent, const Rect& p_place, const Color& p_color)
