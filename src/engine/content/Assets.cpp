@@ -24,7 +24,8 @@ struct Kind
     std::set<std::string, std::less<>> m_missing; ///< complained about already
 };
 
-std::shared_ptr<Asset> LoadData(const std::filesystem::path& p_file)
+/// Known from before its fields are read: data files may name each other in a circle.
+std::shared_ptr<Asset> LoadData(const std::filesystem::path& p_file, std::shared_ptr<Object>& p_loaded, const std::string& p_name)
 {
     const ContentFile file(p_file);
     if (!file.IsGood())
@@ -37,6 +38,8 @@ std::shared_ptr<Asset> LoadData(const std::filesystem::path& p_file)
         file.Complain(file.Content(), "type", fmt::format("there is no data class \"{}\"", name));
         return nullptr;
     }
+    data->m_assetName = p_name;
+    p_loaded = data;
     AssetResolver resolver;
     ReadFields(file, file.Content(), *type, *data, resolver, {"type"});
     return data;
@@ -47,7 +50,7 @@ struct Store
 {
     std::filesystem::path m_folder = ASSETS_FOLDER;
     std::map<std::type_index, Kind> m_kinds;
-    Kind m_data{"data", {".json"}, LoadData, {}, {}, {}, {}};
+    Kind m_data{"data", {".json"}, {}, {}, {}, {}, {}};
     Kind m_templates{"templates", {".json"}, {}, {}, {}, {}, {}};
     Kind m_scenes{"scenes", {".json"}, {}, {}, {}, {}, {}};
     std::set<std::string, std::less<>> m_building; ///< templates whose fields are not all set yet
@@ -116,14 +119,15 @@ std::shared_ptr<Object> Assets::Load(std::type_index p_class, std::string_view p
         object = loaded->second;
     else
     {
-        kind.m_loaded[name] = nullptr; // found missing by files that name each other in a circle
-        std::shared_ptr<Asset> asset = name.empty() ? nullptr : kind.m_load(IndexOf(kind).File(name));
+        std::shared_ptr<Object>& entry = kind.m_loaded[name];
+        std::shared_ptr<Asset> asset;
+        if (!name.empty())
+            asset = kind.m_load ? kind.m_load(IndexOf(kind).File(name)) : LoadData(IndexOf(kind).File(name), entry, name);
         if (!asset && kind.m_default)
             asset = kind.m_default();
         if (asset && !name.empty())
             asset->m_assetName = name;
-        object = asset;
-        kind.m_loaded[name] = object;
+        object = entry = asset;
     }
     const Type* const type = &kind == &TheStore().m_data && object ? Type::Find(p_class) : nullptr;
     if (type && !Is(*object, *type))

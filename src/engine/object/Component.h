@@ -28,6 +28,8 @@ public:
     /// At the end of the frame in which the destruction was asked for.
     virtual void OnDestroy() {}
 
+    bool IsLinkedByValues() const override { return true; }
+
     /// The scene object that carries this component; valid as long as the component itself.
     SceneObject& Owner() const { return *_owner; }
     const Type& GetType() const { return *_type; }

@@ -19,10 +19,19 @@ using Operations = boost::mp11::mp_append<
     boost::describe::describe_members<T, boost::describe::mod_public | boost::describe::mod_function>,
     boost::describe::describe_members<T, boost::describe::mod_public | boost::describe::mod_function | boost::describe::mod_static>>;
 
+template <class A>
+concept HasCodec = requires { FieldCodec<A>::Kind(); };
+/// What a script's author writes down; the rest is supplied by whoever runs the script.
+template <class A>
+concept Authored = HasCodec<std::remove_cvref_t<A>> && !std::is_same_v<std::remove_cvref_t<A>, Value> &&
+                   (!std::is_lvalue_reference_v<A> || std::is_const_v<std::remove_reference_t<A>>);
+
 template <class R, class... A>
 struct Signature
 {
     using Result = R;
+    using Declared = std::tuple<A...>;
+    static constexpr bool kTakesValues = (HasCodec<std::decay_t<A>> && ...);
     using Arguments = std::tuple<std::decay_t<A>...>;
     static constexpr int kCount = sizeof...(A);
 };
@@ -96,16 +105,116 @@ Value Call(Object* p_object, std::span<const Value> p_arguments)
     return {};
 }
 
+/// The strict side of a static function, for scripts.
+template <auto Pointer>
+struct Script
+{
+    using Signature = SignatureOf<std::remove_cv_t<decltype(Pointer)>>;
+    using Declared = typename Signature::Declared;
+    using Stored = typename Signature::Arguments; ///< supplied ones stay unused
+    template <std::size_t I>
+    using Type = std::tuple_element_t<I, Declared>;
+    template <std::size_t I>
+    static constexpr bool kAuthored = Authored<Type<I>>;
+    static constexpr auto kIndices = std::make_index_sequence<Signature::kCount>();
+
+    /// The number of supplied parameters before this one.
+    template <std::size_t I>
+    static constexpr std::size_t SuppliedBefore()
+    {
+        return []<std::size_t... J>(std::index_sequence<J...>)
+        { return (std::size_t(!kAuthored<J>) + ... + 0); }(std::make_index_sequence<I>());
+    }
+
+    static std::span<const Parameter> Parameters()
+    {
+        static const std::vector<Parameter> parameters = []<std::size_t... I>(std::index_sequence<I...>)
+        {
+            const auto text = []<std::size_t J>()
+            {
+                if constexpr (kAuthored<J>)
+                    return FieldCodec<std::remove_cvref_t<Type<J>>>::Kind();
+                else
+                    return std::string_view();
+            };
+            return std::vector<Parameter>{{typeid(std::remove_cvref_t<Type<I>>), text.template operator()<I>()}...};
+        }(kIndices);
+        return parameters;
+    }
+
+    static BoundCall Bind(const Value& p_authored, Resolver* p_resolver, std::string& p_problem)
+    {
+        constexpr std::size_t kWanted = Signature::kCount - SuppliedBefore<Signature::kCount>();
+        if (p_authored.Size() != kWanted)
+        {
+            p_problem = fmt::format("takes {} values, not {}", kWanted, p_authored.Size());
+            return {};
+        }
+        return [&]<std::size_t... I>(std::index_sequence<I...>) -> BoundCall
+        {
+            std::tuple<Kept<I>...> kept;
+            (Read<I>(p_authored, p_resolver, std::get<I>(kept), p_problem), ...);
+            if (!p_problem.empty())
+                return {};
+            return [kept = std::move(kept)](std::span<void* const> p_supplied) -> Value
+            {
+                const auto call = [&] { return Pointer(Pass<I>(std::get<I>(kept), p_supplied)...); };
+                if constexpr (std::is_void_v<typename Signature::Result>)
+                    call();
+                else
+                    return FieldCodec<std::remove_cvref_t<typename Signature::Result>>::Get(call());
+                return {};
+            };
+        }(kIndices);
+    }
+
+private:
+    struct Nothing
+    {
+    };
+    template <std::size_t I>
+    using Kept = std::conditional_t<kAuthored<I>, std::remove_cvref_t<Type<I>>, Nothing>;
+
+    template <std::size_t I>
+    static void Read(const Value& p_authored, Resolver* p_resolver, Kept<I>& p_kept, std::string& p_problem)
+    {
+        if constexpr (kAuthored<I>)
+        {
+            constexpr std::size_t kIndex = I - SuppliedBefore<I>();
+            const std::string problem = FieldCodec<Kept<I>>::Set(p_kept, p_authored[kIndex], p_resolver);
+            if (!problem.empty() && p_problem.empty())
+                p_problem = fmt::format("value {}: {}", kIndex + 1, problem);
+        }
+    }
+    template <std::size_t I>
+    static decltype(auto) Pass(const Kept<I>& p_kept, std::span<void* const> p_supplied)
+    {
+        if constexpr (kAuthored<I>)
+            return (p_kept);
+        else
+            return (*static_cast<std::remove_cvref_t<Type<I>>*>(p_supplied[SuppliedBefore<I>()]));
+    }
+};
+
+template <class B, class D>
+Operation MakeOperation()
+{
+    using Pointer = std::remove_cv_t<decltype(D::pointer)>;
+    Operation operation{D::name, SignatureOf<Pointer>::kCount, !std::is_member_function_pointer_v<Pointer>, nullptr};
+    if constexpr (std::is_member_function_pointer_v<Pointer> || SignatureOf<Pointer>::kTakesValues)
+        operation.m_call = &Call<B, D::pointer>;
+    if constexpr (!std::is_member_function_pointer_v<Pointer>)
+    {
+        operation.m_parameters = Script<D::pointer>::Parameters();
+        operation.m_bind = &Script<D::pointer>::Bind;
+    }
+    return operation;
+}
+
 template <class B>
 void AddOperations(Type& p_type)
 {
-    boost::mp11::mp_for_each<Operations<B>>(
-        [&]<class D>(D)
-        {
-            using Pointer = std::remove_cv_t<decltype(D::pointer)>;
-            p_type.m_operations.push_back(
-                {D::name, SignatureOf<Pointer>::kCount, !std::is_member_function_pointer_v<Pointer>, &Call<B, D::pointer>});
-        });
+    boost::mp11::mp_for_each<Operations<B>>([&]<class D>(D) { p_type.m_operations.push_back(MakeOperation<B, D>()); });
     boost::mp11::mp_for_each<boost::describe::describe_bases<B, boost::describe::mod_any_access>>(
         [&]<class D>(D)
         {

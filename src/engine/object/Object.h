@@ -19,6 +19,10 @@ public:
 
     bool IsDestroyed() const { return _destroyed; }
 
+    /// Whether a Value only links to this object instead of holding it. So it is for what has an owner and an end of its own
+    /// (scene objects, units...), wherever a script context may keep it; assets and plain data are held.
+    virtual bool IsLinkedByValues() const { return false; }
+
 private:
     friend class Life;
     bool _destroyed = false;

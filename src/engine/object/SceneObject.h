@@ -37,6 +37,8 @@ public:
     /// "Canvas/Panel/Label", for messages and for finding it again.
     std::string Path() const;
 
+    bool IsLinkedByValues() const override { return true; }
+
     std::string m_tag;
     int m_layer = 0; ///< 0 to 31, see Layers in World.h
 

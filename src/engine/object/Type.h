@@ -6,6 +6,7 @@
 // work on this one list. Names are those of the C++ declaration.
 #include "engine/object/Value.h"
 
+#include <functional>
 #include <memory>
 #include <span>
 #include <string>
@@ -65,14 +66,32 @@ struct Field
     }
 };
 
+/// One parameter of a static function, for scripts. Content writes the value of an authored one; the others (a reference to
+/// a running sequence, a plain Value...) the caller supplies at each call.
+struct Parameter
+{
+    std::type_index m_type;
+    std::string_view m_text; ///< what content may write for it: "a number"; empty when it is supplied
+    bool IsAuthored() const { return !m_text.empty(); }
+};
+
+/// A static function with its authored arguments already read. Takes the addresses of the supplied ones, whose types
+/// (Operation::m_parameters) the caller has compared before the first call. Throws what the function throws.
+using BoundCall = std::function<Value(std::span<void* const> p_supplied)>;
+
 struct Operation
 {
     std::string_view m_name;
     int m_parameterCount;
     bool m_isStatic;
     /// Arguments are converted to the parameter types; a missing or unfit one is a default value.
-    /// The object may be null for a static function.
+    /// The object may be null for a static function. Null for functions with parameters that no Value can carry.
     Value (*m_call)(Object* p_object, std::span<const Value> p_arguments);
+
+    // For scripts, which are strict; only static functions have these.
+    std::span<const Parameter> m_parameters = {};
+    /// The list holds one value for each authored parameter. Empty, with the problem, when their number or one of them is wrong.
+    BoundCall (*m_bind)(const Value& p_authored, Resolver* p_resolver, std::string& p_problem) = nullptr;
 };
 
 class Type

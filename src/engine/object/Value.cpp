@@ -31,6 +31,14 @@ To ClampedInteger(double p_number)
 }
 } // namespace
 
+Value::HeldObject::HeldObject(std::shared_ptr<Object> p_object) : _object(p_object.get())
+{
+    if (_object->IsLinkedByValues())
+        _life = p_object;
+    else
+        _owner = std::move(p_object);
+}
+
 Value::Value(std::shared_ptr<List> p_list)
 {
     if (p_list)
@@ -302,7 +310,7 @@ bool operator==(const Value& p_left, const Value& p_right)
                 open.emplace_back(&l->second, &r->second);
             }
         }
-        else if (left->_data != right->_data)
+        else if (left->GetKind() != Value::Kind::None && left->_data != right->_data)
             return false;
     }
     return true;

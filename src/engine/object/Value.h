@@ -2,7 +2,8 @@
 // One value of any kind the game passes around: JSON files, server replies, script contexts, field values.
 //
 // Scalars are copied; lists and dictionaries are shared by reference, as script contexts need it (Copy() makes a
-// deep copy). Reading with a fallback never fails, so replies of a wrong shape end in the fallback, not in a crash.
+// deep copy). Objects that end by themselves (Object::IsLinkedByValues) are linked, the others held; a destroyed one reads
+// as None. Reading with a fallback never fails, so replies of a wrong shape end in the fallback, not in a crash.
 // Integers that fit 32 bits are read from JSON as Int, larger ones as Long, numbers with a point or exponent as Double.
 #include "engine/object/Color.h"
 #include "engine/object/Object.h"
@@ -14,6 +15,7 @@
 #include <initializer_list>
 #include <string>
 #include <string_view>
+#include <typeindex>
 #include <unordered_map>
 #include <utility>
 #include <variant>
@@ -33,7 +35,15 @@ struct EnumValue
 class Value
 {
 public:
-    using List = std::vector<Value>;
+    /// Items, with what their maker said they are: scripts take a list of units where they refuse one of anything.
+    class List : public std::vector<Value>
+    {
+    public:
+        using std::vector<Value>::vector;
+        List() = default;
+
+        std::type_index m_element = typeid(void); ///< typeid(Unit), typeid(float)...; void: anything
+    };
 
     /// In the order of the variant below.
     enum class Kind
@@ -63,7 +73,7 @@ public:
     Value& operator=(Value&& p_other) noexcept;
     ~Value()
     {
-        if (GetKind() >= Kind::List)
+        if (static_cast<Kind>(_data.index()) >= Kind::List)
             ReleaseContainer();
     }
 
@@ -91,7 +101,7 @@ public:
     Value(std::shared_ptr<T> p_object)
     {
         if (p_object)
-            _data = std::shared_ptr<Object>(std::move(p_object));
+            _data = HeldObject(std::move(p_object));
     }
     /// A null pointer would otherwise become a truth value.
     template <class T>
@@ -99,11 +109,23 @@ public:
 
     /// An empty list or dictionary of its own.
     static Value NewList() { return Value(List()); }
+    /// An empty list that says what its elements are.
+    template <class T>
+    static Value NewListOf()
+    {
+        List list;
+        list.m_element = typeid(T);
+        return Value(std::move(list));
+    }
     static Value NewDictionary();
     /// {"key", value, "key", value...} as a dictionary, in this order.
     static Value Of(std::initializer_list<std::pair<std::string_view, Value>> p_members);
 
-    Kind GetKind() const { return static_cast<Kind>(_data.index()); }
+    Kind GetKind() const
+    {
+        const auto* object = std::get_if<HeldObject>(&_data);
+        return object && !object->IsAlive() ? Kind::None : static_cast<Kind>(_data.index());
+    }
     bool IsNone() const { return GetKind() == Kind::None; }
     bool IsNumber() const { return GetKind() >= Kind::Int && GetKind() <= Kind::Double; }
     bool IsText() const { return GetKind() == Kind::Text; }
@@ -124,8 +146,8 @@ public:
     template <class T>
     std::shared_ptr<T> As() const
     {
-        const auto* object = std::get_if<std::shared_ptr<Object>>(&_data);
-        return object && !(*object)->IsDestroyed() ? std::dynamic_pointer_cast<T>(*object) : nullptr;
+        const auto* object = std::get_if<HeldObject>(&_data);
+        return object ? std::dynamic_pointer_cast<T>(object->Lock()) : nullptr;
     }
     /// Direct access to the alternative of the variant (glm::vec3, Color, EnumValue...), null when it is another kind.
     template <class T>
@@ -172,11 +194,26 @@ public:
     friend bool operator==(const Value& p_left, const Value& p_right);
 
 private:
+    /// The object, held or only linked, as it wishes.
+    class HeldObject
+    {
+    public:
+        explicit HeldObject(std::shared_ptr<Object> p_object);
+        bool IsAlive() const { return (_owner || !_life.expired()) && !_object->IsDestroyed(); }
+        std::shared_ptr<Object> Lock() const { return IsAlive() ? (_owner ? _owner : _life.lock()) : nullptr; }
+        friend bool operator==(const HeldObject& p_left, const HeldObject& p_right) { return p_left._object == p_right._object; }
+
+    private:
+        std::shared_ptr<Object> _owner; ///< null for a link
+        std::weak_ptr<Object> _life;    ///< unused when held
+        Object* _object;
+    };
+
     /// Containers inside containers are freed one after the other, however deep they are: no recursion.
     void ReleaseContainer();
 
     std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string, EnumValue, glm::vec2, glm::vec3, glm::vec4,
-                 Color, std::shared_ptr<Object>, std::shared_ptr<List>, std::shared_ptr<Dictionary>>
+                 Color, HeldObject, std::shared_ptr<List>, std::shared_ptr<Dictionary>>
         _data;
 };
 

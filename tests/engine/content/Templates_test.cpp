@@ -85,6 +85,16 @@ protected:
     World m_world;
 };
 
+TEST_F(TemplatesTest, DataFilesMayNameEachOtherInACircle)
+{
+    Write("data/first.json", R"({"type": "Settings", "m_level": 1, "m_harder": "second"})");
+    Write("data/second.json", R"({"type": "Settings", "m_level": 2, "m_harder": "first"})");
+    const auto first = Assets::Load<Settings>("first");
+    ASSERT_TRUE(first && first->m_harder);
+    EXPECT_EQ(first->m_harder->m_harder, first);
+    EXPECT_EQ(first->m_harder->m_harder->m_assetName, "first");
+}
+
 TEST_F(TemplatesTest, ATemplateSaysWholeTreesAndExtendsOthers)
 {
     Write("data/Hard.json", R"({"type": "Settings", "m_level": 7})");
@@ -183,15 +193,5 @@ TEST_F(TemplatesTest, TheOrderOfAComponentHoldsAcrossAllObjectsOfItsScene)
     m_world.Frame(0.02);
     m_world.Frame(0.02);
     EXPECT_EQ(theWoken, (std::vector<std::string>{"First", "A", "B", "First starts", "A starts", "B starts"}));
-}
-
-TEST_F(TemplatesTest, DataThatNamesItselfIsAMistakeWithItsLine)
-{
-    Write("data/Hard.json", R"({"type": "Settings", "m_harder": "Harder"})");
-    Write("data/Harder.json", R"({"type": "Settings",
-        "m_harder": "Hard", "m_level": 9})");
-    EXPECT_EQ(Assets::Load<Settings>("Hard")->m_harder->m_level, 9);
-    ASSERT_EQ(m_log.Lines().size(), 1u);
-    EXPECT_TRUE(m_log.Lines()[0].m_text.starts_with("data/Harder.json:2: Settings.m_harder:")) << m_log.Lines()[0].m_text;
 }
 } // namespace

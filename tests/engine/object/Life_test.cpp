@@ -363,6 +363,62 @@ TEST_F(LifeTest, StaticFunctionsOfALibraryAreCalledByName)
     EXPECT_EQ(sum->m_call(nullptr, {}), Value(0));
 }
 
+struct Script
+{
+    int m_steps = 0;
+};
+class StrictLibrary
+{
+public:
+    static int Advance(Script& p_script, int p_steps, const std::string& p_why, const Value& p_event)
+    {
+        return p_script.m_steps += p_steps + static_cast<int>(p_why.size()) + p_event.AsInt();
+    }
+    BOOST_DESCRIBE_CLASS(StrictLibrary, (), (Advance), (), ())
+};
+
+TEST_F(LifeTest, ScriptsBindTheirAuthoredArgumentsOnceAndStrictly)
+{
+    const Operation& advance = *RegisterType<StrictLibrary>().FindOperation("Advance");
+    EXPECT_FALSE(advance.m_call) << "no Value carries a script";
+    EXPECT_TRUE(advance.m_parameters[0].m_type == typeid(Script) && !advance.m_parameters[0].IsAuthored());
+    EXPECT_EQ(advance.m_parameters[1].m_text, "a whole number");
+
+    std::string problem;
+    const BoundCall call = advance.m_bind(Value(Value::List{2, "why"}), nullptr, problem);
+    ASSERT_TRUE(call) << problem;
+    Script script;
+    Value event = 10;
+    void* const supplied[] = {&script, &event};
+    call(supplied);
+    EXPECT_EQ(call(supplied), Value(30));
+
+    const std::pair<Value, std::string> wrong[] = {{Value(Value::List{2}), "takes 2 values, not 1"},
+                                                   {Value(Value::List{2, "why", 3}), "takes 2 values, not 3"},
+                                                   {Value(Value::List{2.5, "why"}), "value 1: "},
+                                                   {Value(Value::List{2, 3}), "value 2: "}};
+    for (const auto& [authored, expected] : wrong)
+    {
+        problem.clear();
+        EXPECT_FALSE(advance.m_bind(authored, nullptr, problem));
+        EXPECT_TRUE(problem.starts_with(expected)) << problem;
+    }
+}
+
+TEST_F(LifeTest, ValuesHoldDataAndOnlyLinkToWhatLivesInAScene)
+{
+    const Value data(std::make_shared<Object>());
+    EXPECT_TRUE(data.As<Object>());
+    SceneObject& unit = SceneObject::Create("unit");
+    const Value link(Share(unit)), other(Share(unit));
+    EXPECT_EQ(link.As<SceneObject>().get(), &unit);
+    EXPECT_EQ(link, other);
+    Destroy(&unit);
+    EXPECT_TRUE(link.IsNone()) << "already before the end of the frame";
+    m_world.Frame(0.01);
+    EXPECT_TRUE(link.IsNone() && !link.As<Object>());
+}
+
 class SceneTest : public LifeTest
 {
 protected:
