@@ -9,7 +9,7 @@
 
 namespace Table
 {
-void TableManager::StartLayout()
+void TableManager::ClearSections()
 {
     _layout.Stop();
     for (const Ref<RectTransform>& header : _headers)
@@ -18,6 +18,11 @@ void TableManager::StartLayout()
     _headers.clear();
     _sectionPositions.clear();
     _isLaidOut = false;
+}
+
+void TableManager::StartLayout()
+{
+    ClearSections();
     ++_layoutNumber;
     _layout = StartRoutine(ComputeSectionsPositions());
 }

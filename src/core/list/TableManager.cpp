@@ -127,7 +127,7 @@ void TableManager::Reload()
 
 void TableManager::Clear()
 {
-    _layout.Stop();
+    ClearSections();
     ClearCells();
     _datasource = {};
     _optionalDynamicSizeDataSource = {};
@@ -344,7 +344,7 @@ void TableManager::ShowEarlierCells()
 
 Routine TableManager::DisableInertia(float p_delay)
 {
-    for (float elapsed = 0; elapsed < p_delay && m_scrollRect; elapsed += Clock::Current().DeltaTime())
+    for (float elapsed = 0; elapsed < p_delay && m_scrollRect; elapsed += Clock::Current().UnscaledDeltaTime())
     {
         m_scrollRect->m_velocity = {0, 0};
         m_scrollRect->m_inertia = false;

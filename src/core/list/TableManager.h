@@ -128,7 +128,8 @@ private:
         float m_cellSize = 0;    ///< of the step that is being filled
         int m_row = 0;           ///< cells in it
     };
-    /// Ends a layout that is still under way: both would write the same lists.
+    /// Also ends a layout that is still under way: the next one writes the same lists.
+    void ClearSections();
     void StartLayout();
     Routine ComputeSectionsPositions();
     void BeginSection(int p_section, LayoutCursor& p_cursor);

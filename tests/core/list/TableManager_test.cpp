@@ -21,7 +21,8 @@ struct Row : Object
 
 class Rows : public Component,
              public ITableDataSource,
-             public ITableDelegate
+             public ITableDelegate,
+             public ITableOptionalDelegate
 {
 public:
     void UpdateCell(TableManager&, IndexPath p_path, TableCell& p_cell) override
@@ -33,6 +34,17 @@ public:
     int CellCountInSection(TableManager&, int p_section) override { return m_counts[static_cast<std::size_t>(p_section)]; }
     int SectionCount(TableManager&) override { return static_cast<int>(m_counts.size()); }
     void OnCellClicked(TableManager&, IndexPath p_path) override { m_clicked.push_back(p_path.ToString()); }
+
+    /// 60 long, for the even sections.
+    RectTransform* HeaderForSection(TableManager&, int p_section) override
+    {
+        if (p_section % 2 == 1)
+            return nullptr;
+        auto& header = SceneObject::Create("Header").AddComponent<RectTransform>();
+        header.SetAnchors({0, 1}, {0, 1});
+        header.SetSizeDelta({200, 60});
+        return &header;
+    }
 
     Ref<RectTransform> m_prefab;
     std::vector<int> m_counts{0};
@@ -275,6 +287,27 @@ TEST_F(TableTest, CellsStandSideBySide)
     EXPECT_EQ(cells[2]->GetComponent<RectTransform>()->AnchoredPosition(), glm::vec2(320, -50));
     EXPECT_EQ(cells[3]->GetComponent<RectTransform>()->AnchoredPosition(), glm::vec2(80, -160));
     DragAround({0, 1});
+}
+
+TEST_F(TableTest, SectionsFollowEachOtherBelowTheirHeaders)
+{
+    Rows& rows = Attach({2, 1, 1});
+    m_table->SetDelegate(rows);
+    m_table->Reload();
+    EXPECT_EQ(Place(0), -50 - 70);
+    EXPECT_EQ(Place(1), -160 - 70);
+    EXPECT_EQ(Place(2), -270 - 70);
+    EXPECT_EQ(Place(3), -380 - 140);
+    const auto headers = [this]
+    { return std::ranges::count_if(m_content->Owner().Children(), [](const auto& p_child) { return p_child->Name() == "Header"; }); };
+    EXPECT_EQ(headers(), 2);
+    EXPECT_EQ(m_content->Owner().Find("Header")->GetComponent<RectTransform>()->AnchoredPosition(), glm::vec2(200, -50));
+    m_table->Reload();
+    Frames();
+    EXPECT_EQ(headers(), 2);
+    m_table->Clear();
+    Frames();
+    EXPECT_EQ(headers(), 0);
 }
 
 TEST_F(TableTest, ReloadFollowsTheData)
