@@ -23,6 +23,7 @@
 #include "net/RequestManager.h"
 #include "presentation/camera/CameraFade.h"
 #include "presentation/popup/PopupSystem.h"
+#include "sequence/engine/SequenceWindow.h"
 
 #include <SDL.h>
 #include <cstdio>
@@ -60,6 +61,7 @@ Game::Game(const CommandLine& p_options) : m_options(p_options)
     InstallRender(m_world);
     InstallNet(m_world);
     InstallDebug(m_world);
+    DebugWindows::Add("Sequences", &SequenceWindow::Draw);
     if (!m_options.m_server.empty())
         Quorvel::RequestManager::m_versionCheckUrl = m_options.m_server;
     if (!m_options.m_newPlayer.empty())

@@ -3,9 +3,21 @@
 #include <cmath>
 #include <fmt/format.h>
 
+namespace
+{
+/// Adding 0 turns a negative zero into the plain one.
+double Rounded(float p_value)
+{
+    return std::round(static_cast<double>(p_value) * 10) / 10 + 0.0;
+}
+} // namespace
+
 std::string VectorText(const glm::vec3& p_vector)
 {
-    // Adding 0 turns a negative zero into the plain one.
-    const auto rounded = [](float p_value) { return std::round(static_cast<double>(p_value) * 10) / 10 + 0.0; };
-    return fmt::format("({:.1f}, {:.1f}, {:.1f})", rounded(p_vector.x), rounded(p_vector.y), rounded(p_vector.z));
+    return fmt::format("({:.1f}, {:.1f}, {:.1f})", Rounded(p_vector.x), Rounded(p_vector.y), Rounded(p_vector.z));
+}
+
+std::string VectorText(const glm::vec2& p_vector)
+{
+    return fmt::format("({:.1f}, {:.1f})", Rounded(p_vector.x), Rounded(p_vector.y));
 }

@@ -11,6 +11,7 @@
 #include <backends/imgui_impl_opengl3.h>
 #include <backends/imgui_impl_sdl.h>
 #include <imgui.h>
+#include <map>
 
 namespace
 {
@@ -20,6 +21,7 @@ struct State
     bool m_stepping = false; ///< the world runs for one frame, then pauses again
     FrameTimes m_times;
     ObjectInspector m_inspector;
+    std::map<std::string, void (*)()> m_others;
 };
 State s_state;
 
@@ -95,6 +97,11 @@ bool DebugWindows::IsOpen()
     return s_state.m_open;
 }
 
+void DebugWindows::Add(const std::string& p_name, void (*p_draw)())
+{
+    s_state.m_others[p_name] = p_draw;
+}
+
 bool DebugWindows::TakeEvent(const SDL_Event& p_event)
 {
     if (!s_state.m_open)
@@ -145,6 +152,12 @@ void DebugWindows::Draw()
     BeginWindow("Fields", 0.69f, 0.01f, 0.3f, 0.75f);
     s_state.m_inspector.DrawSelected();
     ImGui::End();
+    for (const auto& [name, draw] : s_state.m_others)
+    {
+        BeginWindow(name.c_str(), 0.28f, 0.01f, 0.4f, 0.5f);
+        draw();
+        ImGui::End();
+    }
     ImGui::Render();
     ImGui_ImplOpenGL3_RenderDrawData(ImGui::GetDrawData());
 }

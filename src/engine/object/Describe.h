@@ -158,6 +158,7 @@ struct Script
                 return {};
             return [kept = std::move(kept)](std::span<void* const> p_supplied) -> Value
             {
+                static_cast<void>(kept); // unused by functions without parameters
                 const auto call = [&] { return Pointer(Pass<I>(std::get<I>(kept), p_supplied)...); };
                 if constexpr (std::is_void_v<typename Signature::Result>)
                     call();

@@ -1,11 +1,8 @@
 #pragma once
 // The step of a scripted sequence that shows a visual effect: which one, where it appears, where it goes, when it ends.
 // Authored in the sequence's file; FxSystem spawns what it says.
-#include "engine/object/Object.h"
 #include "presentation/effect/FxSlotName.h"
-
-#include <boost/describe/class.hpp>
-#include <string>
+#include "sequence/engine/SequenceStep.h"
 
 class SceneObject;
 class SequenceData;
@@ -40,7 +37,7 @@ BOOST_DESCRIBE_ENUM(FxParentMode, World, Parented, Move, Thunder, Tube)
 
 namespace Quorvel
 {
-class FxStep : public Object
+class FxStep : public SequenceStep
 {
 public:
     std::shared_ptr<SceneObject> m_prefab; ///< the effect's template
@@ -82,8 +79,13 @@ public:
     std::shared_ptr<SequenceData> m_playSequenceOnFx; ///< runs on the effect
     bool m_shareContext = false;                      ///< with this sequence's own context
 
+    const char* ActionStepType() const override { return "Fx"; }
+    /// Asks for one effect, or for one on each target, one after the other. Each finishes the step when it is there.
+    void Run(Sequence& p_sequence, const ParameterPtr& p_parameters) const override;
+    std::vector<Raised> Raises() const override;
+
 private:
-    BOOST_DESCRIBE_CLASS(FxStep, (),
+    BOOST_DESCRIBE_CLASS(FxStep, (SequenceStep),
                          (m_prefab, m_createdGroup, m_agentContext, m_origin, m_positionOrigin, m_slotOrigin, m_delay, m_parentMode,
                           m_destination, m_positionDestination, m_slotDestination, m_closeRange, m_speed, m_isRelativeToDistance,
                           m_bendHeight, m_maxBendHeight, m_bendAngle, m_alignedToWorld, m_changeParentOnReach, m_overwritePosition,

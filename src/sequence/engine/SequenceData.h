@@ -1,6 +1,8 @@
 #pragma once
-// A scripted sequence, an asset. Running sequences are known by its asset name, recorded commands by its id.
+// A scripted sequence: an asset below data/Sequences. Running sequences are known by the last part of its name, recorded
+// commands and stored contexts by its id.
 #include "engine/object/Asset.h"
+#include "sequence/engine/ActionData.h"
 
 #include <string>
 
@@ -8,6 +10,11 @@ class SequenceData : public DataAsset
 {
 public:
     std::string m_id;
+    std::string m_comment;     ///< for other authors
+    float m_onUpdateDelay = 0; ///< seconds between two "OnUpdate" events; 0: one each frame
+    ActionData m_actions;
 
-    BOOST_DESCRIBE_CLASS(SequenceData, (DataAsset), (m_id), (), ())
+    std::string Name() const { return m_assetName.substr(m_assetName.rfind('/') + 1); }
+
+    BOOST_DESCRIBE_CLASS(SequenceData, (DataAsset), (m_id, m_comment, m_onUpdateDelay, m_actions), (), ())
 };

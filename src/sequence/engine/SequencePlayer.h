@@ -1,8 +1,47 @@
 #pragma once
-// Plays sequences for a scene object that no code drives. Nothing plays yet.
+// Plays sequences for a scene object that no code drives: one when it wakes, another when it is triggered. The owner is
+// this object, another one, or an instance of a template that is made below it. The owner's sequences end with the player.
 #include "engine/object/Component.h"
+#include "engine/object/Value.h"
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+class Animator;
+class SequenceData;
 
 class SequencePlayer : public Component
 {
-    BOOST_DESCRIBE_CLASS(SequencePlayer, (Component), (), (), ())
+public:
+    std::shared_ptr<SequenceData> m_sequenceBase; ///< played when the player wakes
+    std::shared_ptr<SequenceData> m_sequence;     ///< played by Trigger
+    std::vector<Ref<SceneObject>> m_targets;      ///< "@targets" for TriggerSequence
+    Ref<Animator> m_animator;                     ///< none: the first one on the owner or below it
+    bool m_repeatable = false;                    ///< Trigger works again and again
+    std::shared_ptr<SceneObject> m_templateOwner;
+    Ref<SceneObject> m_owner; ///< counts before the template
+
+    void Awake() override;
+    void OnDestroy() override;
+
+    /// The object that owns the sequences.
+    SceneObject* SequenceOwner() const { return _owner.Get(); }
+    /// For the context of every later play.
+    void AddInContext(std::string_view p_key, Value p_value) { _addInContext.Set(p_key, std::move(p_value)); }
+    void Trigger();
+    /// Any other sequence; only for a player that has one of its own.
+    void TriggerSequence(const std::shared_ptr<SequenceData>& p_sequence);
+
+private:
+    void Play(const std::shared_ptr<SequenceData>& p_sequence, const std::shared_ptr<Dictionary>& p_context);
+
+    Ref<SceneObject> _owner;
+    Dictionary _addInContext;
+    bool _triggered = false;
+
+    BOOST_DESCRIBE_CLASS(SequencePlayer, (Component),
+                         (m_sequenceBase, m_sequence, m_targets, m_animator, m_repeatable, m_templateOwner, m_owner, Trigger,
+                          TriggerSequence),
+                         (), ())
 };

@@ -1,12 +1,114 @@
 #pragma once
-// Runs the scripted sequences. There are none to run yet.
+// Runs the scripted sequences: who owns some has an agent here, through which events reach them.
+//
+//     SequenceSystem::PlaySequence(blow, context, unit, object, animator);   // binds the agent when there is none
+//     SequenceSystem::TriggerEvent(unit, "BattleStart");
+//     SequenceSystem::Remove(unit);                                          // when the owner ends
+//
+// One component for the whole run, in the first scene; without it nothing plays. Everything may be called from the steps of
+// a sequence: those that are removed or stopped meanwhile are silent at once, new ones hear the next event.
+#include "engine/object/Component.h"
+#include "sequence/engine/SequenceStep.h"
 
-class SequenceSystem
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+class Animator;
+class SequenceAgent;
+class SequenceData;
+
+class SequenceSystem : public Component
 {
 public:
-    static void PreloadSequences() {}
-    /// Drops the sequences whose owner is gone.
-    static void Clear() {}
-    /// Drops all of them, and what they share.
-    static void Reset() {}
+    // Names of groups; all but the first and the last are keys of contexts, too.
+    static constexpr std::string_view kSelf = "@self";       ///< the owner
+    static constexpr std::string_view kSelfPos = "@selfPos"; ///< where it was when the sequence was played
+    static constexpr std::string_view kSource = "@source";   ///< who caused the sequence
+    static constexpr std::string_view kSourcePos = "@sourcePos";
+    static constexpr std::string_view kTargets = "@targets";
+    static constexpr std::string_view kTargetPos = "@targetPos";
+    static constexpr std::string_view kHittenObject = "@hittenObject"; ///< comes with the event of an effect that has hit
+
+    static constexpr std::string_view EventOnUpdate = "OnUpdate";
+
+    using Context = std::shared_ptr<Dictionary>;
+    using Data = std::shared_ptr<SequenceData>;
+
+    // --- Playing ---
+    /// Binds the owner first. The context may be null; it is shared, and gets "@selfPos" when it has none.
+    static void PlaySequence(const Data& p_sequence, const Context& p_context, const Ref<Object>& p_owner,
+                             const Ref<SceneObject>& p_transform, const Ref<Animator>& p_animator);
+    /// For an owner that has an agent; nothing happens for another.
+    static void PlaySequence(const Data& p_sequence, const Ref<Object>& p_owner, const Context& p_context);
+    static void StopSequence(const Data& p_sequence, const Ref<Object>& p_owner);
+
+    // --- Agents ---
+    /// Gives the owner an agent. One that it has already stays as it is.
+    static void Bind(const Ref<Object>& p_owner, const Ref<SceneObject>& p_transform, const Ref<Animator>& p_animator);
+    /// Null when the owner has none.
+    static std::shared_ptr<SequenceAgent> Agent(const Ref<Object>& p_owner);
+    /// The first that runs a sequence of this name.
+    static std::shared_ptr<SequenceAgent> AgentForSequenceName(std::string_view p_name);
+    /// In the order of their creation.
+    static std::vector<std::shared_ptr<SequenceAgent>> Agents();
+    /// Also for an owner that is being destroyed.
+    static void Remove(const Ref<Object>& p_owner);
+    /// Drops the agents whose owner is gone.
+    static void Clear();
+    /// Drops all of them, and the shared values.
+    static void Reset();
+
+    // --- Events ---
+    static void TriggerEvent(const Ref<Object>& p_owner, std::string_view p_event);
+    static void TriggerEventOnAgent(const std::shared_ptr<SequenceAgent>& p_agent, std::string_view p_event);
+    /// All sequences of the agent that runs the named one hear it.
+    static void TriggerEventOnSequence(std::string_view p_name, std::string_view p_event);
+    static void EventAnimation(const Ref<Animator>& p_animator, std::string_view p_event);
+    /// On the first frame after more than these seconds of scaled time: 0 is the next frame, less than 0 is now.
+    static void RaiseLater(Sequence& p_sequence, std::string_view p_event, float p_seconds, const ParameterPtr& p_parameters);
+    /// Runs a function's routine, whatever becomes of its sequence.
+    static RoutineHandle ActionRoutine(Routine p_routine);
+
+    // --- Assets: all below data/Sequences ---
+    static void PreloadSequences();
+    static const std::vector<Data>& AllSequences();
+    /// By its id; null when there is none.
+    static Data GetSequence(std::string_view p_id);
+
+    // --- Values that everybody shares until Reset ---
+    static Value SharedValue(std::string_view p_key); ///< None when there is none
+    static void SetSharedValue(std::string_view p_key, Value p_value);
+
+    static SequenceSystem* Instance() { return s_instance.Get(); }
+
+    void Awake() override;
+    void Update() override;
+    void OnDestroy() override;
+
+private:
+    struct Delayed
+    {
+        std::shared_ptr<Sequence> m_sequence;
+        std::string m_event;
+        ParameterPtr m_parameters;
+        float m_remaining = 0;         ///< seconds
+        std::int64_t m_sinceFrame = 0; ///< in which time does not count yet
+    };
+
+    template <class P>
+    void RemoveAgents(P p_isGone);
+    void RemoveDead();
+    void LogAgents() const;
+    Routine RaiseDelayed();
+
+    static inline Ref<SequenceSystem> s_instance;
+
+    std::vector<std::shared_ptr<SequenceAgent>> _agents;
+    std::unordered_map<const void*, std::shared_ptr<SequenceAgent>> _byOwner; ///< by the owner's identity
+    std::vector<Delayed> _delayed;
+
+    BOOST_DESCRIBE_CLASS(SequenceSystem, (Component), (), (), ())
 };

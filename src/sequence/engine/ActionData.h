@@ -1,0 +1,54 @@
+#pragma once
+// The steps of a sequence's asset, ready to run: grouped by the event they wait for.
+//
+// In content an event leads to a list of steps. The class of a step follows from its first word:
+//
+//     "OnStart": [["TriggerUnitAnimation", "AttackClose"], ["Delay", 0.35, "Hit"]],
+//     "Hit":     [{ "if": ["HasTarget"], "then": "Strike", "else": "End" }]
+//
+// ConditionStep.h, TargettingStep.h and CustomStep.h show the others; "effect" and "fx" take the fields of their steps. Steps
+// of one event run by kind (if, target, calls, effect, fx) and must stand in this order. A step with a mistake stays and does
+// nothing but finish.
+#include "engine/object/Value.h"
+#include "sequence/engine/SequenceStep.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+class CopyMap;
+class Resolver;
+template <class T, class Enabled>
+struct FieldCodec;
+
+class ActionData
+{
+public:
+    using Steps = std::vector<std::shared_ptr<SequenceStep>>;
+
+    bool m_onUpdateEnabled = false; ///< it has steps for "OnUpdate"
+
+    /// Empty for an event that the sequence does not know.
+    const Steps& StepsOf(std::string_view p_event) const;
+    /// In the order of the file.
+    const std::vector<std::pair<std::string, Steps>>& Events() const { return _events; }
+
+    /// Takes what is good and tells all that is wrong, also chains that would never end.
+    std::string Read(const Value& p_events, Resolver* p_resolver);
+    const Value& Authored() const { return _authored; }
+
+private:
+    std::vector<std::pair<std::string, Steps>> _events;
+    Value _authored = Value::NewDictionary();
+};
+
+template <>
+struct FieldCodec<ActionData, void>
+{
+    static std::string_view Kind() { return "events with their steps"; }
+    static Value Get(const ActionData& p_field) { return p_field.Authored(); }
+    static std::string Set(ActionData& p_field, const Value& p_value, Resolver* p_resolver) { return p_field.Read(p_value, p_resolver); }
+    static void Copy(const ActionData& p_from, ActionData& p_to, const CopyMap&) { p_to = p_from; }
+};

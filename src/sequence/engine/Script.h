@@ -1,0 +1,67 @@
+#pragma once
+// How library functions read what sequences give them. A value that is missing or of another kind is a ScriptError that
+// names its key: let it pass, the step then logs it with the function's name and the sequence goes on.
+//
+// Contexts that come from a recorded battle hold whole numbers of 64 bits and double decimals where live ones have 32 bits,
+// and numbers where live ones have enumerators. These readers take both, so that a watched replay does the same.
+#include "engine/object/Value.h"
+
+#include <boost/describe/enum_to_string.hpp>
+#include <glm/vec3.hpp>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+
+class Sequence;
+class SquadGroup;
+class Unit;
+
+class ScriptError : public std::runtime_error
+{
+    using std::runtime_error::runtime_error;
+};
+
+namespace Script
+{
+/// Throws the error that names the key.
+[[noreturn]] void Fail(std::string_view p_expected, std::string_view p_key);
+
+// --- Values ---
+bool IsWhole(const Value& p_value);   ///< a whole number of any width, or an enumerator
+bool IsDecimal(const Value& p_value); ///< of any width
+
+Value NamedEnumerator(const std::type_info& p_type, const char* p_name, int p_number);
+/// For a context: context.Set("team", Script::Enumerator(unit->m_team)).
+template <class E>
+Value Enumerator(E p_value)
+{
+    return NamedEnumerator(typeid(E), boost::describe::enum_to_string(p_value, ""), static_cast<int>(p_value));
+}
+
+// --- Entries of a context ---
+const Value& Entry(const Dictionary& p_context, std::string_view p_key);
+int Whole(const Dictionary& p_context, std::string_view p_key);     ///< a decimal is an error
+float Decimal(const Dictionary& p_context, std::string_view p_key); ///< a whole number is an error
+bool Truth(const Dictionary& p_context, std::string_view p_key);
+float Number(const Dictionary& p_context, std::string_view p_key); ///< of any kind, or a text that is one
+glm::vec3 Position(const Dictionary& p_context, std::string_view p_key);
+/// The very list, which others may hold too: copy it before you call anything that may change it.
+std::shared_ptr<Value::List> List(const Dictionary& p_context, std::string_view p_key);
+
+// --- Dictionaries of a running sequence ---
+Dictionary& Context(const Sequence& p_sequence, bool p_permanent);
+/// The shared context of this name; without a name the sequence's own.
+Dictionary& Context(const Sequence& p_sequence, std::string_view p_sharedContext);
+/// The one that all sequences of the owner share; an error when the agent is gone.
+Dictionary& AgentContext(const Sequence& p_sequence);
+
+// --- Who ---
+/// For people: where the object stands, or what it is.
+std::string NameOf(const Object* p_object);
+std::shared_ptr<Unit> OwnerUnit(const Sequence& p_sequence);        ///< null when the owner is none
+std::shared_ptr<SquadGroup> OwnerGroup(const Sequence& p_sequence); ///< the owner, or its unit's group
+/// A group itself, or a unit's group; null for anything else.
+std::shared_ptr<SquadGroup> GroupOf(const Value& p_element);
+} // namespace Script

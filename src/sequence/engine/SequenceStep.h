@@ -1,0 +1,49 @@
+#pragma once
+// One step of a scripted sequence: it waits for an event of its sequence and does one thing. When that is done it may raise
+// a follow-up event, whose steps run at once, inside its own run.
+//
+// Steps belong to their asset and are shared by all sequences that run it: they remember nothing.
+#include "engine/object/Object.h"
+
+#include <boost/describe/class.hpp>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Sequence;
+namespace Quorvel
+{
+class NotificationParameter;
+}
+
+/// What comes with an event: shared with everybody who hears of it, and changed by nobody. Null stands for an empty set.
+using ParameterPtr = std::shared_ptr<const Quorvel::NotificationParameter>;
+
+class SequenceStep : public Object
+{
+public:
+    std::string m_event;          ///< the step runs when this event reaches its sequence
+    std::string m_eventTriggered; ///< the follow-up event; empty for none
+
+    /// The kind's name: "Condition", "Fx"...
+    virtual const char* ActionStepType() const = 0;
+    /// Does the work for one sequence and finishes, at once or later.
+    virtual void Run(Sequence& p_sequence, const ParameterPtr& p_parameters) const = 0;
+
+    /// Raises the follow-up event on the sequence.
+    void Finish(Sequence& p_sequence, const ParameterPtr& p_parameters = {}) const;
+    /// For people: the kind and the event.
+    std::string Name() const;
+
+    /// An event that the step may raise on its own sequence.
+    struct Raised
+    {
+        std::string_view m_event;
+        bool m_isAtOnce = true; ///< inside the step's run; otherwise frames pass before it comes
+    };
+    /// For the check of assets; names may be empty.
+    virtual std::vector<Raised> Raises() const { return {{m_eventTriggered}}; }
+
+    BOOST_DESCRIBE_CLASS(SequenceStep, (), (m_eventTriggered), (), ())
+};

@@ -1,0 +1,65 @@
+#pragma once
+// A call of a library function as a sequence's author wrote it: ["ApplyDamage", "@targets", "Normal", "Close", false].
+//
+// A library is a class of described static functions that the asset "SequenceSystemSetting" names; the names of functions
+// are unique over all libraries. The authored values are read into the function's own types when the asset is loaded, so
+// that a call converts nothing. Of what the step supplies (the running sequence, for instance) a function declares only
+// what it needs, wherever it likes in its parameter list.
+#include "engine/object/Type.h"
+
+#include <optional>
+#include <span>
+#include <string>
+#include <typeindex>
+#include <vector>
+
+template <class T, class Enabled>
+struct FieldCodec;
+
+class SerializedMethod
+{
+public:
+    const std::string& ActionFunction() const { return _call[0].AsText(); }
+    /// As authored, the function's name first.
+    const Value& ActionValues() const { return _call; }
+    /// The texts authored for parameters of one type.
+    std::vector<std::string_view> TextsFor(std::type_index p_type) const;
+
+    /// Empty, or what is wrong; the call then does nothing. The supplied types come in the order of Method's arguments.
+    std::string Read(const Value& p_call, std::span<const std::type_index> p_supplied, Resolver* p_resolver);
+
+protected:
+    std::optional<Value> Call(std::span<void* const> p_supplied) const;
+
+private:
+    Value _call = Value::NewList();
+    std::span<const Parameter> _parameters;
+    BoundCall _bound;
+    std::vector<unsigned char> _wanted; ///< which of the supplied arguments the function takes, in its own order
+};
+
+/// One for a step that supplies arguments of these types.
+template <class... Supplied>
+class Method : public SerializedMethod
+{
+public:
+    /// Nothing when there is no such function or it has failed, which was logged: the sequence goes on either way.
+    std::optional<Value> Invoke(Supplied&... p_supplied) const
+    {
+        void* const supplied[] = {const_cast<void*>(static_cast<const void*>(&p_supplied))...};
+        return Call(supplied);
+    }
+};
+
+template <class... Supplied>
+struct FieldCodec<Method<Supplied...>, void>
+{
+    static std::string_view Kind() { return "a call like [\"Delay\", 0.5, \"Hit\"]"; }
+    static Value Get(const Method<Supplied...>& p_field) { return p_field.ActionValues(); }
+    static std::string Set(Method<Supplied...>& p_field, const Value& p_value, Resolver* p_resolver)
+    {
+        static const std::type_index types[] = {typeid(Supplied)...};
+        return p_field.Read(p_value, types, p_resolver);
+    }
+    static void Copy(const Method<Supplied...>& p_from, Method<Supplied...>& p_to, const CopyMap&) { p_to = p_from; }
+};
