@@ -9,7 +9,10 @@
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/UiSetup.h"
 #include "presentation/camera/CameraPan.h"
 #include "presentation/camera/CameraZoom.h"
@@ -53,6 +56,16 @@ protected:
         m_pan = eye.AddComponent<CameraPan>();
         m_pan->m_inertia = true;
         m_zoom = eye.AddComponent<CameraZoom>();
+        Frames(1);
+    }
+    /// A bar over the upper third of the screen.
+    void ShowBar()
+    {
+        SceneObject& canvas = SceneObject::Create("Canvas");
+        canvas.AddComponent<Canvas>().Fit();
+        RectTransform& bar = SceneObject::Create("Bar", &canvas).AddComponent<Image>().GetRect();
+        bar.SetAnchors({0, 0.67f}, {1, 1});
+        bar.SetSizeDelta({0, 0});
         Frames(1);
     }
     static SceneObject& Mark(const glm::vec3& p_place)

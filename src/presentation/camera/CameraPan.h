@@ -46,7 +46,8 @@ public:
     glm::vec3 BottomRight() const { return GroundAt({1, 0}); }
     glm::vec3 TopRight() const { return GroundAt({1, 1}); }
 
-    bool PassThrowUI() const override { return false; }
+    /// A pan goes on below signs and bars.
+    bool PassThrowUI() const override { return _dragInit; }
     void OnPointerDown(bool p_alreadyClaimed) override;
     void OnPointerUp(bool p_alreadyClaimed) override;
     void OnDrag(bool p_alreadyClaimed, const glm::vec3& p_clickOriginPosition) override;

@@ -32,7 +32,8 @@ public:
     /// In so many seconds. Narrow screens see a little more.
     void SetZoom(float p_zoom, float p_animationTime, const AnimationCurve& p_curve);
 
-    bool PassThrowUI() const override { return false; }
+    /// A pinch goes on below signs and bars.
+    bool PassThrowUI() const override { return _prevTouchDeltaMag != 0; }
     void OnPointerDown(bool p_alreadyClaimed) override;
     void OnPointerUp(bool p_alreadyClaimed) override;
     void OnDrag(bool p_alreadyClaimed, const glm::vec3& p_clickOriginPosition) override;

@@ -29,7 +29,8 @@ public:
     /// Whether it is the nearest under the finger that can be touched.
     bool IsClicked() const;
 
-    bool PassThrowUI() const override { return false; }
+    /// What is held can also be put down below the interface.
+    bool PassThrowUI() const override { return _clicked || _dragged; }
     void OnPointerDown(bool p_alreadyClaimed) override;
     void OnPointerUp(bool p_alreadyClaimed) override;
     void OnDrag(bool p_alreadyClaimed, const glm::vec3& p_clickOriginPosition) override;

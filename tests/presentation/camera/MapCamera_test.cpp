@@ -132,6 +132,17 @@ TEST_F(MapCameraTest, ThreeFingersDoNothing)
     EXPECT_FLOAT_EQ(m_camera->m_orthographicSize, 10);
 }
 
+TEST_F(MapCameraTest, ADragGoesOnBelowABar)
+{
+    OpenMap({1280, 720});
+    ShowBar();
+    const glm::vec3 pressed = Ground({0.5f, 0.4f});
+    Down(0, 1, {0.5f, 0.4f});
+    Slide(0, 0.2, 1, {0.5f, 0.4f}, {0.5f, 0.9f});
+    Play(0.4);
+    EXPECT_LT(glm::distance(pressed, Ground({0.5f, 0.9f})), 0.01f);
+}
+
 TEST_F(MapCameraTest, TheViewStaysInsideTheBounds)
 {
     OpenMap({1280, 720});

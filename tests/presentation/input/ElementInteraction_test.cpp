@@ -80,6 +80,17 @@ TEST_F(ElementInteractionTest, WhatCanBeDraggedFollowsOverTheGround)
     EXPECT_EQ(m_pan->Owner().Position(), camera);
 }
 
+TEST_F(ElementInteractionTest, WhatIsDroppedBelowABarIsPutDownToo)
+{
+    MakeElement("banner", {0, 0, 0}).m_draggable = true;
+    ShowBar();
+    Down(0, 1, {0.5f, 0.5f});
+    Slide(0, 0.2, 1, {0.5f, 0.5f}, {0.5f, 0.9f});
+    Up(0.3, 1, {0.5f, 0.9f});
+    Play(0.4);
+    EXPECT_EQ(m_heard, "banner down, banner up, ");
+}
+
 TEST_F(ElementInteractionTest, OneHeroObjectIsSelectedAtATime)
 {
     const auto make = []

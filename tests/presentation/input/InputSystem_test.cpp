@@ -1,8 +1,5 @@
 #include "presentation/input/InputSystem.h"
 
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/RectTransform.h"
 #include "presentation/MapFixture.h"
 
 namespace
@@ -85,16 +82,12 @@ TEST_F(InputSystemTest, ControllersMayComeAndGoWhileOneIsCalled)
     EXPECT_EQ(Press(), "345");
 }
 
-TEST_F(InputSystemTest, AFingerThatTheInterfaceHoldsStaysWithIt)
+TEST_F(InputSystemTest, WhatIsPressedOnTheInterfaceStaysThere)
 {
-    SceneObject& canvas = SceneObject::Create("Canvas");
-    canvas.AddComponent<Canvas>().Fit();
-    SceneObject& panel = SceneObject::Create("Panel", &canvas);
-    panel.AddComponent<Image>().GetRect().SetSizeDelta({200, 200});
-    Frames(1);
+    ShowBar();
     const auto listener = Listen(1, InputPriority::Normal);
-    Down(0, 1, {0.5f, 0.5f});
-    Up(0.1, 1, {0.5f, 0.5f});
+    Down(0, 1, {0.5f, 0.8f});
+    Up(0.1, 1, {0.5f, 0.8f});
     Play(0.2);
     EXPECT_EQ(m_heard, "");
     Down(0, 1, {0.1f, 0.1f});
