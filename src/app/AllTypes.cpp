@@ -21,6 +21,7 @@
 #include "presentation/PresentationSetup.h"
 #include "presentation/camera/CameraSetup.h"
 #include "presentation/effect/EffectSetup.h"
+#include "presentation/ground/GroundSetup.h"
 #include "presentation/input/PointerSetup.h"
 #include "presentation/look/LookSetup.h"
 #include "sequence/SequenceSetup.h"
@@ -48,6 +49,7 @@ void RegisterAllTypes()
     RegisterEconomyTypes();
     RegisterPresentationTypes();
     RegisterEffectTypes();
+    RegisterGroundTypes();
     RegisterCameraTypes();
     RegisterPointerTypes();
     RegisterLookTypes();

@@ -52,14 +52,16 @@ void ModelRenderer::Draw(DrawList& p_list)
     m_model->PlaceParts(place, m_pose, places);
     p_list.Add(*this, *m_model->GetMesh(), places);
     if (m_shadow && m_model->Shadow().x > 0)
-        DrawShadow(p_list);
+        DrawShadow(p_list, places);
 }
 
-void ModelRenderer::DrawShadow(DrawList& p_list) const
+void ModelRenderer::DrawShadow(DrawList& p_list, std::span<const glm::mat4> p_places) const
 {
+    static const int layer = SortingLayers::Order("Ground");
+    if (const auto cast = _castShadow.lock())
+        return p_list.Add(*m_model->GetMesh(), 0, *cast, layer, 0, p_places);
     static const auto mesh = MakeShadowMesh();
     static const auto material = Material::Create(Assets::Load<Shader>("Shadow"), Blend::Transparent);
-    static const int layer = SortingLayers::Order("Ground");
     const glm::vec3 size(m_model->Shadow().x, 1, m_model->Shadow().y);
     glm::mat4 place = glm::scale(Owner().WorldMatrix(), size);
     place[3].y += kShadowHeight;

@@ -5,11 +5,13 @@
 #include "engine/render/Model.h"
 #include "engine/render/Renderer.h"
 
+#include <span>
+
 class ModelRenderer final : public Renderer
 {
 public:
     std::shared_ptr<Model> m_model; ///< may change at any time
-    bool m_shadow = true;           ///< the soft one on the ground that the model's file asks for
+    bool m_shadow = true;           ///< on the ground, for models whose file asks for one
     Pose m_pose;
 
     /// The part's index in the model and in m_pose; -1 when there is none.
@@ -19,8 +21,13 @@ public:
 
     void Draw(DrawList& p_list) override;
 
+    /// All models cast their shape on the ground with this material, as long as somebody holds it; else a soft round spot.
+    static void CastShadowsWith(const std::shared_ptr<Material>& p_material) { _castShadow = p_material; }
+
 private:
-    void DrawShadow(DrawList& p_list) const;
+    void DrawShadow(DrawList& p_list, std::span<const glm::mat4> p_places) const;
+
+    static inline std::weak_ptr<Material> _castShadow;
 
     BOOST_DESCRIBE_CLASS(ModelRenderer, (Renderer), (m_model, m_shadow), (), ())
 };

@@ -1,0 +1,32 @@
+#pragma once
+// The ground of a map: one flat picture, painted when the map opens from the GroundPatches below its object.
+//
+// As long as it runs, models cast their shadows on it; all from one sun, and never darker where they meet.
+#include "engine/render/MeshRenderer.h"
+
+#include <glm/vec2.hpp>
+#include <string>
+
+class GroundPatch;
+
+class PaintedGround final : public MeshRenderer
+{
+public:
+    glm::vec2 m_size{80, 80}; ///< metres, around its object
+    int m_pixels = 2048;      ///< of the picture's longer side
+    std::string m_color = "grass";
+    std::string m_patchColor = "grass_light"; ///< of wide, soft fields in it
+    std::string m_bladeColor = "grass_dark";  ///< of small strokes all over it
+
+    void Awake() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+    /// The picture as the text of an SVG file.
+    std::string Paint() const;
+
+private:
+    std::shared_ptr<Material> _shadow;
+
+    BOOST_DESCRIBE_CLASS(PaintedGround, (MeshRenderer), (m_size, m_pixels, m_color, m_patchColor, m_bladeColor), (), ())
+};

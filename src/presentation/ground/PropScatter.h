@@ -1,0 +1,29 @@
+#pragma once
+// Fills the GroundPatch on its object with props: a wood with trees, a slope with rocks. The same ones in every run.
+//
+// Where a later patch of the same ground lies, none are put: roads stay free.
+#include "engine/object/Component.h"
+
+#include <glm/vec2.hpp>
+#include <memory>
+#include <vector>
+
+class Model;
+
+class PropScatter : public Component
+{
+public:
+    std::vector<std::shared_ptr<Model>> m_models; ///< one of them for each place; name one twice and it comes twice as often
+    float m_spacing = 3;                          ///< metres
+    float m_margin = 0.5f;                        ///< metres from the patch's border
+    float m_share = 1;                            ///< of the places that get a prop
+    glm::vec2 m_scale{1, 1.4f};                   ///< the smallest and the largest
+    int m_seed = 1;
+
+    void Awake() override;
+
+private:
+    void Put(const glm::vec2& p_place);
+
+    BOOST_DESCRIBE_CLASS(PropScatter, (Component), (m_models, m_spacing, m_margin, m_share, m_scale, m_seed), (), ())
+};

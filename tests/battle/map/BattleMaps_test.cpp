@@ -1,0 +1,84 @@
+// The battle maps of the game's content: whoever lands can reach every capture point and every defender.
+#include "app/AllTypes.h"
+#include "army/Army.h"
+#include "army/Squad.h"
+#include "battle/map/Map.h"
+#include "engine/content/Assets.h"
+#include "engine/content/ContentSetup.h"
+#include "engine/navigation/NavMesh.h"
+#include "engine/object/World.h"
+#include "engine/platform/Log.h"
+#include "session/GlobalDataManager.h"
+#include "world/PVEStageData.h"
+
+#include <glm/geometric.hpp>
+#include <gtest/gtest.h>
+
+namespace
+{
+class BattleMapsTest : public testing::TestWithParam<const char*>
+{
+protected:
+    BattleMapsTest()
+    {
+        RegisterAllTypes();
+        InstallContent(m_world);
+        SceneObject& settings = SceneObject::Create("Settings");
+        settings.AddComponent<GlobalDataManager>().m_globalData = Assets::Load<GlobalData>("GlobalData");
+        m_world.KeepAcrossScenes(settings);
+        m_world.LoadScene(GetParam());
+        m_world.Frame(0.02);
+    }
+    /// The children of one of the map's places.
+    std::vector<std::shared_ptr<SceneObject>> Marks(const char* p_path)
+    {
+        SceneObject* const place = m_world.Find(p_path);
+        return place ? place->Children() : std::vector<std::shared_ptr<SceneObject>>();
+    }
+    void ExpectReached(const glm::vec3& p_place, const std::string& p_name)
+    {
+        const auto ground = NavMesh::SamplePosition(p_place, 0.5f);
+        NavMeshPath path;
+        EXPECT_TRUE(ground && NavMesh::CalculatePath(m_landing, *ground, NavMesh::AreaMask("Walkable"), path) &&
+                    path.m_status == PathStatus::Complete)
+            << p_name << " at " << p_place.x << ", " << p_place.z;
+    }
+
+    LogCapture m_log;
+    World m_world;
+    glm::vec3 m_landing{0};
+};
+
+TEST_P(BattleMapsTest, EverythingCanBeReachedFromTheBeach)
+{
+    const auto slots = Marks("Map/AttackerSlots");
+    ASSERT_EQ(slots.size(), 6u);
+    m_landing = slots[0]->Find("LandingPoint")->Position();
+    for (const auto& slot : slots)
+    {
+        ExpectReached(slot->Find("LandingPoint")->Position(), slot->Path());
+        EXPECT_FALSE(NavMesh::SamplePosition(slot->Position(), 0.5f)) << slot->Path() << " lies on land";
+    }
+    const auto points = Marks("Ground/CapturePoints");
+    EXPECT_GE(points.size(), 3u);
+    for (const auto& point : points)
+        ExpectReached(point->Position(), point->Path());
+    for (const auto& slot : Marks("Map/DefenderSlots"))
+        ExpectReached(slot->Position(), slot->Path());
+
+    for (const std::string& name : Assets::Names(typeid(PVEStageData)))
+    {
+        const auto stage = Assets::Load<PVEStageData>(name);
+        stage->Load(TeamPlayer::Passive);
+        if (!stage->m_army || !stage->m_army->m_map || stage->m_army->m_map->m_nameKey != GetParam())
+            continue;
+        for (const auto& squad : stage->m_army->m_squads)
+            ExpectReached(squad->Position(), name);
+    }
+    for (const auto& line : m_log.Lines())
+        ADD_FAILURE() << line.m_text;
+}
+
+INSTANTIATE_TEST_SUITE_P(All, BattleMapsTest, testing::Values("MapMeadow", "MapFord", "MapQuarry", "MapMarsh", "MapPass"),
+                         [](const auto& p_info) { return std::string(p_info.param); });
+} // namespace
