@@ -47,7 +47,9 @@ void Squad::ClearDirty(std::uint64_t p_savedAt)
 
 void Squad::SetSelected(const std::shared_ptr<Squad>& p_squad)
 {
-    if (_selected == p_squad.get())
+    // One that is gone was never announced as deselected.
+    const bool isForgotten = !_selected && _selected.Identity();
+    if (_selected == p_squad.get() && !isForgotten)
         return;
     _selected = p_squad;
     NotificationSystem::Publish(SquadSelectionEvent{p_squad});
@@ -145,7 +147,7 @@ bool Squad::IsCampTooSmall(const std::shared_ptr<UnitData>& p_unit, bool p_check
 
 // --- Editing ---
 
-void Squad::SelectHero(const std::shared_ptr<UnitData>& p_unit, bool p_generateUnit)
+void Squad::SelectHero(std::shared_ptr<UnitData> p_unit, bool p_generateUnit)
 {
     const auto self = Share(*this);
     if (m_hero != p_unit)
@@ -173,12 +175,12 @@ std::shared_ptr<UnitData> Squad::TroopForHero() const
     return nullptr;
 }
 
-bool Squad::Fill(const std::shared_ptr<UnitData>& p_unit, bool p_generateUnit)
+bool Squad::Fill(std::shared_ptr<UnitData> p_unit, bool p_generateUnit)
 {
     return Fill(p_unit, Session::UserArmy(), p_generateUnit);
 }
 
-bool Squad::Fill(const std::shared_ptr<UnitData>& p_unit, const std::shared_ptr<Army>& p_army, bool p_generateUnit)
+bool Squad::Fill(std::shared_ptr<UnitData> p_unit, const std::shared_ptr<Army>& p_army, bool p_generateUnit)
 {
     const auto self = Share(*this);
     const std::size_t countBefore = m_units.size();
@@ -200,12 +202,12 @@ bool Squad::Fill(const std::shared_ptr<UnitData>& p_unit, const std::shared_ptr<
     return free > 0;
 }
 
-bool Squad::AddUnit(const std::shared_ptr<UnitData>& p_unit, bool p_generateUnit, bool p_selectHero)
+bool Squad::AddUnit(std::shared_ptr<UnitData> p_unit, bool p_generateUnit, bool p_selectHero)
 {
     return AddUnit(p_unit, Session::UserArmy(), p_generateUnit, p_selectHero);
 }
 
-bool Squad::AddUnit(const std::shared_ptr<UnitData>& p_unit, const std::shared_ptr<Army>& p_army, bool p_generateUnit, bool p_selectHero)
+bool Squad::AddUnit(std::shared_ptr<UnitData> p_unit, const std::shared_ptr<Army>& p_army, bool p_generateUnit, bool p_selectHero)
 {
     if (p_selectHero && m_hero == p_unit)
         return true;
@@ -226,7 +228,7 @@ bool Squad::AddUnit(const std::shared_ptr<UnitData>& p_unit, const std::shared_p
     return true;
 }
 
-void Squad::RemoveUnit(const std::shared_ptr<UnitData>& p_unit)
+void Squad::RemoveUnit(std::shared_ptr<UnitData> p_unit)
 {
     if (p_unit->m_isHero)
         m_hero = nullptr;

@@ -118,16 +118,16 @@ public:
     int TroopsAvailable(const std::shared_ptr<UnitData>& p_unit) const;
     bool IsCampTooSmall(const std::shared_ptr<UnitData>& p_unit, bool p_checkAvailable) const;
 
-    // --- Editing. p_generateUnit: live units appear in the scene as well ---
-    void SelectHero(const std::shared_ptr<UnitData>& p_unit, bool p_generateUnit);
+    // --- Editing. p_generateUnit: live units appear in the scene as well. By value: it may be the squad's own hero or troop ---
+    void SelectHero(std::shared_ptr<UnitData> p_unit, bool p_generateUnit);
     /// Brings the squad to as many of this troop as hero and roster allow. False when the roster had none free. Without an
     /// army it takes them for the army on the screen.
-    bool Fill(const std::shared_ptr<UnitData>& p_unit, const std::shared_ptr<Army>& p_army, bool p_generateUnit);
-    bool Fill(const std::shared_ptr<UnitData>& p_unit, bool p_generateUnit);
+    bool Fill(std::shared_ptr<UnitData> p_unit, const std::shared_ptr<Army>& p_army, bool p_generateUnit);
+    bool Fill(std::shared_ptr<UnitData> p_unit, bool p_generateUnit);
     /// One troop more, or another hero, if the roster has one free.
-    bool AddUnit(const std::shared_ptr<UnitData>& p_unit, const std::shared_ptr<Army>& p_army, bool p_generateUnit, bool p_selectHero);
-    bool AddUnit(const std::shared_ptr<UnitData>& p_unit, bool p_generateUnit, bool p_selectHero);
-    void RemoveUnit(const std::shared_ptr<UnitData>& p_unit);
+    bool AddUnit(std::shared_ptr<UnitData> p_unit, const std::shared_ptr<Army>& p_army, bool p_generateUnit, bool p_selectHero);
+    bool AddUnit(std::shared_ptr<UnitData> p_unit, bool p_generateUnit, bool p_selectHero);
+    void RemoveUnit(std::shared_ptr<UnitData> p_unit);
     void Unfill();
     /// Takes it out of its army and out of the scene.
     void Remove();
@@ -140,7 +140,7 @@ public:
     // --- In the scene ---
     /// Puts its units into the scene.
     void Load();
-    void AssignUnitInGroup(const std::shared_ptr<UnitData>& p_unit);
+    void AssignUnitInGroup(std::shared_ptr<UnitData> p_unit);
     void SetDeployPosition(const glm::vec3& p_position, bool p_immediate, bool p_move);
     void SetOrder(const glm::vec3& p_position, bool p_isWaypoint);
     void RemoveOrder();

@@ -28,7 +28,7 @@ void Squad::Load()
         AssignUnitInGroup(troop);
 }
 
-void Squad::AssignUnitInGroup(const std::shared_ptr<UnitData>& p_unit)
+void Squad::AssignUnitInGroup(std::shared_ptr<UnitData> p_unit)
 {
     const auto self = Share(*this);
     const auto unit = UnitToAssign(p_unit);

@@ -28,6 +28,22 @@ TEST_F(SquadTest, FillTakesWhatHeroAndRosterAllow)
     EXPECT_EQ(second->m_units.size(), 4u);
 }
 
+TEST_F(SquadTest, ItsOwnHeroAndTroopsCanBeGivenToIt)
+{
+    const auto squad = AddSquad(m_army, 0, MakeUnit("giant", 5, {{"peasant", 5}}), MakeUnit("peasant", 0), 1);
+    m_data->m_units = {squad->m_hero, squad->m_units[0]};
+    m_data->m_campDataBase->m_unitCamps[0]->m_unit = squad->m_units[0];
+    Stock(squad->m_units[0], 5);
+    squad->SetUnitType(nullptr);
+    EXPECT_TRUE(squad->AddUnit(squad->m_units[0], false, false));
+    EXPECT_TRUE(squad->Fill(squad->m_units[0], false));
+    EXPECT_EQ(squad->m_units.size(), 5u);
+    squad->RemoveUnit(squad->m_units[0]);
+    EXPECT_EQ(squad->m_units.size(), 4u);
+    squad->RemoveUnit(squad->m_hero);
+    EXPECT_EQ(squad->m_hero, nullptr);
+}
+
 TEST_F(SquadTest, FillTrimsAndSurvivesAStockBelowZero)
 {
     const auto squad = AddSquad(m_army, 0, m_dwarf, m_peasant, 5);
@@ -105,6 +121,9 @@ TEST_F(SquadTest, SelectionIsAnnouncedOnceAndEndsWithItsSquad)
     heard->m_last.reset();
     squad.reset();
     EXPECT_EQ(Squad::Selected(), nullptr);
+    Squad::SetSelected(nullptr);
+    Squad::SetSelected(nullptr);
+    EXPECT_EQ(heard->m_count, 2) << "nobody knew that it was gone";
 }
 
 TEST_F(SquadTest, ASaveClearsOnlyWhatItHasSent)

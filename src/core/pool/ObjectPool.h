@@ -29,6 +29,16 @@ public:
     explicit ObjectPool(std::shared_ptr<T> p_template) : _config{std::move(p_template)} {}
     explicit ObjectPool(ObjectPoolConfig p_config) : _config(std::move(p_config)) { Preload(_config.m_instancesToPreallocate); }
 
+    /// Starts over when its template went with its scene: nothing can be made from it any more.
+    void ReplaceLostTemplate(const ObjectPoolConfig& p_config)
+    {
+        if (!_config.m_prefab || !_config.m_prefab->IsDestroyed())
+            return;
+        Clear(false);
+        _config = p_config;
+        Preload(_config.m_instancesToPreallocate);
+    }
+
     /// An instance in an active object; null when none is left and the pool may not grow.
     T* Spawn()
     {
@@ -80,7 +90,11 @@ public:
     }
 
 private:
-    T* Make() const { return _config.m_prefab ? Instantiate(_config.m_prefab->Owner()).template GetComponent<T>() : nullptr; }
+    T* Make() const
+    {
+        const bool canCopy = _config.m_prefab && !_config.m_prefab->IsDestroyed();
+        return canCopy ? Instantiate(_config.m_prefab->Owner()).template GetComponent<T>() : nullptr;
+    }
 
     ObjectPoolConfig _config;
     std::vector<Ref<T>> _availableObjects; ///< the last one is used first

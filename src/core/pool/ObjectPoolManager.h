@@ -15,7 +15,10 @@ public:
     {
         if (!Pools().contains(p_id))
             Pools().emplace(p_id, std::make_shared<ObjectPool<T>>(p_config));
-        return GetObjectPool<T>(p_id);
+        const auto pool = GetObjectPool<T>(p_id);
+        if (pool)
+            pool->ReplaceLostTemplate(p_config);
+        return pool;
     }
 
     template <class T>

@@ -13,6 +13,12 @@ bool Contains(const std::vector<Ref<SceneObject>>& p_items, const SceneObject* p
 }
 } // namespace
 
+void PoolList::ReplaceLostTemplate(const SceneObject& p_template)
+{
+    if (_template->IsDestroyed())
+        _template = Share(p_template);
+}
+
 SceneObject& PoolList::SpawnItem()
 {
     Ref<SceneObject> item;

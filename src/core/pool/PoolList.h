@@ -10,6 +10,8 @@ class PoolList
 public:
     explicit PoolList(std::shared_ptr<const SceneObject> p_template) : _template(std::move(p_template)) {}
 
+    /// For a template that went with its scene: nothing can be made from it any more.
+    void ReplaceLostTemplate(const SceneObject& p_template);
     /// An active object, from the stock when there is one. It stands under the pool's root until it is moved.
     SceneObject& SpawnItem();
     /// Stocks an object that is in use; any other is destroyed.

@@ -9,7 +9,9 @@ void PoolSystem::Awake()
 
 SceneObject& PoolSystem::Spawn(const SceneObject& p_template)
 {
-    return Pools().try_emplace(p_template.Name(), Share(p_template)).first->second.SpawnItem();
+    PoolList& pool = Pools().try_emplace(p_template.Name(), Share(p_template)).first->second;
+    pool.ReplaceLostTemplate(p_template);
+    return pool.SpawnItem();
 }
 
 void PoolSystem::Despawn(SceneObject* p_item)

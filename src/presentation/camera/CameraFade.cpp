@@ -2,6 +2,7 @@
 
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/event/NotificationSystem.h"
+#include "engine/object/Life.h"
 #include "engine/object/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -27,16 +28,25 @@ void CameraFade::StartFadeInOut(std::function<void()> p_onTransition, bool p_loa
 {
     if (!_instance || _instance->_fade == FadeMode::Out)
     {
-        p_onTransition();
+        Run(p_onTransition);
         StartFade(FadeMode::In, _instance && _instance->_isLoading, p_time, {}, p_delay);
         return;
     }
     StartFade(FadeMode::Out, p_loading, p_time,
               [=]
               {
-                  p_onTransition();
+                  Run(p_onTransition);
                   StartFade(FadeMode::In, p_loading, p_time, {}, p_delay);
               });
+}
+
+/// Whatever goes wrong in it, the screen has to clear again.
+void CameraFade::Run(const std::function<void()>& p_transition)
+{
+    if (const std::shared_ptr<CameraFade> fade = _instance.Lock())
+        Life::Guard(*fade, "a transition", p_transition);
+    else
+        p_transition();
 }
 
 bool CameraFade::Loading()
@@ -52,7 +62,7 @@ void CameraFade::Begin(FadeMode p_fade, bool p_loading, float p_time, std::funct
     if (m_loading)
         m_loading->SetActive(!p_loading);
     if (p_fade == FadeMode::Out && p_loading && _fade != FadeMode::Out)
-        NotificationSystem::Publish(LoadingStartEvent());
+        Life::Guard(*this, "the start of a loading", [] { NotificationSystem::Publish(LoadingStartEvent()); });
     _currentDelay = 0;
     if (m_canvas)
         m_canvas->SetEnabled(true);

@@ -42,6 +42,7 @@ private:
     void Begin(FadeMode p_fade, bool p_loading, float p_time, std::function<void()> p_onFadeFinish, float p_delay);
     void Show(float p_progress);
     void Complete();
+    static void Run(const std::function<void()>& p_transition);
 
     static inline Ref<CameraFade> _instance;
     float _delay = 0;

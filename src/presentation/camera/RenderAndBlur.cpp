@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "presentation/camera/BlurBrightness.h"
+#include "presentation/popup/PopupSystem.h"
 #include "world/OpenWorldmap.h"
 
 void RenderAndBlur::Awake()
@@ -16,6 +17,9 @@ void RenderAndBlur::Start()
     if (const Camera* main = Camera::Main())
         _blur = main->GetComponent<BlurBrightness>();
     BlurUI();
+    // A popup may be older than this component, and then nothing was blurred for it.
+    _blurMode = BlurMode::NoBlur;
+    BlurScreen(PopupSystem::Blur());
 }
 
 Camera* RenderAndBlur::CameraUI()

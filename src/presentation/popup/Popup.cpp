@@ -1,6 +1,7 @@
 #include "presentation/popup/Popup.h"
 
 #include "engine/input/Input.h"
+#include "engine/object/Life.h"
 #include "engine/object/World.h"
 #include "presentation/popup/PopupSystem.h"
 
@@ -19,10 +20,16 @@ void Popup::ForceClose()
 {
     const bool isFirst = !_isClosing;
     _isClosing = true;
-    PopupSystem::ClosePopup(Owner());
+    Life::Guard(*this, "the end of a popup", [&] { PopupSystem::ClosePopup(Owner()); });
     if (isFirst)
-        OnClose.Run();
+        RunCloseAction();
     Destroy(&Owner());
+}
+
+/// Whatever goes wrong in it, the popup has to go.
+void Popup::RunCloseAction()
+{
+    Life::Guard(*this, "OnClose", [&] { OnClose.Run(); });
 }
 
 void Popup::OnPopupClose()
@@ -30,7 +37,7 @@ void Popup::OnPopupClose()
     if (_isClosing)
         return;
     _isClosing = true;
-    OnClose.Run();
+    RunCloseAction();
 }
 
 void Popup::CloseAll()
@@ -54,6 +61,7 @@ Routine Popup::WaitAndClose(float p_delay)
 
 void Popup::HandleEvent(const BackButtonEvent&)
 {
-    if (Input::KeyDown(Key::Escape))
+    // One that is closed and kept for later still hears of it.
+    if (!_isClosing && Input::KeyDown(Key::Escape))
         Close();
 }

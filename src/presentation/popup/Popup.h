@@ -40,6 +40,7 @@ public:
 
 private:
     friend class PopupSystem;
+    void RunCloseAction();
     Routine WaitAndClose(float p_delay);
 
     bool _isClosing = false;

@@ -1,6 +1,8 @@
 #include "presentation/popup/PopupSystem.h"
 
 #include "core/event/NotificationSystem.h"
+#include "engine/object/Life.h"
+#include "engine/object/Type.h"
 #include "engine/object/World.h"
 #include "presentation/camera/RenderAndBlur.h"
 #include "presentation/popup/Popup.h"
@@ -28,6 +30,13 @@ bool TakeFrom(std::vector<Ref<SceneObject>>& p_objects, const SceneObject& p_obj
     p_objects.erase(found);
     return true;
 }
+/// An error in one of the receivers must not stop the stack in the middle of a change.
+void Tell(const SceneObject& p_object, const char* p_operation)
+{
+    for (const auto& component : std::vector(p_object.Components()))
+        if (component->GetType().FindOperation(p_operation, 0))
+            Life::Guard(*component, p_operation, [&] { component->Call(p_operation); });
+}
 } // namespace
 
 void PopupSystem::CleanStack()
@@ -44,7 +53,7 @@ void PopupSystem::UpdatePopupDisplayed()
         if (const std::shared_ptr<SceneObject> object = s_stack[i].m_object.Lock())
             object->SetActive(i + 1 == s_stack.size());
     if (const std::shared_ptr<SceneObject> top = s_stack.empty() ? nullptr : s_stack.back().m_object.Lock())
-        top->SendMessage("OnPopupFocus");
+        Tell(*top, "OnPopupFocus");
 }
 
 SceneObject* PopupSystem::CreateAndShowPopup(const std::shared_ptr<SceneObject>& p_template, BlurMode p_blur, bool p_disableCancel,
@@ -62,19 +71,19 @@ void PopupSystem::ShowPopup(SceneObject* p_object, BlurMode p_blur, bool p_close
     const Ref<SceneObject> object(p_object);
     if (!object)
         return;
+    if (p_closeAll)
+        CloseAllPopups();
+    // It may have been stacked itself. Blurred for a popup that is gone, the screen would stay so.
+    if (!object)
+        return;
     ::Popup* const popup = p_object->GetComponent<::Popup>();
     if (popup)
     {
         popup->m_disableCancel = p_disableCancel;
         popup->_isClosing = false;
     }
-    if (p_closeAll)
-        CloseAllPopups();
-    // It may have been stacked itself. Blurred for a popup that is gone, the screen would stay so.
-    if (!object)
-        return;
     if (const std::shared_ptr<SceneObject> covered = s_stack.empty() ? nullptr : s_stack.back().m_object.Lock())
-        covered->SendMessage("OnPopupLoseFocus");
+        Tell(*covered, "OnPopupLoseFocus");
     RenderAndBlur::BlurScreen(p_blur);
     s_stack.push_back({object, popup, p_blur});
     UpdatePopupDisplayed();
@@ -91,7 +100,7 @@ void PopupSystem::AddPopup(SceneObject& p_object, BlurMode p_blur)
 /// What becomes of an object that has left the stack.
 void PopupSystem::Dismiss(SceneObject& p_object)
 {
-    p_object.SendMessage("OnPopupClose");
+    Tell(p_object, "OnPopupClose");
     if (TakeFrom(s_reused, p_object))
         p_object.SetActive(false);
     else
@@ -106,11 +115,7 @@ void PopupSystem::CloseTop(bool p_notify)
         s_stack.pop_back();
         if (object)
             Dismiss(*object);
-        CleanStack(); // the blur of a popup that is gone would stay
-        if (s_stack.empty())
-            RenderAndBlur::BlurStop();
-        else
-            RenderAndBlur::BlurScreen(s_stack.back().m_blur);
+        RenderAndBlur::BlurScreen(Blur());
     }
     UpdatePopupDisplayed();
     if (p_notify)
@@ -207,6 +212,10 @@ SceneObject* PopupSystem::CurrentPopup()
 ::Popup* PopupSystem::CurrentPopupComponent()
 {
     return DisplayingPopup() ? s_stack.back().m_popup.Get() : nullptr;
+}
+BlurMode PopupSystem::Blur()
+{
+    return DisplayingPopup() ? s_stack.back().m_blur : BlurMode::NoBlur;
 }
 SceneObject* PopupSystem::LastPopup()
 {

@@ -53,6 +53,8 @@ public:
     static ::Popup* CurrentPopupComponent();
     /// The top one as it is, null when it was destroyed.
     static SceneObject* LastPopup();
+    /// What the top one wants behind it.
+    static BlurMode Blur();
 
 private:
     static void CloseTop(bool p_notify);

@@ -15,15 +15,20 @@ protected:
     {
         RegisterCoreTypes();
         m_world.SetSceneSource([](const std::string&) { return std::make_unique<std::vector<std::shared_ptr<SceneObject>>>(); });
-        m_template = Share(SceneObject::Create("Spark"));
-        m_template->AddComponent<ObjectPoolAgent>();
-        m_template->SetActive(false);
+        m_template = MakeTemplate();
         m_world.KeepAcrossScenes(*m_template);
     }
     ~ObjectPoolsTest() override
     {
         PoolSystem::Pools().clear();
         ObjectPoolManager::Clear();
+    }
+    static std::shared_ptr<SceneObject> MakeTemplate()
+    {
+        const auto made = Share(SceneObject::Create("Spark"));
+        made->AddComponent<ObjectPoolAgent>();
+        made->SetActive(false);
+        return made;
     }
     void ChangeScene()
     {
@@ -84,6 +89,21 @@ TEST_F(ObjectPoolsTest, PoolsOutliveTheirScene)
     PoolSystem::DespawnAllItems();
     EXPECT_EQ(PoolSystem::Pools().at("Spark").Spawned(), 0);
     ASSERT_TRUE(pool->Spawn());
+}
+
+TEST_F(ObjectPoolsTest, APoolWhoseTemplateWentWithItsSceneTakesTheNewOne)
+{
+    m_template = MakeTemplate();
+    PoolSystem::Spawn(*m_template);
+    const auto pool = ObjectPoolManager::CreatePool<ObjectPoolAgent>("lost", Config(1, true));
+    ChangeScene();
+    EXPECT_EQ(pool->Spawn(), nullptr) << "there is nothing to copy";
+
+    m_template = MakeTemplate();
+    EXPECT_TRUE(PoolSystem::Spawn(*m_template).GetComponent<ObjectPoolAgent>());
+    EXPECT_EQ(ObjectPoolManager::CreatePool<ObjectPoolAgent>("lost", Config(1, false)), pool);
+    EXPECT_TRUE(pool->Spawn());
+    EXPECT_FALSE(pool->Spawn());
 }
 
 TEST_F(ObjectPoolsTest, ATypedPoolMakesAheadAndGrowsWhenItMay)

@@ -2,6 +2,7 @@
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Describe.h"
 #include "engine/object/World.h"
+#include "engine/platform/Log.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "presentation/camera/CameraFade.h"
@@ -78,6 +79,20 @@ TEST_F(CameraFadeTest, TheTransitionRunsAtOnceOverACoveredScreenAndWithoutACanva
     CameraFade::StartFadeInOut([&] { ++transitions; }, true, 0.2f);
     EXPECT_EQ(transitions, 2);
     EXPECT_EQ(m_loadings->m_count, 1);
+}
+
+TEST_F(CameraFadeTest, TheScreenClearsAfterAFailedTransition)
+{
+    MakeFade();
+    LogCapture log;
+    CameraFade::StartFadeInOut([] { throw std::runtime_error("no such scene"); }, true, 0.1f);
+    Frames(8);
+    EXPECT_FALSE(CameraFade::Loading());
+    CameraFade::StartFade(FadeMode::Out, true, 0);
+    CameraFade::StartFadeInOut([] { throw std::runtime_error("no such scene"); }, true, 0.1f);
+    Frames(4);
+    EXPECT_FALSE(CameraFade::Loading());
+    EXPECT_EQ(log.Count("no such scene"), 2);
 }
 
 TEST_F(CameraFadeTest, ANewFadeDropsTheActionOfTheOldOneAndANewCanvasTheOldCanvas)

@@ -53,7 +53,7 @@ protected:
 TEST_F(PopupBlur, OnePictureIsBlurredAndKeptUntilThePopupCloses)
 {
     if (!Draw())
-        GTEST_SKIP() << "no graphics driver";
+        FAIL() << "no graphics driver";
     EXPECT_EQ(At(0.52f, 0.5f), "#0000FF");
     const std::uint32_t mask = m_camera->m_cullingMask;
 
@@ -77,7 +77,7 @@ TEST_F(PopupBlur, OnePictureIsBlurredAndKeptUntilThePopupCloses)
 TEST_F(PopupBlur, ThePictureStandsUprightInEveryMode)
 {
     if (!Draw())
-        GTEST_SKIP() << "no graphics driver";
+        FAIL() << "no graphics driver";
     AddSquare("#FFFFFF", {0, 1, -1}, 2);
     for (const auto& [mode, light, grey] :
          {std::tuple(BlurMode::Normal, 255, false), {BlurMode::Dark, 217, false}, {BlurMode::Desaturate, 230, true}})
@@ -94,7 +94,7 @@ TEST_F(PopupBlur, ThePictureStandsUprightInEveryMode)
 TEST_F(PopupBlur, WithoutItsShaderTheEffectSwitchesItselfOff)
 {
     if (!Draw())
-        GTEST_SKIP() << "no graphics driver";
+        FAIL() << "no graphics driver";
     m_effect->m_blurShader = nullptr;
     RenderAndBlur::BlurScreen(BlurMode::Normal);
     LogCapture log;

@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/object/Describe.h"
 #include "engine/object/World.h"
+#include "engine/platform/Log.h"
 #include "presentation/camera/RenderAndBlur.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
@@ -178,6 +179,58 @@ TEST_F(PopupSystemTest, AnAddedPopupIsShownAgainAndAgain)
         EXPECT_FALSE(kept.IsDestroyed());
     }
     EXPECT_THAT(s_log, ElementsAre("action", "action"));
+}
+
+TEST_F(PopupSystemTest, AnErrorOfAReceiverStopsNeitherTheOthersNorTheClosing)
+{
+    LogCapture log;
+    for (const bool isForced : {false, true})
+    {
+        Popup& a = Open("a");
+        a.OnClose.RemoveListeners();
+        a.OnClose.Add([] { throw std::runtime_error("no close action"); });
+        a.OnClose.Add([] { s_log.push_back("second action"); });
+        if (isForced)
+            a.ForceClose();
+        else
+            PopupSystem::ClosePopup(true);
+        EXPECT_TRUE(a.IsDestroyed());
+        EXPECT_FALSE(PopupSystem::DisplayingPopup());
+        EXPECT_EQ(RenderAndBlur::Mode(), BlurMode::NoBlur);
+        EXPECT_EQ(std::ranges::count(s_log, "second action"), 1);
+        EXPECT_EQ(std::ranges::count(s_log, "a closed"), 1);
+    }
+    EXPECT_EQ(log.Count("no close action"), 2);
+}
+
+TEST_F(PopupSystemTest, AKeptPopupThatIsShownAloneClosesWithItsAction)
+{
+    Popup& kept = Open("kept");
+    PopupSystem::RemovePopup(&kept.Owner());
+    PopupSystem::AddPopup(kept.Owner(), BlurMode::Normal);
+    PopupSystem::ShowPopup(&kept.Owner(), BlurMode::Normal, true, false);
+    s_log.clear();
+    PopupSystem::ClosePopup(true);
+    EXPECT_THAT(s_log, ElementsAre("kept action", "kept closed"));
+}
+
+TEST_F(PopupSystemTest, TheBackKeyLeavesClosedPopupsAlone)
+{
+    Popup& kept = Open("kept");
+    PopupSystem::RemovePopup(&kept.Owner());
+    PopupSystem::AddPopup(kept.Owner(), BlurMode::Normal);
+    PopupSystem::ClosePopup(true);
+    PressBack();
+    EXPECT_FALSE(kept.IsDestroyed());
+}
+
+TEST_F(PopupSystemTest, APopupOlderThanTheBlurIsBlurredToo)
+{
+    Open("a", BlurMode::Dark);
+    SceneObject::Create("Blur of the next scene").AddComponent<RenderAndBlur>();
+    EXPECT_EQ(RenderAndBlur::Mode(), BlurMode::NoBlur);
+    m_world.Frame(0.1);
+    EXPECT_EQ(RenderAndBlur::Mode(), BlurMode::Dark);
 }
 
 TEST_F(PopupSystemTest, PopupsMayOpenOthersWhileTheyClose)
