@@ -1,7 +1,7 @@
+#include "engine/object/NumberText.h"
 #include "engine/platform/Settings.h"
 #include "server/GameServer.h"
 
-#include <charconv>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
@@ -70,22 +70,17 @@ std::filesystem::path DefaultAccounts()
            "game-server/accounts.json";
 }
 
-bool ReadNumber(std::string_view p_text, int& p_number)
-{
-    const auto [end, error] = std::from_chars(p_text.data(), p_text.data() + p_text.size(), p_number);
-    return error == std::errc() && end == p_text.data() + p_text.size();
-}
-
 bool ReadOption(std::string_view p_name, const char* p_value, Arguments& p_options)
 {
     Server::ServerOptions& server = p_options.m_server;
     if (p_name == "--port")
     {
         server.m_orAnyPort = false;
-        return ReadNumber(p_value, server.m_port) && server.m_port >= 0 && server.m_port <= 65535;
+        server.m_port = ReadNumber<int>(p_value).value_or(-1);
+        return server.m_port >= 0 && server.m_port <= 65535;
     }
     if (p_name == "--with")
-        return ReadNumber(p_value, p_options.m_with) && p_options.m_with > 0;
+        return (p_options.m_with = ReadNumber<int>(p_value).value_or(0)) > 0;
     if (p_name == "--settings")
         return *p_value && setenv("GAME_SETTINGS", p_value, 1) == 0;
     if (p_name != "--data" && p_name != "--log")

@@ -1,9 +1,8 @@
 #include "server/rules/Bank.h"
 
 #include "economy/PremiumPrice.h"
+#include "engine/object/NumberText.h"
 #include "server/Content.h"
-
-#include <charconv>
 
 namespace
 {
@@ -14,11 +13,7 @@ std::vector<EconomyPair> Table(const Server::Call& p_call, std::string_view p_na
 {
     std::vector<EconomyPair> table;
     for (const auto& [value, premium] : p_call.m_content.m_revisions["content_revision_exchange_rate"][p_name].Members())
-    {
-        int point = 0;
-        std::from_chars(value.data(), value.data() + value.size(), point);
-        table.push_back({point, premium.AsInt()});
-    }
+        table.push_back({ReadNumber<int>(value).value_or(0), premium.AsInt()});
     return table;
 }
 

@@ -1,10 +1,10 @@
+#include "engine/object/NumberText.h"
 #include "server/Content.h"
 #include "server/rules/Bank.h"
 #include "server/rules/Progress.h"
 #include "server/rules/Rules.h"
 
 #include <algorithm>
-#include <charconv>
 
 using namespace Server;
 
@@ -148,12 +148,10 @@ struct Refill
 /// The whole number that the client wrote as a text.
 int Number(const Call& p_call, std::string_view p_key)
 {
-    const std::string& text = p_call.Text(p_key);
-    int number = 0;
-    const char* const end = text.data() + text.size();
-    if (const auto [stop, error] = std::from_chars(text.data(), end, number); error != std::errc() || stop != end || number < 0)
+    const std::optional<int> number = ReadNumber<int>(p_call.Text(p_key));
+    if (!number || *number < 0)
         throw Refusal(400, "\"" + std::string(p_key) + "\" is no number");
-    return number;
+    return *number;
 }
 
 /// The troops that the attack army lacks, at the price of the time that their camps would take.

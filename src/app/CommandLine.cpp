@@ -1,7 +1,8 @@
 #include "app/CommandLine.h"
 
+#include "engine/object/NumberText.h"
+
 #include <algorithm>
-#include <charconv>
 #include <fmt/format.h>
 #include <iterator>
 #include <string_view>
@@ -27,17 +28,17 @@ Controls: touch, or the mouse with its left button; the wheel zooms; Escape is t
 )";
 
 template <class T>
-bool ReadNumber(std::string_view p_text, T& p_number)
+bool ReadPositive(std::string_view p_text, T& p_number)
 {
-    const auto [end, error] = std::from_chars(p_text.data(), p_text.data() + p_text.size(), p_number);
-    return error == std::errc() && end == p_text.data() + p_text.size() && p_number > 0;
+    p_number = ReadNumber<T>(p_text).value_or(0);
+    return p_number > 0;
 }
 
 bool ReadSize(std::string_view p_text, CommandLine& p_options)
 {
     const auto cross = p_text.find('x');
-    return cross != std::string_view::npos && ReadNumber(p_text.substr(0, cross), p_options.m_width) &&
-           ReadNumber(p_text.substr(cross + 1), p_options.m_height) && p_options.m_width <= 8192 && p_options.m_height <= 8192;
+    return cross != std::string_view::npos && ReadPositive(p_text.substr(0, cross), p_options.m_width) &&
+           ReadPositive(p_text.substr(cross + 1), p_options.m_height) && p_options.m_width <= 8192 && p_options.m_height <= 8192;
 }
 } // namespace
 
@@ -66,7 +67,7 @@ std::optional<CommandLine> CommandLine::Read(int p_count, const char* const* p_a
         }
         const std::string_view value = i + 1 < p_count ? p_arguments[i + 1] : "";
         bool isKnown = name == "--size" || name == "--seconds";
-        bool isGood = name == "--size" ? ReadSize(value, options) : name == "--seconds" && ReadNumber(value, options.m_seconds);
+        bool isGood = name == "--size" ? ReadSize(value, options) : name == "--seconds" && ReadPositive(value, options.m_seconds);
         for (const auto& [text, target] : texts)
             if (name == text)
             {

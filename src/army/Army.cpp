@@ -28,12 +28,8 @@ int LevelOf(const std::string& p_modifier)
 
 Army::Army(const std::string& p_mapName)
 {
-    if (p_mapName.empty())
-        return;
-    const auto& maps = Session::AllMaps();
-    const auto map = std::ranges::find_if(maps, [&](const auto& p_each) { return p_each->m_nameKey == p_mapName; });
-    if (map != maps.end())
-        m_map = *map;
+    if (!p_mapName.empty())
+        m_map = Session::FindMap(p_mapName);
 }
 
 // --- Changes ---

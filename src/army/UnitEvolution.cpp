@@ -12,7 +12,6 @@
 #include "session/Session.h"
 
 #include <boost/algorithm/string/erase.hpp>
-#include <boost/algorithm/string/replace.hpp>
 #include <fmt/format.h>
 
 using Quorvel::LanguageManager;
@@ -20,14 +19,6 @@ using Quorvel::RequestManager;
 
 namespace
 {
-std::string TextWith(const std::string& p_key, std::initializer_list<std::pair<const char*, std::string>> p_tokens)
-{
-    std::string text = LanguageManager::GetStringForKey(p_key);
-    for (const auto& [token, value] : p_tokens)
-        boost::algorithm::replace_all(text, token, value);
-    return text;
-}
-
 /// The player's first camp that has a stock of this troop.
 std::shared_ptr<Camp> CampWithStockOf(const std::shared_ptr<UnitData>& p_troop)
 {
@@ -224,7 +215,7 @@ std::string UnitEvolution::MasterlockedString() const
         return {};
     for (const auto& stage : GlobalDataManager::Data().m_campaign)
         if (stage->m_masterlockLevel == _nextEvolutionData->m_minMasterLockLevel)
-            return TextWith("label.lockcampaign", {{"[N]", std::to_string(stage->m_ordering)}});
+            return LanguageManager::GetStringForKey("label.lockcampaign", {{"[N]", std::to_string(stage->m_ordering)}});
     return {};
 }
 
@@ -232,7 +223,8 @@ std::string UnitEvolution::LevelLockedString() const
 {
     if (!HeroLevelLocked())
         return {};
-    return TextWith("upgrade.levelrequired", {{"[1]", _unitData->LocalizedName()}, {"[2]", std::to_string(RequiredUnitLevel())}});
+    return LanguageManager::GetStringForKey("upgrade.levelrequired",
+                                            {{"[1]", _unitData->LocalizedName()}, {"[2]", std::to_string(RequiredUnitLevel())}});
 }
 
 std::string UnitEvolution::CampLockedString() const
@@ -244,7 +236,8 @@ std::string UnitEvolution::CampLockedString() const
         for (const auto& camp : camps->m_unitCamps)
             if (camp->m_unit == _unitData && campName.empty())
                 campName = LanguageManager::GetStringForKey(camp->m_nameKey);
-    return TextWith("upgrade.camplevelrequired", {{"[1]", campName}, {"[2]", std::to_string(_nextEvolutionData->m_minCampLevel)}});
+    return LanguageManager::GetStringForKey("upgrade.camplevelrequired",
+                                            {{"[1]", campName}, {"[2]", std::to_string(_nextEvolutionData->m_minCampLevel)}});
 }
 
 std::string UnitEvolution::SkullsLockedString() const

@@ -20,10 +20,8 @@ std::shared_ptr<VariableBundle> BundleIn(UnitsBundleManager::Bundles& p_set, std
         return found->second;
 
     auto bundle = std::make_shared<VariableBundle>();
-    const auto& units = Session::AllUnits();
-    const auto unit = std::ranges::find_if(units, [&](const auto& p_each) { return p_each->m_nameKey == p_unitNameKey; });
-    if (unit != units.end())
-        bundle->InitWithBundle(&(*unit)->m_template);
+    if (const auto unit = Session::FindUnit(p_unitNameKey))
+        bundle->InitWithBundle(&unit->m_template);
     return p_set.emplace(p_unitNameKey, std::move(bundle)).first->second;
 }
 } // namespace

@@ -13,8 +13,6 @@
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
 
-#include <boost/algorithm/string/replace.hpp>
-
 using Quorvel::LanguageManager;
 using Quorvel::RequestManager;
 
@@ -123,8 +121,7 @@ std::string Building::MasterLockedString() const
         return {};
     for (const auto& stage : GlobalDataManager::Data().m_campaign)
         if (stage->m_masterlockLevel == _evolutionNext->m_minMasterLockLevel)
-            return boost::algorithm::replace_all_copy(LanguageManager::GetStringForKey("label.lockcampaign"), "[N]",
-                                                      std::to_string(stage->m_ordering));
+            return LanguageManager::GetStringForKey("label.lockcampaign", {{"[N]", std::to_string(stage->m_ordering)}});
     return {};
 }
 

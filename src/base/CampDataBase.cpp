@@ -20,10 +20,7 @@ void CampDataBase::ParseData(std::string_view p_data)
         {
             camp = m_unitCamps.insert(camp, std::make_shared<CampData>());
             (*camp)->m_nameKey = nameKey;
-            const std::string unitKey = record["unit_name_key"].ToText();
-            for (const auto& unit : Session::AllUnits())
-                if (unit->m_nameKey == unitKey && !(*camp)->m_unit)
-                    (*camp)->m_unit = unit;
+            (*camp)->m_unit = Session::FindUnit(record["unit_name_key"].ToText());
         }
         (*camp)->m_evolutions.push_back(std::make_shared<CampEvolution>(record));
     }

@@ -19,14 +19,6 @@ namespace
 constexpr std::size_t kMostTroops = 1000; ///< of one squad
 constexpr std::size_t kMostSquads = 100;
 
-std::shared_ptr<UnitData> FindUnit(const Value& p_nameKey)
-{
-    const auto& units = Session::AllUnits();
-    const std::string nameKey = p_nameKey.ToText();
-    const auto unit = std::ranges::find_if(units, [&](const auto& p_each) { return p_each->m_nameKey == nameKey; });
-    return unit == units.end() ? nullptr : *unit;
-}
-
 std::string MapName(const Value& p_army)
 {
     const Value& outpost = p_army["outpost_name_key"];
@@ -194,7 +186,7 @@ bool ParserArmy::ParseSquadComposition(const std::shared_ptr<Squad>& p_squad, co
 {
     if (!p_values.Has("units"))
         return false;
-    if (const auto hero = FindUnit(p_values["hero"]))
+    if (const auto hero = Session::FindUnit(p_values["hero"].ToText()))
     {
         p_squad->m_hero = hero;
         const auto level = Reading::TryInteger(p_values, "level");
@@ -203,7 +195,7 @@ bool ParserArmy::ParseSquadComposition(const std::shared_ptr<Squad>& p_squad, co
     }
     for (const Value& item : p_values["units"].Items())
     {
-        const auto unit = FindUnit(item["name_key"]);
+        const auto unit = Session::FindUnit(item["name_key"].ToText());
         const int quantity = Reading::TryInteger(item, "quantity").value_or(0);
         if (unit && !p_squad->m_hero && unit->m_isHero)
             p_squad->m_hero = unit;
@@ -221,7 +213,7 @@ bool ParserArmy::ParseSquadData(const std::shared_ptr<Squad>& p_squad, const Val
         return false;
     p_squad->m_index = Reading::TryInteger(data, "number").value_or(p_fallbackIndex);
     if (data.Has("unit_type"))
-        p_squad->SetUnitType(FindUnit(data["unit_type"]));
+        p_squad->SetUnitType(Session::FindUnit(data["unit_type"].ToText()));
 
     const Value& deployment = data["deployment"];
     try

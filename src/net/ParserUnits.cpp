@@ -46,14 +46,12 @@ void ParserUnits::ParseUnitStockInternal(const Value& p_units, bool p_parseTroop
         roster.ClearTroops();
     else
         roster.ClearHeroes();
-    const auto& units = Session::AllUnits();
     for (const Value& item : p_units.Items())
     {
         const Value& nameKey = item["unit_name_key"].IsNone() ? item["name_key"] : item["unit_name_key"];
-        const auto found = std::ranges::find_if(units, [&](const auto& p_unit) { return p_unit->m_nameKey == nameKey.AsText(); });
-        if (found == units.end() || (*found)->m_isHero == p_parseTroops)
+        const auto unit = Session::FindUnit(nameKey.AsText());
+        if (!unit || unit->m_isHero == p_parseTroops)
             continue;
-        const auto unit = *found;
         if (user->TutoState() == TutorialState::Done)
             roster.SetStock(unit, Reading::TryInteger(item, "quantity").value_or(1), Reading::TryInteger(item, "new_unit_at").value_or(-1));
         UnitEvolutionsContainer::ParseUnitEvolutions(unit, item["evolutions"]);

@@ -7,6 +7,7 @@
 #include "core/util/Utils.h"
 #include "engine/content/Assets.h"
 #include "engine/object/Json.h"
+#include "engine/object/NumberText.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/PlayerPrefs.h"
@@ -15,7 +16,6 @@
 #include <algorithm>
 #include <boost/describe/enum_from_string.hpp>
 #include <boost/describe/enum_to_string.hpp>
-#include <charconv>
 #include <openssl/sha.h>
 #include <random>
 
@@ -81,11 +81,8 @@ void FollowServerClock(const HttpReply& p_reply)
     const auto header = p_reply.m_headers.find("TIMESTAMP");
     if (header == p_reply.m_headers.end())
         return;
-    const std::string& text = header->second;
-    int time = -1;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), time);
-    if (error == std::errc() && end == text.data() + text.size() && time >= 0)
-        Utils::m_timestampOffset = Utils::Timestamp(false) - time;
+    if (const auto time = ReadNumber<int>(header->second); time && *time >= 0)
+        Utils::m_timestampOffset = Utils::Timestamp(false) - *time;
 }
 
 std::string MakeDeviceId()

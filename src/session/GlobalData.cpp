@@ -1,5 +1,6 @@
 #include "session/GlobalData.h"
 
+#include "army/UnitData.h"
 #include "battle/map/Map.h"
 #include "engine/object/Json.h"
 #include "engine/platform/Log.h"
@@ -9,6 +10,13 @@
 
 namespace
 {
+template <class Data>
+std::shared_ptr<Data> Find(const std::vector<std::shared_ptr<Data>>& p_list, std::string_view p_nameKey)
+{
+    const auto found = std::ranges::find_if(p_list, [&](const auto& p_each) { return p_each && p_each->m_nameKey == p_nameKey; });
+    return found == p_list.end() ? nullptr : *found;
+}
+
 Value ReadRecords(std::string_view p_json)
 {
     const JsonResult read = ReadJson(p_json);
@@ -31,6 +39,16 @@ Data& ForCurrency(std::vector<std::shared_ptr<Data>>& p_list, const Value& p_rec
     return *p_list.emplace_back(std::move(data));
 }
 } // namespace
+
+std::shared_ptr<UnitData> GlobalContent::FindUnit(std::string_view p_nameKey) const
+{
+    return Find(m_units, p_nameKey);
+}
+
+std::shared_ptr<Map> GlobalContent::FindMap(std::string_view p_nameKey) const
+{
+    return Find(m_maps, p_nameKey);
+}
 
 std::vector<std::shared_ptr<ItemProductData>> GlobalData::GetPurchasableFeatures() const
 {
@@ -79,10 +97,7 @@ void GlobalData::ParseOutpostsData(std::string_view p_json)
         outpost->m_mapNameKey = Reading::Text(record, "name_key");
         outpost->m_maxSquads = Reading::Integer(record, "max_num_squads");
         outpost->m_controlPoints = Reading::Integer(record, "num_control_points");
-        const auto map =
-            std::ranges::find_if(m_maps, [&](const auto& p_map) { return p_map && p_map->m_nameKey == outpost->m_mapNameKey; });
-        if (map != m_maps.end())
-            outpost->m_map = *map;
+        outpost->m_map = FindMap(outpost->m_mapNameKey);
         m_outposts.push_back(std::move(outpost));
     }
     std::ranges::stable_sort(m_outposts, {}, [](const auto& p_outpost) { return p_outpost->m_location; });

@@ -67,6 +67,10 @@ public:
     std::shared_ptr<Sprite> m_turtleIcon; ///< of a new squad slot
     std::shared_ptr<Sprite> m_heroShopIcon;
 
+    // By name key; null when there is none.
+    std::shared_ptr<UnitData> FindUnit(std::string_view p_nameKey) const;
+    std::shared_ptr<Map> FindMap(std::string_view p_nameKey) const;
+
     BOOST_DESCRIBE_CLASS(GlobalContent, (DataAsset),
                          (m_units, m_PVE, m_maps, m_version, m_buildVersion, m_ChatAppID, m_ChatAppIDDev, m_ChatAppIDQA,
                           m_evolutionsOrdering, m_heroShopFirstPurchase, m_heroShopSecondPurchase, m_tutorialInsufficientCapacity,

@@ -5,6 +5,7 @@
 #include "army/FillSquadSystem.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "army/UnitsBundleManager.h"
+#include "base/TimerBuildingSystem.h"
 #include "battle/flow/CommandSystem.h"
 #include "battle/group/SquadGroup.h"
 #include "battle/map/Map.h"
@@ -15,12 +16,16 @@
 #include "core/pool/PoolSystem.h"
 #include "engine/content/Assets.h"
 #include "engine/platform/WebAnalytics.h"
+#include "net/AuthenticationSystem.h"
+#include "net/RequestManager.h"
 #include "plan/replay/Replay.h"
 #include "presentation/camera/CameraFade.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "sequence/engine/SharedContext.h"
 #include "services/TrackingAnalytics.h"
 #include "session/GlobalDataManager.h"
+#include "session/content/ContentRevisionSystem.h"
+#include "social/GuildApplyListContainer.h"
 #include "world/OpenWorldmap.h"
 #include "world/PVEStageData.h"
 #include "world/StagesContainer.h"
@@ -30,8 +35,6 @@
 namespace
 {
 constexpr float kFade = 0.2f;
-
-std::optional<EnvironmentType> s_environment; ///< none: the game's default
 
 void LogScreen(const char* p_screen)
 {
@@ -44,34 +47,34 @@ void LogScreen(const char* p_screen)
 
 EnvironmentType Session::Environment()
 {
-    return s_environment.value_or(GlobalDataManager::Data().m_defaultEnvironmentType);
+    return _now.m_environment.value_or(GlobalDataManager::Data().m_defaultEnvironmentType);
 }
 
 void Session::SetEnvironment(EnvironmentType p_environment)
 {
-    s_environment = p_environment;
+    _now.m_environment = p_environment;
 }
 
 std::shared_ptr<Map> Session::MapCurrent()
 {
-    return _state == UserState::EditingActive ? Assets::Load<Map>("Map/MapCamp") : _map;
+    return _now.m_state == UserState::EditingActive ? Assets::Load<Map>("Map/MapCamp") : _now.m_map;
 }
 
 bool Session::LevelLoading()
 {
-    return _levelLoading || CameraFade::Loading();
+    return _now.m_levelLoading || CameraFade::Loading();
 }
 
 std::shared_ptr<Army> Session::UserArmy()
 {
-    switch (_state)
+    switch (_now.m_state)
     {
     case UserState::EditingPassive:
-        return _planEdited;
+        return _now.m_planEdited;
     case UserState::PlayingPassive:
-        return _map ? User::GetPlan(_map->m_nameKey, UserCurrent()->IndexPlanSelected()) : nullptr;
+        return _now.m_map ? User::GetPlan(_now.m_map->m_nameKey, UserCurrent()->IndexPlanSelected()) : nullptr;
     case UserState::WatchingReplay:
-        return _replayCurrent ? _replayCurrent->m_userPassiveArmy : nullptr;
+        return _now.m_replayCurrent ? _now.m_replayCurrent->m_userPassiveArmy : nullptr;
     case UserState::EditingActive:
     case UserState::PlayingActive:
         return UserCurrent()->ActiveArmy();
@@ -98,31 +101,31 @@ void Session::SetReplayCurrent(const std::shared_ptr<Replay>& p_replay)
 /// By value: the caller may pass one of the three.
 void Session::SetArmies(std::shared_ptr<Army> p_plan, std::shared_ptr<Army> p_opponent, std::shared_ptr<Replay> p_replay)
 {
-    _planEdited = std::move(p_plan);
-    _opponentArmyCurrent = std::move(p_opponent);
-    _replayCurrent = std::move(p_replay);
+    _now.m_planEdited = std::move(p_plan);
+    _now.m_opponentArmyCurrent = std::move(p_opponent);
+    _now.m_replayCurrent = std::move(p_replay);
 }
 
 // --- The camp and the plans ---
 
 void Session::LoadUserCamp()
 {
-    _pveEdition = false;
-    _challenge = false;
-    if (_state == UserState::EditingActive)
+    _now.m_pveEdition = false;
+    _now.m_challenge = false;
+    if (_now.m_state == UserState::EditingActive)
     {
         OpenWorldmap::DisplayWorldMap(false);
         return;
     }
-    s_environment = EnvironmentType::Forest;
+    _now.m_environment = EnvironmentType::Forest;
     LogScreen("Island");
     CameraFade::StartFadeInOut(
         []
         {
-            _levelLoading = false; // this fade may have taken the place of another scene's
+            _now.m_levelLoading = false; // this fade may have taken the place of another scene's
             Reset();
             SetArmies(nullptr, nullptr, nullptr);
-            _state = UserState::EditingActive;
+            _now.m_state = UserState::EditingActive;
             PoolSystem::Clear();
             EditSquadSystem::PreloadPrefab();
             AudioGlobalEmitter::PostEvent("Screen_Camp");
@@ -137,7 +140,7 @@ void Session::LoadUserOutpost(const std::shared_ptr<Map>& p_map)
     if (!p_map)
         return;
     LogScreen("Edit Plan");
-    if (_state == UserState::EditingPassive && p_map == _map)
+    if (_now.m_state == UserState::EditingPassive && p_map == _now.m_map)
     {
         OpenWorldmap::DisplayWorldMap(false);
         return;
@@ -162,7 +165,7 @@ void Session::LoadUserOutpost(const std::shared_ptr<Army>& p_army)
 
 void Session::LoadOutpostMap(const std::shared_ptr<Map>& p_map, const std::shared_ptr<Army>& p_army)
 {
-    _practice = _challenge = false;
+    _now.m_practice = _now.m_challenge = false;
     Reset();
     SetPassiveArmyCurrentlyEdited(p_army);
     EditSquadSystem::PreloadPrefab();
@@ -174,7 +177,7 @@ void Session::LoadOutpostMap(const std::shared_ptr<Map>& p_map, const std::share
 
 void Session::LoadOpponentPVE()
 {
-    _practice = _challenge = false;
+    _now.m_practice = _now.m_challenge = false;
     const std::shared_ptr<PVEStageData> stage = PVEStageDataCurrent();
     if (!stage)
         return;
@@ -195,50 +198,50 @@ void Session::LoadOpponentPVE()
 
 void Session::LoadOpponentPlan()
 {
-    _practice = _challenge = false;
-    if (!_opponentArmyCurrent || !_opponentArmyCurrent->m_map)
+    _now.m_practice = _now.m_challenge = false;
+    if (!_now.m_opponentArmyCurrent || !_now.m_opponentArmyCurrent->m_map)
         return;
     Reset();
     // In the environment that the battle's target has chosen, not the map's own.
-    _state = UserState::PlayingActive;
+    _now.m_state = UserState::PlayingActive;
     AudioGlobalEmitter::PostEvent("Screen_Battle");
-    LoadMapAndUI(_opponentArmyCurrent->m_map, "BattleScene");
+    LoadMapAndUI(_now.m_opponentArmyCurrent->m_map, "BattleScene");
 }
 
 void Session::StartChallenge()
 {
-    if (!_opponentArmyCurrent || !_opponentArmyCurrent->m_map)
+    if (!_now.m_opponentArmyCurrent || !_now.m_opponentArmyCurrent->m_map)
         return;
     constexpr int kChallengeLevel = 10;
     OpenWorldmap::SetShouldDisplayWorldMap(OpenWorldmap::WorldmapDisplayed());
     Reset();
-    _opponentArmyCurrent->SetLevel(kChallengeLevel);
+    _now.m_opponentArmyCurrent->SetLevel(kChallengeLevel);
     UnitsBundleManager::SetUserArmyLevel(kChallengeLevel);
-    _challenge = true;
-    _practice = false;
-    _state = UserState::PlayingActive;
+    _now.m_challenge = true;
+    _now.m_practice = false;
+    _now.m_state = UserState::PlayingActive;
     FillSquadSystem::FillActiveArmy();
-    Open(UserState::PlayingActive, "Screen_Battle", _opponentArmyCurrent->m_map, "BattleScene");
+    Open(UserState::PlayingActive, "Screen_Battle", _now.m_opponentArmyCurrent->m_map, "BattleScene");
 }
 
 void Session::StartPractice()
 {
-    const std::shared_ptr<Army> opponent = _planEdited ? Army::CopyArmy(_planEdited, TeamPlayer::Passive) : nullptr;
+    const std::shared_ptr<Army> opponent = _now.m_planEdited ? Army::CopyArmy(_now.m_planEdited, TeamPlayer::Passive) : nullptr;
     if (!opponent || !opponent->m_map)
         return;
-    opponent->m_levels = _planEdited->m_levels;
-    opponent->m_modifiers = _planEdited->m_modifiers;
+    opponent->m_levels = _now.m_planEdited->m_levels;
+    opponent->m_modifiers = _now.m_planEdited->m_modifiers;
     Reset();
-    _practice = true;
-    _challenge = false;
+    _now.m_practice = true;
+    _now.m_challenge = false;
     FillSquadSystem::FillActiveArmy();
-    _opponentArmyCurrent = opponent;
+    _now.m_opponentArmyCurrent = opponent;
     Open(UserState::PlayingActive, "Screen_Battle", opponent->m_map, "BattleScene");
 }
 
 void Session::StartPVEPassive()
 {
-    _practice = _challenge = false;
+    _now.m_practice = _now.m_challenge = false;
     const std::shared_ptr<PVEStageData> stage = PVEStageDataCurrent();
     if (!stage || !stage->m_PVEPassive || !stage->m_army || !stage->m_army->m_map)
         return;
@@ -248,7 +251,7 @@ void Session::StartPVEPassive()
         squad->m_team = TeamPlayer::Active;
         squad->m_index = index++;
     }
-    _opponentArmyCurrent = stage->m_army;
+    _now.m_opponentArmyCurrent = stage->m_army;
     Reset();
     Open(UserState::PlayingPassive, "Screen_Battle", stage->m_army->m_map, "BattleScene");
 }
@@ -259,14 +262,14 @@ void Session::LoadReplay(const std::shared_ptr<Replay>& p_replay, bool p_rewatch
         return;
     if (!p_rewatch)
     {
-        _mapBeforeReplay = MapCurrent();
-        _worldmapBeforeReplay = OpenWorldmap::WorldmapDisplayed();
+        _now.m_mapBeforeReplay = MapCurrent();
+        _now.m_worldmapBeforeReplay = OpenWorldmap::WorldmapDisplayed();
     }
-    _practice = _challenge = false;
+    _now.m_practice = _now.m_challenge = false;
     p_replay->Reset();
     Reset();
     SetReplayCurrent(p_replay);
-    Open(UserState::WatchingReplay, "Screen_Battle", _replayCurrent->m_map, "ReplayScene");
+    Open(UserState::WatchingReplay, "Screen_Battle", _now.m_replayCurrent->m_map, "ReplayScene");
 }
 
 // --- Scene changes ---
@@ -274,22 +277,22 @@ void Session::LoadReplay(const std::shared_ptr<Replay>& p_replay, bool p_rewatch
 /// The way into every scene but the camp and the login, in the look of the map.
 void Session::Open(UserState p_state, const char* p_sound, const std::shared_ptr<Map>& p_map, const char* p_ui)
 {
-    _state = p_state;
+    _now.m_state = p_state;
     AudioGlobalEmitter::PostEvent(p_sound);
-    s_environment = p_map->m_defaultEnvironment;
+    _now.m_environment = p_map->m_defaultEnvironment;
     LoadMapAndUI(p_map, p_ui);
 }
 
 void Session::LoadMapAndUI(const std::shared_ptr<Map>& p_map, const std::string& p_ui)
 {
-    _levelLoading = true;
-    const bool isNewMap = p_map != std::exchange(_map, p_map);
+    _now.m_levelLoading = true;
+    const bool isNewMap = p_map != std::exchange(_now.m_map, p_map);
     CameraFade::StartFadeInOut(
         [scene = p_map->m_nameKey, p_ui]
         {
             World::Current().LoadScene(scene);
             World::Current().LoadScene(p_ui, LoadMode::Additive);
-            _levelLoading = false;
+            _now.m_levelLoading = false;
         },
         isNewMap, kFade);
 }
@@ -308,29 +311,58 @@ void Session::PreloadData()
     SpriteCollection::PreloadData();
 }
 
-void Session::Reboot(bool p_cleanToken, bool p_cleanCredentials, bool p_clearDiffBattles)
+namespace
 {
-    if (_userCurrent)
-        _userCurrent->CleanAuth(p_cleanToken, p_cleanCredentials);
+/// What the subsystems hold of the player and the battle.
+void ForgetPlayer(bool p_clearDiffBattles)
+{
     StagesContainer::ClearAllStages(p_clearDiffBattles);
-    Reset();
+    Session::Reset();
     SequenceSystem::Reset();
     ObjectPoolManager::Clear();
     SharedContext::ClearAllContexts();
+    UnitEvolutionsContainer::Clear();
+    UnitEvolutionsContainer::m_upgradingEvolution = {};
+    UnitsBundleManager::ClearBundles(true, true, true);
+}
+} // namespace
 
-    _userCurrent = nullptr;
-    _leagueCurrent = nullptr;
-    _leagueResult = nullptr;
-    _state = UserState::PlayingActive;
-    _levelLoading = false;
-    _replays.clear();
-    _replaysOutpost.clear();
+void Session::Reboot(bool p_cleanToken, bool p_cleanCredentials, bool p_clearDiffBattles)
+{
+    if (_now.m_userCurrent)
+        _now.m_userCurrent->CleanAuth(p_cleanToken, p_cleanCredentials);
+    ForgetPlayer(p_clearDiffBattles);
+
+    _now.m_userCurrent = nullptr;
+    _now.m_leagueCurrent = nullptr;
+    _now.m_leagueResult = nullptr;
+    _now.m_state = UserState::PlayingActive;
+    _now.m_levelLoading = false;
+    _now.m_replays.clear();
+    _now.m_replaysOutpost.clear();
     UserCurrent()->SetLoginState(LoginStatus::CurrentlyLogin);
 
-    UnitEvolutionsContainer::m_upgradingEvolution = {};
     World::Current().LoadScene("LoginScene");
-    _pveEdition = false;
-    UnitsBundleManager::ClearBundles(true, true, true);
+    _now.m_pveEdition = false;
     TrackingAnalytics::StartTimer("Launch", "Total", "Sync");
     NotificationSystem::Publish(RebootEvent());
+}
+
+void Session::ForgetAll()
+{
+    ForgetPlayer(true);
+    _now = {};
+    m_recordCurrent = nullptr;
+    m_newConquest = false;
+    TimerBuildingSystem::m_buildingUpgrading = nullptr;
+    GuildApplyListContainer::SetGuildApplyList({});
+    OpenWorldmap::DisplayWorldMap(false);
+    OpenWorldmap::SetShouldDisplayWorldMap(false);
+    ContentRevisionSystem::ForgetTables();
+    AuthenticationSystem::SetUserID({});
+    AuthenticationSystem::SetUserPassword({});
+    AuthenticationSystem::SetVaskoTicket({});
+    AuthenticationSystem::SetIsAuthenticate(false);
+    AuthenticationSystem::ClearGameServiceAuthData();
+    Quorvel::RequestManager::SetServer(Quorvel::ServerType::Undefined);
 }

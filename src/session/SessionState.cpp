@@ -22,25 +22,25 @@ using Quorvel::RequestManager;
 
 const std::shared_ptr<User>& Session::UserCurrent()
 {
-    if (!_userCurrent)
-        _userCurrent = std::make_shared<User>();
-    return _userCurrent;
+    if (!_now.m_userCurrent)
+        _now.m_userCurrent = std::make_shared<User>();
+    return _now.m_userCurrent;
 }
 
 // --- The battle ---
 
 std::shared_ptr<PVEStageData> Session::PVEStageDataCurrent()
 {
-    return _battleCurrent ? _battleCurrent->ScriptedOpponent() : nullptr;
+    return _now.m_battleCurrent ? _now.m_battleCurrent->ScriptedOpponent() : nullptr;
 }
 
 bool Session::BattleIsPVP()
 {
-    if (_practice || _replayCurrent || _state == UserState::PlayingPassive)
+    if (_now.m_practice || _now.m_replayCurrent || _now.m_state == UserState::PlayingPassive)
         return true;
-    if (!_battleCurrent)
+    if (!_now.m_battleCurrent)
         return false;
-    const BattleType type = _battleCurrent->GetBattleType();
+    const BattleType type = _now.m_battleCurrent->GetBattleType();
     return type == BattleType::RaidPVP || type == BattleType::ConquestPVP || type == BattleType::RaidPVE;
 }
 
@@ -48,7 +48,7 @@ bool Session::BattleIsPVP()
 
 void Session::SetCampaignCurrent(const std::shared_ptr<CampaignStage>& p_stage)
 {
-    _campaignCurrent = p_stage;
+    _now.m_campaignCurrent = p_stage;
     NotificationSystem::Publish(CampaignCurrentUpdateEvent());
 }
 
@@ -83,29 +83,29 @@ bool Session::CheckBuildingUnlocked(const std::shared_ptr<CampaignStage>& p_stag
 
 void Session::AddNew(const std::shared_ptr<NewObject>& p_new)
 {
-    _news.push_back(p_new);
-    std::ranges::stable_sort(_news, std::greater(), &NewObject::PublishedTime);
+    _now.m_news.push_back(p_new);
+    std::ranges::stable_sort(_now.m_news, std::greater(), &NewObject::PublishedTime);
     UpdateUnreadNews();
 }
 
 void Session::ClearNews()
 {
-    _unreadNews = 0;
-    _news.clear();
+    _now.m_unreadNews = 0;
+    _now.m_news.clear();
     NotificationSystem::Publish(NewsUpdatedEvent());
 }
 
 void Session::UpdateUnreadNews()
 {
     const std::int64_t lastRead = UserCurrent()->LastNewRead();
-    const auto firstRead = std::ranges::find_if(_news, [&](const auto& p_each) { return p_each->PublishedTime() <= lastRead; });
-    _unreadNews = static_cast<int>(firstRead - _news.begin());
+    const auto firstRead = std::ranges::find_if(_now.m_news, [&](const auto& p_each) { return p_each->PublishedTime() <= lastRead; });
+    _now.m_unreadNews = static_cast<int>(firstRead - _now.m_news.begin());
     NotificationSystem::Publish(NewsUpdatedEvent());
 }
 
 void Session::AddReplay(const std::shared_ptr<Replay>& p_replay)
 {
-    for (ReplayList* const list : {&_replaysOutpost[p_replay->m_map], &_replays})
+    for (ReplayList* const list : {&_now.m_replaysOutpost[p_replay->m_map], &_now.m_replays})
     {
         if (std::ranges::find(*list, p_replay->m_id, &Replay::m_id) == list->end())
             list->push_back(p_replay);
@@ -144,23 +144,26 @@ std::vector<std::shared_ptr<UnitData>> Session::OrderedHeroes()
     return heroes;
 }
 
-namespace
+std::shared_ptr<UnitData> Session::FindUnit(std::string_view p_nameKey)
 {
-std::shared_ptr<UnitData> Find(const std::vector<std::shared_ptr<UnitData>>& p_units, const std::string& p_nameKey)
-{
-    const auto found = std::ranges::find(p_units, p_nameKey, &UnitData::m_nameKey);
-    return found == p_units.end() ? nullptr : *found;
-}
-} // namespace
-
-std::shared_ptr<UnitData> Session::FindHero(const std::string& p_nameKey)
-{
-    return Find(OrderedHeroes(), p_nameKey);
+    return GlobalDataManager::Data().FindUnit(p_nameKey);
 }
 
-std::shared_ptr<UnitData> Session::FindTroop(const std::string& p_nameKey)
+std::shared_ptr<UnitData> Session::FindHero(std::string_view p_nameKey)
 {
-    return Find(AllTroops(), p_nameKey);
+    const std::shared_ptr<UnitData> unit = FindUnit(p_nameKey);
+    return unit && unit->m_isHero && unit->m_availability != UnitData::Availability::No ? unit : nullptr;
+}
+
+std::shared_ptr<UnitData> Session::FindTroop(std::string_view p_nameKey)
+{
+    const std::shared_ptr<UnitData> unit = FindUnit(p_nameKey);
+    return unit && !unit->m_isHero ? unit : nullptr;
+}
+
+std::shared_ptr<Map> Session::FindMap(std::string_view p_nameKey)
+{
+    return GlobalDataManager::Data().FindMap(p_nameKey);
 }
 
 std::shared_ptr<DebugData> Session::Debug()

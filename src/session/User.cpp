@@ -27,16 +27,6 @@ std::string Lowered(std::string p_text)
     return p_text;
 }
 
-/// Of units with the same name key the last one counts.
-std::shared_ptr<UnitData> FindUnit(const std::string& p_nameKey)
-{
-    std::shared_ptr<UnitData> found;
-    for (const std::shared_ptr<UnitData>& unit : Session::AllUnits())
-        if (unit->m_nameKey == p_nameKey)
-            found = unit;
-    return found;
-}
-
 /// Null when the map has no plans yet.
 std::shared_ptr<Zerkavon> FindZerkavon(const std::string& p_mapName)
 {
@@ -152,7 +142,7 @@ void User::ParseUnlocks(const Value& p_unlocks)
 {
     _optionsUnlocked.clear();
     for (const Value& nameKey : p_unlocks["units"].Items())
-        UnlockUnit(FindUnit(nameKey.AsText()));
+        UnlockUnit(Session::FindUnit(nameKey.AsText()));
     _nbTurtleUnlocked = Reading::TryInteger(p_unlocks, "turtles").value_or(_nbTurtleUnlocked);
     for (const Value& option : p_unlocks["features"].Items())
         _optionsUnlocked.push_back(option.ToText());
@@ -247,6 +237,6 @@ bool User::ShouldTriggerUnitAnimationUpgrade(const std::string& p_name, std::sha
     std::string unit = ended->first;
     for (std::size_t at = 0; !p_name.empty() && (at = unit.find(p_name, at)) != std::string::npos;)
         unit.erase(at, p_name.size());
-    p_unitData = FindUnit(unit);
+    p_unitData = Session::FindUnit(unit);
     return true;
 }

@@ -3,13 +3,12 @@
 #include "core/storage/PathManager.h"
 #include "core/util/Reading.h"
 #include "engine/object/Json.h"
+#include "engine/object/NumberText.h"
 #include "net/AuthenticationSystem.h"
 #include "net/RequestManager.h"
 #include "services/PushManager.h"
 #include "session/DebugData.h"
 #include "session/Session.h"
-
-#include <charconv>
 
 namespace
 {
@@ -94,12 +93,11 @@ void User::LoadUserPref(const Value& p_preferences)
     {
         const std::string& text = upgrade.AsText();
         const std::size_t colon = text.find(':');
-        int end = 0;
         // A name with a colon of its own can't be told from its time.
         if (colon == std::string::npos || text.find(':', colon + 1) != std::string::npos)
             continue;
-        if (std::from_chars(text.data() + colon + 1, text.data() + text.size(), end).ec == std::errc())
-            _upgradeEnds.emplace_back(text.substr(0, colon), end);
+        if (const auto end = ReadNumber<int>(std::string_view(text).substr(colon + 1)))
+            _upgradeEnds.emplace_back(text.substr(0, colon), *end);
     }
 }
 

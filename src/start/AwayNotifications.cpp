@@ -15,24 +15,18 @@
 #include "social/League.h"
 #include "start/AutoLogout.h"
 
-#include <boost/algorithm/string/replace.hpp>
-
 using Quorvel::LanguageManager;
 
 namespace
 {
 constexpr double kShortest = 5; ///< seconds of an upgrade; who leaves before its end sees it end
 
-using Tokens = std::initializer_list<std::pair<const char*, std::string>>;
-
 /// Nothing is scheduled for what is over already.
-void Schedule(const char* p_key, const Tokens& p_tokens, double p_delay)
+void Schedule(const char* p_key, const LanguageManager::Placeholders& p_values, double p_delay)
 {
     if (p_delay < 1)
         return;
-    std::string text = LanguageManager::GetStringForKey(p_key);
-    for (const auto& [token, value] : p_tokens)
-        boost::algorithm::replace_all(text, token, value);
+    const std::string text = LanguageManager::GetStringForKey(p_key, p_values);
     LocalNotifications& device = LocalNotifications::Current();
     device.Schedule({device.NewId(), "Zerkavons", text, static_cast<int>(p_delay), Color{232 / 255.0f, 68 / 255.0f, 7 / 255.0f, 1}});
 }

@@ -4,16 +4,14 @@
 #include "core/util/DeviceUtils.h"
 #include "engine/ui/Text.h"
 
-#include <boost/algorithm/string/replace.hpp>
-
 using Quorvel::LanguageManager;
 
 void NewVersion::SetVersion(const std::string& p_url)
 {
     _url = p_url;
     if (m_text)
-        m_text->m_text = boost::algorithm::replace_all_copy(LanguageManager::GetStringForKey("newversion.text"), "[APPSTORE]",
-                                                            LanguageManager::GetStringForKey("various.store.android"));
+        m_text->m_text = LanguageManager::GetStringForKey("newversion.text",
+                                                          {{"[APPSTORE]", LanguageManager::GetStringForKey("various.store.android")}});
 }
 
 void NewVersion::OpenUrl()

@@ -26,10 +26,7 @@ void ReadRequirement(const Value& p_text, int& p_number, int& p_level)
 
 std::string NumberedText(const char* p_key, int p_ordering)
 {
-    std::string text = Quorvel::LanguageManager::GetStringForKey(p_key);
-    if (const auto token = text.find("[N]"); token != std::string::npos)
-        text.replace(token, 3, std::to_string(p_ordering));
-    return text;
+    return Quorvel::LanguageManager::GetStringForKey(p_key, {{"[N]", std::to_string(p_ordering)}});
 }
 
 std::shared_ptr<CampaignStage> StageUnlockingHeroShop(int p_skip)
@@ -137,15 +134,11 @@ void CampaignStage::ReadUnlocks(const Value& p_dictionary, PVEStageData& p_data)
     const std::string unlocked = p_dictionary["stage_unlock"].ToText();
     p_data.m_unlockTurtle = unlocks("turtle");
     p_data.m_unlockHeroShop = unlocks("hero_shop_first_purchase") || unlocks("hero_shop_second_purchase");
-    for (const auto& unit : GlobalDataManager::Data().m_units)
-        if (unit && !unlocked.empty() && unit->m_nameKey == unlocked)
-        {
-            if (unlocks("troop"))
-                p_data.m_unlockUnit = unit;
-            if (unlocks("hero"))
-                p_data.m_unlockHero = unit;
-            break;
-        }
+    const std::shared_ptr<UnitData> unit = Session::FindUnit(unlocked);
+    if (unlocks("troop"))
+        p_data.m_unlockUnit = unit;
+    if (unlocks("hero"))
+        p_data.m_unlockHero = unit;
     if (unlocks("master_lock_level") && !unlocked.empty())
         m_masterlockLevel = Reading::Integer(p_dictionary, "stage_unlock");
     if (unlocks("building"))

@@ -62,11 +62,8 @@ protected:
         if (!m_world)
             return;
         m_now = m_world->GetClock().DeviceDate();
-        Session::Reboot(false, false, true);
+        Session::ForgetAll();
         m_world.reset();
-        AuthenticationSystem::SetUserID({});
-        AuthenticationSystem::SetUserPassword({});
-        Quorvel::RequestManager::SetServer(Quorvel::ServerType::Undefined);
     }
     /// What a player in the camp can't do without.
     static std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> CampScene()

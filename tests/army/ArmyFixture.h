@@ -29,17 +29,9 @@ public:
         m_data->m_units = {m_peasant, m_archer, m_dwarf, m_sculptor, m_stranger};
         m_map->m_nameKey = "map.beach";
         m_data->m_maps = {m_map};
-        UnitsBundleManager::ClearBundles(true, true, true);
-        UnitEvolutionsContainer::Clear();
-        UnitEvolutionsContainer::m_upgradingEvolution = {};
 
         Session::SetState(UserState::EditingActive);
-        Session::SetPractice(false);
-        Session::SetChallenge(false);
-        Session::SetPlanEdited(nullptr);
         m_user->SetTutoState(TutorialState::Done);
-        m_user->m_features.clear();
-        m_user->m_plans.clear();
         m_user->m_camps = {std::make_shared<Camp>("camp.peasant", 1, -1), std::make_shared<Camp>("camp.archer", 1, -1)};
         m_user->SetActiveArmy(std::make_shared<Army>(""));
         m_user->SetUnitRoster(std::make_shared<Roster>());

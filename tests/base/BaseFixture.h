@@ -33,7 +33,6 @@ public:
                               std::make_shared<Storage>(CurrencyType::Freemium1, 1, 1, -1)};
         m_user->Bank().Set(CurrencyType::Freemium1, 0, false);
         m_user->Bank().Set(CurrencyType::Premium, 100, false);
-        TimerBuildingSystem::m_buildingUpgrading = nullptr;
         SceneObject::Create("Timer").AddComponent<TimerBuildingSystem>();
     }
 

@@ -10,6 +10,7 @@
 #include "net/NetSetup.h"
 #include "net/RequestManager.h"
 #include "session/GlobalDataManager.h"
+#include "session/Session.h"
 
 #include <chrono>
 #include <functional>
@@ -24,12 +25,12 @@ public:
 
     NetFixture()
     {
+        Session::ForgetAll(); // whatever an earlier test has left
         RegisterAllTypes();
         InstallNet(m_world);
         HttpClient::PretendNetwork(true);
         PathManager::SetPersistentDataPath(m_folder.string() + "/");
         m_world.GetClock().SetDeviceDate(kNow);
-        RequestManager::SetServer(ServerType::Undefined);
         GlobalDataManager& settings = SceneObject::Create("Settings").AddComponent<GlobalDataManager>();
         m_world.KeepAcrossScenes(settings.Owner());
         settings.m_globalData = std::make_shared<GlobalData>();

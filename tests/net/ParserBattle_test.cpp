@@ -9,14 +9,7 @@ namespace
 class ParserBattleTest : public ArmyFixture
 {
 protected:
-    ParserBattleTest()
-    {
-        Session::SetGameId("");
-        Session::SetReplayUploadInfo(nullptr);
-        Session::SetOpponentArmyCurrent(nullptr);
-        Session::SetBattleCurrent(m_raid);
-    }
-    ~ParserBattleTest() override { Session::SetBattleCurrent(nullptr); }
+    ParserBattleTest() { Session::SetBattleCurrent(m_raid); }
 
     static bool Parse(RequestParser p_parser, const std::string& p_json)
     {

@@ -119,6 +119,5 @@ TEST_F(BankAccountTest, TheTutorialsPurchaseOfAHeroIsFree)
     Player().m_tutorialCompleted = {"hero_shop_first_purchase"};
     m_bank.Sub(Premium, 60);
     EXPECT_EQ(m_bank.Get(Premium), 41);
-    Session::SetCampaignCurrent(nullptr);
     PopupSystem::CloseAllPopups();
 }

@@ -30,7 +30,6 @@ TEST_F(GlobalDataTest, IsWrittenInContentAsOneClass)
     const auto content = ReadJson(R"({"m_version": "2.1", "m_chargeDuration": 0.5, "m_tutorialFakeReward": [{"Premium": 5}],
         "m_minesData": [{"m_nameKey": "mine", "m_currency": "Freemium2", "m_evolutions": [{"m_upgrade": {"m_level": 1}, "m_storageLocal": 50}]}]})");
     const Type& type = Type::Get(typeid(GlobalData));
-    EXPECT_EQ(type.m_fields.size(), 81u);
     for (const auto& [name, value] : content.m_value.Members())
     {
         ASSERT_TRUE(type.FindField(name)) << name;

@@ -51,7 +51,7 @@ TEST_F(ParserUserTest, LoginFillsThePlayerAndKeepsTheCredentials)
     EXPECT_EQ(AuthenticationSystem::UserID(), "") << "an old session brings no credentials";
     EXPECT_EQ(m_order->m_order, "user login ");
 
-    StartOver();
+    Session::Reboot(true, true, true);
     m_order->m_order.clear();
     EXPECT_TRUE(Parse(&ParserUser::login, kReply));
     EXPECT_EQ(m_order->m_order, "user login ");

@@ -46,18 +46,8 @@ public:
                 m_scenes.push_back(p_scene);
                 return std::make_unique<std::vector<std::shared_ptr<SceneObject>>>();
             });
-        StartOver();
     }
-    ~SessionFixture() override { StartOver(); }
 
-    /// Everything that one test leaves in the session would reach the next.
-    void StartOver()
-    {
-        Session::Reboot(true, true, true);
-        Session::SetOpponent(nullptr);
-        m_world.Frame(0);
-        m_scenes.clear();
-    }
     static std::shared_ptr<UnitData> AddUnit(const std::string& p_nameKey, int p_ordering, bool p_isHero)
     {
         auto unit = std::make_shared<UnitData>();

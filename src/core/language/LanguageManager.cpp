@@ -4,6 +4,7 @@
 #include "engine/platform/Log.h"
 #include "engine/platform/PlayerPrefs.h"
 
+#include <boost/algorithm/string/replace.hpp>
 #include <boost/describe.hpp>
 #include <boost/mp11.hpp>
 
@@ -66,6 +67,14 @@ std::string LanguageManager::GetStringForKey(std::string_view p_key)
     const LanguageTable* const table = Table();
     const Value* const text = table && !p_key.empty() ? table->Find(p_key) : nullptr;
     return text ? text->AsText() : std::string(p_key);
+}
+
+std::string LanguageManager::GetStringForKey(std::string_view p_key, const Placeholders& p_values)
+{
+    std::string text = GetStringForKey(p_key);
+    for (const auto& [placeholder, value] : p_values)
+        boost::algorithm::replace_all(text, placeholder, value);
+    return text;
 }
 
 bool LanguageManager::HasStringForKey(std::string_view p_key)

@@ -13,7 +13,12 @@ namespace Quorvel
 class LanguageManager
 {
 public:
+    /// What the text leaves open, as {"[N]", "3"}.
+    using Placeholders = std::initializer_list<std::pair<std::string_view, std::string>>;
+
     static std::string GetStringForKey(std::string_view p_key);
+    /// Each placeholder is filled in wherever it stands.
+    static std::string GetStringForKey(std::string_view p_key, const Placeholders& p_values);
     static bool HasStringForKey(std::string_view p_key);
     /// The first key, in the order of the file, that begins so.
     static std::optional<std::string> GetKeyStartingWith(std::string_view p_partialKey);

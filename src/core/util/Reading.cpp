@@ -1,6 +1,7 @@
 #include "core/util/Reading.h"
 
-#include <charconv>
+#include "engine/object/NumberText.h"
+
 #include <fmt/format.h>
 #include <strings.h>
 
@@ -11,12 +12,7 @@ void Reading::Fail(std::string_view p_expected, std::string_view p_key)
 
 std::optional<int> Reading::TryInteger(const Value& p_dictionary, std::string_view p_key)
 {
-    const std::string text = p_dictionary[p_key].ToText();
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size())
-        return std::nullopt;
-    return number;
+    return ReadNumber<int>(p_dictionary[p_key].ToText());
 }
 
 int Reading::Integer(const Value& p_dictionary, std::string_view p_key)
@@ -34,10 +30,7 @@ int Reading::Integer(const Value& p_dictionary, std::string_view p_key, int p_fa
 
 std::int64_t Reading::Long(const Value& p_dictionary, std::string_view p_key, std::int64_t p_fallback)
 {
-    const std::string text = p_dictionary[p_key].ToText();
-    std::int64_t number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? number : p_fallback;
+    return ReadNumber<std::int64_t>(p_dictionary[p_key].ToText()).value_or(p_fallback);
 }
 
 bool Reading::Truth(const Value& p_dictionary, std::string_view p_key)

@@ -1,11 +1,11 @@
 #include "core/util/Utils.h"
 
 #include "engine/object/Clock.h"
+#include "engine/object/NumberText.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Random.h"
 
 #include <boost/core/demangle.hpp>
-#include <charconv>
 #include <cmath>
 #include <fmt/format.h>
 #include <optional>
@@ -20,24 +20,15 @@ std::string_view WithoutSpaces(std::string_view p_text)
     return first == std::string_view::npos ? std::string_view() : p_text.substr(first, p_text.find_last_not_of(kSpaces) - first + 1);
 }
 
-template <class Number>
-std::optional<Number> ExactNumber(std::string_view p_text)
-{
-    Number number = 0;
-    const auto [end, error] = std::from_chars(p_text.data(), p_text.data() + p_text.size(), number);
-    // "nan" and "inf" would pass, but no position can be there.
-    return error == std::errc() && end == p_text.data() + p_text.size() && std::isfinite(number) ? std::optional(number) : std::nullopt;
-}
-
 std::optional<float> ParseFloat(std::string_view p_text)
 {
     std::string_view text = WithoutSpaces(p_text);
     if (text.size() > 1 && text[0] == '+' && text[1] != '-')
         text.remove_prefix(1);
-    if (const auto number = ExactNumber<float>(text))
+    if (const auto number = ReadNumber<float>(text))
         return number;
     // Too small for a float is 0, not an error.
-    const auto number = ExactNumber<double>(text);
+    const auto number = ReadNumber<double>(text);
     return number && std::abs(*number) < 1 ? std::optional(static_cast<float>(*number)) : std::nullopt;
 }
 

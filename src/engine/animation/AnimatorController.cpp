@@ -1,10 +1,10 @@
 #include "engine/animation/AnimatorController.h"
 
 #include "engine/content/Assets.h"
+#include "engine/object/NumberText.h"
 #include "engine/object/Type.h"
 
 #include <algorithm>
-#include <charconv>
 #include <fmt/format.h>
 
 namespace
@@ -28,10 +28,10 @@ bool ReadCondition(std::string_view p_text, const AnimatorController& p_controll
     for (const auto& [sign, test] : tests)
         if (const auto place = p_text.find(sign); place != std::string_view::npos)
         {
-            const std::string_view number = p_text.substr(place + sign.size());
-            const auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), p_condition.m_value);
-            if (error != std::errc() || end != number.data() + number.size())
+            const auto number = ReadNumber<float>(p_text.substr(place + sign.size()));
+            if (!number)
                 return false;
+            p_condition.m_value = *number;
             name = p_text.substr(0, place);
             p_condition.m_test = test;
             break;

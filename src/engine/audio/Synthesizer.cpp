@@ -1,8 +1,9 @@
 #include "engine/audio/Synthesizer.h"
 
+#include "engine/object/NumberText.h"
+
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <cmath>
 #include <numbers>
 #include <optional>
@@ -50,9 +51,8 @@ bool ReadWord(std::string_view p_word, const SoundPart& p_part, NoteList& p_list
     float length = 1;
     if (const auto colon = p_word.find(':'); colon != std::string_view::npos)
     {
-        const std::string_view number = p_word.substr(colon + 1);
-        const auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), length);
-        if (error != std::errc() || end != number.data() + number.size() || !(length > 0 && length <= 64))
+        length = ReadNumber<float>(p_word.substr(colon + 1)).value_or(0);
+        if (!(length > 0 && length <= 64))
             return false;
         p_word = p_word.substr(0, colon);
     }

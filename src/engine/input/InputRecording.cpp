@@ -1,10 +1,10 @@
 #include "engine/input/InputRecording.h"
 
+#include "engine/object/NumberText.h"
 #include "engine/platform/Log.h"
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <fmt/format.h>
 #include <fstream>
 #include <nlohmann/json.hpp>
@@ -35,9 +35,9 @@ std::string_view TakeWord(std::string_view& p_rest)
 template <class T>
 bool TakeNumber(std::string_view& p_rest, T& p_number)
 {
-    const std::string_view word = TakeWord(p_rest);
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), p_number);
-    return error == std::errc() && end == word.data() + word.size();
+    const std::optional<T> number = ReadNumber<T>(TakeWord(p_rest));
+    p_number = number.value_or(p_number);
+    return number.has_value();
 }
 
 template <std::size_t N>

@@ -1,12 +1,12 @@
 #include "engine/render/Shader.h"
 
+#include "engine/object/NumberText.h"
 #include "engine/platform/Log.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Texture.h"
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <deque>
 #include <epoxy/gl.h>
 #include <glm/gtc/type_ptr.hpp>
@@ -121,17 +121,9 @@ glm::vec4 ReadDefault(std::string_view p_text)
 {
     if (const auto open = p_text.find('('); open != std::string_view::npos)
         p_text.remove_prefix(open + 1);
-    glm::vec4 value(0);
-    int count = 0;
-    const char* at = p_text.data();
-    const char* const end = at + p_text.size();
-    while (at < end && count < 4)
-    {
-        const auto [next, error] = std::from_chars(at, end, value[count]);
-        count += error == std::errc();
-        at = error == std::errc() ? next : at + 1;
-    }
-    return count == 1 ? glm::vec4(value.x) : value;
+    std::vector<float> numbers = NumbersIn(p_text);
+    numbers.resize(4, numbers.size() == 1 ? numbers[0] : 0);
+    return {numbers[0], numbers[1], numbers[2], numbers[3]};
 }
 
 /// The next word of a declaration; moves the text behind it.

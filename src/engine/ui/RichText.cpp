@@ -1,10 +1,10 @@
 #include "engine/ui/RichText.h"
 
 #include "engine/content/Assets.h"
+#include "engine/object/NumberText.h"
 #include "engine/ui/Font.h"
 #include "engine/ui/Sprite.h"
 
-#include <charconv>
 #include <cmath>
 
 namespace
@@ -82,8 +82,8 @@ private:
         }
         else if (name == "size")
         {
-            const auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), look.m_size);
-            if (error != std::errc() || end != value.data() + value.size() || !(look.m_size >= 1 && look.m_size <= 500))
+            look.m_size = ReadNumber<float>(value).value_or(0);
+            if (!(look.m_size >= 1 && look.m_size <= 500))
                 return false;
             // Sizes inside a text are meant beside its own size, which best fit may have changed.
             look.m_size *= _style.m_sizeFactor;

@@ -1,27 +1,20 @@
 #include "engine/ui/Sprite.h"
 
 #include "engine/content/Assets.h"
+#include "engine/object/NumberText.h"
 #include "engine/platform/Log.h"
 #include "engine/render/Palette.h"
 
 #include <array>
-#include <charconv>
 #include <pugixml.hpp>
 
 namespace
 {
-/// As many numbers as the text has, up to four; separated by blanks or commas.
-std::array<float, 4> ReadNumbers(std::string_view p_text)
+/// Four numbers; 0 for those that the text lacks.
+std::vector<float> ReadNumbers(std::string_view p_text)
 {
-    std::array<float, 4> numbers{};
-    const char* at = p_text.data();
-    const char* const end = at + p_text.size();
-    for (std::size_t count = 0; at < end && count < numbers.size();)
-    {
-        const auto [next, error] = std::from_chars(at, end, numbers[count]);
-        count += error == std::errc();
-        at = error == std::errc() ? next : at + 1;
-    }
+    std::vector<float> numbers = NumbersIn(p_text);
+    numbers.resize(4);
     return numbers;
 }
 

@@ -4,6 +4,7 @@
 #include "core/event/NotificationSystem.h"
 #include "core/util/Utils.h"
 #include "core/util/VectorText.h"
+#include "engine/object/NumberText.h"
 #include "engine/object/World.h"
 
 #include <boost/algorithm/string/predicate.hpp>
@@ -11,7 +12,6 @@
 #include <boost/describe/enum_to_string.hpp>
 #include <boost/describe/enumerators.hpp>
 #include <boost/mp11/algorithm.hpp>
-#include <charconv>
 #include <cmath>
 #include <fmt/format.h>
 #include <stdexcept>
@@ -41,11 +41,10 @@ E ReadName(std::string_view p_field, std::string_view p_expected)
 
 std::shared_ptr<Timer> ReadTimer(std::string_view p_field)
 {
-    int seconds = 0;
-    const auto [end, error] = std::from_chars(p_field.data(), p_field.data() + p_field.size(), seconds);
-    if (error != std::errc() || end != p_field.data() + p_field.size())
+    const std::optional<int> seconds = ReadNumber<int>(p_field);
+    if (!seconds)
         Refuse(p_field, "whole number");
-    return std::make_shared<Timer>(seconds);
+    return std::make_shared<Timer>(*seconds);
 }
 
 glm::vec3 ReadPosition(std::string_view p_field)

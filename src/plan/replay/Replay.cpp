@@ -37,9 +37,5 @@ Replay::Replay(const Value& p_dictionary) : Replay()
     m_battleType = type == "conquest:pvp" ? BattleType::ConquestPVP : BattleType::RaidPVP;
     m_challenge = type == "raid:practice";
 
-    const auto& maps = Session::AllMaps();
-    const std::string mapName = text("map_name_key");
-    const auto map = std::ranges::find_if(maps, [&](const auto& p_map) { return p_map && p_map->m_nameKey == mapName; });
-    if (map != maps.end())
-        m_map = *map;
+    m_map = Session::FindMap(text("map_name_key"));
 }

@@ -20,13 +20,6 @@ namespace
 {
 using UnitPtr = std::shared_ptr<UnitData>;
 
-UnitPtr FindUnit(std::string_view p_nameKey)
-{
-    const auto& units = Session::AllUnits();
-    const auto found = std::ranges::find(units, p_nameKey, [](const UnitPtr& p_each) { return std::string_view(p_each->m_nameKey); });
-    return found == units.end() ? nullptr : *found;
-}
-
 /// Levels that were reached long ago.
 Value Reached(std::initializer_list<const char*> p_names)
 {
@@ -57,10 +50,10 @@ void MakeTrainingCheap(const UnitData& p_hero)
 
 void UpdateUnits(User& p_user, TutorialState p_state)
 {
-    const UnitPtr peasant = FindUnit("unit.peasant.name");
-    const UnitPtr dwarf = FindUnit("unit.dwarf.name");
-    const UnitPtr sculptor = FindUnit("unit.sculptor.name");
-    const UnitPtr archer = FindUnit("unit.archer.name");
+    const UnitPtr peasant = Session::FindUnit("unit.peasant.name");
+    const UnitPtr dwarf = Session::FindUnit("unit.dwarf.name");
+    const UnitPtr sculptor = Session::FindUnit("unit.sculptor.name");
+    const UnitPtr archer = Session::FindUnit("unit.archer.name");
     if (peasant)
         p_user.UnlockUnit(peasant);
     if (dwarf)

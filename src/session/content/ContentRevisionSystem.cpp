@@ -37,6 +37,11 @@ void ContentRevisionSystem::Awake()
 {
     _instance = this;
     _dataPath.clear();
+    ForgetTables();
+}
+
+void ContentRevisionSystem::ForgetTables()
+{
     m_leagueData = {};
     m_unitData = {};
     m_economyData = {};

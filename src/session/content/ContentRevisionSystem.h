@@ -35,6 +35,7 @@ public:
     /// Nothing happens without a component, or before the storage is ready.
     static void SaveLocal();
     void LoadLocal();
+    static void ForgetTables();
 
 private:
     Routine LoadWhenReady();

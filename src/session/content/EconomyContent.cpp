@@ -1,10 +1,10 @@
 #include "session/content/EconomyContent.h"
 
 #include "core/util/Reading.h"
+#include "engine/object/NumberText.h"
 #include "session/content/ContentRevisionSystem.h"
 
 #include <algorithm>
-#include <charconv>
 
 namespace
 {
@@ -14,12 +14,10 @@ EconomyContent::Pairs ReadPairs(const Value& p_points)
     EconomyContent::Pairs pairs;
     for (const auto& [name, premium] : p_points.Members())
     {
-        int value = 0;
-        const char* const end = name.data() + name.size();
-        const auto [stop, error] = std::from_chars(name.data(), end, value);
+        const std::optional<int> value = ReadNumber<int>(name);
         const std::optional<int> price = Reading::TryInteger(p_points, name);
-        if (error == std::errc() && stop == end && price)
-            pairs.push_back({value, *price});
+        if (value && price)
+            pairs.push_back({*value, *price});
     }
     return pairs;
 }

@@ -1,21 +1,15 @@
 #include "session/content/SettingsContent.h"
 
 #include "core/util/Reading.h"
+#include "engine/object/NumberText.h"
 #include "session/content/ContentRevisionSystem.h"
-
-#include <charconv>
-#include <cmath>
 
 namespace
 {
 /// A missing member, or one that is no number, leaves the setting as it is.
 void Read(const Value& p_data, const char* p_key, float& p_setting)
 {
-    const std::string text = p_data[p_key].ToText();
-    float number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error == std::errc() && end == text.data() + text.size() && std::isfinite(number))
-        p_setting = number;
+    p_setting = ReadNumber<float>(p_data[p_key].ToText()).value_or(p_setting);
 }
 
 void Read(const Value& p_data, const char* p_key, int& p_setting)

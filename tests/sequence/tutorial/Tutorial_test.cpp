@@ -32,7 +32,6 @@ protected:
     {
         RegisterAllTypes();
         m_world.FindComponent<GlobalDataManager>()->m_globalData = Assets::Load<GlobalData>("GlobalData");
-        StartOver();
     }
 
     static std::shared_ptr<UnitData> Unit(const std::string& p_name)

@@ -185,7 +185,6 @@ TEST_F(ContentTablesTest, OutpostBattlesRewardByLeague)
     EXPECT_EQ(ConquestRewardContent::Reward(false)->ComputeRewardPrice(0.6f).Value(CurrencyType::Freemium1), 300);
     Session::SetLeagueCurrent(std::make_shared<League>("iron", 0, ""));
     EXPECT_EQ(ConquestRewardContent::Reward(false), nullptr);
-    Session::SetLeagueCurrent(nullptr);
 }
 
 TEST_F(ContentTablesTest, TheCacheBringsTheTablesBack)
