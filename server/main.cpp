@@ -1,5 +1,6 @@
 #include "engine/object/NumberText.h"
 #include "engine/platform/Settings.h"
+#include "engine/platform/UserFolder.h"
 #include "server/GameServer.h"
 
 #include <csignal>
@@ -23,7 +24,7 @@ The game server for one computer: answers on 127.0.0.1 alone. Its first line of 
 
   --port N           the port; 0 for any free one (default: 18480, or a free one when it is taken)
   --data FILE        the accounts (default: game-server/accounts.json among the user's data)
-  --settings FILE    the settings with the key that signs the requests (default: settings/game.json)
+  --settings FILE    the settings with the key that signs the requests (default: those of the game)
   --log FILE         append every request as it comes in, passwords too
   --with PID         end with this process
   --test-control     let tests make faults, read what was received and move the clock through /test/
@@ -64,10 +65,7 @@ private:
 
 std::filesystem::path DefaultAccounts()
 {
-    const char* const data = std::getenv("XDG_DATA_HOME");
-    const char* const home = std::getenv("HOME");
-    return (data && *data ? std::filesystem::path(data) : std::filesystem::path(home ? home : ".") / ".local/share") /
-           "game-server/accounts.json";
+    return UserFolder("XDG_DATA_HOME", ".local/share") / "game-server/accounts.json";
 }
 
 bool ReadOption(std::string_view p_name, const char* p_value, Arguments& p_options)

@@ -17,17 +17,25 @@ install_packages()
     "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >&2 </dev/null
 }
 
-# The keys of this installation: for local files, and for the requests to the game server, which reads them here too.
+# The keys of this user, for the player's files, for replays, and for the requests to the game server, which reads them here
+# too. All clones share them: each must find the same account.
 create_settings()
 {
-    [ -s settings/game.json ] && return
-    mkdir -p settings
+    local folder="${XDG_CONFIG_HOME:-$HOME/.config}/game"
+    local file="$folder/settings.json"
+    mkdir -p "$folder"
     (
+        flock 9 # two clones may be started at once
+        [ -s "$file" ] && exit
         umask 077
-        printf '{\n  "keyLocal": "%s",\n  "keyRequest": "%s"\n}\n' \
-            "$(head -c 24 /dev/urandom | base64)" "$(head -c 24 /dev/urandom | base64)" >settings/game.json.new
-        mv settings/game.json.new settings/game.json
-    )
+        if [ -s settings/game.json ]; then
+            cat settings/game.json # where each clone once kept its own: the player's files were made with them
+        else
+            printf '{\n  "keyLocal": "%s",\n  "keyRequest": "%s"\n}\n' \
+                "$(head -c 24 /dev/urandom | base64)" "$(head -c 24 /dev/urandom | base64)"
+        fi >"$file.new"
+        mv "$file.new" "$file"
+    ) 9<"$folder"
 }
 
 prepare()

@@ -29,15 +29,21 @@ std::vector<std::string> Texts(const Value& p_list)
     return texts;
 }
 
+/// Only what can be one takes the place of a known one: without its credentials an account is lost.
+std::string Credential(const Value& p_value)
+{
+    return p_value.IsList() || p_value.IsDictionary() ? "" : p_value.ToText();
+}
+
 void ReadCredentials(const Value& p_reply)
 {
-    if (p_reply.Has("id"))
+    if (const std::string id = Credential(p_reply["id"]); !id.empty())
     {
-        AuthenticationSystem::SetUserID(p_reply["id"].ToText());
-        WebAnalytics::SetUserId(AuthenticationSystem::UserID());
+        AuthenticationSystem::SetUserID(id);
+        WebAnalytics::SetUserId(id);
     }
-    if (p_reply.Has("password"))
-        AuthenticationSystem::SetUserPassword(p_reply["password"].ToText());
+    if (const std::string password = Credential(p_reply["password"]); !password.empty())
+        AuthenticationSystem::SetUserPassword(password);
 }
 
 void ReadAccount(const Value& p_reply, bool p_withCredentials)

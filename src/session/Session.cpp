@@ -329,6 +329,7 @@ void ForgetPlayer(bool p_clearDiffBattles)
 
 void Session::Reboot(bool p_cleanToken, bool p_cleanCredentials, bool p_clearDiffBattles)
 {
+    CameraFade::DropTransition();
     if (_now.m_userCurrent)
         _now.m_userCurrent->CleanAuth(p_cleanToken, p_cleanCredentials);
     ForgetPlayer(p_clearDiffBattles);

@@ -147,8 +147,8 @@ public:
     // --- The local files ---
     static std::string DataPath();
     static std::string DataPathPref();
-    /// Writes the credentials. The argument makes no difference.
-    void SaveLocal(bool p_unused = false) const;
+    /// Writes the credentials. False, after what brought none: the stored ones stay when no others are known.
+    void SaveLocal(bool p_withCredentials = true) const;
     void SaveUserPref() const;
     void LoadLocal();
     /// Signs out; on wish forgets the session's token and the stored credentials.

@@ -30,8 +30,10 @@ std::string User::DataPathPref()
     return PathManager::PersistentDataPath() + "pref.dat";
 }
 
-void User::SaveLocal(bool) const
+void User::SaveLocal(bool p_withCredentials) const
 {
+    if (!p_withCredentials && !AuthenticationSystem::HasCredentials())
+        return;
     Value credentials = Value::NewDictionary();
     if (!AuthenticationSystem::UserID().empty())
         credentials.Set("id", AuthenticationSystem::UserID());

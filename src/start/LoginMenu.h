@@ -5,13 +5,14 @@
 // The version check and the sign-in run side by side; the next scene waits for both. There are no time-outs and no limits:
 // what fails silently is tried again, what the player is told of ends in a popup that starts the session over.
 #include "core/event/NotificationSystem.h"
+#include "core/event/RebootEvent.h"
 #include "engine/object/Component.h"
 #include "net/RequestManager.h"
 
 #include <memory>
 
 class LoginMenu : public Component,
-                  public Hears<LoginMenu, Quorvel::RequestServerUpdateEvent>
+                  public Hears<LoginMenu, Quorvel::RequestServerUpdateEvent, RebootEvent>
 {
 public:
     std::shared_ptr<SceneObject> m_tutorial;
@@ -21,6 +22,8 @@ public:
     void Start() override;
     void OnDestroy() override;
     void HandleEvent(const Quorvel::RequestServerUpdateEvent&) { HandleServerEnvironmentUpdate(); }
+    /// Another login scene is on its way: this road must not reach the camp any more, not even in the same frame.
+    void HandleEvent(const RebootEvent&) { StopAllRoutines(); }
 
     void HandleServerEnvironmentUpdate();
     void StartLoadCamp();

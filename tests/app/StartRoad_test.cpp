@@ -169,6 +169,32 @@ INSTANTIATE_TEST_SUITE_P(
                     Trouble{"PartOfTheSignIn401", Item("heroes_get", 401)}, Trouble{"PartOfTheSignIn500", Item("league_get", 500)}),
     [](const auto& p_info) { return std::string(p_info.param.m_name); });
 
+/// The session starts over in each frame of the road, one after the other: nothing that was under way may bring the player
+/// into the camp of nobody.
+TEST_F(StartRoadTest, ARebootInAnyFrameLeadsToTheCampAgain)
+{
+    HaveAccount();
+    StartGame();
+    ASSERT_TRUE(ReachCamp());
+    bool reboots = false;
+    m_world->AddSystem(Phase::Input,
+                       [&]
+                       {
+                           if (std::exchange(reboots, false))
+                               Session::Reboot(false, false, false);
+                       });
+    for (int frames = 0; frames < 30; ++frames)
+    {
+        Session::Reboot(false, false, false);
+        for (int i = 0; i < frames; ++i)
+            Frame();
+        reboots = true;
+        Frame();
+        ASSERT_TRUE(ReachCamp()) << frames;
+        ASSERT_EQ(Session::UserCurrent()->LoginState(), LoginStatus::IsLogged) << frames;
+    }
+}
+
 TEST_F(StartRoadTest, WithoutNetworkThePlayerWaitsForIt)
 {
     HaveAccount();

@@ -53,6 +53,15 @@ protected:
     }
 };
 
+TEST_F(UnitEvolutionTest, TheNextPlayerStartsWithoutTheLevelsOfTheLastOne)
+{
+    Container::ParseUnitEvolutions(m_dwarf, List({{"strength_2", kNow - 1}, {"leadership_peasant_2", kNow + 100}}));
+    ASSERT_GT(Container::GetUnitLevel(m_dwarf), 0);
+    Session::Reboot(false, false, false);
+    EXPECT_EQ(Container::GetUnitLevel(m_dwarf), 0);
+    EXPECT_FALSE(Line(m_dwarf, "leadership_peasant")->Upgrading());
+}
+
 TEST_F(UnitEvolutionTest, LinesStandInTheOrderOfTheSettings)
 {
     m_dwarf->m_evolutions.push_back(std::make_shared<UnitEvolutionData>());

@@ -78,6 +78,14 @@ TEST_F(ParserUserTest, LoginFillsThePlayerAndKeepsTheCredentials)
     EXPECT_EQ(AuthenticationSystem::UserID(), "12") << "from the account's file";
     EXPECT_EQ(RequestManager::Instance().Token(), "t-1") << "from the preferences";
 
+    for (const char* nothing : {"null", R"("")", "[]", "{}"})
+        Parse(&ParserUser::login, fmt::format(R"({{"token": "t-2", "id": {0}, "password": {0}}})", nothing).c_str());
+    AuthenticationSystem::SetUserID({});
+    AuthenticationSystem::SetUserPassword({});
+    Parse(&ParserUser::session_get, R"({"token": "t-2"})");
+    User().LoadLocal();
+    EXPECT_EQ(AuthenticationSystem::UserID() + AuthenticationSystem::UserPassword(), "12secret") << "they are still known";
+
     Parse(&ParserUser::login, R"({"token": "t-2", "user": {"features": null, "team": null}})");
     EXPECT_EQ(Player().MasterLockLevel(), 2);
     EXPECT_EQ(Player().Trophies(), 0);

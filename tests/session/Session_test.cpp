@@ -141,6 +141,22 @@ TEST_F(SessionTest, ARebootForgetsThePlayer)
     EXPECT_THAT(m_scenes, ElementsAre("LoginScene"));
 }
 
+TEST_F(SessionTest, ARebootEndsTheSceneChangeUnderWay)
+{
+    CameraFade& fade = SceneObject::Create("FadeEffect").AddComponent<CameraFade>();
+    m_world.KeepAcrossScenes(fade.Owner());
+    m_world.AddSystem(Phase::Input,
+                      [this, last = m_world.GetClock().FrameCount() + 2]
+                      {
+                          if (m_world.GetClock().FrameCount() == last)
+                              Session::Reboot(false, false, false);
+                      });
+    Session::LoadUserCamp();
+    m_world.Frame(0.15);
+    m_world.Frame(0.1); // the screen turns black
+    EXPECT_THAT(m_scenes, ElementsAre("LoginScene"));
+}
+
 TEST_F(SessionTest, CountsTheUnreadNews)
 {
     for (const int time : {200, 300, 100})

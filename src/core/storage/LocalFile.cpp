@@ -43,6 +43,25 @@ std::optional<std::uint64_t> TakeLength(std::string_view& p_bytes)
     }
     return std::nullopt;
 }
+
+/// What can't be read may be whole, and only the key a new one: an account would be lost for good. False when it can't be
+/// moved out of the way.
+bool SetUnreadableAside(const std::filesystem::path& p_file)
+{
+    std::error_code error;
+    if (!std::filesystem::exists(p_file, error) || !LocalFile::Read(p_file, LocalFile::Form::Encrypted).IsNone())
+        return true;
+    std::filesystem::path aside = p_file;
+    aside += ".unreadable";
+    for (int i = 2; std::filesystem::exists(aside, error); ++i)
+        aside.replace_extension(".unreadable" + std::to_string(i));
+    std::filesystem::rename(p_file, aside, error);
+    if (error)
+        Log::Error("{} can neither be read nor set aside, and stays as it is: {}", p_file.filename().string(), error.message());
+    else
+        Log::Warning("{} can't be read: it is kept as {}", p_file.filename().string(), aside.filename().string());
+    return !error;
+}
 } // namespace
 
 bool LocalFile::WriteText(const std::filesystem::path& p_file, std::string_view p_text)
@@ -73,7 +92,8 @@ bool LocalFile::Write(const std::filesystem::path& p_file, const Value& p_object
         return WriteText(p_file, text);
     try
     {
-        return WriteText(p_file, CryptoSystem::Encryption(text));
+        const std::string encrypted = CryptoSystem::Encryption(text);
+        return SetUnreadableAside(p_file) && WriteText(p_file, encrypted);
     }
     catch (const CryptoError& error)
     {

@@ -3,7 +3,8 @@
 // written and read here.
 //
 // A file holds one text, a JSON object, in a small binary frame; those with credentials and progress are encrypted.
-// A kill at any moment of a save leaves the old or the new file. A damaged file reads like a missing one.
+// A kill at any moment of a save leaves the old or the new file. A damaged file reads like a missing one; an encrypted one
+// is never replaced, but set aside: perhaps only the key is another one.
 #include "engine/object/Value.h"
 
 #include <filesystem>

@@ -34,8 +34,8 @@ class HttpClient
 public:
     using Handler = std::function<void(HttpReply& p_reply)>;
 
-    /// Larger replies fail: what a server sends must not exhaust the memory.
-    static constexpr std::size_t kLargestReply = 64 << 20;
+    /// Larger replies fail: once read, a reply can take a hundred times its size. A whole sign-in is about 0.2 MB.
+    static constexpr std::size_t kLargestReply = 4 << 20;
 
     static void Send(Ref<Object> p_owner, HttpRequest p_request, Handler p_handler);
     /// Gives up all sends of this owner: their handlers are not called any more.

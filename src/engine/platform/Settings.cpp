@@ -2,6 +2,7 @@
 
 #include "engine/platform/FileReplace.h"
 #include "engine/platform/Log.h"
+#include "engine/platform/UserFolder.h"
 
 #include <cstdlib>
 #include <nlohmann/json.hpp>
@@ -9,7 +10,7 @@
 std::optional<std::string> Settings::TryText(std::string_view p_name)
 {
     const char* const chosen = std::getenv("GAME_SETTINGS");
-    const auto file = ReadFile(chosen ? chosen : "settings/game.json");
+    const auto file = ReadFile(chosen ? chosen : UserFolder("XDG_CONFIG_HOME", ".config") / "game/settings.json");
     const auto settings = nlohmann::json::parse(file.value_or(""), nullptr, false);
     if (settings.is_object())
         if (const auto setting = settings.find(p_name); setting != settings.end() && setting->is_string())

@@ -1,6 +1,7 @@
 #pragma once
-// Settings of this installation that are no part of the project, keys above all: settings/game.json, made with random
-// keys by tools/setup.sh. GAME_SETTINGS in the environment names another file. Never log what is read here.
+// Settings of this user that are no part of the project, keys above all: game/settings.json in the configuration folder,
+// made with random keys by tools/setup.sh. All clones share it, as they share the player's files, which it opens.
+// GAME_SETTINGS in the environment names another file. Never log what is read here.
 #include <optional>
 #include <string>
 #include <string_view>

@@ -2,6 +2,7 @@
 
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/event/NotificationSystem.h"
+#include "core/language/LocalizedText.h"
 #include "engine/object/Life.h"
 #include "engine/object/World.h"
 #include "engine/ui/Canvas.h"
@@ -10,7 +11,8 @@
 
 #include <algorithm>
 
-void CameraFade::Awake()
+    void
+    CameraFade::Awake()
 {
     // The login scene comes back at every reboot: an older canvas that stayed covered would hide the game for ever.
     if (_instance)
@@ -49,6 +51,12 @@ void CameraFade::Run(const std::function<void()>& p_transition)
         p_transition();
 }
 
+void CameraFade::DropTransition()
+{
+    if (_instance)
+        _instance->_onFadeFinish = {};
+}
+
 bool CameraFade::Loading()
 {
     return _instance && _instance->m_canvas && _instance->m_canvas->IsEnabled();
@@ -61,6 +69,9 @@ void CameraFade::Begin(FadeMode p_fade, bool p_loading, float p_time, std::funct
         m_infoObject->SetActive(p_loading);
     if (m_loading)
         m_loading->SetActive(!p_loading);
+    // The canvas is older than the choice of the language, and outlives it.
+    for (const auto& text : Owner().GetComponentsInChildren<Quorvel::LocalizedText>(true))
+        text->Localize();
     if (p_fade == FadeMode::Out && p_loading && _fade != FadeMode::Out)
         Life::Guard(*this, "the start of a loading", [] { NotificationSystem::Publish(LoadingStartEvent()); });
     _currentDelay = 0;

@@ -35,6 +35,8 @@ public:
     /// Covers the screen, runs the transition, clears the screen after the delay. Over a covered screen, and where there
     /// is no fade canvas, the transition runs at once.
     static void StartFadeInOut(std::function<void()> p_onTransition, bool p_loading, float p_time, float p_delay = 0);
+    /// Drops the completion action of the fade under way: what it would do belongs to a session that is over.
+    static void DropTransition();
     /// From the start of any fade until the screen is clear again.
     static bool Loading();
 

@@ -47,6 +47,27 @@ TEST_F(LocalFileTest, EncryptedFilesHideTheirTextAndAFailureKeepsTheOldFile)
     EXPECT_EQ(log.Count("user.dat can't be written"), 1);
 }
 
+TEST_F(LocalFileTest, WhatAnotherKeyEncryptedIsSetAside)
+{
+    const auto useKey = [&](char p_letter)
+    {
+        WriteBytes(m_folder / "game.json", R"({"keyLocal": ")" + std::string(32, p_letter) + R"("})");
+        CryptoSystem::Instance().Awake();
+    };
+    LogCapture log;
+    for (const char key : {'a', 'b', 'c', 'c'})
+    {
+        useKey(key);
+        ASSERT_TRUE(LocalFile::Write(m_file, Value::Of({{"key", std::string(1, key)}}), LocalFile::Form::Encrypted));
+    }
+    EXPECT_EQ(log.Count("it is kept as user.dat.unreadable"), 2);
+    for (const auto& [key, name] : {std::pair('a', "user.dat.unreadable"), {'b', "user.dat.unreadable2"}, {'c', "user.dat"}})
+    {
+        useKey(key);
+        EXPECT_EQ(LocalFile::Read(m_folder / name, LocalFile::Form::Encrypted)["key"].AsText(), std::string(1, key)) << name;
+    }
+}
+
 TEST_F(LocalFileTest, DamagedFilesReadLikeMissingOnes)
 {
     EXPECT_TRUE(LocalFile::Read(m_file).IsNone());

@@ -1,5 +1,7 @@
 #include "app/AllTypes.h"
 #include "core/event/NotificationSystem.h"
+#include "core/language/LanguageManager.h"
+#include "core/language/LocalizedText.h"
 #include "engine/object/Describe.h"
 #include "engine/object/World.h"
 #include "engine/platform/Log.h"
@@ -107,5 +109,19 @@ TEST_F(CameraFadeTest, ANewFadeDropsTheActionOfTheOldOneAndANewCanvasTheOldCanva
     MakeFade();
     EXPECT_FALSE(old);
     EXPECT_FALSE(CameraFade::Loading());
+}
+
+TEST_F(CameraFadeTest, SpeaksTheLanguageOfTheMoment)
+{
+    using Quorvel::LanguageManager;
+    auto& label = SceneObject::Create("Label", &MakeFade().Owner()).AddComponent<Quorvel::LocalizedText>();
+    label.m_key = "common.loading";
+    label.Localize();
+    const std::string before = label.m_text;
+    LanguageManager::SetCustomLanguage("Brazilian", false);
+    CameraFade::StartFade(FadeMode::Out, true, 0);
+    EXPECT_EQ(label.m_text, LanguageManager::GetStringForKey("common.loading"));
+    EXPECT_NE(label.m_text, before);
+    LanguageManager::Reset();
 }
 } // namespace
