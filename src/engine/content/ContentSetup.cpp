@@ -2,6 +2,7 @@
 
 #include "engine/content/Assets.h"
 #include "engine/content/ContentFile.h"
+#include "engine/content/Tags.h"
 #include "engine/object/Describe.h"
 #include "engine/object/World.h"
 
@@ -18,4 +19,7 @@ void InstallContent(World& p_world)
     const ContentFile layers(Assets::Folder() / "layers.json");
     for (const auto& [name, number] : layers.Content().Members())
         Layers::Define(number.AsInt(), name);
+    const ContentFile tags(Assets::Folder() / "tags.json");
+    for (const auto& [name, purpose] : tags.Content().Members())
+        Tags::Define(name);
 }

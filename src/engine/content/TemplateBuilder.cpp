@@ -1,6 +1,7 @@
 #include "engine/content/TemplateBuilder.h"
 
 #include "engine/content/Assets.h"
+#include "engine/content/Tags.h"
 #include "engine/object/Component.h"
 #include "engine/object/TreeCopier.h"
 #include "engine/object/World.h"
@@ -60,7 +61,11 @@ void TemplateBuilder::Fill(SceneObject& p_object, const Value& p_members)
         if (name == "name")
             p_object._name = value.AsText();
         else if (name == "tag")
+        {
             p_object.m_tag = value.AsText();
+            if (!Tags::IsKnown(p_object.m_tag))
+                _file.Complain(p_members, name, fmt::format("there is no tag \"{}\"", p_object.m_tag));
+        }
         else if (name == "active")
             p_object._activeSelf = value.AsBool(true);
         else if (name == "layer")

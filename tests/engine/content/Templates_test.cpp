@@ -66,7 +66,8 @@ protected:
         RegisterType<Door>();
         std::filesystem::create_directories(m_folder);
         Assets::SetFolder(m_folder);
-        Write("layers.json", R"({"Default": 0, "Units": 2})");
+        Write("layers.json", R"({"Default": 0, "Unit": 2})");
+        Write("tags.json", R"({"Entrance": "where guests come in"})");
         InstallContent(m_world);
     }
     ~TemplatesTest() override
@@ -99,7 +100,7 @@ TEST_F(TemplatesTest, ATemplateSaysWholeTreesAndExtendsOthers)
 {
     Write("data/Hard.json", R"({"type": "Settings", "m_level": 7})");
     Write("templates/doors/Plain.json", R"({
-        "layer": "Units", "position": [1, 2, 3],
+        "layer": "Unit", "tag": "Entrance", "position": [1, 2, 3],
         "components": {"Door": {"m_handle": "Handle", "m_next": "Inner/Leaf", "m_mood": "Angry", "m_prizes": [{"m_gold": 5}, {"m_icon": "coin"}],
                                 "m_onOpen": ["Inner/Leaf/Door.Open", ["Door.Count", 2]]}},
         "children": [{"name": "Handle"},
@@ -113,6 +114,7 @@ TEST_F(TemplatesTest, ATemplateSaysWholeTreesAndExtendsOthers)
     Door& door = *gate.GetComponent<Door>();
     EXPECT_EQ(gate.Name(), "Gate");
     EXPECT_EQ(gate.m_layer, 2);
+    EXPECT_EQ(gate.m_tag, "Entrance");
     EXPECT_EQ(gate.LocalPosition(), glm::vec3(1, 2, 3));
     EXPECT_EQ(gate.ChildCount(), 4u) << "two inherited ones, and two that are new in spite of their name";
     EXPECT_EQ(door.m_handle.Get(), gate.Find("Handle"));
@@ -140,13 +142,14 @@ TEST_F(TemplatesTest, MistakesNameFileAndLineAndTheRestIsLoaded)
                 "m_next": ".." },
             "Window": {} },
         "wings": 2,
-        "children": [{"name": "Good", "layer": "Cellar"}]})");
+        "children": [{"name": "Good", "layer": "Cellar", "tag": "Guest"}]})");
     SceneObject& bad = Instantiate(*Assets::LoadTemplate("Bad"));
     EXPECT_TRUE(bad.Find("Good"));
     EXPECT_TRUE(bad.GetComponent<Door>());
     const char* const expected[] = {"templates/Bad.json:10: there is no component \"Window\"",
                                     "templates/Bad.json:11: an object has no member \"wings\"",
                                     "templates/Bad.json:12: there is no layer \"Cellar\"",
+                                    "templates/Bad.json:12: there is no tag \"Guest\"",
                                     "templates/Bad.json:4: Door.m_opened: expected a whole number, found many",
                                     "templates/Bad.json:5: Door.m_colour: there is no such field in Door",
                                     "templates/Bad.json:6: Door.m_handle: there is no object \"Nowhere\"",
