@@ -13,6 +13,7 @@ constexpr std::string_view kHelp = R"(Usage: ./play [options]
 
   --size 1280x720     size of the window or picture
   --offscreen         no window and no sound
+  --fast              with --offscreen: a minute of the game takes a second. Only replies of the server take their time
   --data DIR          folder for the local files
   --scene NAME        go to this scene in place of the login scene
   --server ADDRESS    where the version check asks, for instance http://127.0.0.1:8080
@@ -48,7 +49,8 @@ std::optional<CommandLine> CommandLine::Read(int p_count, const char* const* p_a
     const std::pair<std::string_view, std::string*> texts[] = {
         {"--data", &options.m_data},     {"--scene", &options.m_scene},          {"--input", &options.m_input}, {"--shot", &options.m_shot},
         {"--server", &options.m_server}, {"--new-player", &options.m_newPlayer}, {"--until", &options.m_until}};
-    const std::pair<std::string_view, bool*> switches[] = {{"--offscreen", &options.m_offscreen}, {"--print-world", &options.m_printWorld}};
+    const std::pair<std::string_view, bool*> switches[] = {
+        {"--offscreen", &options.m_offscreen}, {"--fast", &options.m_fast}, {"--print-world", &options.m_printWorld}};
     p_isFault = true;
     for (int i = 1; i < p_count; ++i)
     {
@@ -82,6 +84,11 @@ std::optional<CommandLine> CommandLine::Read(int p_count, const char* const* p_a
             return std::nullopt;
         }
         ++i;
+    }
+    if (options.m_fast && !options.m_offscreen)
+    {
+        p_message = "--fast needs --offscreen. See --help.\n";
+        return std::nullopt;
     }
     p_isFault = false;
     return options;

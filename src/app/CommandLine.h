@@ -6,6 +6,7 @@
 struct CommandLine
 {
     bool m_offscreen = false;
+    bool m_fast = false; ///< offscreen only: game time doesn't wait for the clock
     int m_width = 1280;
     int m_height = 720;
     std::string m_data;      ///< folder of the local files; empty: the device's own
@@ -16,7 +17,7 @@ struct CommandLine
     std::string m_newPlayer; ///< nickname of the account that a new player gets; empty: he plays the tutorial
     bool m_printWorld = false;
     std::string m_until;  ///< ends the game as soon as this scene is in full view
-    double m_seconds = 0; ///< ends the game after so long; 0: when it is closed
+    double m_seconds = 0; ///< ends the game after so much of its time; 0: when it is closed
 
     /// Nothing when the game is not to start: the text for that (the help, or what is wrong) is in p_message then.
     static std::optional<CommandLine> Read(int p_count, const char* const* p_arguments, std::string& p_message, bool& p_isFault);

@@ -14,6 +14,7 @@
 #include "engine/navigation/NavigationSetup.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/DeviceStorage.h"
+#include "engine/platform/HttpClient.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/PlayerPrefs.h"
 #include "engine/render/Graphics.h"
@@ -58,7 +59,7 @@ Game::Game(const CommandLine& p_options) : m_options(p_options)
     InstallNavigation(m_world);
     InstallAnimation(m_world);
     InstallAudio(m_world);
-    InstallRender(m_world);
+    InstallRender(m_world, !m_options.m_fast);
     InstallNet(m_world);
     InstallDebug(m_world);
     DebugWindows::Add("Sequences", &SequenceWindow::Draw);
@@ -85,7 +86,7 @@ Game::Game(const CommandLine& p_options) : m_options(p_options)
 
 int Game::Run()
 {
-    _start = _lastFrame = Now();
+    _lastFrame = Now();
     while (!Application::IsQuitting())
     {
         ReadEvents();
@@ -99,9 +100,10 @@ int Game::Run()
         m_world.Frame(FrameTime());
         if (IsOver())
             Application::Quit();
-        if (Application::IsQuitting() && !m_options.m_shot.empty() && !Graphics::SavePicture(m_options.m_shot))
-            Log::Error("The picture {} can't be written", m_options.m_shot);
-        Graphics::Present();
+        if (Application::IsQuitting() && !m_options.m_shot.empty())
+            SavePicture();
+        if (!m_options.m_fast)
+            Graphics::Present();
     }
     if (m_options.m_printWorld)
         std::fputs(DescribeWorld().c_str(), stdout);
@@ -118,10 +120,18 @@ void Game::ReadEvents()
     }
 }
 
+void Game::SavePicture() const
+{
+    if (m_options.m_fast)
+        Graphics::DrawFrame();
+    if (!Graphics::SavePicture(m_options.m_shot))
+        Log::Error("The picture {} can't be written", m_options.m_shot);
+}
+
 /// Whether the options end the game here.
 bool Game::IsOver() const
 {
-    if (m_options.m_seconds > 0 && Now() - _start >= m_options.m_seconds)
+    if (m_options.m_seconds > 0 && Clock::Current().UnscaledTime() >= m_options.m_seconds)
         return true;
     // A new player's first camp stands behind the question for the name.
     return !m_options.m_until.empty() && m_world.ActiveScene() == m_options.m_until && !CameraFade::Loading() &&
@@ -129,12 +139,14 @@ bool Game::IsOver() const
 }
 
 /// Waits where the screen does not, and tells what the frame stands for. A played recording needs every frame alike.
+/// In a fast game they are alike, too, and only wait for the server: its replies come after as much game time as usual.
 double Game::FrameTime()
 {
     const double rest = _lastFrame + kFrame - Now();
-    if (rest > 0 && (m_options.m_offscreen || !Graphics::IsOpen()))
+    const bool waits = m_options.m_fast ? HttpClient::IsBusy() : m_options.m_offscreen || !Graphics::IsOpen();
+    if (rest > 0 && waits)
         SDL_Delay(static_cast<Uint32>(rest * 1000));
     const double passed = Now() - _lastFrame;
     _lastFrame += passed;
-    return m_options.m_input.empty() ? passed : kFrame;
+    return m_options.m_input.empty() && !m_options.m_fast ? passed : kFrame;
 }

@@ -15,11 +15,11 @@ private:
     void ReadEvents();
     double FrameTime();
     bool IsOver() const;
+    void SavePicture() const;
 
     CommandLine m_options;
     World m_world;
     InputRecording m_recording;
     std::shared_ptr<Object> _newPlayer; ///< makes his account
-    double _start = 0;
     double _lastFrame = 0;
 };

@@ -13,13 +13,14 @@ TEST(CommandLine, ReadsItsOptionsAndRefusesOthers)
         bool m_isFault;
     };
     const Case cases[] = {
-        {{"game", "--offscreen", "--size", "1600x1200", "--seconds", "2.5", "--print-world", "--scene", "Gallery"}, true, false},
+        {{"game", "--offscreen", "--fast", "--size", "1600x1200", "--seconds", "2.5", "--print-world", "--scene", "Gallery"}, true, false},
         {{"game", "--help"}, false, false},
         {{"game", "--size", "wide"}, false, true},
         {{"game", "--size", "0x5"}, false, true},
         {{"game", "--seconds"}, false, true},
         {{"game", "--data"}, false, true},
         {{"game", "--fullscreen"}, false, true},
+        {{"game", "--fast"}, false, true},
     };
     for (const Case& each : cases)
     {
@@ -35,6 +36,7 @@ TEST(CommandLine, ReadsItsOptionsAndRefusesOthers)
             EXPECT_EQ(options->m_seconds, 2.5);
             EXPECT_EQ(options->m_scene, "Gallery");
             EXPECT_TRUE(options->m_printWorld);
+            EXPECT_TRUE(options->m_fast);
         }
     }
 }

@@ -85,8 +85,9 @@ void RegisterRenderTypes()
     Assets::AddKind<Mesh>("models", {".json"}, LoadMesh, [] { return MissingModel()->MakeRestMesh(); });
 }
 
-void InstallRender(World& p_world)
+void InstallRender(World& p_world, bool p_drawsFrames)
 {
     p_world.AddSystem(Phase::Input, Graphics::MeasureWindow);
-    p_world.AddSystem(Phase::Drawing, Graphics::DrawFrame);
+    if (p_drawsFrames)
+        p_world.AddSystem(Phase::Drawing, Graphics::DrawFrame);
 }

@@ -4,4 +4,5 @@
 class World;
 
 void RegisterRenderTypes();
-void InstallRender(World& p_world);
+/// Without drawing each frame, Graphics::DrawFrame makes a picture when one is wanted.
+void InstallRender(World& p_world, bool p_drawsFrames = true);
