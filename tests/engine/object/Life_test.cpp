@@ -73,6 +73,7 @@ protected:
         RegisterType<Component>();
         RegisterType<Witness>();
         theNotes.clear();
+        m_world.GetClock().SetFixedStep(0.02f); // one in each frame
     }
 
     static Witness& Make(const char* p_name, SceneObject* p_parent = nullptr)
