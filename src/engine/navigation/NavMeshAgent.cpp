@@ -15,8 +15,8 @@
 
 namespace
 {
-constexpr int kMostPolygons = 600; ///< more than a found path has, for what pushes add to it
-constexpr int kCornersAhead = 32;  ///< more than a map's longest way has; the rest would not be measured
+constexpr int kMostPolygons = 2200; ///< more than a found path has, for what pushes add to it
+constexpr int kCornersAhead = 128;  ///< more than a map's longest way has; the rest would not be measured
 /// An order may point into a house or off the shore.
 constexpr float kDestinationReach = 10;
 /// Whoever rests within its stopping distance glides there for so long. Orders for the next stretch come a few times a
@@ -160,7 +160,8 @@ float NavMeshAgent::RemainingDistance()
     if (!_hasPath)
         return 0;
     LookAhead();
-    return _remaining;
+    // Whoever was pushed away from where it rests has arrived all the same.
+    return StaysAtRest() ? std::min(_remaining, StoppingDistance()) : _remaining;
 }
 
 void NavMeshAgent::LookAhead()
@@ -185,15 +186,23 @@ void NavMeshAgent::LookAhead()
         _remaining = 0;
 }
 
+float NavMeshAgent::StoppingDistance() const
+{
+    return std::max(m_stoppingDistance, 0.0f);
+}
+
+bool NavMeshAgent::StaysAtRest() const
+{
+    return _restsWithin >= 0 && StoppingDistance() >= _restsWithin && _remaining <= StoppingDistance() + m_radius;
+}
+
 glm::vec3 NavMeshAgent::WantedVelocity()
 {
     if (!_hasPath || _stopped || m_speed <= 0)
         return {};
     LookAhead();
-    const float within = std::max(m_stoppingDistance, 0.0f);
-    // Pushed a little by others, it stays where it came to rest: going back would only push them in turn.
-    const bool staysAtRest = _restsWithin >= 0 && within >= _restsWithin && _remaining <= within + m_radius;
-    if (staysAtRest || _remaining <= within)
+    const float within = StoppingDistance();
+    if (StaysAtRest() || _remaining <= within)
     {
         _restsWithin = within;
         return {};

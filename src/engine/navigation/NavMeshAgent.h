@@ -44,7 +44,8 @@ public:
     bool IsOnNavMesh();
     /// Also after the arrival, until a Warp or an invalid path.
     bool HasPath() const { return _hasPath; }
-    /// Along the path. Exactly 0 on arrival and without a path, infinite off the mesh.
+    /// Along the path. Exactly 0 on arrival and without a path, infinite off the mesh. At rest it is never more than the
+    /// stopping distance, also when others push the agent a little.
     float RemainingDistance();
     const glm::vec3& Velocity() const { return _velocity; }
     void SetVelocity(const glm::vec3& p_velocity) { _velocity = p_velocity; }
@@ -56,6 +57,9 @@ private:
     bool Settle();
     bool FindWay(const glm::vec3& p_destination);
     void LookAhead();
+    float StoppingDistance() const;
+    /// Pushed a little by others, it stays where it came to rest: going back would only push them in turn.
+    bool StaysAtRest() const;
 
     // One step of the traffic, in this order.
     glm::vec3 WantedVelocity();

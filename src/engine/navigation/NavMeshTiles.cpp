@@ -19,8 +19,9 @@ namespace
 constexpr int kTileCells = 40;
 /// A power of two, so that flat ground keeps its exact height.
 constexpr float kCellHeight = 0.0625f;
-constexpr int kMostNodes = 2048;
-constexpr int kMostPolygons = 512, kMostCorners = 256;
+/// Enough for a way through every street of a map of 150 m: a search that runs out of nodes ends on the way.
+constexpr int kMostNodes = 32768;
+constexpr int kMostPolygons = 2048, kMostCorners = 512;
 /// Islands below this many cells are dropped; regions below the other number join their neighbours.
 constexpr int kSmallestIsland = 20, kSmallRegion = 400;
 

@@ -71,6 +71,24 @@ TEST(NavMeshAgent, RestsWithinItsStoppingDistance)
     EXPECT_LE(agent.RemainingDistance(), 0.25f);
 }
 
+TEST(NavMeshAgent, HasStillArrivedWhenOthersPushIt)
+{
+    NavigationMap map(20);
+    auto& agent = map.Agent({-3, 0, 0}, 0.5f);
+    agent.m_stoppingDistance = 0.5f;
+    agent.SetDestination({0, 0, 0});
+    map.Run(3);
+    const glm::vec3 rested = agent.Owner().Position();
+    map.Agent(rested + glm::vec3(0.7f, 0, 0), 0.5f).m_avoidancePriority = 1;
+    map.Run(1);
+    EXPECT_LT(agent.Owner().Position().x, rested.x - 0.2f);
+    EXPECT_LE(agent.RemainingDistance(), 0.5f);
+    EXPECT_EQ(agent.Velocity(), glm::vec3(0));
+
+    ASSERT_TRUE(agent.SetDestination({-5, 0, 0}));
+    EXPECT_GT(agent.RemainingDistance(), 4) << "a new order counts anew";
+}
+
 TEST(NavMeshAgent, StopsResumesAndWarps)
 {
     NavigationMap map(20);

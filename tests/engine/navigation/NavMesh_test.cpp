@@ -57,6 +57,28 @@ TEST(NavMesh, PathsAreStraightOverOpenGroundAndGoAroundWalls)
     EXPECT_FALSE(NavMesh::SamplePosition({0, 0, 0}, 0.5f)) << "nobody stands inside the wall";
 }
 
+/// 150 m with 300 houses, and walls that leave one way through, from side to side.
+TEST(NavMesh, ReachableEndsOfALargeMapHaveCompletePaths)
+{
+    NavigationMap map(150);
+    for (int i = 0; i < 300; ++i)
+        map.Wall({i % 20 * 7.3f - 69, 1, i / 20 * 10 - 70}, {2.5f + static_cast<float>(i % 3), 2, 3})
+            .Owner()
+            .SetLocalEuler({0, static_cast<float>(i) * 25, 0});
+    for (int i = 0; i < 9; ++i)
+        map.Wall({i % 2 ? 4 : -4, 1, i * 15 - 60}, {142, 2, 1});
+    NavMeshPath path;
+    const glm::vec3 from(-72, 0, -74), to(72, 0, 74);
+    ASSERT_TRUE(NavMesh::CalculatePath(from, to, NavMesh::kAllAreas, path));
+    EXPECT_EQ(path.m_status, PathStatus::Complete);
+    EXPECT_EQ(path.m_corners.back(), to);
+    EXPECT_GT(Length(path), 9 * 130);
+
+    auto& agent = map.Agent(from);
+    ASSERT_TRUE(agent.SetDestination(to));
+    EXPECT_NEAR(agent.RemainingDistance(), Length(path), 5);
+}
+
 TEST(NavMesh, AnUnreachableEndGivesAPartialPathAndOneOffTheMeshNone)
 {
     NavigationMap map(20);
