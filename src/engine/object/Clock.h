@@ -25,7 +25,7 @@ public:
     float TimeScale() const { return _timeScale; }
     void SetTimeScale(float p_scale); ///< 0 stops the game's time; below 0 counts as 0
     float FixedStep() const { return _fixedStep; }
-    void SetFixedStep(float p_seconds); ///< above 0, default 0.02
+    void SetFixedStep(float p_seconds); ///< above 0, default 0.04
 
     /// The device's date: whole seconds and a fraction since 1970, UTC. Tests set it once, then it follows the frames.
     double DeviceDate() const;
@@ -39,7 +39,7 @@ public:
 private:
     double _time = 0, _unscaledTime = 0, _fixedTime = 0, _accumulator = 0;
     float _deltaTime = 0, _frameDelta = 0, _unscaledDeltaTime = 0;
-    float _timeScale = 1, _fixedStep = 0.02f;
+    float _timeScale = 1, _fixedStep = 0.04f;
     std::int64_t _frameCount = 0;
     std::optional<double> _dateAtStart; ///< of the set date; without one the device's own counts
 };
