@@ -1,3 +1,4 @@
+#include "app/AllTypes.h"
 #include "session/GlobalDataManager.h"
 
 #include "army/UnitData.h"
@@ -11,7 +12,11 @@
 class GlobalDataTest : public CoreFixture
 {
 public:
-    GlobalDataTest() { SceneObject::Create("Settings").AddComponent<GlobalDataManager>().m_globalData = m_data; }
+    GlobalDataTest()
+    {
+        RegisterAllTypes();
+        SceneObject::Create("Settings").AddComponent<GlobalDataManager>().m_globalData = m_data;
+    }
     ~GlobalDataTest() override { Session::UserCurrent()->m_features.clear(); }
 
     const std::shared_ptr<GlobalData> m_data = std::make_shared<GlobalData>();
