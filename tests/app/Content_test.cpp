@@ -5,8 +5,10 @@
 #include "engine/content/ContentSetup.h"
 #include "engine/object/Type.h"
 #include "engine/platform/Log.h"
+#include "sequence/engine/SequenceData.h"
 
 #include <gtest/gtest.h>
+#include <map>
 
 namespace
 {
@@ -57,5 +59,15 @@ TEST_F(ContentTest, EveryAssetLoads)
             EXPECT_TRUE(Assets::Load(type->m_index, name)) << type->m_name << " " << name;
             ExpectNoComplaint(type->m_name + " " + name);
         }
+}
+
+TEST_F(ContentTest, EverySequenceHasAnIdOfItsOwn)
+{
+    std::map<std::string, std::string> names;
+    for (const auto& sequence : Assets::LoadAll<SequenceData>("Sequences"))
+    {
+        const auto [other, isNew] = names.emplace(sequence->m_id, sequence->m_assetName);
+        EXPECT_TRUE(isNew && !sequence->m_id.empty()) << sequence->m_assetName << " and " << other->second << ": " << sequence->m_id;
+    }
 }
 } // namespace
