@@ -3,6 +3,7 @@
 #include "app/gallery/GallerySetup.h"
 #include "army/ArmySetup.h"
 #include "base/BaseSetup.h"
+#include "battle/flow/FlowSetup.h"
 #include "battle/map/MapSetup.h"
 #include "core/CoreSetup.h"
 #include "core/list/ListSetup.h"
@@ -56,6 +57,7 @@ void RegisterAllTypes()
     RegisterGalleryTypes();
     RegisterArmyTypes();
     RegisterBaseTypes();
+    RegisterFlowTypes();
     RegisterMapTypes();
     RegisterNetTypes();
     RegisterSequenceTypes();

@@ -1,9 +1,42 @@
 #pragma once
-// Gives and records the commands of a battle, frame by frame.
+// Carries out and records the decisions of a battle, so that its replay repeats them.
+//
+//     AddCommand ─ live ──→ queue → next fixed step: recorded with its frame, then executed
+//                └ replay → dropped; the recorded commands are executed when their frame is reached
+//
+// Stands in the first scene, and before any unit exists: then the frame is 0 when all others have heard of the battle's start.
+#include "battle/flow/BattleEvents.h"
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Component.h"
 
-class CommandSystem
+#include <memory>
+#include <vector>
+
+class CommandData;
+class ICommand;
+
+class CommandSystem : public Component,
+                      public Hears<CommandSystem, BattleStartEvent>
 {
 public:
-    /// The next battle begins at frame 0.
-    static void Reset() {}
+    /// p_immediate: now, not at the next step.
+    static void AddCommand(const std::shared_ptr<ICommand>& p_command, bool p_immediate);
+    /// How many steps the battle has run.
+    static int CurrentFrame();
+    /// The next battle begins at frame 0 and with nothing left to do.
+    static void Reset();
+
+    void Awake() override;
+    void FixedUpdate() override;
+    void HandleEvent(const BattleStartEvent& p_event);
+
+private:
+    void ExecuteCommands();
+
+    static inline Ref<CommandSystem> _instance;
+
+    int _currentFrame = 0;
+    std::vector<std::shared_ptr<CommandData>> _commandsQueue;
+
+    BOOST_DESCRIBE_CLASS(CommandSystem, (Component), (), (), ())
 };

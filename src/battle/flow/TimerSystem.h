@@ -1,9 +1,62 @@
 #pragma once
-// The battle clock: seconds since the landing.
+// The battle clock: seconds since the landing, counted in fixed steps, and its label, its sounds and the double speed of
+// replays. One for each battle scene; without it the time is 0.
+#include "battle/flow/BattleEvents.h"
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Component.h"
 
-class TimerSystem
+#include <limits>
+#include <string>
+
+class Animator;
+class Text;
+
+class TimerSystem : public Component,
+                    public Hears<TimerSystem, BattleStartEvent, BattleEndEvent, ReplayBattleEndEvent>
 {
 public:
-    /// 0 where there is no battle.
-    static float TimeCurrent() { return 0; }
+    Ref<Text> m_timeLabel;
+    Ref<Animator> m_animator;          ///< pulses in the last seconds, with "TriggerScaleUp"
+    Ref<SceneObject> m_replayMode;     ///< shown in replays only
+    Ref<SceneObject> m_accelerateMode; ///< the button that doubles the speed,
+    Ref<SceneObject> m_normalMode;     ///< and the one back. Both belong into replays: a battle is recorded step by step
+
+    static float TimeCurrent();
+    static float TimeLeft();         ///< of the map's time
+    static int TimeCurrentPercent(); ///< of the map's time
+    static bool Accelerated();
+    /// The clock stops when so many seconds are left; below 0 it doesn't.
+    static void SetMinTime(float p_seconds);
+    /// "2:05" as a clock, else "1m05s" or "35s".
+    static std::string FormatTime(float p_seconds, bool p_chrono);
+
+    void Awake() override;
+    void FixedUpdate() override;
+    void OnDestroy() override;
+    void HandleEvent(const BattleStartEvent& p_event);
+    void HandleEvent(const BattleEndEvent& p_event);
+    void HandleEvent(const ReplayBattleEndEvent& p_event);
+
+    void DoubleTimeScale(bool p_enable);
+    void AccelerateMode(bool p_enable) { DoubleTimeScale(p_enable); }
+    void EnableAccelerateMode(bool p_enable); ///< shows both buttons or none
+    void DisableDoubleTimeScale();
+
+private:
+    void UpdateTime();
+    void UpdateAudio();
+    void UpdateTimeLabel();
+
+    static inline Ref<TimerSystem> _instance;
+
+    int _triggerAnimationTime = 6; ///< seconds left
+    float _currentTime = 0;        ///< a sum of single precision, as everything that is compared with it
+    float _minTime = -1;
+    float _previousTimeLeft = std::numeric_limits<float>::max();
+    bool _endGameSound = false;
+    bool _accelerated = false;
+
+    BOOST_DESCRIBE_CLASS(TimerSystem, (Component),
+                         (m_timeLabel, m_animator, m_replayMode, m_accelerateMode, m_normalMode, AccelerateMode, DisableDoubleTimeScale),
+                         (), ())
 };

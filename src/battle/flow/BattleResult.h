@@ -1,0 +1,73 @@
+#pragma once
+// How a battle ended and what it yields.
+//
+// Made once for each battle: by the end rule, by who flees or gives up, or from a recording. Making the result of a won
+// battle unlocks at once what its stage unlocks and moves the campaign on, ahead of the server's answer; Cancel takes the
+// campaign back when that fails.
+#include "battle/flow/BattleReward.h"
+#include "battle/flow/BattleStatus.h"
+#include "engine/object/Object.h"
+#include "world/IBattle.h"
+
+#include <optional>
+#include <string>
+
+class CampaignStage;
+class PVEStageData;
+class UnitData;
+
+class BattleResult : public Object
+{
+public:
+    BattleStatus m_status = BattleStatus::ActiveLose;
+    BattleType m_battleType = BattleType::RaidPVP;
+    bool m_flee = false;
+    int m_controlPointsSecured = 0; ///< by who watches
+    int m_controlPointsTotal = 0;
+    std::string m_opponentName;
+
+    std::optional<BattleReward> m_reward; ///< none in a replay; the server's answer may add to it
+    Price m_rewardPrice;                  ///< of the reward that the capture points earned, as the next three
+    int m_rewardLeaguePoint = 0;
+    int m_rewardMissionPoint = 0;
+    int m_rewardTrophiesPoint = 0;
+    bool m_enableMissionPoint = false; ///< they count for today's mission
+    int m_activeUserLeaguePoints = 0;  ///< what the server adds
+
+    // What the won stage has unlocked.
+    std::shared_ptr<UnitData> m_unlockUnit;
+    std::shared_ptr<UnitData> m_unlockHero;
+    bool m_unlockTurtle = false;
+    bool m_unlockHeroShop = false;
+    std::string m_unlockBuilding;
+    int m_campaignMasterLock = 0; ///< the level of the training grounds that is reached now; 0 for none
+
+    BattleResult(BattleType p_type, BattleStatus p_status, int p_secured, int p_total, bool p_flee);
+    /// Of a recorded battle. Who watches is the defender: the points that he holds now count. Throws a ReadError.
+    explicit BattleResult(const Value& p_data);
+    /// For the recording.
+    Value JSON() const;
+
+    bool PlayerWin() const;
+    /// Localised, of the reward that the capture points earned.
+    std::string Title() const;
+    /// Chooses the reward again.
+    void UpdateReward();
+    /// The server has refused the result: the campaign is where it was before, however often this is called.
+    void Cancel();
+
+private:
+    float SecuredShare() const;
+    void InitUnlock(const PVEStageData& p_stage);
+    void UpdateCampaignCurrent();
+
+    std::shared_ptr<CampaignStage> _campaignBefore; ///< the stage that was won
+};
+
+/// Decides when a battle is over.
+class BattleResultFactory
+{
+public:
+    /// Null while the battle goes on: time is left, and both sides have squads that can take a point, or still hold one.
+    static std::shared_ptr<BattleResult> CaptureObjective();
+};

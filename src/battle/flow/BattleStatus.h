@@ -1,0 +1,13 @@
+#pragma once
+// How far the battle is. The two ends always speak of the attacker, whoever watches.
+#include <boost/describe/enum.hpp>
+
+enum class BattleStatus
+{
+    NoBattle = 0,       ///< the camp, the plan editor
+    WaitingLanding = 1, ///< the attacker looks at the map
+    InBattle = 2,
+    ActiveWin = 3,
+    ActiveLose = 4
+};
+BOOST_DESCRIBE_ENUM(BattleStatus, NoBattle, WaitingLanding, InBattle, ActiveWin, ActiveLose)

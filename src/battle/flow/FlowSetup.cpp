@@ -1,0 +1,15 @@
+#include "battle/flow/FlowSetup.h"
+
+#include "battle/flow/BattleSystem.h"
+#include "battle/flow/CommandSystem.h"
+#include "battle/flow/TimerSystem.h"
+#include "engine/animation/Animator.h"
+#include "engine/object/Describe.h"
+#include "engine/ui/Text.h"
+
+void RegisterFlowTypes()
+{
+    RegisterType<BattleSystem>();
+    RegisterType<CommandSystem>();
+    RegisterType<TimerSystem>();
+}
