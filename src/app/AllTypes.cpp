@@ -25,6 +25,8 @@
 #include "presentation/ground/GroundSetup.h"
 #include "presentation/input/PointerSetup.h"
 #include "presentation/look/LookSetup.h"
+#include "presentation/prop/PropSetup.h"
+#include "presentation/scenery/ScenerySetup.h"
 #include "sequence/SequenceSetup.h"
 #include "session/SessionSetup.h"
 #include "social/SocialSetup.h"
@@ -51,6 +53,8 @@ void RegisterAllTypes()
     RegisterPresentationTypes();
     RegisterEffectTypes();
     RegisterGroundTypes();
+    RegisterPropTypes();
+    RegisterSceneryTypes();
     RegisterCameraTypes();
     RegisterPointerTypes();
     RegisterLookTypes();

@@ -34,7 +34,7 @@ glm::vec2 NormalAt(const GroundPatch::Outline& p_line, std::size_t p_index, bool
 void AddEnd(GroundPatch::Outline& p_border, const glm::vec2& p_middle, const glm::vec2& p_last)
 {
     for (const float angle : {135.0f, 90.0f, 45.0f})
-        p_border.push_back(p_middle + glm::rotate(p_last, glm::radians(angle)));
+        p_border.push_back(p_middle + glm::rotate(p_last, glm::radians(-angle)));
 }
 
 /// Positive when the shape runs against the clock, seen from above.

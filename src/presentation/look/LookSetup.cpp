@@ -4,11 +4,23 @@
 #include "engine/render/SpriteRenderer.h"
 #include "presentation/look/ColorTeam.h"
 #include "presentation/look/ColorTeamSystem.h"
+#include "presentation/look/FadeMaterialValue.h"
+#include "presentation/look/MaterialAnimation.h"
+#include "presentation/look/MaterialCollection.h"
+#include "presentation/look/MeshColour.h"
+#include "presentation/look/MeshSwap.h"
+#include "presentation/look/ScaleUpdate.h"
 #include "presentation/look/SetVertexColor.h"
 
 void RegisterLookTypes()
 {
     RegisterType<ColorTeam>();
     RegisterType<ColorTeamSystem>();
+    RegisterType<FadeMaterialValue>();
+    RegisterType<MaterialAnimation>();
+    RegisterType<MaterialCollection>();
+    RegisterType<MeshColour>();
+    RegisterType<MeshSwap>();
+    RegisterType<ScaleUpdate>();
     RegisterType<SetVertexColor>();
 }

@@ -1,0 +1,66 @@
+#pragma once
+// A change of the look that scripts play on units and objects, an asset: colours and numbers of their materials over time,
+// and other materials at its start and end. Whoever plays it writes the values into each renderer's own material.
+#include "engine/animation/AnimationCurve.h"
+#include "engine/object/Asset.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+class Material;
+
+struct MaterialAnimationElement
+{
+    std::string m_name; ///< of the shader's value
+
+    BOOST_DESCRIBE_CLASS(MaterialAnimationElement, (), (m_name), (), ())
+};
+
+struct MaterialAnimationColor : MaterialAnimationElement
+{
+    Gradient m_value;                   ///< from 0 to 1, the whole animation
+    std::string m_multiplyColorStart{}; ///< colours of the ColorPalette, blended over the time; white without one
+    std::string m_multiplyColorEnd{};
+
+    Color AnimatedColor(float p_percent);
+    /// Looks the palette's colours up; the first use does it too.
+    void UpdateColors();
+
+    BOOST_DESCRIBE_CLASS(MaterialAnimationColor, (MaterialAnimationElement), (m_value, m_multiplyColorStart, m_multiplyColorEnd), (), ())
+
+private:
+    Color _colorFirst{}, _colorLast{};
+    bool _init = false;
+};
+
+struct MaterialAnimationFloat : MaterialAnimationElement
+{
+    AnimationCurve m_value; ///< from 0 to 1, the whole animation
+
+    BOOST_DESCRIBE_CLASS(MaterialAnimationFloat, (MaterialAnimationElement), (m_value), (), ())
+};
+
+/// What every renderer of the target gets.
+struct MaterialSwap
+{
+    std::string m_sortingLayerName; ///< empty leaves layer and order alone
+    int m_sortingOrder = 0;
+    std::shared_ptr<Material> m_material; ///< none leaves the material alone
+
+    BOOST_DESCRIBE_CLASS(MaterialSwap, (), (m_sortingLayerName, m_sortingOrder, m_material), (), ())
+};
+
+class MaterialAnimation : public DataAsset
+{
+public:
+    int m_priority = 0;         ///< against one that already runs on the same object
+    MaterialSwap m_swapAtStart; ///< an empty one changes nothing
+    float m_time = 0;           ///< seconds
+    std::vector<MaterialAnimationColor> m_animatedColors;
+    std::vector<MaterialAnimationFloat> m_animatedFloats;
+    MaterialSwap m_swapAtEnd;
+
+    BOOST_DESCRIBE_CLASS(MaterialAnimation, (DataAsset),
+                         (m_priority, m_swapAtStart, m_time, m_animatedColors, m_animatedFloats, m_swapAtEnd), (), ())
+};

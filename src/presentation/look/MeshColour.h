@@ -1,0 +1,16 @@
+#pragma once
+// Remembers a colour for the mesh of its object, and those chosen before. For whoever builds scenes; the game reads neither.
+#include "engine/object/Color.h"
+#include "engine/object/Component.h"
+
+#include <vector>
+
+class MeshColour : public Component
+{
+public:
+    static inline std::vector<Color> savedColours;
+
+    Color meshColour{0, 0, 1, 1};
+
+    BOOST_DESCRIBE_CLASS(MeshColour, (Component), (meshColour), (), ())
+};

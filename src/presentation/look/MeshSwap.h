@@ -1,0 +1,16 @@
+#pragma once
+// Another body for a unit, an asset: one for the player's side and one for the other.
+#include "engine/object/Asset.h"
+
+#include <memory>
+
+class Mesh;
+
+class MeshSwap : public DataAsset
+{
+public:
+    std::shared_ptr<Mesh> m_mesh;
+    std::shared_ptr<Mesh> m_mesh_opp;
+
+    BOOST_DESCRIBE_CLASS(MeshSwap, (DataAsset), (m_mesh, m_mesh_opp), (), ())
+};

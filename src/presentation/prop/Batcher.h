@@ -1,0 +1,29 @@
+#pragma once
+// Makes few large meshes of the many props below its object, some time after the scene has started.
+//
+// Objects tagged "IgnoreBatch" stay what they are.
+#include "engine/object/Component.h"
+
+#include <memory>
+#include <vector>
+
+class Material;
+
+class Batcher : public Component
+{
+public:
+    bool m_forceBatching = false; ///< draw everything below together
+    float m_delay = 0;            ///< seconds after the start
+    bool m_combine = false;       ///< a moment before, make one mesh of all props with the shared material
+    std::shared_ptr<Material> m_combineMat;
+
+    void Start() override;
+
+    void Combine();
+    void Batch();
+
+private:
+    std::vector<Ref<SceneObject>> _mrsgos; ///< what was collected so far, by both steps
+
+    BOOST_DESCRIBE_CLASS(Batcher, (Component), (m_forceBatching, m_delay, m_combine, m_combineMat, Combine, Batch), (), ())
+};

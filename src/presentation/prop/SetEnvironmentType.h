@@ -1,0 +1,74 @@
+#pragma once
+// Dresses its container in the props of the map's ambience when it wakes: a forest's trees, a desert's rocks.
+//
+// It may be dressed again for another one; what stood there is gone at once.
+#include "engine/object/Component.h"
+#include "presentation/EnvironmentType.h"
+
+#include <memory>
+#include <vector>
+
+class Material;
+class Renderer;
+class SplineShape;
+
+enum class PropsType
+{
+    Static = 0,      ///< props only
+    Dynamic = 1,     ///< props in the first child, and lofts along the path
+    MaterialSwap = 2 ///< materials only
+};
+BOOST_DESCRIBE_ENUM(PropsType, Static, Dynamic, MaterialSwap)
+
+/// For whoever builds scenes.
+enum class PropsCategory
+{
+    Buildings = 0,
+    Cliff = 1,
+    Dirt = 2,
+    Grass = 3,
+    Mud = 4,
+    Props = 5,
+    Walls = 6,
+    Water = 7,
+    Ground = 8,
+    PropsComp = 9
+};
+BOOST_DESCRIBE_ENUM(PropsCategory, Buildings, Cliff, Dirt, Grass, Mud, Props, Walls, Water, Ground, PropsComp)
+
+struct EnvironmentElement
+{
+    EnvironmentType m_type = EnvironmentType::None;
+    std::shared_ptr<SceneObject> m_prefab; ///< a template; may be absent
+    std::vector<std::shared_ptr<Material>> m_materials;
+
+    BOOST_DESCRIBE_CLASS(EnvironmentElement, (), (m_type, m_prefab, m_materials), (), ())
+};
+
+class SetEnvironmentType : public Component
+{
+public:
+    PropsType m_propsType = PropsType::Static;
+    PropsCategory m_propsCategory = PropsCategory::Buildings;
+    Ref<SplineShape> m_path;
+    std::vector<EnvironmentElement> m_environmentelements;
+    Ref<Renderer> m_renderer; ///< whose materials are swapped
+
+    void Awake() override;
+
+    void SetType(EnvironmentType p_type);
+
+    // Its steps.
+    void CleanUpProp();
+    void UpdateProp(EnvironmentType p_type);
+    void UpdatePath();
+    void UpdateMaterials(EnvironmentType p_type);
+    void InstantiateProp(int p_index);
+
+private:
+    Ref<SceneObject> _transform; ///< the container of the props
+    Ref<SceneObject> _prefab;    ///< the last prop
+
+    BOOST_DESCRIBE_CLASS(SetEnvironmentType, (Component),
+                         (m_propsType, m_propsCategory, m_path, m_environmentelements, m_renderer, SetType), (), ())
+};

@@ -1,0 +1,11 @@
+#pragma once
+// Builds the mesh of the CircleShape on its object when the scene starts, and switches the shape off again.
+#include "engine/object/Component.h"
+
+class ShapeForceRebuild : public Component
+{
+public:
+    void Start() override;
+
+    BOOST_DESCRIBE_CLASS(ShapeForceRebuild, (Component), (), (), ())
+};

@@ -1,0 +1,18 @@
+#pragma once
+// Lays the lofts of its object along another line.
+#include "engine/object/Component.h"
+
+class SplineShape;
+
+class ShapeUpdateMesh : public Component
+{
+public:
+    bool updateCollider = false; ///< the MeshCollider gets the new mesh too, at the end of the frame
+
+    void UpdateMesh(SplineShape* p_path);
+
+private:
+    Routine UpdateCollider();
+
+    BOOST_DESCRIBE_CLASS(ShapeUpdateMesh, (Component), (updateCollider), (), ())
+};

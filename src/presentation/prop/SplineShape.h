@@ -1,0 +1,18 @@
+#pragma once
+// A line in the scene along which lofts are laid: the way of a wall, a river, a hedge.
+#include "engine/object/Component.h"
+
+#include <array>
+#include <memory>
+#include <vector>
+
+class Material;
+
+class SplineShape : public Component
+{
+public:
+    std::vector<glm::vec3> m_points;                  ///< seen from the object
+    std::array<std::shared_ptr<Material>, 3> m_slots; ///< of what is laid along it; set by the ambience
+
+    BOOST_DESCRIBE_CLASS(SplineShape, (Component), (m_points), (), ())
+};

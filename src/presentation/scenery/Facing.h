@@ -1,0 +1,70 @@
+#pragma once
+// Small scripts that hold the rotation or scale of their object, whatever its parents do: signs, glows, shadows.
+#include "engine/object/Component.h"
+
+/// Looks at the camera.
+class MakeBillboard : public Component
+{
+public:
+    void LateUpdate() override;
+
+    BOOST_DESCRIBE_CLASS(MakeBillboard, (Component), (), (), ())
+};
+
+/// Looks at the ground under the camera.
+class OrientTowardCamera : public Component
+{
+public:
+    void LateUpdate() override;
+
+    BOOST_DESCRIBE_CLASS(OrientTowardCamera, (Component), (), (), ())
+};
+
+class KeepOrientation : public Component
+{
+public:
+    glm::vec3 _orientation{0}; ///< degrees, in the world; content sets it
+
+    void LateUpdate() override { Owner().SetRotation(FromEuler(_orientation)); }
+
+    BOOST_DESCRIBE_CLASS(KeepOrientation, (Component), (_orientation), (), ())
+};
+
+/// The same from the start on, before the first frame.
+class LockRotation : public Component
+{
+public:
+    glm::vec3 m_rotation{0}; ///< degrees, in the world
+
+    void Start() override { LateUpdate(); }
+    void LateUpdate() override { Owner().SetRotation(FromEuler(m_rotation)); }
+
+    BOOST_DESCRIBE_CLASS(LockRotation, (Component), (m_rotation), (), ())
+};
+
+class KeepdRotationInWorldSpace : public Component
+{
+public:
+    glm::vec3 m_WorldRotation{0}; ///< degrees
+
+    void Start() override { LateUpdate(); }
+    void LateUpdate() override { Owner().SetRotation(FromEuler(m_WorldRotation)); }
+
+    BOOST_DESCRIBE_CLASS(KeepdRotationInWorldSpace, (Component), (m_WorldRotation), (), ())
+};
+
+class LockScale : public Component
+{
+public:
+    glm::vec3 m_scale{1};
+    bool m_update = true; ///< off: only at the start
+
+    void Start() override { Owner().SetLocalScale(m_scale); }
+    void LateUpdate() override
+    {
+        if (m_update)
+            Owner().SetLocalScale(m_scale);
+    }
+
+    BOOST_DESCRIBE_CLASS(LockScale, (Component), (m_scale, m_update), (), ())
+};

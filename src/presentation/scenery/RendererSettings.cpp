@@ -1,0 +1,19 @@
+#include "presentation/scenery/RendererSettings.h"
+
+#include "engine/render/ParticleSystem.h"
+#include "engine/render/TrailRenderer.h"
+
+void ResetTrailRenderer::OnEnable()
+{
+    for (const auto& trail : Owner().GetComponentsInChildren<TrailRenderer>())
+        trail->Clear();
+}
+
+void SetRendererSortinglayer::OnEnable()
+{
+    if (auto* const particles = GetComponent<ParticleSystem>())
+    {
+        particles->m_sortingLayer = m_sortingLayerName;
+        particles->m_sortingOrder = m_sortingOrder;
+    }
+}

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Small scripts of scenes and templates.
+void RegisterSceneryTypes();

@@ -1,0 +1,20 @@
+#pragma once
+// Lets a picture in the scene grow, change its colour and end. Starts whenever it is switched on.
+#include "core/widget/TextLifeTime.h"
+
+class SpriteLifeTime : public Component
+{
+public:
+    float m_lifetime = 1; ///< seconds
+    AnimationCurve m_scale;
+    Gradient m_spriteColor;
+    Ref<SceneObject> m_transform; ///< carries the picture
+    LifeEnd lifeEnd = LifeEnd::destroy;
+
+    void OnEnable() override;
+
+private:
+    Routine Live();
+
+    BOOST_DESCRIBE_CLASS(SpriteLifeTime, (Component), (m_lifetime, m_scale, m_spriteColor, m_transform, lifeEnd), (), ())
+};
