@@ -1,8 +1,17 @@
 #pragma once
 // Moves a squad group as one body over the navigation mesh.
+//
+// It turns an order (a point, several in a row, a teleportation) into a path of its own for every unit, ending on its slot
+// of the formation, sees when the group arrives, and pushes idle groups of one side apart. Lives on the group's scene
+// object, which stays at the origin; the group itself is where its units are: Centroid. After a scene change began, it
+// runs on for a moment without squad and group.
 #include "engine/object/Component.h"
 
+#include <boost/describe/enum.hpp>
 #include <glm/vec3.hpp>
+#include <vector>
+
+class SquadGroup;
 
 /// Who gave a movement order.
 enum class MoveType
@@ -10,10 +19,55 @@ enum class MoveType
     Player = 0,
     AI = 1
 };
+BOOST_DESCRIBE_ENUM(MoveType, Player, AI)
 
 class GroupMove : public Component
 {
 public:
+    std::vector<glm::vec3> path;        ///< the last one of the group
+    std::vector<glm::vec3> m_orderPath; ///< of the planned order, as the plan editor draws it
+    MoveType m_moveType = MoveType::Player;
+    std::vector<Ref<SquadGroup>> m_groupsInContact; ///< of its side, in the last frame
+    glm::vec3 CurrentDestination{0};
+    glm::vec3 LastDestination{0}; ///< its home: where the last order of a player took it, or where it began
+    float DistanceToDestination = 0;
+    float MaxSpeed = 0; ///< that all its units share
+
+    void Start() override;
+    void Update() override;
+    void SetGroup(const std::shared_ptr<SquadGroup>& p_group);
+
+    // --- Questions ---
+    glm::vec3 Centroid() const;
+    float Radius();
+    bool HasDestination() const { return _waypointsIndex < _waypoints.size(); }
+    glm::vec3 MoveOrigin() const; ///< where its paths start
+    glm::vec3 Orientation() const;
+    /// Of a slot of the formation, from its middle.
+    static glm::vec3 OffsetPos(int p_index, int p_total);
     /// What moves a point away from the borders of the mesh.
-    glm::vec3 OffsetFromNavMesh(const glm::vec3&, int /*p_count*/) const { return glm::vec3(0); }
+    glm::vec3 OffsetFromNavMesh(const glm::vec3& p_point, int p_count) const;
+
+    // --- Orders ---
+    void SetDestinationOrder(const glm::vec3& p_waypoint, MoveType p_moveOrderType);
+    void SetPathOrder(const std::vector<glm::vec3>& p_waypoints, MoveType p_moveOrderType);
+    void SetTeleportationOrder(const glm::vec3& p_destination);
+    void ResumeDestination();
+    void SetDestination(const glm::vec3& p_dest, bool p_startFromPreviousWaypoint);
+    void UpdateCentroid();
+
+private:
+    static inline int _highestPriority = 0; ///< the newest order has the largest number
+
+    Ref<SquadGroup> _group;
+    int _priority = 0;
+    bool _destinationCurrentReached = true;
+    glm::vec3 _groupSeparation{0};
+    glm::vec3 _orientation{0};
+    std::vector<glm::vec3> _waypoints;
+    std::size_t _waypointsIndex = 0;
+    float _radius = -1;
+    glm::vec3 _centroid{0};
+
+    BOOST_DESCRIBE_CLASS(GroupMove, (Component), (), (), ())
 };

@@ -1,10 +1,19 @@
 #pragma once
-// The live units of a squad in a scene. No scene makes units yet, so no squad has a group.
+// The live units of a squad in a scene.
+//
+// A plain object, owned by the list of all groups. Its scene object, made from the template "Group", stands at the origin and
+// never moves; the units are its children while they belong to it. A summoned squad has no army: the group holds it. The dead
+// leave the group, and a group without units stays. Units and groups leave their lists while others walk them: walk a copy or
+// an index. After Session::Reset the old scene runs on for a moment with groups that have no squad.
 #include "army/TeamPlayer.h"
 #include "battle/group/GroupMove.h"
+#include "battle/unit/UnitFlag.h"
 
 #include <vector>
 
+class GroupAI;
+class GroupEdition;
+class GroupSelection;
 class Squad;
 class Unit;
 class UnitData;
@@ -12,20 +21,68 @@ class UnitData;
 class SquadGroup : public Object
 {
 public:
-    std::vector<Ref<Unit>> m_units; ///< the hero first
+    /// Every group of the scene, in the order of their creation.
+    static inline std::vector<std::shared_ptr<SquadGroup>> m_allGroups;
+
+    int m_clickPriority = 0; ///< whoever was tapped last comes last when groups overlap
+    std::shared_ptr<Squad> m_squad;
+    std::vector<Ref<Unit>> m_units; ///< the hero first; only this class changes it
+    Ref<Unit> m_hero;               ///< also when he is dead
+    Ref<SceneObject> m_transform;
     Ref<GroupMove> m_move;
+    Ref<GroupSelection> m_selection;
+    Ref<GroupAI> m_ai;
+    Ref<GroupEdition> m_groupEdition;
+    TeamPlayer m_team = TeamPlayer::Passive;
 
+    /// Makes the group of a squad that has none.
+    static std::shared_ptr<SquadGroup> Create(const std::shared_ptr<Squad>& p_squad, TeamPlayer p_team);
+    /// No squad has a group any more; the scene change takes their objects.
+    static void ClearAll();
+
+    bool IsLinkedByValues() const override { return true; }
+
+    // --- Its units ---
     /// Makes the squad's group when it has none.
-    static void AssignUnit(const std::shared_ptr<Unit>&, TeamPlayer, const std::shared_ptr<Squad>&) {}
-    /// The group's first unit of this kind leaves it: free again, or
-    void DisbandUnitData(const std::shared_ptr<UnitData>&) {}
-    /// gone from the scene.
-    void RemoveUnitData(const std::shared_ptr<UnitData>&) {}
-    void Remove(bool /*p_disband*/) {}
-    /// No squad has a group any more.
-    static void ClearAll() {}
+    static void AssignUnit(const std::shared_ptr<Unit>& p_unit, TeamPlayer p_team, const std::shared_ptr<Squad>& p_squad);
+    /// The unit leaves the group. In a battle it stays where it is, elsewhere it goes home or disappears.
+    void DisbandUnit(const std::shared_ptr<Unit>& p_unit);
+    /// Does that, or takes it out of the scene.
+    void RemoveUnit(const std::shared_ptr<Unit>& p_unit, bool p_destroy);
+    /// The same for the group's first unit of this kind.
+    void DisbandUnitData(const std::shared_ptr<UnitData>& p_unitData);
+    void RemoveUnitData(const std::shared_ptr<UnitData>& p_unitData);
+    /// The squad is no more.
+    void Remove(bool p_disband);
+    /// The same as a list that script contexts keep, always current. Scripts that write into it do not change the group.
+    const Value& ScriptUnits() const;
 
-    void SetDeployPosition(const glm::vec3&) {}
-    void MoveTo(const glm::vec3&, MoveType) {}
-    void MoveToPath(const std::vector<glm::vec3>&, MoveType) {}
+    // --- Orders ---
+    void SetDeployPosition(const glm::vec3& p_position);
+    void MoveTo(const glm::vec3& p_waypoint, MoveType p_moveOrderType);
+    void MoveToPath(const std::vector<glm::vec3>& p_waypoints, MoveType p_moveOrderType);
+    /// Plays the sequence that carries the order out.
+    void SetActiveOrder(const glm::vec3& p_pos);
+    void AnimTeleportation();
+
+    // --- Its own flags: unlike a unit's, a mask counts only when all of it is there ---
+    bool HasFlag(UnitFlag p_flag) const { return HasAll(_flag, p_flag); }
+    void AddFlag(UnitFlag p_flag, bool p_applyOnUnits);
+    void RemoveFlag(UnitFlag p_flag, bool p_applyOnUnits);
+    bool AllUnitsHasFlag(UnitFlag p_flag) const; ///< false without units
+    bool OneUnitHasFlag(UnitFlag p_flag) const;
+
+    // --- Questions ---
+    bool HasMobileUnit() const;
+    bool CanCaptureObjective() const;
+    glm::vec3 Orientation() const;
+    bool IsAggressive() const;
+    bool CanFollowActiveOrder() const;
+    bool HasTargetInAttackRange() const;
+    bool CanBeSelected() const;
+    bool CanHaveAI() const;
+
+private:
+    UnitFlag _flag = UnitFlag::None;
+    mutable Value _scriptUnits;
 };

@@ -1,26 +1,102 @@
 #pragma once
-// A soldier or hero that stands in a scene.
+// A soldier or hero that stands in a scene: in a battle, in the plan editor, in the camp.
+//
+// A plain object, owned by the list of all units. It has a scene object with its behaviour components, made from the
+// template "Unit", and under it the visible model. Recorded commands name it by its id, so ids must be taken in the same
+// order in a battle and in its replay. The dead stay in the list; End is the only way out, and every Ref reads null then.
+// Units come and go while others walk the list: walk a copy or an index.
 #include "army/TeamPlayer.h"
 #include "battle/unit/UnitFlag.h"
 #include "engine/object/Object.h"
 
+#include <glm/vec3.hpp>
+#include <string>
 #include <vector>
 
+class ColorTeam;
+class SceneObject;
 class SquadGroup;
+class UnitAI;
+class UnitAdaptativeCollider;
+class UnitAnimation;
 class UnitData;
+class UnitLife;
+class UnitMapArea;
+class UnitMove;
+class UnitSelection;
+class UnitTargeting;
+class VariableBundle;
 
 class Unit : public Object
 {
 public:
     /// Every unit of the scene, in the order of their creation.
     static inline std::vector<std::shared_ptr<Unit>> m_allUnits;
+    static inline int m_unitCounter = 0; ///< the next id
 
     std::shared_ptr<UnitData> m_unitData;
+    std::shared_ptr<VariableBundle> m_variableBundle; ///< its own stats
+    Ref<SceneObject> m_transform;
+    Ref<SceneObject> m_model;
+    int m_id = -1;
+    int m_idOwner = -1; ///< of the unit that summoned it
     TeamPlayer m_team = TeamPlayer::Passive;
-    Ref<SquadGroup> m_group; ///< none until a squad takes it
+    Ref<SquadGroup> m_group; ///< none until a squad takes it, and again after its death
 
+    // On its scene object; a template may lack any of them.
+    Ref<UnitAnimation> m_animation;
+    Ref<UnitMove> m_move;
+    Ref<UnitLife> m_life;
+    Ref<UnitTargeting> m_targeting;
+    Ref<UnitSelection> m_selection;
+    Ref<UnitAI> m_ai;
+    Ref<UnitMapArea> m_mapArea;
+    Ref<ColorTeam> m_teamColor;
+    Ref<UnitAdaptativeCollider> m_adaptativeCollider;
+
+    /// Puts a new unit into the scene and into the list.
+    static std::shared_ptr<Unit> Create(const std::shared_ptr<UnitData>& p_data, const glm::vec3& p_position, TeamPlayer p_team,
+                                        bool p_training, bool p_mounted);
+    /// Takes it out of the list and silences its sequences. Its scene object goes too, unless the whole scene does.
+    void End(bool p_destroyObject = true);
+    /// Ends all of them and begins to count anew; the scene change takes their objects.
+    static void EndAll();
+
+    bool IsLinkedByValues() const override { return true; }
+
+    // --- State ---
     /// Any of them.
     bool HasFlag(UnitFlag p_flag) const { return HasAny(_flag, p_flag); }
+    /// Nothing happens when it has any of them already.
+    void AddFlag(UnitFlag p_flag);
+    /// Takes all of them away when it has any.
+    void RemoveFlag(UnitFlag p_flag);
+    bool CanMove() const;
+    bool CanAct() const;
+    bool CanCaptureObjective() const;
+    bool IsAggressive() const;
+    /// By this observer, who may be none. The dead are never seen, hidden ones only by some.
+    bool CanBeDetected(const Unit* p_observer, bool p_ignoreInvisibility) const;
+
+    // --- Its strength ---
+    bool HasAttackRange() const;
+    float AttackRange() const;
+    float AggroRange() const;
+    float ChargeRange() const;
+    int Armor() const;
+
+    // --- Its look ---
+    /// The palette's name for its side's colour.
+    std::string ColorKeyTeam() const;
+    void UpdateModel(const std::shared_ptr<UnitData>& p_unitData, TeamPlayer p_team, bool p_mounted);
+    /// Another body for the same unit.
+    void SwitchModel(const std::shared_ptr<UnitData>& p_unitData);
+    /// Makes models in advance, for units that shall appear without a hitch.
+    static void Preload(const std::shared_ptr<SceneObject>& p_template, int p_count);
+    /// One that was made in advance, active again; null when there is none.
+    static SceneObject* Preloaded(const std::shared_ptr<SceneObject>& p_template);
+    /// The parent of all units without a group.
+    static SceneObject& UnitGlobalRoot();
 
 private:
     UnitFlag _flag = UnitFlag::None;

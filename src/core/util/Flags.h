@@ -21,3 +21,21 @@ constexpr bool HasAny(E p_left, E p_right)
     using Number = std::underlying_type_t<E>;
     return (static_cast<Number>(p_left) & static_cast<Number>(p_right)) != 0;
 }
+
+/// Whether the first has all values of the second.
+template <class E>
+    requires kIsFlags<E>
+constexpr bool HasAll(E p_flags, E p_asked)
+{
+    using Number = std::underlying_type_t<E>;
+    return (static_cast<Number>(p_flags) & static_cast<Number>(p_asked)) == static_cast<Number>(p_asked);
+}
+
+/// The first without the values of the second.
+template <class E>
+    requires kIsFlags<E>
+constexpr E Without(E p_flags, E p_taken)
+{
+    using Number = std::underlying_type_t<E>;
+    return static_cast<E>(static_cast<Number>(p_flags) & ~static_cast<Number>(p_taken));
+}

@@ -1,0 +1,8 @@
+#include "battle/group/GroupAI.h"
+
+void GroupAI::Start() {}
+
+bool GroupAI::IsAggressive() const
+{
+    return _isAggressive;
+}

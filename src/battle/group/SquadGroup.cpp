@@ -1,0 +1,17 @@
+// No scene makes units yet, so no squad has a group.
+#include "battle/group/SquadGroup.h"
+
+void SquadGroup::AssignUnit(const std::shared_ptr<Unit>&, TeamPlayer, const std::shared_ptr<Squad>&) {}
+void SquadGroup::DisbandUnitData(const std::shared_ptr<UnitData>&) {}
+void SquadGroup::RemoveUnitData(const std::shared_ptr<UnitData>&) {}
+void SquadGroup::RemoveUnit(const std::shared_ptr<Unit>&, bool) {}
+void SquadGroup::Remove(bool) {}
+void SquadGroup::ClearAll() {}
+void SquadGroup::SetDeployPosition(const glm::vec3&) {}
+void SquadGroup::MoveTo(const glm::vec3&, MoveType) {}
+void SquadGroup::MoveToPath(const std::vector<glm::vec3>&, MoveType) {}
+
+glm::vec3 SquadGroup::Orientation() const
+{
+    return m_move ? m_move->Orientation() : glm::vec3(0);
+}

@@ -1,0 +1,34 @@
+#pragma once
+// Decides for one unit, every 0.2 s of battle time: whom to fight, where to go, when to strike. Silent in replays, where the
+// recorded commands take its place.
+#include "engine/object/Component.h"
+
+class SequenceData;
+class Unit;
+
+class UnitAI : public Component
+{
+public:
+    Ref<Unit> m_unit;
+
+    void Start() override;
+    void FixedUpdate() override;
+
+    bool IsActing() const { return _isActing; } ///< from the start of a blow to its last step
+    /// No new blow for a moment: the way it targets has changed.
+    void ActionSwitch();
+    /// For the recorded command.
+    void LaunchActionSequence(const std::shared_ptr<Unit>& p_target, const std::shared_ptr<SequenceData>& p_sequence);
+    /// The last step of every action.
+    void ActionEnd() { _isActing = false; }
+
+private:
+    bool _initAI = false;
+    float _currentRate = 0;
+    bool _isActing = false;
+    float _cooldownActionRangedCurrent = 0; ///< seconds
+    float _cooldownActionCloseCurrent = 0;
+    float _cooldownActionSwitchCurrent = 0;
+
+    BOOST_DESCRIBE_CLASS(UnitAI, (Component), (), (), ())
+};

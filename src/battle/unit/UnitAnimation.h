@@ -1,0 +1,29 @@
+#pragma once
+// Plays a unit's animations. Those that tell how the battle went are recorded as commands and play when these execute; the
+// others play at once, and not in replays.
+#include "battle/unit/UnitAnim.h"
+#include "engine/object/Component.h"
+
+#include <glm/vec3.hpp>
+
+class Animator;
+class Unit;
+
+class UnitAnimation : public Component
+{
+public:
+    Ref<Unit> m_unit;
+    Ref<Animator> m_animator;                   ///< of the model
+    std::shared_ptr<SceneObject> m_mudTemplate; ///< particles under its feet
+    bool m_disableAnimation = false;            ///< switched by sequences: its motion doesn't show
+
+    void Init(SceneObject& p_model);
+    /// A request; knocks and deaths take "@sourcePos" from the dictionary, which may be null.
+    void TriggerAnim(UnitAnim p_anim, const std::shared_ptr<Dictionary>& p_dictionary);
+    void TriggerAnimIdle() { TriggerAnim(UnitAnim::Idle, nullptr); }
+    /// For the recorded command. The rotation is in degrees.
+    void ExecuteAnim(UnitAnim p_anim, int p_index, const glm::vec3& p_rotation);
+
+private:
+    BOOST_DESCRIBE_CLASS(UnitAnimation, (Component), (m_mudTemplate, TriggerAnimIdle), (), ())
+};

@@ -1,0 +1,25 @@
+#pragma once
+// What units tell.
+#include "battle/unit/UnitFlag.h"
+
+#include <memory>
+
+class Unit;
+
+/// Some unit got these flags. Whose they are it does not say: every receiver looks at its own unit.
+struct UnitFlagUpdateEvent
+{
+    UnitFlag m_flag = UnitFlag::None;
+};
+
+/// Told while the dead unit still has its group and its squad.
+struct UnitDieEvent
+{
+    std::shared_ptr<Unit> m_unit;
+};
+
+/// Not published: with it a new unit is handed to the recorder of the battle.
+struct UnitCreatedEvent
+{
+    std::shared_ptr<Unit> m_unit;
+};

@@ -1,0 +1,44 @@
+#pragma once
+// A unit's life and shield.
+//
+// Damage is worked out where it is dealt, but life changes only when the recorded command executes, in a battle and in its
+// replay alike. Shield points change at once.
+#include "battle/unit/EffectTag.h"
+#include "engine/object/Component.h"
+
+#include <glm/vec3.hpp>
+
+class LifeBarDisplay;
+class Unit;
+
+class UnitLife : public Component
+{
+public:
+    Ref<Unit> m_unit;
+    std::shared_ptr<SceneObject> m_lifeBar; ///< the template of a hero's bar; without it no unit has a bar
+
+    /// Full life; called again when the unit's power has changed.
+    void Init();
+
+    int LifeCurrent() const { return _lifeCurrent; }
+    int ShieldCurrent() const { return _shieldCurrent; }
+
+    /// Losses are negative: a hit of 100 is -100, and the least it can be after the armour, say, -20.
+    void ApplyDamage(int p_impact, bool p_ignoreArmor, int p_minimalImpact, EffectTag p_tag, const glm::vec3& p_pos, int p_sourceUnitId);
+    /// Gives the command that changes its life.
+    void RegisterLifeModification(int p_modification, EffectTag p_tag, const glm::vec3& p_sourcePos, int p_sourceUnitId);
+    /// For that command.
+    void ApplyLifeModification(int p_modification, EffectTag p_tag, const glm::vec3& p_sourcePos);
+    /// p_break: by a blow, not because its time is over.
+    void ApplyShieldModification(int p_modification, bool p_break);
+
+    void ActionHurt(EffectTag p_tag, const glm::vec3& p_sourcePos);
+    void ActionDie(EffectTag p_tag, const glm::vec3& p_sourcePos);
+
+private:
+    int _lifeCurrent = 0;
+    int _shieldCurrent = 0;
+    Ref<LifeBarDisplay> _lifeBarDisplay;
+
+    BOOST_DESCRIBE_CLASS(UnitLife, (Component), (m_lifeBar), (), ())
+};

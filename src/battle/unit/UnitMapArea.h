@@ -1,0 +1,24 @@
+#pragma once
+// Knows the terrain under a unit, which it looks for ten times a second. Not in the camp.
+#include "battle/map/MapAreaSetting.h"
+#include "engine/object/Component.h"
+
+class Unit;
+
+class UnitMapArea : public Component
+{
+public:
+    Ref<Unit> m_unit;
+
+    void Start() override;
+
+    /// The ordinary ground until another one is found.
+    const MapAreaSetting& Area() const;
+
+private:
+    Routine LookDown();
+
+    const MapAreaSetting* _area = nullptr;
+
+    BOOST_DESCRIBE_CLASS(UnitMapArea, (Component), (), (), ())
+};

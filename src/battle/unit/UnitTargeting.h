@@ -1,0 +1,51 @@
+#pragma once
+// Chooses the enemy that a unit fights and the capture point it heads for, and knows who is in which range.
+//
+// Its AI lets it choose every 0.2 s. A new target holds at once and is recorded as a command too; in a replay only the
+// recorded commands choose.
+#include "engine/object/Component.h"
+
+#include <vector>
+
+class Objective;
+class Unit;
+
+class UnitTargeting : public Component
+{
+public:
+    Ref<Unit> m_unit;
+    int TargetingMode = 0; ///< 0: no target, 1: one, 2: one in the range of a blow. It trails the target by one choice
+    Ref<Objective> ObjectiveTargeted;
+
+    // --- Choosing ---
+    void UpdateTargeting();
+    void SetTarget(int p_modeTarget, const std::shared_ptr<Unit>& p_newTarget);
+
+    // --- The target ---
+    /// Null when it is dead or gone.
+    std::shared_ptr<Unit> UnitTargeted() const;
+    bool HasTarget() const { return UnitTargeted() != nullptr; }
+    bool TargetInCloseRange() const;
+    bool TargetInAttackRange() const;
+    bool TargetInDetectionRange() const;
+    bool TargetInChargeRange() const;
+    bool TargetOnMyWay() const;
+    bool UnitDetectedOnMyWay() const; ///< any enemy of the last search
+    bool IsAggressive() const;
+
+    // --- Ranges ---
+    static bool UnitIsValid(const Unit* p_unit); ///< there, alive, with a scene object
+    bool UnitIsInCloseCombatRange(const Unit& p_target) const;
+    bool UnitIsInAttackRange(const Unit& p_target) const;
+    bool UnitIsInAggroRange(const Unit& p_target) const;
+    bool UnitIsInChargeRange(const Unit& p_target) const;
+    bool UnitIsInAIRange(const Unit& p_target) const;
+    bool UnitIsOnMyWay(const Unit& p_target) const;
+
+private:
+    Ref<Unit> _unitTargeted;
+    std::vector<Ref<Unit>> _unitDetected; ///< of the last search; only riders and throwers look that far
+    std::vector<Ref<Unit>> _nearTargets;  ///< the candidates of the last search
+
+    BOOST_DESCRIBE_CLASS(UnitTargeting, (Component), (), (), ())
+};
