@@ -1,9 +1,11 @@
 #include "app/gallery/GalleryEffects.h"
 
-#include "core/pool/PoolSystem.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Text.h"
+#include "presentation/effect/FxSystem.h"
+#include "sequence/engine/ActionData.h"
+#include "sequence/engine/Sequence.h"
 
 void GalleryEffects::Start()
 {
@@ -12,25 +14,37 @@ void GalleryEffects::Start()
     {
         const float column = static_cast<float>(i % m_columns) - static_cast<float>(m_columns - 1) * 0.5f;
         const float row = static_cast<float>(rows - 1) * 0.5f - static_cast<float>(i / m_columns);
-        Place& place = _places.emplace_back();
-        place.m_position = Owner().ToWorld({column * m_spacing, 0, row * m_spacing});
-        place.m_soldier = Instantiate(*m_soldier, &Owner());
-        place.m_soldier->SetPosition(place.m_position);
-        place.m_label = Instantiate(*m_label, m_canvas.Get());
-        if (auto* const text = place.m_label->GetComponent<Text>())
-            text->m_text = m_effects[static_cast<std::size_t>(i)]->Name();
-        StartRoutine(Show(static_cast<std::size_t>(i)));
+        const GalleryEffect& effect = m_effects[static_cast<std::size_t>(i)];
+        SceneObject &soldier = Instantiate(*m_soldier, &Owner()), &label = Instantiate(*m_label, m_canvas.Get());
+        soldier.SetLocalPosition({column * m_spacing, 0, row * m_spacing});
+        if (auto* const text = label.GetComponent<Text>())
+            text->m_text = effect.m_effect->Name();
+        _places.push_back({soldier, label});
+        StartRoutine(Show(effect, soldier));
     }
 }
 
-Routine GalleryEffects::Show(std::size_t p_index)
+Routine GalleryEffects::Show(GalleryEffect p_effect, Ref<SceneObject> p_soldier)
 {
-    while (true)
+    const bool isStill = p_effect.m_mode == FxParentMode::World;
+    const auto step = std::make_shared<Quorvel::FxStep>();
+    step->m_prefab = p_effect.m_effect;
+    step->m_origin = FxOrigin::Source;
+    step->m_slotOrigin = p_effect.m_slot;
+    step->m_parentMode = p_effect.m_mode;
+    step->m_destination = FxDestination::Target;
+    step->m_speed = p_effect.m_speed;
+    step->m_bendHeight = p_effect.m_bendHeight;
+    step->m_autoDestroy = true;
+    step->m_delayDestroy = isStill ? m_period - 0.1f : 0.3f;
+    // Nobody listens to this sequence.
+    const auto sequence =
+        std::make_shared<Sequence>(nullptr, std::make_shared<ActionData>(), std::make_shared<Dictionary>(), std::string("gallery"));
+    while (p_soldier)
     {
-        const Ref<SceneObject> effect = PoolSystem::Spawn(*m_effects[p_index]);
-        effect->SetPosition(_places[p_index].m_position);
+        const Value target(p_soldier->Position() + glm::vec3(m_spacing * 0.7f, 0.5f, 0));
+        Quorvel::FxSystem::AddFx(*step, *sequence, p_soldier.Lock(), {target}, 0);
         co_await Seconds(m_period);
-        PoolSystem::Despawn(effect.Get());
     }
 }
 
@@ -38,6 +52,6 @@ void GalleryEffects::LateUpdate()
 {
     if (const Camera* const camera = Camera::Main())
         for (const Place& place : _places)
-            if (place.m_label)
-                place.m_label->SetPosition({glm::vec2(camera->WorldToScreen(place.m_position - glm::vec3(0, 0, 1))), 0});
+            if (place.m_label && place.m_soldier)
+                place.m_label->SetPosition({glm::vec2(camera->WorldToScreen(place.m_soldier->Position() - glm::vec3(0, 0, 1))), 0});
 }

@@ -1,17 +1,29 @@
 #pragma once
-// Shows all effects side by side, each with its name, again and again: on a soldier, as they are seen in a battle.
+// Shows all effects side by side, each with its name, again and again: on a soldier, as they are seen in a battle. Those that
+// fly go to a place beside him.
 #include "engine/object/Component.h"
+#include "presentation/effect/FxStep.h"
 
+#include <glm/vec3.hpp>
 #include <vector>
 
-class RectTransform;
+struct GalleryEffect
+{
+    std::shared_ptr<SceneObject> m_effect; ///< its template
+    FxSlotName m_slot = FxSlotName::Root;  ///< of the soldier
+    FxParentMode m_mode = FxParentMode::World;
+    float m_speed = 7;      ///< metres per second, for those that fly
+    float m_bendHeight = 0; ///< metres
+
+    BOOST_DESCRIBE_CLASS(GalleryEffect, (), (m_effect, m_slot, m_mode, m_speed, m_bendHeight), (), ())
+};
 
 class GalleryEffects : public Component
 {
 public:
-    std::vector<std::shared_ptr<SceneObject>> m_effects; ///< templates
-    std::shared_ptr<SceneObject> m_soldier;              ///< stands in each place
-    std::shared_ptr<SceneObject> m_label;                ///< a text for the canvas
+    std::vector<GalleryEffect> m_effects;
+    std::shared_ptr<SceneObject> m_soldier; ///< stands in each place
+    std::shared_ptr<SceneObject> m_label;   ///< a text for the canvas
     Ref<SceneObject> m_canvas;
     int m_columns = 6;
     float m_spacing = 5; ///< metres between two places
@@ -23,11 +35,9 @@ public:
 private:
     struct Place
     {
-        Ref<SceneObject> m_soldier;
-        Ref<SceneObject> m_label;
-        glm::vec3 m_position;
+        Ref<SceneObject> m_soldier, m_label;
     };
-    Routine Show(std::size_t p_index);
+    Routine Show(GalleryEffect p_effect, Ref<SceneObject> p_soldier);
 
     std::vector<Place> _places;
 
