@@ -86,7 +86,7 @@ TEST_F(TargettingTest, AnEffectIsAskedForOnEachTargetAfterTheOther)
 {
     const auto context = Context({{"@targets", m_all}});
     ActionSystemTest::s_acts["hit"] = [](Sequence&) {};
-    Play(Make(R"({ "OnStart": [{ "fx": { "m_parentMode": "Move", "m_destination": "Target", "m_delay": 0.2 }, "then": "Hit" }],
+    Play(Make(R"({ "OnStart": [{ "fx": { "m_prefab": "fx/Dust", "m_origin": "Target", "m_delay": 0.2 }, "then": "Hit" }],
                    "Hit": [["Tell", "hit"]] })"),
          m_owner, context);
     std::vector<std::size_t> hits{Told().size()};
