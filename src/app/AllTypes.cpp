@@ -5,6 +5,7 @@
 #include "base/BaseSetup.h"
 #include "battle/flow/FlowSetup.h"
 #include "battle/map/MapSetup.h"
+#include "battle/unit/UnitSetup.h"
 #include "core/CoreSetup.h"
 #include "core/list/ListSetup.h"
 #include "core/widget/WidgetSetup.h"
@@ -67,5 +68,6 @@ void RegisterAllTypes()
     RegisterSequenceTypes();
     RegisterSessionTypes();
     RegisterSocialTypes();
+    RegisterUnitTypes();
     RegisterWorldMapTypes();
 }

@@ -300,7 +300,7 @@ void Session::LoadMapAndUI(const std::shared_ptr<Map>& p_map, const std::string&
 void Session::Reset()
 {
     SquadGroup::ClearAll();
-    Unit::m_allUnits.clear();
+    Unit::EndAll();
     SequenceSystem::Clear();
     CommandSystem::Reset();
 }

@@ -1,6 +1,8 @@
 // No scene makes units yet, so no squad has a group.
 #include "battle/group/SquadGroup.h"
 
+#include "battle/group/GroupAI.h"
+
 void SquadGroup::AssignUnit(const std::shared_ptr<Unit>&, TeamPlayer, const std::shared_ptr<Squad>&) {}
 void SquadGroup::DisbandUnitData(const std::shared_ptr<UnitData>&) {}
 void SquadGroup::RemoveUnitData(const std::shared_ptr<UnitData>&) {}
@@ -14,4 +16,15 @@ void SquadGroup::MoveToPath(const std::vector<glm::vec3>&, MoveType) {}
 glm::vec3 SquadGroup::Orientation() const
 {
     return m_move ? m_move->Orientation() : glm::vec3(0);
+}
+
+bool SquadGroup::IsAggressive() const
+{
+    return m_ai && m_ai->IsAggressive();
+}
+
+void SquadGroup::RemoveFlag(UnitFlag p_flag, bool)
+{
+    if (HasFlag(p_flag))
+        _flag = Without(_flag, p_flag);
 }

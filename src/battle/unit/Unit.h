@@ -7,14 +7,17 @@
 // Units come and go while others walk the list: walk a copy or an index.
 #include "army/TeamPlayer.h"
 #include "battle/unit/UnitFlag.h"
-#include "engine/object/Object.h"
+#include "engine/object/Value.h"
 
 #include <glm/vec3.hpp>
+#include <map>
 #include <string>
 #include <vector>
 
 class ColorTeam;
+class Dictionary;
 class SceneObject;
+class SequenceData;
 class SquadGroup;
 class UnitAI;
 class UnitAdaptativeCollider;
@@ -75,6 +78,8 @@ public:
     bool CanAct() const;
     bool CanCaptureObjective() const;
     bool IsAggressive() const;
+    /// A hidden squad shows itself when one of its units strikes or is hurt.
+    void RevealGroup();
     /// By this observer, who may be none. The dead are never seen, hidden ones only by some.
     bool CanBeDetected(const Unit* p_observer, bool p_ignoreInvisibility) const;
 
@@ -84,6 +89,12 @@ public:
     float AggroRange() const;
     float ChargeRange() const;
     int Armor() const;
+
+    // --- Its sequences ---
+    void PlaySequence(const std::shared_ptr<SequenceData>& p_sequence, const std::shared_ptr<Dictionary>& p_context = {});
+    /// All units, or those of one side, the dead too, as lists for contexts. Everybody shares them: nobody may write into them.
+    static const Value& ScriptUnits();
+    static const Value& ScriptUnits(TeamPlayer p_team);
 
     // --- Its look ---
     /// The palette's name for its side's colour.
@@ -99,5 +110,12 @@ public:
     static SceneObject& UnitGlobalRoot();
 
 private:
+    void Build(const glm::vec3& p_position, bool p_mounted);
+    void FindComponents();
+    void Equip(bool p_training);
+    bool IsHidden() const;
+
+    static inline std::map<std::shared_ptr<SceneObject>, std::vector<Ref<SceneObject>>> s_preloaded; ///< by template
+
     UnitFlag _flag = UnitFlag::None;
 };

@@ -1,18 +1,23 @@
 #pragma once
 // Decides for one unit, every 0.2 s of battle time: whom to fight, where to go, when to strike. Silent in replays, where the
 // recorded commands take its place.
+#include "battle/flow/BattleEvents.h"
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 
 class SequenceData;
 class Unit;
 
-class UnitAI : public Component
+class UnitAI : public Component,
+               public Hears<UnitAI, BattleEndEvent, ReplayBattleEndEvent>
 {
 public:
     Ref<Unit> m_unit;
 
     void Start() override;
     void FixedUpdate() override;
+    void HandleEvent(const BattleEndEvent&) { EndOfBattle(); }
+    void HandleEvent(const ReplayBattleEndEvent&) { EndOfBattle(); }
 
     bool IsActing() const { return _isActing; } ///< from the start of a blow to its last step
     /// No new blow for a moment: the way it targets has changed.
@@ -23,6 +28,15 @@ public:
     void ActionEnd() { _isActing = false; }
 
 private:
+    void StartAI();
+    void UpdateAI();
+    void UpdateTargeting();
+    void UpdateMove();
+    void UpdateAction();
+    bool WantsToStand() const;
+    void RegisterActionSequence(const std::shared_ptr<SequenceData>& p_sequence);
+    void EndOfBattle();
+
     bool _initAI = false;
     float _currentRate = 0;
     bool _isActing = false;
@@ -30,5 +44,5 @@ private:
     float _cooldownActionCloseCurrent = 0;
     float _cooldownActionSwitchCurrent = 0;
 
-    BOOST_DESCRIBE_CLASS(UnitAI, (Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(UnitAI, (Component), (StartAI), (), ())
 };

@@ -7,6 +7,7 @@
 #include <glm/vec3.hpp>
 
 class Animator;
+class ParticleSystem;
 class Unit;
 
 class UnitAnimation : public Component
@@ -17,6 +18,12 @@ public:
     std::shared_ptr<SceneObject> m_mudTemplate; ///< particles under its feet
     bool m_disableAnimation = false;            ///< switched by sequences: its motion doesn't show
 
+    void FixedUpdate() override;
+    void Update() override;
+
+    /// In degrees, up to 180; below 0 when the way from one to the other goes to the left, seen from above.
+    static float SignedAngle(const glm::vec3& p_from, const glm::vec3& p_to);
+
     void Init(SceneObject& p_model);
     /// A request; knocks and deaths take "@sourcePos" from the dictionary, which may be null.
     void TriggerAnim(UnitAnim p_anim, const std::shared_ptr<Dictionary>& p_dictionary);
@@ -25,5 +32,18 @@ public:
     void ExecuteAnim(UnitAnim p_anim, int p_index, const glm::vec3& p_rotation);
 
 private:
+    /// The machine runs and shows its motion.
+    bool ShowsMotion() const;
+    void UpdateMud();
+    void Record(UnitAnim p_anim, int p_index, const glm::vec3& p_rotation = glm::vec3(0)) const;
+    void RecordDeath(const glm::vec3& p_sourcePos) const;
+    void RecordKnock(UnitAnim p_anim, const glm::vec3& p_sourcePos) const;
+    void TriggerDecorative(UnitAnim p_anim) const;
+    void KnockOver(UnitAnim p_anim, int p_index, const glm::vec3& p_rotation);
+
+    Ref<ParticleSystem> _mudParticles;
+    float _valueTarget = 0;
+    bool _updateValueTarget = false;
+
     BOOST_DESCRIBE_CLASS(UnitAnimation, (Component), (m_mudTemplate, TriggerAnimIdle), (), ())
 };

@@ -5,6 +5,7 @@
 #include <memory>
 
 class Unit;
+struct MapAreaSetting;
 
 /// Some unit got these flags. Whose they are it does not say: every receiver looks at its own unit.
 struct UnitFlagUpdateEvent
@@ -22,4 +23,11 @@ struct UnitDieEvent
 struct UnitCreatedEvent
 {
     std::shared_ptr<Unit> m_unit;
+};
+
+/// A unit came onto another terrain.
+struct MapAreaEvent
+{
+    std::shared_ptr<Unit> m_unit;
+    const MapAreaSetting* m_area = nullptr; ///< never null
 };

@@ -3,7 +3,9 @@
 //
 // Damage is worked out where it is dealt, but life changes only when the recorded command executes, in a battle and in its
 // replay alike. Shield points change at once.
+#include "battle/flow/BattleEvents.h"
 #include "battle/unit/EffectTag.h"
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 
 #include <glm/vec3.hpp>
@@ -11,11 +13,17 @@
 class LifeBarDisplay;
 class Unit;
 
-class UnitLife : public Component
+class UnitLife : public Component,
+                 public Hears<UnitLife, BattleStartEvent, BattleEndEvent, ReplayBattleEndEvent>
 {
 public:
     Ref<Unit> m_unit;
     std::shared_ptr<SceneObject> m_lifeBar; ///< the template of a hero's bar; without it no unit has a bar
+
+    void Awake() override;
+    void HandleEvent(const BattleStartEvent& p_event);
+    void HandleEvent(const BattleEndEvent& p_event);
+    void HandleEvent(const ReplayBattleEndEvent& p_event);
 
     /// Full life; called again when the unit's power has changed.
     void Init();
@@ -34,8 +42,12 @@ public:
 
     void ActionHurt(EffectTag p_tag, const glm::vec3& p_sourcePos);
     void ActionDie(EffectTag p_tag, const glm::vec3& p_sourcePos);
+    /// The battle is decided: the losers fall, except for attackers who only withdraw. A replay lets them fall too.
+    void EndOfBattle();
 
 private:
+    void InitLifeBar();
+
     int _lifeCurrent = 0;
     int _shieldCurrent = 0;
     Ref<LifeBarDisplay> _lifeBarDisplay;

@@ -18,7 +18,7 @@ public:
 private:
     Routine LookDown();
 
-    const MapAreaSetting* _area = nullptr;
+    mutable const MapAreaSetting* _area = nullptr;
 
     BOOST_DESCRIBE_CLASS(UnitMapArea, (Component), (), (), ())
 };

@@ -58,6 +58,21 @@ public:
     float CohesionCoef() const;
 
 private:
+    void UpdateMovePriority();
+    int MovePriority() const;
+    void UpdateMoveSize();
+    void UpdateOrientation();
+    glm::vec3 WantedDirection() const;
+    void TakeAgentVelocity();
+
+    bool AgentRuns() const;
+    void WarpTo(const glm::vec3& p_position);
+    bool CheckLate() const;
+    void SkipPointsBehindGroup();
+    void PathFollowing();
+    void MoveAtHome();
+    glm::vec3 Position() const;
+
     Ref<NavMeshAgent> _agent;
     glm::vec3 _velocity{0};
     std::vector<glm::vec3> _pathMoveOrder;

@@ -1,12 +1,15 @@
 #pragma once
 // The ring under a unit of the selected squad, and the area where a finger finds it.
+#include "army/Squad.h"
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 
 class Renderer;
 class SphereCollider;
 class Unit;
 
-class UnitSelection : public Component
+class UnitSelection : public Component,
+                      public Hears<UnitSelection, SquadSelectionEvent, SquadEditionEvent>
 {
 public:
     Ref<SceneObject> m_selectableTransform; ///< carries the collider
@@ -15,14 +18,25 @@ public:
     Ref<Renderer> m_selectionRenderer;
     Ref<Unit> m_unit;
 
+    void Start() override;
+    void HandleEvent(const SquadSelectionEvent&) { UpdateSelection(); }
+    void HandleEvent(const SquadEditionEvent&) { UpdateColor(); }
+
+    /// Only the player's own units can be touched.
     void Init();
+    /// The area moves from the unit towards the middle of its group, where fingers look for a squad.
     void UpdateSelectableArea();
     /// The ring blinks.
     void Animate(bool p_animate);
 
 private:
+    std::shared_ptr<Squad> GetSquad() const;
+    void UpdateColor();
+    void UpdateSelection();
+    void Blink();
+
     bool _animate = false;
 
-    BOOST_DESCRIBE_CLASS(UnitSelection, (Component), (m_selectableTransform, m_selectableCollider, m_selection, m_selectionRenderer), (),
-                         ())
+    BOOST_DESCRIBE_CLASS(UnitSelection, (Component), (m_selectableTransform, m_selectableCollider, m_selection, m_selectionRenderer, Blink),
+                         (), ())
 };

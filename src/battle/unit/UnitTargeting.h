@@ -43,6 +43,17 @@ public:
     bool UnitIsOnMyWay(const Unit& p_target) const;
 
 private:
+    std::shared_ptr<Unit> ChooseTarget();
+    std::shared_ptr<Unit> SearchNewTarget();
+    std::shared_ptr<Unit> TargetOfGroupMate() const;
+    void SearchUnitAround();
+    void SearchObjective();
+    Ref<Objective> ObjectiveOfGroupMate() const;
+    bool IsOwnedByUs(const Objective& p_objective) const;
+    float DistanceTo(const Unit& p_unit) const;
+    float Sizes(const Unit& p_unit) const;
+    bool Sees(const Unit& p_unit) const;
+
     Ref<Unit> _unitTargeted;
     std::vector<Ref<Unit>> _unitDetected; ///< of the last search; only riders and throwers look that far
     std::vector<Ref<Unit>> _nearTargets;  ///< the candidates of the last search

@@ -30,6 +30,7 @@ public:
     BattleType m_battleType = BattleType::RaidPVP;
     bool m_challenge = false;                ///< between members of a guild
     std::shared_ptr<Army> m_userPassiveArmy; ///< the defender's
+    std::shared_ptr<Army> m_userActiveArmy;  ///< the attacker's
     Price m_unharvestedMoney;                ///< what the defender's mines held
     int m_leaguePoint = 0;                   ///< how the defender's league points changed
     bool m_shared = false;                   ///< it came through the chat

@@ -1,0 +1,152 @@
+#include "battle/flow/Commands.h"
+
+#include "army/UnitData.h"
+#include "battle/unit/Unit.h"
+#include "battle/unit/UnitAI.h"
+#include "battle/unit/UnitAnimation.h"
+#include "battle/unit/UnitLife.h"
+#include "battle/unit/UnitTargeting.h"
+#include "core/util/Reading.h"
+#include "core/util/Utils.h"
+#include "core/util/VectorText.h"
+#include "engine/platform/Log.h"
+#include "sequence/engine/SequenceData.h"
+
+#include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
+
+namespace
+{
+std::shared_ptr<Unit> FindUnit(int p_id)
+{
+    const auto found = std::ranges::find(Unit::m_allUnits, p_id, &Unit::m_id);
+    return found == Unit::m_allUnits.end() ? nullptr : *found;
+}
+
+/// The one that acts.
+std::shared_ptr<Unit> FindActor(int p_id)
+{
+    auto unit = FindUnit(p_id);
+    if (!unit)
+        Log::Info("unit not found (hp) {}", p_id);
+    return unit;
+}
+
+glm::vec3 ReadVector(const Value& p_data, std::string_view p_key)
+{
+    glm::vec3 vector(0);
+    if (!Quorvel::Utils::TryParseVector3(p_data[p_key].AsText(), vector))
+        Reading::Fail("a position", p_key);
+    return vector;
+}
+
+template <class E>
+E ReadNumberedEnumerator(const Value& p_data, std::string_view p_key)
+{
+    const auto value = static_cast<E>(Reading::Integer(p_data, p_key));
+    if (!boost::describe::enum_to_string(value, nullptr))
+        Reading::Fail("a known number", p_key);
+    return value;
+}
+} // namespace
+
+// --- CommandUnitTargeting ---
+
+CommandUnitTargeting::CommandUnitTargeting(int p_unitId, int p_modeTarget, const std::shared_ptr<Unit>& p_target)
+    : _unitId(p_unitId), _modeTarget(p_modeTarget), _unitTargetedId(p_target ? p_target->m_id : -1)
+{
+}
+
+void CommandUnitTargeting::Execute()
+{
+    const auto unit = FindActor(_unitId);
+    if (unit && unit->m_targeting)
+        unit->m_targeting->SetTarget(_modeTarget, FindUnit(_unitTargetedId));
+}
+
+void CommandUnitTargeting::LoadData(const Value& p_data)
+{
+    _unitId = Reading::Integer(p_data, "id");
+    _modeTarget = Reading::Integer(p_data, "m");
+    _unitTargetedId = Reading::Integer(p_data, "t");
+}
+
+Value CommandUnitTargeting::GetData() const
+{
+    return Value::Of({{"id", _unitId}, {"m", _modeTarget}, {"t", _unitTargetedId}});
+}
+
+// --- CommandUnitAction ---
+
+void CommandUnitAction::Execute()
+{
+    const auto unit = FindActor(_unitId);
+    if (!unit || !unit->m_ai)
+        return;
+    for (const std::shared_ptr<SequenceData>& action : {unit->m_unitData->m_actionClose, unit->m_unitData->m_actionRanged})
+        if (action && action->m_id == _sequenceId)
+            return unit->m_ai->LaunchActionSequence(FindUnit(_unitTargetedId), action);
+}
+
+void CommandUnitAction::LoadData(const Value& p_data)
+{
+    _unitId = Reading::Integer(p_data, "id");
+    _sequenceId = Reading::Text(p_data, "s");
+    _unitTargetedId = Reading::Integer(p_data, "t");
+}
+
+Value CommandUnitAction::GetData() const
+{
+    return Value::Of({{"id", _unitId}, {"s", _sequenceId}, {"t", _unitTargetedId}});
+}
+
+// --- CommandUnitLife ---
+
+void CommandUnitLife::Execute()
+{
+    const auto unit = FindUnit(_unitId);
+    if (unit && unit->m_life)
+        unit->m_life->ApplyLifeModification(_mod, _tag, _sourcePos);
+}
+
+void CommandUnitLife::LoadData(const Value& p_data)
+{
+    _unitId = Reading::Integer(p_data, "id");
+    _tag = ReadNumberedEnumerator<EffectTag>(p_data, "t");
+    _mod = Reading::Integer(p_data, "m");
+    _sourcePos = ReadVector(p_data, "p");
+    _sourceUnitId = Reading::Integer(p_data, "sourceId", -1);
+}
+
+Value CommandUnitLife::GetData() const
+{
+    return Value::Of(
+        {{"id", _unitId}, {"t", static_cast<int>(_tag)}, {"p", VectorText(_sourcePos)}, {"m", _mod}, {"sourceId", _sourceUnitId}});
+}
+
+// --- CommandUnitAnimation ---
+
+void CommandUnitAnimation::Execute()
+{
+    const auto unit = FindUnit(_unitId);
+    if (unit && unit->m_animation)
+        unit->m_animation->ExecuteAnim(_anim, _index, _rotation);
+}
+
+void CommandUnitAnimation::LoadData(const Value& p_data)
+{
+    _unitId = Reading::Integer(p_data, "id");
+    _anim = ReadNumberedEnumerator<UnitAnim>(p_data, "a");
+    _index = Reading::Integer(p_data, "i", 0);
+    _rotation = p_data.Has("r") ? ReadVector(p_data, "r") : glm::vec3(0);
+}
+
+Value CommandUnitAnimation::GetData() const
+{
+    Value data = Value::Of({{"id", _unitId}, {"a", static_cast<int>(_anim)}});
+    if (_index != 0)
+        data.Set("i", _index);
+    if (_rotation != glm::vec3(0))
+        data.Set("r", VectorText(_rotation));
+    return data;
+}

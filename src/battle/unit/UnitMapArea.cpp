@@ -1,0 +1,62 @@
+#include "battle/unit/UnitMapArea.h"
+
+#include "battle/map/MapArea.h"
+#include "battle/unit/Unit.h"
+#include "battle/unit/UnitEvents.h"
+#include "core/event/NotificationSystem.h"
+#include "engine/object/World.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "sequence/engine/SequenceSystem.h"
+#include "session/GlobalDataManager.h"
+#include "session/Session.h"
+
+namespace
+{
+constexpr float kPeriod = 0.1f;           ///< seconds
+constexpr float kHeight = 5, kDepth = 10; ///< where the look begins, above the unit, and how far down it goes
+
+const MapAreaSetting& OrdinaryGround()
+{
+    static const MapAreaSetting plain;
+    const auto& areas = GlobalDataManager::Data().m_areas;
+    return areas.empty() ? plain : areas.front();
+}
+
+const MapAreaSetting& GroundUnder(const glm::vec3& p_position)
+{
+    const unsigned layer = Layers::Mask({"MapArea"});
+    const auto hit = Physics::Raycast({p_position + glm::vec3(0, kHeight, 0), {0, -1, 0}}, kDepth, layer);
+    const MapAreaSetting* const area = hit && hit->m_collider ? MapArea::FindSetting(hit->m_collider->Owner().m_tag) : nullptr;
+    return area ? *area : OrdinaryGround();
+}
+} // namespace
+
+void UnitMapArea::Start()
+{
+    if (Session::State() == UserState::EditingActive)
+        Destroy(this);
+    else
+        StartRoutine(LookDown());
+}
+
+const MapAreaSetting& UnitMapArea::Area() const
+{
+    if (!_area)
+        _area = &OrdinaryGround();
+    return *_area;
+}
+
+Routine UnitMapArea::LookDown()
+{
+    while (m_unit)
+    {
+        const MapAreaSetting* const area = &GroundUnder(Owner().Position());
+        if (std::exchange(_area, area) != area)
+        {
+            NotificationSystem::Publish(MapAreaEvent{m_unit.Lock(), area});
+            SequenceSystem::TriggerEvent(m_unit, "MapAreaUpdate");
+        }
+        co_await Seconds(kPeriod);
+    }
+}

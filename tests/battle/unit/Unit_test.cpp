@@ -1,0 +1,126 @@
+#include "battle/unit/Unit.h"
+
+#include "battle/BattleFixture.h"
+#include "battle/unit/UnitEvents.h"
+#include "battle/unit/UnitMove.h"
+#include "core/event/NotificationSystem.h"
+#include "engine/navigation/NavMeshAgent.h"
+
+namespace
+{
+using UnitTest = BattleFixture;
+
+struct FlagListener : Object,
+                      Hears<FlagListener, UnitFlagUpdateEvent>
+{
+    void HandleEvent(const UnitFlagUpdateEvent& p_event) { m_heard.push_back(p_event.m_flag); }
+    std::vector<UnitFlag> m_heard;
+};
+
+TEST_F(UnitTest, AMaskOfFlagsCountsWhenAnyOfItIsThere)
+{
+    const auto listener = std::make_shared<FlagListener>();
+    NotificationSystem::Subscribe(listener.get());
+    const auto unit = AddUnit(MakeData("soldier"));
+    const UnitFlag both = UnitFlag::Frozen | UnitFlag::KnockedDown;
+
+    unit->AddFlag(UnitFlag::KnockedDown);
+    unit->AddFlag(both);
+    EXPECT_FALSE(unit->HasFlag(UnitFlag::Frozen)) << "it had a part of them already";
+    EXPECT_TRUE(unit->HasFlag(both));
+    EXPECT_EQ(listener->m_heard, std::vector{UnitFlag::KnockedDown});
+
+    unit->RemoveFlag(both);
+    EXPECT_FALSE(unit->HasFlag(both));
+    EXPECT_TRUE(unit->CanMove());
+}
+
+TEST_F(UnitTest, HiddenOnesAreSeenOnlyBySomeAndTheDeadByNobody)
+{
+    struct Case
+    {
+        UnitFlag m_unit, m_observer;
+        bool m_seen;
+    };
+    const auto data = MakeData("soldier");
+    for (const Case& each : {Case{UnitFlag::None, UnitFlag::None, true},
+                             {UnitFlag::Invisibility, UnitFlag::None, false},
+                             {UnitFlag::Invisibility, UnitFlag::CanDetectInvisibility, true},
+                             {UnitFlag::Invisibility, UnitFlag::Invisibility, true},
+                             {UnitFlag::Invisibility | UnitFlag::Frozen, UnitFlag::None, true},
+                             {UnitFlag::Dead, UnitFlag::CanDetectInvisibility, false}})
+    {
+        const auto unit = AddUnit(data), observer = AddUnit(data);
+        unit->AddFlag(each.m_unit);
+        observer->AddFlag(each.m_observer);
+        EXPECT_EQ(unit->CanBeDetected(observer.get(), false), each.m_seen) << static_cast<int>(each.m_unit);
+    }
+}
+
+TEST_F(UnitTest, RangesDependOnTheSideUnlessTheUnitHasItsOwn)
+{
+    const auto data = MakeData("soldier");
+    EXPECT_EQ(AddUnit(data, {}, TeamPlayer::Active)->AggroRange(), 3);
+    EXPECT_EQ(AddUnit(data, {}, TeamPlayer::Passive)->AggroRange(), 6);
+    data->m_rangeAggroPassiveOverride = 4;
+    EXPECT_EQ(AddUnit(data, {}, TeamPlayer::Active)->AggroRange(), 4);
+}
+
+TEST_F(UnitTest, IdsFollowTheOrderOfCreationAndBeginAnewWithTheNextScene)
+{
+    const auto data = MakeData("soldier");
+    const Ref<Unit> first = AddUnit(data), second = AddUnit(data);
+    const Ref<SceneObject> body = first->m_transform;
+    EXPECT_EQ(first->m_id, 0);
+    EXPECT_EQ(second->m_id, 1);
+    first->End();
+    EXPECT_FALSE(first);
+    EXPECT_FALSE(body);
+    EXPECT_EQ(AddUnit(data)->m_id, 2);
+    EXPECT_EQ(Unit::ScriptUnits().Size(), 2u);
+
+    Session::Reset();
+    EXPECT_TRUE(Unit::m_allUnits.empty());
+    m_world.Frame(kFrame); // the old scene runs on for a moment
+    EXPECT_EQ(AddUnit(data)->m_id, 0);
+}
+
+TEST_F(UnitTest, AttackersWaitOutAtSeaUntilTheyLand)
+{
+    BattleSystem::SetStatus(BattleStatus::WaitingLanding);
+    const auto data = MakeData("soldier");
+    EXPECT_FALSE(AddUnit(data, {}, TeamPlayer::Active)->m_transform->GetComponent<NavMeshAgent>()->IsRunning());
+    EXPECT_TRUE(AddUnit(data, {}, TeamPlayer::Passive)->m_transform->GetComponent<NavMeshAgent>()->IsRunning());
+}
+
+TEST_F(UnitTest, ModelsMadeInAdvanceAreTakenFirst)
+{
+    const auto data = MakeData("soldier");
+    Unit::Preload(data->m_model.front(), 1);
+    EXPECT_EQ(AddUnit(data)->m_model->Parent()->Name(), "unit.soldier.name");
+    EXPECT_EQ(Unit::Preloaded(data->m_model.front()), nullptr);
+}
+
+TEST_F(UnitTest, WalksItsPathToTheEndAndTurnsThatWay)
+{
+    const auto unit = AddUnit(MakeData("soldier"));
+    unit->m_move->SetPath({{0, 0, 6}, {6, 0, 6}});
+    Run(12);
+    EXPECT_TRUE(unit->m_move->DestinationReached);
+    EXPECT_LT(glm::distance(Place(*unit), {6, 0, 6}), 1);
+    EXPECT_GT(glm::dot(unit->m_transform->Forward(), {1, 0, 0}), 0.9f);
+    EXPECT_FALSE(unit->m_move->IsMoving());
+}
+
+TEST_F(UnitTest, AReplayLeadsItFromSampleToSample)
+{
+    Session::SetState(UserState::WatchingReplay);
+    const auto unit = AddUnit(MakeData("soldier"), {1, 0, 0});
+    m_world.Frame(kFrame);
+    unit->m_move->SetReplayDestination({1, 0, 1}, {1, 0, 3});
+    Run(6 * kFrame);
+    EXPECT_NEAR(Place(*unit).z, 2, 0.01) << "after the sixth step it has done five tenths of the way";
+    Run(10 * kFrame);
+    EXPECT_NEAR(Place(*unit).z, 3, 0.01);
+}
+} // namespace
