@@ -1,10 +1,13 @@
 #include "sequence/SequenceSetup.h"
 
+#include "battle/map/Map.h"
 #include "core/event/Notification.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Describe.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Text.h"
+#include "presentation/look/MaterialAnimation.h"
+#include "presentation/look/MeshSwap.h"
 #include "sequence/engine/ConditionStep.h"
 #include "sequence/engine/CustomStep.h"
 #include "sequence/engine/DispatchNotification.h"
@@ -15,21 +18,39 @@
 #include "sequence/engine/SequenceSystem.h"
 #include "sequence/engine/SequenceSystemSetting.h"
 #include "sequence/engine/TargettingStep.h"
+#include "sequence/library/ActionSystemAnim.h"
+#include "sequence/library/ActionSystemCamera.h"
 #include "sequence/library/ActionSystemCondition.h"
 #include "sequence/library/ActionSystemContextVariable.h"
 #include "sequence/library/ActionSystemCustomMethod.h"
+#include "sequence/library/ActionSystemMaterial.h"
+#include "sequence/library/ActionSystemScene.h"
+#include "sequence/library/ActionSystemSound.h"
+#include "sequence/motion/AnimateFloatAnim.h"
+#include "sequence/motion/AnimateMaterial.h"
+#include "sequence/motion/AnimatorSwap.h"
+#include "sequence/motion/NavMeshPathFollower.h"
 #include "sequence/tutorial/CompleteTutorial.h"
 #include "sequence/tutorial/HelpInfo.h"
 #include "sequence/tutorial/InfoDisplay.h"
 #include "sequence/tutorial/PlayerNameStep.h"
 #include "sequence/tutorial/TutorialEnable.h"
 #include "sequence/tutorial/TutorialLock.h"
+#include "world/PVEStageData.h"
 
 void RegisterSequenceTypes()
 {
+    RegisterType<ActionSystemAnim>();
+    RegisterType<ActionSystemCamera>();
     RegisterType<ActionSystemCondition>();
     RegisterType<ActionSystemContextVariable>();
     RegisterType<ActionSystemCustomMethod>();
+    RegisterType<ActionSystemMaterial>();
+    RegisterType<ActionSystemScene>();
+    RegisterType<ActionSystemSound>();
+    RegisterType<AnimateFloatAnim>();
+    RegisterType<AnimateMaterial>();
+    RegisterType<AnimatorSwap>();
     RegisterType<CompleteTutorial>();
     RegisterType<ConditionStep>();
     RegisterType<CustomStep>();
@@ -37,6 +58,7 @@ void RegisterSequenceTypes()
     RegisterType<FollowTransformSharedContext>();
     RegisterType<HelpInfo>();
     RegisterType<InfoDisplay>();
+    RegisterType<NavMeshPathFollower>();
     RegisterType<PlayerNameStep>();
     RegisterType<SequenceData>();
     RegisterType<SequencePlayer>();

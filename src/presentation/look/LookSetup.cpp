@@ -1,6 +1,7 @@
 #include "presentation/look/LookSetup.h"
 
 #include "engine/object/Describe.h"
+#include "engine/render/Model.h"
 #include "engine/render/SpriteRenderer.h"
 #include "presentation/look/ColorTeam.h"
 #include "presentation/look/ColorTeamSystem.h"

@@ -4,13 +4,13 @@
 
 #include <memory>
 
-class Mesh;
+class Model;
 
 class MeshSwap : public DataAsset
 {
 public:
-    std::shared_ptr<Mesh> m_mesh;
-    std::shared_ptr<Mesh> m_mesh_opp;
+    std::shared_ptr<Model> m_mesh;
+    std::shared_ptr<Model> m_mesh_opp;
 
     BOOST_DESCRIBE_CLASS(MeshSwap, (DataAsset), (m_mesh, m_mesh_opp), (), ())
 };

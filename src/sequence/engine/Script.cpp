@@ -5,10 +5,13 @@
 #include "engine/object/FieldCodec.h"
 #include "sequence/engine/Sequence.h"
 #include "sequence/engine/SequenceAgent.h"
+#include "sequence/engine/SequenceSystem.h"
 #include "sequence/engine/SharedContext.h"
 
+#include <algorithm>
 #include <charconv>
 #include <fmt/format.h>
+#include <iterator>
 #include <map>
 
 void Script::Fail(std::string_view p_expected, std::string_view p_key)
@@ -25,6 +28,16 @@ bool Script::IsWhole(const Value& p_value)
 bool Script::IsDecimal(const Value& p_value)
 {
     return p_value.GetKind() == Value::Kind::Float || p_value.GetKind() == Value::Kind::Double;
+}
+
+Value::List Script::ElementsOf(const Value& p_value)
+{
+    Value::List elements;
+    if (p_value.IsList())
+        std::ranges::copy_if(p_value.Items(), std::back_inserter(elements), [](const Value& p_each) { return !p_each.IsNone(); });
+    else if (!p_value.IsNone())
+        elements.push_back(p_value);
+    return elements;
 }
 
 Value Script::NamedEnumerator(const std::type_info& p_type, const char* p_name, int p_number)
@@ -115,6 +128,13 @@ Dictionary& Script::AgentContext(const Sequence& p_sequence)
     return *agent->m_context;
 }
 
+Value::List Script::AgentGroup(const Sequence& p_sequence, std::string_view p_key)
+{
+    const auto agent = p_sequence.Agent();
+    const Value* const group = agent ? agent->m_context->Find(p_key) : nullptr;
+    return group ? ElementsOf(*group) : Value::List();
+}
+
 std::string Script::NameOf(const Object* p_object)
 {
     if (!p_object)
@@ -140,4 +160,12 @@ std::shared_ptr<SquadGroup> Script::GroupOf(const Value& p_element)
 {
     const auto unit = p_element.As<Unit>();
     return unit ? unit->m_group.Lock() : p_element.As<SquadGroup>();
+}
+
+std::shared_ptr<SceneObject> Script::PlaceOf(const Value& p_element)
+{
+    if (auto object = p_element.As<SceneObject>())
+        return object;
+    const auto agent = SequenceSystem::Agent(p_element.As<Object>());
+    return agent ? agent->m_transform.Lock() : nullptr;
 }

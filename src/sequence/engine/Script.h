@@ -14,6 +14,7 @@
 #include <string_view>
 #include <typeinfo>
 
+class SceneObject;
 class Sequence;
 class SquadGroup;
 class Unit;
@@ -40,6 +41,9 @@ Value Enumerator(E p_value)
     return NamedEnumerator(typeid(E), boost::describe::enum_to_string(p_value, ""), static_cast<int>(p_value));
 }
 
+/// One element or many, as a new list without those that are gone.
+Value::List ElementsOf(const Value& p_value);
+
 // --- Entries of a context ---
 const Value& Entry(const Dictionary& p_context, std::string_view p_key);
 int Whole(const Dictionary& p_context, std::string_view p_key);     ///< a decimal is an error
@@ -56,6 +60,8 @@ Dictionary& Context(const Sequence& p_sequence, bool p_permanent);
 Dictionary& Context(const Sequence& p_sequence, std::string_view p_sharedContext);
 /// The one that all sequences of the owner share; an error when the agent is gone.
 Dictionary& AgentContext(const Sequence& p_sequence);
+/// Its entry's elements; none when the agent or the entry is missing.
+Value::List AgentGroup(const Sequence& p_sequence, std::string_view p_key);
 
 // --- Who ---
 /// For people: where the object stands, or what it is.
@@ -64,4 +70,6 @@ std::shared_ptr<Unit> OwnerUnit(const Sequence& p_sequence);        ///< null wh
 std::shared_ptr<SquadGroup> OwnerGroup(const Sequence& p_sequence); ///< the owner, or its unit's group
 /// A group itself, or a unit's group; null for anything else.
 std::shared_ptr<SquadGroup> GroupOf(const Value& p_element);
+/// A scene object itself, or where the owner of sequences stands; null for anything else.
+std::shared_ptr<SceneObject> PlaceOf(const Value& p_element);
 } // namespace Script

@@ -4,24 +4,11 @@
 #include "engine/object/Clock.h"
 #include "engine/platform/Log.h"
 #include "sequence/engine/ActionData.h"
+#include "sequence/engine/Script.h"
 #include "sequence/engine/SequenceAgent.h"
 #include "sequence/engine/SequenceSystem.h"
 
 #include <algorithm>
-
-namespace
-{
-/// The elements of one value; those that are gone read as None and are left out.
-Value::List ElementsOf(const Value& p_value)
-{
-    Value::List elements;
-    if (p_value.IsList())
-        std::ranges::copy_if(p_value.Items(), std::back_inserter(elements), [](const Value& p_each) { return !p_each.IsNone(); });
-    else if (!p_value.IsNone())
-        elements.push_back(p_value);
-    return elements;
-}
-} // namespace
 
 Sequence::Sequence(const std::shared_ptr<SequenceAgent>& p_agent, std::shared_ptr<const ActionData> p_template,
                    std::shared_ptr<Dictionary> p_context, std::string p_name)
@@ -72,15 +59,15 @@ Value::List Sequence::GetElements(std::string_view p_group, const ParameterPtr& 
     if (!p_group.empty() && p_group != SequenceSystem::kSelf)
     {
         const Value* const value = m_context->Find(p_group);
-        return value ? ElementsOf(*value) : Value::List();
+        return value ? Script::ElementsOf(*value) : Value::List();
     }
     if (p_group.empty() && p_parameters)
         if (const Value& hit = (*p_parameters)[SequenceSystem::kHittenObject]; !hit.IsNone())
-            return ElementsOf(hit);
+            return Script::ElementsOf(hit);
     if (p_group.empty() && p_fallbackToTargets)
         if (const Value* const targets = m_context->Find(SequenceSystem::kTargets))
-            return ElementsOf(*targets);
-    return ElementsOf(Owner());
+            return Script::ElementsOf(*targets);
+    return Script::ElementsOf(Owner());
 }
 
 Value Sequence::GetElement(std::string_view p_group, const ParameterPtr& p_parameters) const

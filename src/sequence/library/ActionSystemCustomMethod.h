@@ -1,11 +1,21 @@
 #pragma once
 // The general library of custom steps. It has more functions than one class may list, so each family is a base of its own;
 // authors see them all under this name.
+#include "sequence/library/AnalyticsMethods.h"
 #include "sequence/library/DelayMethods.h"
 #include "sequence/library/DiagnosticMethods.h"
+#include "sequence/library/SceneObjectMethods.h"
+#include "sequence/library/SequenceMethods.h"
+#include "sequence/library/VisualMethods.h"
 
-class ActionSystemCustomMethod : public DelayMethods,
-                                 public DiagnosticMethods
+class ActionSystemCustomMethod : public AnalyticsMethods,
+                                 public DelayMethods,
+                                 public DiagnosticMethods,
+                                 public SceneObjectMethods,
+                                 public SequenceMethods,
+                                 public VisualMethods
 {
-    BOOST_DESCRIBE_CLASS(ActionSystemCustomMethod, (DelayMethods, DiagnosticMethods), (), (), ())
+    BOOST_DESCRIBE_CLASS(ActionSystemCustomMethod,
+                         (AnalyticsMethods, DelayMethods, DiagnosticMethods, SceneObjectMethods, SequenceMethods, VisualMethods), (), (),
+                         ())
 };

@@ -1,8 +1,16 @@
 #include "sequence/library/DiagnosticMethods.h"
 
 #include "core/util/Utils.h"
+#include "engine/debug/DebugWindows.h"
+#include "engine/object/World.h"
 #include "sequence/engine/Script.h"
 #include "sequence/engine/Sequence.h"
+
+void DiagnosticMethods::Break()
+{
+    if (DebugWindows::IsOpen())
+        World::Current().Pause(true);
+}
 
 void DiagnosticMethods::Log(const std::string& p_log)
 {

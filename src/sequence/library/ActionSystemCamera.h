@@ -1,0 +1,40 @@
+#pragma once
+// What sequences do with the main camera. Places of the scene that they show are CameraFrames, known by their id; a step
+// looks one up and keeps it in the context, another one sends the camera there:
+//     ["SetCameraData", "beach", "view"], ["SetCamera", "view", 1.2, "InOutQuad", false]
+// Steps are done at once; what they have started goes on. Without a main camera they fail.
+#include "engine/animation/AnimationCurve.h"
+#include "engine/object/Routine.h"
+
+#include <boost/describe/class.hpp>
+#include <glm/gtc/quaternion.hpp>
+#include <string>
+
+class SceneObject;
+class Sequence;
+template <class T>
+class Ref;
+
+class ActionSystemCamera
+{
+public:
+    /// Nothing happens when the scene has no such frame.
+    static void SetCameraData(Sequence& p_sequence, const std::string& p_id, const std::string& p_cameraVariable);
+    /// The frame's id stands in the context.
+    static void SetCameraDataKey(Sequence& p_sequence, const std::string& p_key, const std::string& p_cameraVariable);
+    /// Name an ease: along a curve without keys the camera would stand still, and jump at the end.
+    static void SetCamera(Sequence& p_sequence, const std::string& p_cameraVariable, float p_animationTime, const AnimationCurve& p_curve,
+                          bool p_ignoreZoom);
+    /// Whether the player's fingers move it.
+    static void EnableCameraControl(bool p_enable);
+    /// By so many degrees about its axis. A second shake during the first restores what it found, which may be tilted.
+    static void ShakeCamera(float p_time, float p_magnitude);
+    /// Colours the plane in front of the camera, which stays visible after that. Nothing happens without one.
+    static void FadeCamera(float p_time, const Color& p_colorStart, const Color& p_colorEnd);
+
+private:
+    static Routine RevertCameraRotation(Ref<SceneObject> p_camera, glm::quat p_rotation, float p_time);
+
+    BOOST_DESCRIBE_CLASS(ActionSystemCamera, (), (SetCameraData, SetCameraDataKey, SetCamera, EnableCameraControl, ShakeCamera, FadeCamera),
+                         (), ())
+};

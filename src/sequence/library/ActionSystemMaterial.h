@@ -1,0 +1,50 @@
+#pragma once
+// How sequences change the look of units and objects: a MaterialAnimation writes colours and numbers into their materials for
+// a while, and may put other materials on them at its start and end. AnimateMaterial (motion/) is the component at work.
+#include "engine/object/Color.h"
+#include "engine/object/Object.h"
+
+#include <boost/describe/class.hpp>
+#include <memory>
+#include <string>
+#include <vector>
+
+class MaterialAnimation;
+class SceneObject;
+class Sequence;
+struct MaterialSwap;
+
+/// Whose look changes, and how it is painted.
+struct MaterialTarget
+{
+    std::vector<Ref<SceneObject>> m_transforms;
+    bool m_skinnedMesh = true;      ///< their moving models, or their plain meshes
+    bool m_setArmyColor = false;    ///< new materials get the colour of the side,
+    bool m_defineArmyColor = false; ///< or this one
+    Color m_newColor;
+};
+
+class ActionSystemMaterial
+{
+public:
+    /// On the owner unit or its whole group. Ignored while one of the same or a higher priority runs.
+    static void AnimateMaterial(Sequence& p_sequence, const std::shared_ptr<MaterialAnimation>& p_animation, bool p_onGroup,
+                                bool p_setArmyColor);
+    /// On the owner's object. It takes the place of whatever runs there.
+    static void AnimateMaterialGeneric(Sequence& p_sequence, const std::shared_ptr<MaterialAnimation>& p_animation, bool p_setArmyColor,
+                                       bool p_defineArmyColor, const Color& p_newColor, bool p_skinnedMesh);
+    /// The same for what stands in the context.
+    static void AnimateMaterialVariableGeneric(Sequence& p_sequence, const std::shared_ptr<MaterialAnimation>& p_animation,
+                                               const std::string& p_variableName, bool p_setArmyColor, bool p_defineArmyColor,
+                                               const Color& p_newColor, bool p_skinnedMesh);
+
+    /// The side's colour is painted even when the swap is empty.
+    static void SwapMaterial(const MaterialTarget& p_target, const MaterialSwap& p_material);
+    /// The look after so many seconds.
+    static void AnimMaterial(const MaterialTarget& p_target, MaterialAnimation& p_animation, float p_time);
+
+private:
+    static void Start(SceneObject& p_object, const std::shared_ptr<MaterialAnimation>& p_animation, MaterialTarget p_target);
+
+    BOOST_DESCRIBE_CLASS(ActionSystemMaterial, (), (AnimateMaterial, AnimateMaterialGeneric, AnimateMaterialVariableGeneric), (), ())
+};

@@ -1,0 +1,22 @@
+#pragma once
+// How sequences leave the scene: for a battle or a defence against a scripted opponent, for the camp, for a plan.
+#include "world/IBattle.h"
+
+#include <boost/describe/class.hpp>
+#include <memory>
+
+class Map;
+
+class ActionSystemScene
+{
+public:
+    /// A raid or a conquest of this opponent; a campaign battle is the stage that the player has chosen, whatever is given
+    /// here. Any other type starts the present target's battle again.
+    static void LoadPVE(const std::shared_ptr<PVEStageData>& p_level, BattleType p_type);
+    static void LoadUserCamp(bool p_forceDisplayWorldMap);
+    /// The editor, with the player's plan for the map.
+    static void LoadUserOutpost(const std::shared_ptr<Map>& p_map);
+
+private:
+    BOOST_DESCRIBE_CLASS(ActionSystemScene, (), (LoadPVE, LoadUserCamp, LoadUserOutpost), (), ())
+};

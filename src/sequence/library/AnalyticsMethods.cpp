@@ -1,0 +1,21 @@
+#include "sequence/library/AnalyticsMethods.h"
+
+#include "engine/platform/Log.h"
+#include "engine/platform/WebAnalytics.h"
+#include "services/TrackingAnalytics.h"
+#include "services/VaskoAnalytics.h"
+
+void AnalyticsMethods::AnalyticsEvent(const std::string& p_category, const std::string& p_action)
+{
+    WebAnalytics::LogEvent(p_category, p_action);
+}
+
+void AnalyticsMethods::AnalyticsScreen(const std::string& p_screen, const std::string& p_screenVasko)
+{
+    if (TrackingAnalytics::m_debug)
+        Log::Info("ScreenName: {}\nVasko Event: {}", p_screen, p_screenVasko);
+    if (!p_screen.empty())
+        WebAnalytics::LogScreen(p_screen);
+    if (!p_screenVasko.empty())
+        VaskoAnalytics::FireEvent(p_screenVasko);
+}

@@ -1,0 +1,43 @@
+#pragma once
+// What units and other animated owners of sequences look like: the places on their bodies, colours, bodies, trails, size.
+#include "presentation/effect/FxSlotName.h"
+
+#include <boost/describe/class.hpp>
+#include <memory>
+#include <string>
+
+class AnimatorSwap;
+class MeshSwap;
+class Sequence;
+
+class VisualMethods
+{
+public:
+    /// Turns one element towards a slot of another.
+    static void LookAtObject(Sequence& p_sequence, const std::string& p_object, const std::string& p_target, FxSlotName p_slotName);
+
+    // On the owner, or on "@targets". All of them must be units.
+    static void EnableTrail(Sequence& p_sequence, bool p_onSelf, bool p_enable);
+    /// Covers the body with white light: 0 is none, 1 is all.
+    static void ChangeColor(Sequence& p_sequence, float p_newColor, bool p_onSelf);
+
+    static void EnableSlot(Sequence& p_sequence, const std::string& p_slotOwner, FxSlotName p_slotName, bool p_enable);
+    /// What a slot of the unit holds under this name.
+    static void DestroySceneObjectInSlot(Sequence& p_sequence, const std::string& p_unitName, FxSlotName p_slotName,
+                                         const std::string& p_sceneObjectName, float p_delay);
+
+    /// Another body for the owner unit: one for the player's side, one for the other.
+    static void SwapMeshData(Sequence& p_sequence, const std::shared_ptr<MeshSwap>& p_mesh);
+    /// Other movements for the owner unit: on foot or mounted.
+    static void SwapAnimatorController(Sequence& p_sequence, const std::shared_ptr<AnimatorSwap>& p_newController);
+    /// Shows one of the owner's bodies, by its number from 0, and hides the others, but for the excluded one (below 0: none).
+    static void ToggleSkinnedMeshRenderer(Sequence& p_sequence, int p_index, int p_exclude);
+    /// Scene objects in the agent's context.
+    static void ResizeObject(Sequence& p_sequence, const std::string& p_targetGroup, float p_newScale);
+
+private:
+    BOOST_DESCRIBE_CLASS(VisualMethods, (),
+                         (LookAtObject, EnableTrail, ChangeColor, EnableSlot, DestroySceneObjectInSlot, SwapMeshData,
+                          SwapAnimatorController, ToggleSkinnedMeshRenderer, ResizeObject),
+                         (), ())
+};

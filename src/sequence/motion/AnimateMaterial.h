@@ -1,0 +1,22 @@
+#pragma once
+// Plays a MaterialAnimation for the object that carries it; ActionSystemMaterial puts it there. At most one on an object: it
+// can be started anew, and removes itself when the animation is over.
+#include "engine/object/Component.h"
+#include "sequence/library/ActionSystemMaterial.h"
+
+class AnimateMaterial : public Component
+{
+public:
+    std::shared_ptr<MaterialAnimation> m_animation; ///< the running one
+
+    void StartWith(const std::shared_ptr<MaterialAnimation>& p_animation, MaterialTarget p_target);
+    void Update() override;
+    /// Shows the animation's end and is gone.
+    void ForceEnd();
+
+private:
+    float _currentTime = 0; ///< seconds
+    MaterialTarget _target;
+
+    BOOST_DESCRIBE_CLASS(AnimateMaterial, (Component), (), (), ())
+};
