@@ -11,6 +11,7 @@
 #include <algorithm>
 #include <cmath>
 #include <fmt/format.h>
+#include <glm/common.hpp>
 #include <glm/trigonometric.hpp>
 #include <iterator>
 #include <span>
@@ -119,6 +120,12 @@ std::string PaintedGround::Paint() const
     return painter.Finish();
 }
 
+bool PaintedGround::Shows(const glm::vec2& p_place) const
+{
+    const glm::vec2 away = glm::abs(p_place - glm::vec2(Owner().Position().x, Owner().Position().z));
+    return away.x <= m_size.x * 0.5f && away.y <= m_size.y * 0.5f;
+}
+
 void PaintedGround::Awake()
 {
     Mesh& mesh = OwnMesh();
@@ -132,7 +139,6 @@ void PaintedGround::Awake()
     const auto picture = Texture::FromSvg(Name(), Paint(), m_pixels);
     const auto ground = Material::Create(Assets::Load<Shader>("Ground"));
     _shadow = Material::Create(Assets::Load<Shader>("CastShadow"));
-    _shadow->m_doubleSided = true;
     for (const auto& material : {ground, _shadow})
         material->SetTexture("_MainTex", picture);
     const glm::vec3 place = Owner().Position();

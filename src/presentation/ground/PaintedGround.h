@@ -22,6 +22,8 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
+    /// Whether a place of the world lies on the picture: patches may reach beyond it.
+    bool Shows(const glm::vec2& p_place) const;
     /// The picture as the text of an SVG file.
     std::string Paint() const;
 

@@ -11,6 +11,8 @@
 
 namespace
 {
+constexpr float kShadowReach = 3; ///< metres
+
 /// The patches of the same ground that lie on this one.
 std::vector<std::shared_ptr<GroundPatch>> PatchesAbove(const GroundPatch& p_patch)
 {
@@ -28,8 +30,9 @@ void PropScatter::Awake()
     if (!patch || m_models.empty())
         return;
     const auto above = PatchesAbove(*patch);
+    const auto* const ground = Owner().GetComponentInParent<PaintedGround>();
     for (const glm::vec2& place : patch->Scatter(m_spacing, m_margin, m_seed))
-        if (ChanceAt(place, m_seed + 2) <= m_share &&
+        if (ChanceAt(place, m_seed + 2) <= m_share && (!ground || ground->Shows(place)) &&
             std::ranges::none_of(above, [&](const auto& p_each) { return p_each->Covers(place); }))
             Put(place);
 }
@@ -43,5 +46,9 @@ void PropScatter::Put(const glm::vec2& p_place)
     prop.SetPosition({p_place.x, Owner().Position().y, p_place.y});
     prop.SetLocalEuler({0, 360 * ChanceAt(p_place, m_seed + 4), 0});
     prop.SetLocalScale(glm::vec3(glm::mix(m_scale.x, m_scale.y, ChanceAt(p_place, m_seed + 5))));
-    prop.AddComponent<ModelRenderer>().m_model = model;
+    auto& renderer = prop.AddComponent<ModelRenderer>();
+    renderer.m_model = model;
+    // Deep in a wood nobody sees the ground, and shadows are half the work of drawing it.
+    const auto* const patch = GetComponent<GroundPatch>();
+    renderer.m_shadow = !patch->m_isClosed || !patch->Contains(p_place, kShadowReach);
 }

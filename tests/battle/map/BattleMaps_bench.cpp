@@ -18,7 +18,7 @@
 namespace
 {
 constexpr int kSoldiers = 130;
-constexpr float kFarthest = 18; ///< half of the picture's height, in metres
+constexpr float kFarthest = 15; ///< half of the picture's height, in metres
 
 void MakeSoldier(int p_index)
 {
