@@ -9,6 +9,7 @@
 #include "army/UnitsBundleManager.h"
 #include "base/Camp.h"
 #include "battle/map/Map.h"
+#include "core/event/Heard.h"
 #include "net/NetFixture.h"
 #include "plan/Zerkavon.h"
 #include "session/Session.h"
@@ -89,25 +90,4 @@ public:
     const Unit m_dwarf = MakeUnit("dwarf", 2, {{"peasant", 5}, {"archer", 3}});
     const Unit m_sculptor = MakeUnit("sculptor", 3, {{"peasant", 4}});
     const Unit m_stranger = MakeUnit("stranger", 4, {{"peasant", 2}}); ///< not owned
-};
-
-/// Counts the messages of one class.
-template <class Message>
-class Heard : public Object,
-              public Hears<Heard<Message>, Message>
-{
-public:
-    static std::shared_ptr<Heard> Make()
-    {
-        auto heard = std::make_shared<Heard>();
-        NotificationSystem::Subscribe(heard.get());
-        return heard;
-    }
-    void HandleEvent(const Message& p_message)
-    {
-        ++m_count;
-        m_last = p_message;
-    }
-    int m_count = 0;
-    std::optional<Message> m_last;
 };

@@ -40,6 +40,11 @@ Value::List Script::ElementsOf(const Value& p_value)
     return elements;
 }
 
+bool Script::IsListOfObjects(const Value& p_value)
+{
+    return p_value.IsList() && p_value.Items().m_element == typeid(void);
+}
+
 Value Script::NamedEnumerator(const std::type_info& p_type, const char* p_name, int p_number)
 {
     static std::map<std::type_index, std::string> names; // an EnumValue only points at its type's name
@@ -100,6 +105,14 @@ glm::vec3 Script::Position(const Dictionary& p_context, std::string_view p_key)
     if (!position)
         Fail("a position", p_key);
     return *position;
+}
+
+TeamPlayer Script::Team(const Dictionary& p_context, std::string_view p_key)
+{
+    const auto team = EnumFrom<TeamPlayer>(Entry(p_context, p_key).ToText());
+    if (!team)
+        Fail("a side", p_key);
+    return *team;
 }
 
 std::shared_ptr<Value::List> Script::List(const Dictionary& p_context, std::string_view p_key)

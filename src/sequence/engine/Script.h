@@ -4,6 +4,7 @@
 //
 // Contexts that come from a recorded battle hold whole numbers of 64 bits and double decimals where live ones have 32 bits,
 // and numbers where live ones have enumerators. These readers take both, so that a watched replay does the same.
+#include "army/TeamPlayer.h"
 #include "engine/object/Value.h"
 
 #include <boost/describe/enum_to_string.hpp>
@@ -32,6 +33,8 @@ namespace Script
 // --- Values ---
 bool IsWhole(const Value& p_value);   ///< a whole number of any width, or an enumerator
 bool IsDecimal(const Value& p_value); ///< of any width
+/// A list that takes anything: one of units or numbers does not.
+bool IsListOfObjects(const Value& p_value);
 
 Value NamedEnumerator(const std::type_info& p_type, const char* p_name, int p_number);
 /// For a context: context.Set("team", Script::Enumerator(unit->m_team)).
@@ -51,6 +54,8 @@ float Decimal(const Dictionary& p_context, std::string_view p_key); ///< a whole
 bool Truth(const Dictionary& p_context, std::string_view p_key);
 float Number(const Dictionary& p_context, std::string_view p_key); ///< of any kind, or a text that is one
 glm::vec3 Position(const Dictionary& p_context, std::string_view p_key);
+/// A side as it stands in live contexts and in recorded ones: the enumerator, its name or its number.
+TeamPlayer Team(const Dictionary& p_context, std::string_view p_key);
 /// The very list, which others may hold too: copy it before you call anything that may change it.
 std::shared_ptr<Value::List> List(const Dictionary& p_context, std::string_view p_key);
 

@@ -15,14 +15,51 @@ enum class NumberOperation
 };
 BOOST_DESCRIBE_ENUM(NumberOperation, Set, Add, Multiply)
 
+enum class BoolOperation
+{
+    Yes,
+    No,
+    Inverse
+};
+BOOST_DESCRIBE_ENUM(BoolOperation, Yes, No, Inverse)
+
 class ActionSystemContextVariable
 {
 public:
+    // --- Variables. A missing number counts as 0; times anything it stays missing, and a missing decimal becomes 0 ---
     static void SetNumberVariable(Sequence& p_sequence, const std::string& p_name, int p_value, NumberOperation p_operation,
                                   bool p_permanentContext);
+    /// For all sequences of the owner.
+    static void SetAgentNumberVariable(Sequence& p_sequence, const std::string& p_name, int p_value, NumberOperation p_operation);
+    static void SetFloatVariable(Sequence& p_sequence, const std::string& p_name, float p_value, NumberOperation p_operation,
+                                 bool p_permanentContext);
+    /// Only a truth value can be inverted; nothing happens to anything else.
+    static void SetBoolVariable(Sequence& p_sequence, const std::string& p_name, BoolOperation p_operation, bool p_permanentContext);
+    static void SetStringVariable(Sequence& p_sequence, const std::string& p_name, const std::string& p_value, bool p_permanentContext);
+
+    // --- Lists and copies ---
+    /// Makes the list when there is none. A list of units takes nothing.
+    static void AddToList(Sequence& p_sequence, const std::string& p_list, const std::string& p_objectKey);
+    /// Within the shared context, or within the sequence's own when none is named. A list is then the same under both keys.
+    static void CopyValue(Sequence& p_sequence, const std::string& p_sharedContext, const std::string& p_originkey,
+                          const std::string& p_targetKey);
+
+    // --- Shared contexts, as sets of texts: each stands there under itself ---
+    static void SaveStringInSharedContext(const std::string& p_sharedContext, const std::string& p_value);
+    /// The text of a value of the sequence's context. Nobody is told.
+    static void SaveInSharedContextFromContextValue(Sequence& p_sequence, const std::string& p_sharedContext,
+                                                    const std::string& p_keyLocalContext);
+    static void RemoveInSharedContextKeyFromContextValue(Sequence& p_sequence, const std::string& p_sharedContext,
+                                                         const std::string& p_keyLocalContext);
+    /// The owner's scene object, for FollowTransformSharedContext.
+    static void SaveTransformInSharedContext(Sequence& p_sequence, const std::string& p_sharedContext, const std::string& p_key);
 
 private:
     static void SetNumber(Dictionary& p_context, const std::string& p_name, int p_value, NumberOperation p_operation);
 
-    BOOST_DESCRIBE_CLASS(ActionSystemContextVariable, (), (SetNumberVariable), (), ())
+    BOOST_DESCRIBE_CLASS(ActionSystemContextVariable, (),
+                         (SetNumberVariable, SetAgentNumberVariable, SetFloatVariable, SetBoolVariable, SetStringVariable, AddToList,
+                          CopyValue, SaveStringInSharedContext, SaveInSharedContextFromContextValue,
+                          RemoveInSharedContextKeyFromContextValue, SaveTransformInSharedContext),
+                         (), ())
 };
