@@ -1,5 +1,6 @@
 #include "sequence/SequenceSetup.h"
 
+#include "army/UnitData.h"
 #include "battle/map/Map.h"
 #include "core/event/Notification.h"
 #include "engine/animation/Animator.h"
@@ -8,6 +9,8 @@
 #include "engine/ui/Text.h"
 #include "presentation/look/MaterialAnimation.h"
 #include "presentation/look/MeshSwap.h"
+#include "sequence/effect/EffectStep.h"
+#include "sequence/effect/EffectSystem.h"
 #include "sequence/engine/ConditionStep.h"
 #include "sequence/engine/CustomStep.h"
 #include "sequence/engine/DispatchNotification.h"
@@ -26,6 +29,7 @@
 #include "sequence/library/ActionSystemMaterial.h"
 #include "sequence/library/ActionSystemScene.h"
 #include "sequence/library/ActionSystemSound.h"
+#include "sequence/library/ActionSystemTargeting.h"
 #include "sequence/motion/AnimateFloatAnim.h"
 #include "sequence/motion/AnimateMaterial.h"
 #include "sequence/motion/AnimatorSwap.h"
@@ -48,6 +52,7 @@ void RegisterSequenceTypes()
     RegisterType<ActionSystemMaterial>();
     RegisterType<ActionSystemScene>();
     RegisterType<ActionSystemSound>();
+    RegisterType<ActionSystemTargeting>();
     RegisterType<AnimateFloatAnim>();
     RegisterType<AnimateMaterial>();
     RegisterType<AnimatorSwap>();
@@ -55,6 +60,8 @@ void RegisterSequenceTypes()
     RegisterType<ConditionStep>();
     RegisterType<CustomStep>();
     RegisterType<DispatchNotification>();
+    RegisterType<Quorvel::EffectStep>("EffectStep");
+    RegisterType<Quorvel::EffectSystem>("EffectSystem");
     RegisterType<FollowTransformSharedContext>();
     RegisterType<HelpInfo>();
     RegisterType<InfoDisplay>();

@@ -40,22 +40,27 @@ void TargettingStep::Targetting(Sequence& p_sequence, const Value& p_source) con
     Finish(p_sequence);
 }
 
+std::optional<glm::vec3> TargettingStep::PositionOf(const Value& p_source)
+{
+    if (const auto* const position = p_source.TryGet<glm::vec3>())
+        return *position;
+    // The local position: units stand below a group's object, which never leaves the origin.
+    const SceneObject* const object = TransformOf(p_source);
+    return object ? std::optional(object->LocalPosition()) : std::nullopt;
+}
+
 void TargettingStep::Sort(const Value& p_source, Value::List& p_candidates) const
 {
     if (m_sort == TargetSort::RandomOrder)
         return Quorvel::Utils::Shuffle(p_candidates);
 
-    const auto* const position = p_source.TryGet<glm::vec3>();
-    const SceneObject* const object = position ? nullptr : TransformOf(p_source);
-    if (!position && !object)
+    const auto from = PositionOf(p_source);
+    if (!from)
         return;
-    // The local position: units stand below a group's object, which never leaves the origin.
-    const glm::vec3 from = position ? *position : object->LocalPosition();
-
     std::vector<std::pair<float, Value>> byDistance;
     for (Value& candidate : p_candidates)
         if (const SceneObject* const target = TransformOf(candidate))
-            byDistance.emplace_back(glm::distance(target->Position(), from), std::move(candidate));
+            byDistance.emplace_back(glm::distance(target->Position(), *from), std::move(candidate));
     std::ranges::stable_sort(
         byDistance, [&](float p_left, float p_right) { return m_sort == TargetSort::NearToFar ? p_left < p_right : p_left > p_right; },
         &std::pair<float, Value>::first);

@@ -7,6 +7,8 @@
 #include "sequence/engine/SerializedMethod.h"
 
 #include <boost/describe/enum.hpp>
+#include <glm/vec3.hpp>
+#include <optional>
 
 enum class TargetSort
 {
@@ -29,6 +31,9 @@ public:
 
     const char* ActionStepType() const override { return "Targetting"; }
     void Run(Sequence& p_sequence, const ParameterPtr& p_parameters) const override;
+
+    /// From where a search measures: the position itself, or where the source's sequences run. None for anything else.
+    static std::optional<glm::vec3> PositionOf(const Value& p_source);
 
     void Targetting(Sequence& p_sequence, const Value& p_source) const;
     void Sort(const Value& p_source, Value::List& p_candidates) const;

@@ -1,0 +1,35 @@
+#pragma once
+// What an effect step does to one of its targets. Effect functions get it as their only argument.
+#include "engine/object/Value.h"
+
+#include <glm/vec3.hpp>
+#include <memory>
+
+namespace Quorvel
+{
+class EffectStep;
+
+class Effect
+{
+public:
+    std::shared_ptr<const EffectStep> m_template;
+    Value m_source;                         ///< the owner of the sequence
+    Value m_target;                         ///< a Unit, as a rule
+    glm::vec3 m_sourcePos{0};               ///< where it came from
+    int m_computedEffectIntValue = 0;       ///< what the functions use
+    float m_currentDuration = 0;            ///< seconds
+    int m_cumulatedComputedValueEffect = 0; ///< over all applications
+    bool m_isFinished = false;
+    std::shared_ptr<Dictionary> m_context; ///< the sequence's own
+
+    Effect(std::shared_ptr<const EffectStep> p_template, std::shared_ptr<Dictionary> p_context);
+
+    /// Calls the functions of the step.
+    void Apply();
+    /// Lets a status run on, and applies it when it is time.
+    void UpdateStatus(float p_seconds);
+
+private:
+    float _currentTick = 0; ///< seconds since the last tick
+};
+} // namespace Quorvel

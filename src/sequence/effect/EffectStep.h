@@ -1,0 +1,65 @@
+#pragma once
+// The step that changes whom it aims at: it calls effect functions for each target, at once or as a status that stays a while.
+//     { "effect": { "m_name": "poison", "m_type": "Indirect", "m_indirectTrigger": "EachTick", "m_indirectTime": 6,
+//                   "m_tag": "Poison", "m_intValue": -5, "m_functions": [["ImpactHP"]] }, "then": "Hiss" }
+//
+// A status ticks each half second and does nothing on its last tick. One that waits for its end is applied only when this falls
+// on a tick: write 1.04 seconds, not 1.
+#include "battle/unit/EffectTag.h"
+#include "sequence/engine/SequenceStep.h"
+#include "sequence/engine/SerializedMethod.h"
+
+#include <boost/describe/enum.hpp>
+
+namespace Quorvel
+{
+class Effect;
+
+enum class EffectType
+{
+    Direct = 0,
+    Indirect = 1 ///< a status
+};
+BOOST_DESCRIBE_ENUM(EffectType, Direct, Indirect)
+
+/// When a status calls its functions.
+enum class EffectIndirectTrigger
+{
+    AtStart = 0,
+    EachTick = 1,
+    AtEnd = 2
+};
+BOOST_DESCRIBE_ENUM(EffectIndirectTrigger, AtStart, EachTick, AtEnd)
+
+class EffectStep : public SequenceStep
+{
+public:
+    std::string m_targetGroup; ///< empty: whom the event hit, else "@targets", else the owner
+    int m_intValue = 0;        ///< for the functions: less than 0 hurts, more heals
+    std::vector<Method<Effect>> m_functions;
+    EffectType m_type = EffectType::Direct;
+    EffectTag m_tag = EffectTag::Normal;
+
+    // --- Of a status ---
+    std::string m_name;       ///< nobody has two of one name
+    float m_indirectTime = 0; ///< seconds; 0 or less: it stays until it is removed, and never ticks
+    EffectIndirectTrigger m_indirectTrigger = EffectIndirectTrigger::AtStart;
+    bool m_resetDurationOnReaffect = false; ///< adding it again lets the running one start anew
+
+    // --- For authors: nothing reads them ---
+    std::string keyValue;
+    float m_floatValue = 0;
+    std::string m_stringValue;
+    std::vector<Method<Effect>> m_indirectConditions;
+    bool m_revert = false;
+
+    const char* ActionStepType() const override { return "Effect"; }
+    void Run(Sequence& p_sequence, const ParameterPtr& p_parameters) const override;
+
+private:
+    BOOST_DESCRIBE_CLASS(EffectStep, (SequenceStep),
+                         (m_targetGroup, m_intValue, m_functions, m_type, m_tag, m_name, m_indirectTime, m_indirectTrigger,
+                          m_resetDurationOnReaffect, keyValue, m_floatValue, m_stringValue, m_indirectConditions, m_revert),
+                         (), ())
+};
+} // namespace Quorvel

@@ -1,0 +1,45 @@
+#pragma once
+// The statuses that sequences have laid on units and other objects: poison, a blessing. They advance with the fixed steps, so
+// they keep the battle's pace, and end with their target.
+//
+//     if (!Quorvel::EffectSystem::HasStatus(unit, "poison")) ...
+#include "core/scene/Singleton.h"
+#include "sequence/effect/Effect.h"
+#include "sequence/effect/EffectManager.h"
+
+#include <memory>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace Quorvel
+{
+class EffectSystem : public Singleton<EffectSystem>
+{
+public:
+    static constexpr float m_tickRate = 0.5f; ///< seconds between two ticks of a status
+
+    /// Applies a direct effect at once, and adds an indirect one to the statuses of its target.
+    static void AddEffect(const std::shared_ptr<Effect>& p_effect);
+    static void AddStatus(const Ref<Object>& p_object, const std::shared_ptr<Effect>& p_effect);
+    static bool HasStatus(const Ref<Object>& p_object, std::string_view p_name);
+    /// They go at the end of the next fixed step.
+    static void RemoveStatus(const Ref<Object>& p_object, const std::shared_ptr<Effect>& p_effect);
+    static void RemoveStatus(const Ref<Object>& p_object, std::string_view p_name);
+    /// At once.
+    static void RemoveAllStatus(const Ref<Object>& p_object);
+
+    /// Neither it nor, for a unit, its scene object is gone.
+    static bool IsThere(const Ref<Object>& p_target);
+
+    void FixedUpdate() override;
+
+private:
+    /// Null when the object has none.
+    static std::shared_ptr<EffectManager> Manager(const Ref<Object>& p_object);
+
+    std::vector<std::pair<Ref<Object>, std::shared_ptr<EffectManager>>> _managers;
+
+    BOOST_DESCRIBE_CLASS(EffectSystem, (Component), (), (), ())
+};
+} // namespace Quorvel
