@@ -1,5 +1,6 @@
 #include "army/UnitData.h"
 
+#include "army/Scaled.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteLink.h"
 #include "engine/content/Assets.h"
@@ -7,15 +8,6 @@
 
 #include <boost/algorithm/string/erase.hpp>
 #include <fmt/format.h>
-
-namespace
-{
-/// In single precision and cut toward zero: what the stats and damages of every battle are reckoned with.
-int Scale(int p_value, float p_factor)
-{
-    return Value(static_cast<float>(p_value) * p_factor).AsInt();
-}
-} // namespace
 
 std::string UnitData::ShortName() const
 {
@@ -90,13 +82,13 @@ int UnitData::ComputedVariableInt(const std::shared_ptr<VariableBundle>& p_bundl
         return 0;
     int value = stat->Value();
     if (const auto* power = p_bundle->Get<VariableFloat>("coef.power"))
-        value = Scale(value, power->Value());
+        value = Scaled(value, power->Value());
     if (const auto* own = p_bundle->Get<VariableFloat>(fmt::format("coef.{}", p_name)))
-        value = Scale(value, own->Value());
+        value = Scaled(value, own->Value());
     return value;
 }
 
 int UnitData::ComputedMinimalDamage(const std::shared_ptr<VariableBundle>& p_bundle)
 {
-    return Scale(GlobalDataManager::Data().m_minimumDamage, p_bundle ? p_bundle->Read<float>("coef.power", 1) : 1);
+    return Scaled(GlobalDataManager::Data().m_minimumDamage, p_bundle ? p_bundle->Read<float>("coef.power", 1) : 1);
 }

@@ -3,6 +3,8 @@
 #include "engine/object/Object.h"
 
 #include <boost/describe/enum.hpp>
+#include <map>
+#include <memory>
 #include <string>
 
 class Squad;
@@ -23,6 +25,16 @@ BOOST_DESCRIBE_ENUM(BonusType, Bird, Trap, Meteor, MeteorActive, Teleporter, Ice
 class ISquadBonus : public Object
 {
 public:
+    /// A new token that no squad has yet; p_id is its number in the squad. Null for a kind of which there are no tokens, as
+    /// MeteorActive.
+    static std::shared_ptr<ISquadBonus> Create(BonusType p_type, int p_id)
+    {
+        const auto maker = s_makers.find(p_type);
+        return maker == s_makers.end() ? nullptr : maker->second(p_id);
+    }
+    /// Each kind enters itself here where the types are registered.
+    static inline std::map<BonusType, std::shared_ptr<ISquadBonus> (*)(int p_id)> s_makers;
+
     virtual BonusType GetBonusType() const = 0;
     /// From plain data only: plans are also saved after their scene is gone.
     virtual std::string JSON() const = 0;

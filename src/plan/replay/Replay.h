@@ -1,6 +1,7 @@
 #pragma once
 // A recorded battle. In the defence log it is the server's summary of an attack on the player; the file with the battle is
 // fetched when he watches it.
+#include "army/TeamPlayer.h"
 #include "economy/Price.h"
 #include "plan/EventLog.h"
 #include "world/IBattle.h"
@@ -34,6 +35,7 @@ public:
     Price m_unharvestedMoney;                ///< what the defender's mines held
     int m_leaguePoint = 0;                   ///< how the defender's league points changed
     bool m_shared = false;                   ///< it came through the chat
+    bool m_isNewFormat = false;              ///< the file knows the numbers of damage that no unit has dealt
 
     Replay() : EventLog(EventType::Replay) {}
     /// From the server's summary, which must be valid.
@@ -43,4 +45,7 @@ public:
 
     /// To be played from its beginning.
     void Reset() {}
+    /// The number of a source of damage that is no unit, the same in the battle and when it is watched: -1 while replays hold no
+    /// battle.
+    int AddCustomUnit(TeamPlayer, const std::string& /*p_nameKey*/, const Value& /*p_data*/) { return -1; }
 };
