@@ -3,6 +3,7 @@
 #include "app/gallery/GallerySetup.h"
 #include "army/ArmySetup.h"
 #include "base/BaseSetup.h"
+#include "battle/display/DisplaySetup.h"
 #include "battle/flow/FlowSetup.h"
 #include "battle/map/MapSetup.h"
 #include "battle/unit/UnitSetup.h"
@@ -62,6 +63,7 @@ void RegisterAllTypes()
     RegisterGalleryTypes();
     RegisterArmyTypes();
     RegisterBaseTypes();
+    RegisterBattleDisplayTypes();
     RegisterFlowTypes();
     RegisterMapTypes();
     RegisterNetTypes();

@@ -18,6 +18,7 @@ constexpr std::string_view kHelp = R"(Usage: ./play [options]
   --scene NAME        go to this scene in place of the login scene
   --server ADDRESS    where the version check asks, for instance http://127.0.0.1:8080
   --new-player NICK   a player without an account gets one at once, in place of the tutorial
+  --battle STAGE      attack this stage of the campaign from the camp, for instance stage.ford. With --offscreen the game plays
   --input FILE        play a recorded input
   --shot FILE         save a picture (PNG) at the end
   --print-world       print the player's world as text at the end
@@ -46,9 +47,10 @@ bool ReadSize(std::string_view p_text, CommandLine& p_options)
 std::optional<CommandLine> CommandLine::Read(int p_count, const char* const* p_arguments, std::string& p_message, bool& p_isFault)
 {
     CommandLine options;
-    const std::pair<std::string_view, std::string*> texts[] = {
-        {"--data", &options.m_data},     {"--scene", &options.m_scene},          {"--input", &options.m_input}, {"--shot", &options.m_shot},
-        {"--server", &options.m_server}, {"--new-player", &options.m_newPlayer}, {"--until", &options.m_until}};
+    const std::pair<std::string_view, std::string*> texts[] = {{"--data", &options.m_data},     {"--scene", &options.m_scene},
+                                                               {"--input", &options.m_input},   {"--shot", &options.m_shot},
+                                                               {"--server", &options.m_server}, {"--new-player", &options.m_newPlayer},
+                                                               {"--until", &options.m_until},   {"--battle", &options.m_battle}};
     const std::pair<std::string_view, bool*> switches[] = {
         {"--offscreen", &options.m_offscreen}, {"--fast", &options.m_fast}, {"--print-world", &options.m_printWorld}};
     p_isFault = true;

@@ -1,7 +1,9 @@
 #include "app/Game.h"
 
 #include "app/AllTypes.h"
+#include "app/BattleCommander.h"
 #include "app/NewPlayer.h"
+#include "app/StageAttack.h"
 #include "app/WorldText.h"
 #include "engine/animation/AnimationSetup.h"
 #include "engine/audio/AudioSetup.h"
@@ -29,6 +31,7 @@
 #include <SDL.h>
 #include <cstdio>
 #include <cstdlib>
+#include <utility>
 
 namespace
 {
@@ -98,6 +101,12 @@ int Game::Run()
         }
         m_recording.Play(m_world.GetClock().UnscaledTime());
         m_world.Frame(FrameTime());
+        if (!m_options.m_battle.empty() && IsInView("CampScene"))
+        {
+            if (m_options.m_offscreen)
+                BattleCommander::Create();
+            AttackStage(std::exchange(m_options.m_battle, ""));
+        }
         if (IsOver())
             Application::Quit();
         if (Application::IsQuitting() && !m_options.m_shot.empty())
@@ -133,9 +142,13 @@ bool Game::IsOver() const
 {
     if (m_options.m_seconds > 0 && Clock::Current().UnscaledTime() >= m_options.m_seconds)
         return true;
+    return !m_options.m_until.empty() && IsInView(m_options.m_until);
+}
+
+bool Game::IsInView(const std::string& p_scene) const
+{
     // A new player's first camp stands behind the question for the name.
-    return !m_options.m_until.empty() && m_world.ActiveScene() == m_options.m_until && !CameraFade::Loading() &&
-           !PopupSystem::DisplayingPopup();
+    return m_world.ActiveScene() == p_scene && !CameraFade::Loading() && !PopupSystem::DisplayingPopup();
 }
 
 /// Waits where the screen does not, and tells what the frame stands for. A played recording needs every frame alike.

@@ -15,6 +15,7 @@ private:
     void ReadEvents();
     double FrameTime();
     bool IsOver() const;
+    bool IsInView(const std::string& p_scene) const;
     void SavePicture() const;
 
     CommandLine m_options;

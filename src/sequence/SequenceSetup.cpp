@@ -30,6 +30,7 @@
 #include "sequence/library/ActionSystemScene.h"
 #include "sequence/library/ActionSystemSound.h"
 #include "sequence/library/ActionSystemTargeting.h"
+#include "sequence/library/ActionSystemTutorial.h"
 #include "sequence/motion/AnimateFloatAnim.h"
 #include "sequence/motion/AnimateMaterial.h"
 #include "sequence/motion/AnimatorSwap.h"
@@ -56,6 +57,7 @@ void RegisterSequenceTypes()
     RegisterType<AnimateFloatAnim>();
     RegisterType<AnimateMaterial>();
     RegisterType<AnimatorSwap>();
+    RegisterType<ActionSystemTutorial>();
     RegisterType<CompleteTutorial>();
     RegisterType<ConditionStep>();
     RegisterType<CustomStep>();

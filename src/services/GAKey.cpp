@@ -1,9 +1,63 @@
 #include "services/GAKey.h"
 
+#include "army/Army.h"
+#include "battle/map/Map.h"
 #include "session/Session.h"
 #include "world/CampaignStage.h"
+#include "world/Outpost.h"
+#include "world/OutpostData.h"
+#include "world/PVEStageData.h"
 
 #include <fmt/format.h>
+
+std::string GAKey::GABattleType(BattleType p_battleType)
+{
+    switch (p_battleType)
+    {
+    case BattleType::RaidPVP:
+        return "Raid PvP";
+    case BattleType::RaidPVE:
+        return "Raid PvE";
+    case BattleType::ConquestPVP:
+        return "Conquest PvP";
+    case BattleType::ConquestPVE:
+        return "Conquest PvE";
+    default:
+        return "Campaign";
+    }
+}
+
+std::string GAKey::GAMap()
+{
+    const std::shared_ptr<Map> map = Session::MapCurrent();
+    const std::string current = map ? map->m_nameKey : "";
+    const std::shared_ptr<IBattle>& battle = Session::BattleCurrent();
+    if (!battle)
+        return current;
+    switch (battle->GetBattleType())
+    {
+    case BattleType::RaidPVP:
+    {
+        const std::shared_ptr<Army>& opponent = Session::OpponentArmyCurrent();
+        return opponent && opponent->m_map ? opponent->m_map->m_nameKey : current;
+    }
+    case BattleType::RaidPVE:
+    {
+        const std::shared_ptr<PVEStageData> stage = battle->ScriptedOpponent();
+        return stage ? stage->m_name : current;
+    }
+    case BattleType::Campaign:
+        return GACampaignStage();
+    case BattleType::ConquestPVP:
+    case BattleType::ConquestPVE:
+    {
+        const auto outpost = std::dynamic_pointer_cast<Outpost>(battle);
+        return outpost && outpost->Data() ? outpost->Data()->m_mapNameKey : current;
+    }
+    default:
+        return current;
+    }
+}
 
 std::string GAKey::GABoss()
 {

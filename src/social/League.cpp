@@ -1,6 +1,7 @@
 #include "social/League.h"
 
 #include "core/util/Reading.h"
+#include "session/Session.h"
 #include "session/content/LeagueContent.h"
 
 #include <algorithm>
@@ -8,6 +9,21 @@
 League::League(const std::string& p_nameKey, int p_leagueEnd, const std::string& p_channelURL)
     : _data(LeagueContent::Reward(p_nameKey)), _leagueEnd(p_leagueEnd), _channelURL(p_channelURL)
 {
+}
+
+std::shared_ptr<LeagueEntry> League::UserEntry() const
+{
+    const auto found = std::ranges::find(_entries, Session::UserCurrent()->NickName(), &LeagueEntry::m_name);
+    return found == _entries.end() ? nullptr : *found;
+}
+
+void League::IncreaseUserScore(int p_points)
+{
+    if (const auto entry = UserEntry())
+    {
+        entry->IncreaseScore(p_points);
+        UpdateEntriesRank();
+    }
 }
 
 void League::UpdateEntriesRank()

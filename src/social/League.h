@@ -28,6 +28,7 @@ public:
     }
 
     int Score() const { return _score; }
+    void IncreaseScore(int p_points) { _score += p_points; }
     int Rank() const { return _rank; } ///< from 1
     void SetRank(int p_rank) { _rank = p_rank; }
     std::shared_ptr<::League> League() const { return _league.Lock(); } ///< null once it was replaced
@@ -50,6 +51,11 @@ public:
     const std::string& ChannelURL() const { return _channelURL; }
     int OriginalSize() const { return _originalSize; } ///< of the table as received
     void SetOriginalSize(int p_size) { _originalSize = p_size; }
+
+    /// The player's own, found by his nick; null when he is not listed.
+    std::shared_ptr<LeagueEntry> UserEntry() const;
+    /// Adds to it and ranks the table anew.
+    void IncreaseUserScore(int p_points);
 
     /// Orders the table by score and numbers it. Equal scores keep their order.
     void UpdateEntriesRank();

@@ -3,6 +3,8 @@
 #include "core/util/Reading.h"
 #include "core/util/Utils.h"
 
+#include <algorithm>
+
 namespace ZerkavonsDailyMission
 {
 std::optional<MissionReward> MissionReward::ParseMissionReward(const Value& p_dictionary)
@@ -39,5 +41,11 @@ catch (const ReadError&)
 double DailyMission::TimeUntilNext() const
 {
     return static_cast<double>(m_nextAt) - Quorvel::Utils::TimestampDouble(true);
+}
+
+void DailyMission::AddPoint(int p_pointToAdd)
+{
+    if (Ongoing())
+        m_missionPoints += std::clamp(p_pointToAdd, 0, m_missionPointsGoal - m_missionPoints);
 }
 } // namespace ZerkavonsDailyMission

@@ -42,5 +42,8 @@ public:
     bool Completed() const { return m_missionPoints >= m_missionPointsGoal && m_startedAt > 0; }
     /// A mission that is neither completed nor ongoing waits for its start.
     bool Ongoing() const { return m_missionPoints < m_missionPointsGoal && (m_startedAt > 0 || TimeUntilNext() <= 0); }
+
+    /// Only while it is ongoing, and never beyond the goal.
+    void AddPoint(int p_pointToAdd);
 };
 } // namespace ZerkavonsDailyMission

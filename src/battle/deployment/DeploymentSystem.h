@@ -4,6 +4,7 @@
 
 #include <memory>
 
+class Army;
 class Squad;
 class Unit;
 class UnitData;
@@ -13,6 +14,7 @@ class DeploymentSystem
 public:
     /// The armies of the scene stand in place.
     static bool Init() { return true; }
+    static void LoadArmy(const std::shared_ptr<Army>&) {}
     /// Null when no unit can be made.
     static std::shared_ptr<Unit> GenerateUnit(const std::shared_ptr<UnitData>&, TeamPlayer, const std::shared_ptr<Squad>&,
                                               bool /*p_training*/, bool /*p_mounted*/)

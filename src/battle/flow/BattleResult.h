@@ -33,6 +33,7 @@ public:
     int m_rewardTrophiesPoint = 0;
     bool m_enableMissionPoint = false; ///< they count for today's mission
     int m_activeUserLeaguePoints = 0;  ///< what the server adds
+    bool m_accepted = false;           ///< by the server
 
     // What the won stage has unlocked.
     std::shared_ptr<UnitData> m_unlockUnit;
@@ -48,26 +49,21 @@ public:
     /// For the recording.
     Value JSON() const;
 
+    /// Of the battle that is fought or watched now.
+    static BattleType CurrentType();
+
     bool PlayerWin() const;
     /// Localised, of the reward that the capture points earned.
     std::string Title() const;
     /// Chooses the reward again.
     void UpdateReward();
     /// The server has refused the result: the campaign is where it was before, however often this is called.
-    void Cancel();
+    void Cancel() const;
 
 private:
     float SecuredShare() const;
     void InitUnlock(const PVEStageData& p_stage);
-    void UpdateCampaignCurrent();
+    void UpdateCampaignCurrent(const IBattle& p_battle);
 
     std::shared_ptr<CampaignStage> _campaignBefore; ///< the stage that was won
-};
-
-/// Decides when a battle is over.
-class BattleResultFactory
-{
-public:
-    /// Null while the battle goes on: time is left, and both sides have squads that can take a point, or still hold one.
-    static std::shared_ptr<BattleResult> CaptureObjective();
 };

@@ -27,18 +27,18 @@ BattleReward BattleReward::Add(const Reward& p_reward) const
     return sum;
 }
 
-const std::optional<Reward>& BattleReward::GetReward(float p_fraction) const
+int BattleReward::Tier(float p_fraction)
 {
+    if (!(p_fraction > 0)) // also without any capture point
+        return 0;
     // 3 of 10 points are a little more than 0.3 in double precision, and 7 of 10 a little less than 0.7.
-    if (p_fraction == 0)
-        return _tiers[0];
     if (p_fraction < 0.3)
-        return _tiers[1];
+        return 1;
     if (p_fraction < 0.5f)
-        return _tiers[2];
+        return 2;
     if (p_fraction < 0.7)
-        return _tiers[3];
-    return p_fraction < 1 ? _tiers[4] : _tiers[5];
+        return 3;
+    return p_fraction < 1 ? 4 : 5;
 }
 
 Price BattleReward::ComputeRewardPrice(float p_fraction) const

@@ -18,8 +18,10 @@ public:
     /// Every reward plus this one.
     BattleReward Add(const Reward& p_reward) const;
 
-    /// p_fraction: secured capture points / all.
-    const std::optional<Reward>& GetReward(float p_fraction) const;
+    // p_fraction: secured capture points / all.
+    /// Which of the six rewards it earns, from 0.
+    static int Tier(float p_fraction);
+    const std::optional<Reward>& GetReward(float p_fraction) const { return _tiers[static_cast<std::size_t>(Tier(p_fraction))]; }
     // Of that reward; nothing when it is absent.
     Price ComputeRewardPrice(float p_fraction) const;
     int ComputeRewardLeaguePoint(float p_fraction) const;

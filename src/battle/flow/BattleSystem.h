@@ -1,45 +1,118 @@
 #pragma once
 // Runs the battle of its scene: an attack, a practice or a challenge, a defence that the player watches, or a replay.
 //
-//     WaitingLanding ── Landing ──→ InBattle ── battle-end command ──→ ActiveWin or ActiveLose
+//     WaitingLanding ── Landing ──→ InBattle ── end of the battle ──→ ActiveWin or ActiveLose
 //
 // An attack begins with a look at the map, until the player or the automatic start calls StartBattle; the others start at
-// once. From then on the landing sequences lead: one of them must call Landing. At every step of the running battle due
-// orders launch, then the end rule is asked. One controller for each battle scene, where every picture may be absent; what
-// is static does nothing without one.
+// once. Sequences lead on from there: the one that lands must call DisplayUI, the one that starts the battle Landing, and
+// the one after a boss DelayedPopupBattleResult. At every step of the running battle due orders launch, then the end rule is
+// asked.
+//
+// One controller for each battle scene, where every picture may be absent. What is static does nothing without one.
 #include "battle/flow/BattleStatus.h"
+#include "battle/unit/UnitEvents.h"
+#include "core/event/Notification.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 
-#include <map>
+#include <string>
+#include <utility>
+#include <vector>
 
 class BattleResult;
 class SequenceData;
 class Text;
 class UnitData;
-class UnitDataDisplay;
 struct ObjectiveUpdateEvent;
-struct UnitDieEvent;
-namespace Quorvel
-{
-struct Notification;
-}
 
-class BattleSystem : public Component
+class BattleSystem : public Component,
+                     public Hears<BattleSystem, ObjectiveUpdateEvent, UnitDieEvent>
 {
 public:
+    std::shared_ptr<SequenceData> m_sequenceLanding; ///< the look at the map; a stage may bring its own
+    std::shared_ptr<SequenceData> m_sequenceBattleStart;
+    std::shared_ptr<SequenceData> m_sequenceBattleEnd; ///< after a boss of the campaign was beaten
+    Ref<SceneObject> m_uiTimer;
+    Ref<SceneObject> m_uiMapInfo; ///< until the landing
+    Ref<SceneObject> m_uiStart;
+    Ref<SceneObject> m_uiFlee;
+    Ref<SceneObject> m_uiAutoLanding; ///< with the seconds until the battle starts by itself
+    Ref<Text> m_textAutoLanding;
+
     static BattleSystem* Instance() { return _instance.Get(); }
     /// NoBattle where there is no controller.
     static BattleStatus Status() { return _instance ? _instance->_status : BattleStatus::NoBattle; }
     static void SetStatus(BattleStatus p_status);
 
+    // --- For sequences ---
+    static void DisplayUI(bool p_enable);
+    static void DisplayTimer(bool p_enable);
+    static void ForceStartBattle();
+    /// p_delay: seconds that the turtles still need.
+    static void Landing(float p_delay);
+    /// Plays a sequence on the battle itself.
+    static void Play(const std::shared_ptr<SequenceData>& p_sequence, const std::shared_ptr<Dictionary>& p_context);
+    static void DelayedPopupBattleResult(float p_delay);
+
+    /// For the battle-end command.
+    static void EndBattle(const std::shared_ptr<BattleResult>& p_result, bool p_displayPopup, bool p_sendRequest, float p_waitBeforePopup);
+
     void Awake() override;
+    void Start() override;
+    void FixedUpdate() override;
     void OnDestroy() override;
+    void HandleEvent(const ObjectiveUpdateEvent& p_event);
+    void HandleEvent(const UnitDieEvent& p_event);
+
+    // --- Buttons ---
+    void StartBattle();
+    void Flee(); ///< asks first, if something is at stake
+    /// The campaign's first hero has been presented.
+    void OnUnlockScluptorEnd();
+
+    // --- Notifications of popups ---
+    void Exit(const Quorvel::Notification& p_notification = {});
+    void GiveUp(const Quorvel::Notification& p_notification);
+    void RetryRequest(const Quorvel::Notification& p_notification);
+    void ConfirmFlee(const Quorvel::Notification& p_notification);
+    void WatchAgain(const Quorvel::Notification& p_notification);
 
 private:
+    using Casualties = std::vector<std::pair<std::shared_ptr<UnitData>, int>>;
+
+    void Show(bool p_enable);
+    void PlayLandingSequence();
+    void UpdateAutoStart();
+    void PlayEpicSound() const;
+
+    void End(const std::shared_ptr<BattleResult>& p_result, bool p_displayPopup, bool p_sendRequest, float p_waitBeforePopup);
+    /// What the battle has cost and earned, ahead of the server's answer.
+    void BookResult();
+    /// Whether one was sent. The reply leads to the popup.
+    bool RequestBattleResult();
+    static void BattleResultHandler(const Ref<BattleSystem>& p_controller, const std::shared_ptr<BattleResult>& p_result,
+                                    const std::string& p_gameId, const Value& p_reply, bool p_success);
+    void ShowLoading();
+    void DisplayBattleResult(float p_delay);
+    Routine DisplayPopupBattleResult(float p_delay);
+    void ExitBattle();
+
     static inline Ref<BattleSystem> _instance;
+    static inline float _lastOrthographicSize = 0; ///< of the main camera when the interface was shown
 
     BattleStatus _status = BattleStatus::WaitingLanding;
+    bool _displayPopupResult = false;
+    bool _fleeBeforeStart = false;
+    bool _autoStartEnabled = false;
+    double _timestampAutoStart = 0; ///< on the device's clock
+    bool _booked = false;
+    bool _sequenceUnlockDisplayed = false;
+    std::shared_ptr<BattleResult> _battleResult;
+    Casualties _casualties; ///< troops of the attacking player
+    Ref<SceneObject> _loading;
 
-    BOOST_DESCRIBE_CLASS(BattleSystem, (Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(BattleSystem, (Component),
+                         (m_sequenceLanding, m_sequenceBattleStart, m_sequenceBattleEnd, m_uiTimer, m_uiMapInfo, m_uiStart, m_uiFlee,
+                          m_uiAutoLanding, m_textAutoLanding, StartBattle, Flee, OnUnlockScluptorEnd),
+                         (), ())
 };

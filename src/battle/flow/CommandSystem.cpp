@@ -1,14 +1,44 @@
 #include "battle/flow/CommandSystem.h"
 
-#include "battle/flow/ICommand.h"
+#include "battle/deployment/DeploymentSystem.h"
+#include "battle/flow/BattleSystem.h"
+#include "battle/flow/CommandData.h"
+#include "battle/flow/TimerSystem.h"
+#include "core/util/Reading.h"
+#include "engine/object/World.h"
+#include "engine/platform/Log.h"
+#include "plan/replay/Replay.h"
+#include "session/Session.h"
 
-class CommandData
-{
-};
+#include <algorithm>
+#include <utility>
 
-void CommandSystem::AddCommand(const std::shared_ptr<ICommand>& p_command, bool)
+namespace
 {
-    p_command->Execute();
+/// The recorder of the running attack; null in every other mode.
+std::shared_ptr<Replay> Recorder()
+{
+    return Session::State() == UserState::PlayingActive ? Session::m_recordCurrent : nullptr;
+}
+
+void RecordAndExecute(const std::shared_ptr<CommandData>& p_command)
+{
+    // First the recording: the end of the battle sends it.
+    if (const std::shared_ptr<Replay> recorder = Recorder())
+        recorder->Record(p_command);
+    p_command->ExecuteCommand();
+}
+} // namespace
+
+void CommandSystem::AddCommand(const std::shared_ptr<ICommand>& p_command, bool p_immediate)
+{
+    if (Session::State() == UserState::WatchingReplay)
+        return;
+    const auto command = std::make_shared<CommandData>(p_command);
+    if (p_immediate)
+        RecordAndExecute(command);
+    else if (_instance)
+        _instance->_commandsQueue.push_back(command);
 }
 
 int CommandSystem::CurrentFrame()
@@ -18,19 +48,74 @@ int CommandSystem::CurrentFrame()
 
 void CommandSystem::Reset()
 {
-    if (_instance)
-        _instance->_currentFrame = 0;
+    if (!_instance)
+        return;
+    _instance->_currentFrame = 0;
+    _instance->_commandsQueue.clear();
 }
 
 void CommandSystem::Awake()
 {
+    if (_instance)
+        return Destroy(this);
     _instance = this;
     NotificationSystem::Subscribe(this);
 }
 
-void CommandSystem::FixedUpdate() {}
+void CommandSystem::FixedUpdate()
+{
+    if (BattleSystem::Status() == BattleStatus::InBattle)
+        CountFrame();
+    if (Session::State() == UserState::WatchingReplay)
+        ExecuteRecorded();
+    else
+        for (const std::shared_ptr<CommandData>& command : std::exchange(_commandsQueue, {}))
+            RecordAndExecute(command);
+}
 
 void CommandSystem::HandleEvent(const BattleStartEvent&)
 {
-    Reset();
+    _currentFrame = 0;
+    if (Session::State() != UserState::PlayingActive || Session::Practice())
+        return;
+    Session::m_recordCurrent = std::make_shared<Replay>(Session::OpponentArmyCurrent(), Session::UserCurrent()->ActiveArmy());
+}
+
+void CommandSystem::CountFrame()
+{
+    if (const std::shared_ptr<Replay> recorder = Recorder())
+        recorder->RecordFrame();
+    const std::shared_ptr<Replay>& replay = Session::ReplayCurrent();
+    if (Session::State() == UserState::WatchingReplay && DeploymentSystem::Init() && replay)
+    {
+        replay->ReplayFrame();
+        if (TimerSystem::Accelerated()) // one step of double length stands for two frames
+        {
+            ++_currentFrame;
+            replay->ReplayFrame();
+        }
+    }
+    ++_currentFrame;
+}
+
+void CommandSystem::ExecuteRecorded() const
+{
+    const std::shared_ptr<Replay> replay = Session::ReplayCurrent();
+    if (!replay)
+        return;
+    std::vector<std::shared_ptr<CommandData>> due;
+    std::ranges::copy_if(replay->m_commands, std::back_inserter(due),
+                         [this](const auto& p_command) { return !p_command->Done() && p_command->Frame() <= _currentFrame; });
+    for (const std::shared_ptr<CommandData>& command : due)
+        try
+        {
+            // Just before it is executed: the end of the battle counts the capture points as they are then.
+            command->Load();
+            command->ExecuteCommand();
+        }
+        catch (const ReadError& error)
+        {
+            command->Skip();
+            Log::Warning("A recorded command of frame {} can't be read: {}", command->Frame(), error.what());
+        }
 }

@@ -31,7 +31,8 @@ public:
     void HandleEvent(const BattleStartEvent& p_event);
 
 private:
-    void ExecuteCommands();
+    void CountFrame();
+    void ExecuteRecorded() const;
 
     static inline Ref<CommandSystem> _instance;
 

@@ -1,6 +1,9 @@
 #include "battle/flow/Commands.h"
 
 #include "army/UnitData.h"
+#include "battle/flow/BattleResult.h"
+#include "battle/flow/BattleSystem.h"
+#include "battle/map/Objective.h"
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitAI.h"
 #include "battle/unit/UnitAnimation.h"
@@ -10,13 +13,21 @@
 #include "core/util/Utils.h"
 #include "core/util/VectorText.h"
 #include "engine/platform/Log.h"
+#include "sequence/engine/JSONContext.h"
 #include "sequence/engine/SequenceData.h"
+#include "sequence/engine/SequenceSystem.h"
 
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 
 namespace
 {
+template <class C>
+std::shared_ptr<ICommand> Make()
+{
+    return std::make_shared<C>();
+}
+
 std::shared_ptr<Unit> FindUnit(int p_id)
 {
     const auto found = std::ranges::find(Unit::m_allUnits, p_id, &Unit::m_id);
@@ -49,6 +60,18 @@ E ReadNumberedEnumerator(const Value& p_data, std::string_view p_key)
     return value;
 }
 } // namespace
+
+std::shared_ptr<ICommand> Commands::Create(std::string_view p_name)
+{
+    static constexpr std::pair<std::string_view, std::shared_ptr<ICommand> (*)()> kKinds[] = {
+        {"CommandUnitTargeting", Make<CommandUnitTargeting>}, {"CommandUnitAction", Make<CommandUnitAction>},
+        {"CommandUnitLife", Make<CommandUnitLife>},           {"CommandUnitAnimation", Make<CommandUnitAnimation>},
+        {"CommandObjective", Make<CommandObjective>},         {"CommandPlaySequence", Make<CommandPlaySequence>},
+        {"CommandBattleEnd", Make<CommandBattleEnd>},
+    };
+    const auto* kind = std::ranges::find(kKinds, p_name, [](const auto& p_kind) { return p_kind.first; });
+    return kind == std::end(kKinds) ? nullptr : kind->second();
+}
 
 // --- CommandUnitTargeting ---
 
@@ -149,4 +172,79 @@ Value CommandUnitAnimation::GetData() const
     if (_rotation != glm::vec3(0))
         data.Set("r", VectorText(_rotation));
     return data;
+}
+
+// --- CommandObjective ---
+
+CommandObjective::CommandObjective() : m_owner(ObjectiveOwner::PlayerPassive) {}
+
+void CommandObjective::Execute()
+{
+    if (m_objectiveId != -1)
+        Objective::UpdateOwner(m_objectiveId, m_owner);
+}
+
+void CommandObjective::LoadData(const Value& p_data)
+{
+    m_objectiveId = Reading::Integer(p_data, "id");
+    m_owner = Reading::Enumerator<ObjectiveOwner>(p_data, "owner");
+}
+
+Value CommandObjective::GetData() const
+{
+    return Value::Of({{"id", m_objectiveId}, {"owner", boost::describe::enum_to_string(m_owner, "")}});
+}
+
+// --- CommandPlaySequence ---
+
+CommandPlaySequence::CommandPlaySequence(std::shared_ptr<SequenceData> p_sequenceData, int p_unitId, const Dictionary& p_context)
+    : _sequenceData(std::move(p_sequenceData)), _unitId(p_unitId), _context(std::make_shared<Dictionary>(p_context))
+{
+}
+
+void CommandPlaySequence::Execute()
+{
+    if (!_sequenceData || !_context)
+        return;
+    // Sequences write into their context: the recording keeps its own.
+    const auto context = std::make_shared<Dictionary>(*_context);
+    if (_unitId < 0)
+        BattleSystem::Play(_sequenceData, context);
+    else if (const auto unit = FindUnit(_unitId))
+        SequenceSystem::PlaySequence(_sequenceData, unit, context);
+}
+
+void CommandPlaySequence::LoadData(const Value& p_data)
+{
+    _sequenceData = SequenceSystem::GetSequence(p_data["id"].AsText());
+    if (!_sequenceData)
+        return;
+    _context = JSONContext::ParseDictionary(p_data["ct"].Members());
+    _unitId = Reading::Integer(p_data, "uid");
+}
+
+Value CommandPlaySequence::GetData() const
+{
+    return Value::Of({{"id", _sequenceData ? _sequenceData->m_id : ""},
+                      {"ct", _context ? JSONContext::GetDictionary(*_context) : nullptr},
+                      {"uid", _unitId}});
+}
+
+// --- CommandBattleEnd ---
+
+void CommandBattleEnd::Execute()
+{
+    constexpr float kWaitBeforePopup = 1;
+    BattleSystem::EndBattle(_battleResult, _displayPopup, true, kWaitBeforePopup);
+}
+
+void CommandBattleEnd::LoadData(const Value& p_data)
+{
+    _battleResult = std::make_shared<BattleResult>(p_data);
+    _displayPopup = true;
+}
+
+Value CommandBattleEnd::GetData() const
+{
+    return _battleResult->JSON();
 }

@@ -6,6 +6,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/object/Describe.h"
 #include "engine/ui/Text.h"
+#include "sequence/engine/SequenceData.h"
 
 void RegisterFlowTypes()
 {

@@ -82,9 +82,7 @@ void TimerSystem::FixedUpdate()
 
 void TimerSystem::OnDestroy()
 {
-    DoubleTimeScale(false);
-    if (_instance.Get() == this)
-        _instance = nullptr;
+    DoubleTimeScale(false); // before the next scene's objects are made
 }
 
 void TimerSystem::HandleEvent(const BattleStartEvent&)

@@ -3,9 +3,11 @@
 #include "battle/map/Map.h"
 #include "core/language/LanguageManager.h"
 #include "engine/ui/Text.h"
+#include "session/Session.h"
 
 void MapDisplay::Awake()
 {
-    if (DisplayedMap && MapNameLabel)
-        MapNameLabel->m_text = Quorvel::LanguageManager::GetStringForKey(DisplayedMap->m_nameKey);
+    const std::shared_ptr<Map> map = DisplayedMap ? DisplayedMap : Session::MapCurrent();
+    if (map && MapNameLabel)
+        MapNameLabel->m_text = Quorvel::LanguageManager::GetStringForKey(map->m_nameKey);
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Writes the name of a map on its label.
+// Writes the name of a map on its label: of the current one when none is set.
 #include "engine/object/Component.h"
 
 class Map;

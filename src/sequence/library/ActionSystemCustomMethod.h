@@ -2,6 +2,7 @@
 // The general library of custom steps. It has more functions than one class may list, so each family is a base of its own;
 // authors see them all under this name.
 #include "sequence/library/AnalyticsMethods.h"
+#include "sequence/library/BattleMethods.h"
 #include "sequence/library/DelayMethods.h"
 #include "sequence/library/DiagnosticMethods.h"
 #include "sequence/library/SceneObjectMethods.h"
@@ -9,6 +10,7 @@
 #include "sequence/library/VisualMethods.h"
 
 class ActionSystemCustomMethod : public AnalyticsMethods,
+                                 public BattleMethods,
                                  public DelayMethods,
                                  public DiagnosticMethods,
                                  public SceneObjectMethods,
@@ -16,6 +18,7 @@ class ActionSystemCustomMethod : public AnalyticsMethods,
                                  public VisualMethods
 {
     BOOST_DESCRIBE_CLASS(ActionSystemCustomMethod,
-                         (AnalyticsMethods, DelayMethods, DiagnosticMethods, SceneObjectMethods, SequenceMethods, VisualMethods), (), (),
-                         ())
+                         (AnalyticsMethods, BattleMethods, DelayMethods, DiagnosticMethods, SceneObjectMethods, SequenceMethods,
+                          VisualMethods),
+                         (), (), ())
 };

@@ -1,0 +1,61 @@
+#include "app/BattleCommander.h"
+
+#include "battle/flow/BattleSystem.h"
+#include "battle/group/SquadGroup.h"
+#include "battle/map/Objective.h"
+#include "engine/object/Describe.h"
+#include "engine/object/World.h"
+#include "session/Session.h"
+
+#include <glm/geometric.hpp>
+#include <limits>
+
+void BattleCommander::Create()
+{
+    RegisterType<BattleCommander>();
+    SceneObject& object = SceneObject::Create("Commander");
+    World::Current().KeepAcrossScenes(object);
+    object.AddComponent<BattleCommander>();
+}
+
+void BattleCommander::Awake()
+{
+    NotificationSystem::Subscribe(this);
+    CallRepeatedly("GiveOrders", 1, 1);
+}
+
+void BattleCommander::HandleEvent(const BattleObservationPhaseEvent&)
+{
+    CallLater("StartBattle", 3);
+}
+
+void BattleCommander::StartBattle()
+{
+    BattleSystem::ForceStartBattle();
+}
+
+void BattleCommander::GiveOrders()
+{
+    if (BattleSystem::Status() != BattleStatus::InBattle || Session::State() != UserState::PlayingActive)
+        return;
+    const auto groups = SquadGroup::m_allGroups;
+    for (const std::shared_ptr<SquadGroup>& group : groups)
+        if (group->m_team == TeamPlayer::Active && group->m_move && !group->m_move->HasDestination() && group->CanFollowActiveOrder())
+            SendOn(*group);
+}
+
+void BattleCommander::SendOn(SquadGroup& p_group)
+{
+    const glm::vec3 from = p_group.m_move->Centroid();
+    float nearest = std::numeric_limits<float>::max();
+    const Objective* goal = nullptr;
+    for (const Ref<Objective>& point : Objective::m_allObjectives)
+        if (const float distance = glm::distance(point->Owner().Position(), from);
+            point->m_owner == ObjectiveOwner::PlayerPassive && distance < nearest)
+        {
+            nearest = distance;
+            goal = point.Get();
+        }
+    if (goal)
+        p_group.SetActiveOrder(goal->Owner().Position());
+}

@@ -1,0 +1,91 @@
+#pragma once
+// The result screen: a banner with the title, a sentence that tells what happened, the reward, and what a won stage unlocks.
+//
+// The rewards begin at what the worst defeat yields and count up while the screen's own row of capture points turns them over
+// one by one. What goes beyond a plain victory is shown apart, as a bonus. Every part may be absent. The screen closes by its
+// buttons and by the back key, not as other popups: leaving it must leave the battle.
+#include "battle/flow/BattleEvents.h"
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Component.h"
+#include "presentation/popup/Popup.h"
+
+class Animator;
+class Image;
+class MultiResourcesDisplay;
+class ParticleSystem;
+class Price;
+class RectTransform;
+class Text;
+
+/// The screen has opened.
+struct BattleResultDisplayEvent
+{
+};
+
+class BattleResultDisplay : public Component,
+                            public Hears<BattleResultDisplay, BattleResultObjectiveEvent, BattleResultObjectiveEndEvent, BackButtonEvent>
+{
+public:
+    Ref<Text> m_info;
+    Ref<Animator> m_animator; ///< "TriggerMessage", once all has been counted
+    Ref<SceneObject> m_watchAgain;
+    Ref<MultiResourcesDisplay> m_resourcesDisplay;
+    Ref<MultiResourcesDisplay> m_bonusResourcesDisplay;
+
+    // Points: an object, which may have an animator with the state "ScaleUp", and its numbers.
+    Ref<SceneObject> m_league;
+    Ref<Text> m_leagueValue;
+    Ref<SceneObject> m_dailyMissionPoints;
+    Ref<Text> m_dailyMissionPointsValue;
+    Ref<Text> m_dailyMissionPointsValueBonus;
+    Ref<SceneObject> m_trophiesPoints;
+    Ref<Text> m_trophiesPointsValue;
+
+    Ref<SceneObject> m_unlock;
+    Ref<Text> m_unlockText;
+    Ref<Image> m_unlockImage;
+    Ref<SceneObject> m_unlockHero;
+    Ref<Text> m_unlockHeroText;
+    Ref<Image> m_unlockHeroImage;
+
+    Ref<RectTransform> m_banner; ///< takes one of these, by who has won
+    std::shared_ptr<SceneObject> m_backgroundActivePlayerWin;
+    std::shared_ptr<SceneObject> m_backgroundActiveOpponentWin;
+    std::shared_ptr<SceneObject> m_backgroundPassivePlayerWin;
+    std::shared_ptr<SceneObject> m_backgroundPassiveOpponentWin;
+    std::shared_ptr<SceneObject> m_backgroundSkullWin;
+    Ref<SceneObject> m_confettis; ///< for a perfect victory
+
+    void Awake() override;
+    void Start() override;
+    void HandleEvent(const BattleResultObjectiveEvent& p_event);
+    void HandleEvent(const BattleResultObjectiveEndEvent& p_event);
+    void HandleEvent(const BackButtonEvent& p_event);
+
+    void SetBattleResult(const std::shared_ptr<BattleResult>& p_result);
+    void Close();
+    void DisplayMessage();
+
+private:
+    void UpdateInfo();
+    void UpdateTitle();
+    void UpdateUnlocks();
+    /// As much as so large a share of the capture points earns.
+    void UpdateRewards(float p_share);
+    void UpdatePrice(const Price& p_price, bool p_isBonus);
+    void UpdateLeaguePoint(int p_points);
+    void UpdateMissionPoint(int p_points, bool p_isBonus);
+    void UpdateTrophiesPoint(int p_points);
+    void AskForReview() const;
+
+    std::shared_ptr<BattleResult> _result;
+    bool _textAnimation = false;
+
+    BOOST_DESCRIBE_CLASS(BattleResultDisplay, (Component),
+                         (m_info, m_animator, m_watchAgain, m_resourcesDisplay, m_bonusResourcesDisplay, m_league, m_leagueValue,
+                          m_dailyMissionPoints, m_dailyMissionPointsValue, m_dailyMissionPointsValueBonus, m_trophiesPoints,
+                          m_trophiesPointsValue, m_unlock, m_unlockText, m_unlockImage, m_unlockHero, m_unlockHeroText, m_unlockHeroImage,
+                          m_banner, m_backgroundActivePlayerWin, m_backgroundActiveOpponentWin, m_backgroundPassivePlayerWin,
+                          m_backgroundPassiveOpponentWin, m_backgroundSkullWin, m_confettis, Close, DisplayMessage),
+                         (), ())
+};

@@ -1,0 +1,13 @@
+#include "battle/flow/BattleScreenView.h"
+
+#include "engine/platform/WebAnalytics.h"
+#include "services/GAKey.h"
+#include "session/Session.h"
+
+void BattleScreenView::Log(const char* p_screen)
+{
+    const std::shared_ptr<IBattle>& battle = Session::BattleCurrent();
+    if (battle && Session::State() == UserState::PlayingActive && Session::UserCurrent()->TutoState() == TutorialState::Done)
+        WebAnalytics::LogScreen(p_screen,
+                                {{GAKey::kBattleType, GAKey::GABattleType(battle->GetBattleType())}, {GAKey::kMap, GAKey::GAMap()}});
+}

@@ -1,0 +1,27 @@
+#pragma once
+// Notices the first unit that comes near in a running battle, once: traps and scouts of the heroes wait with it.
+#include "engine/object/Callback.h"
+#include "engine/object/Component.h"
+
+class Unit;
+
+class AreaDetection : public Component
+{
+public:
+    float m_radius = 0; ///< metres
+    Callbacks m_onTrigger;
+    bool m_detectActive = true; ///< attackers
+    bool m_detectPassive = false;
+    bool m_detectInvisibility = true; ///< also those that hide
+
+    void FixedUpdate() override;
+    void SetRadius(float p_radius) { m_radius = p_radius; }
+
+private:
+    bool Detects(const Unit& p_unit) const;
+
+    bool _triggered = false;
+
+    BOOST_DESCRIBE_CLASS(AreaDetection, (Component),
+                         (m_radius, m_onTrigger, m_detectActive, m_detectPassive, m_detectInvisibility, SetRadius), (), ())
+};

@@ -1,0 +1,45 @@
+#include "battle/map/ObjectiveDisplay.h"
+
+#include "battle/map/Objective.h"
+#include "core/look/ColorPalette.h"
+#include "engine/animation/Animator.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/render/SpriteRenderer.h"
+#include "presentation/look/MPC.h"
+#include "session/Session.h"
+
+void ObjectiveDisplay::Awake()
+{
+    _animator = GetComponent<Animator>();
+}
+
+void ObjectiveDisplay::Focus(bool p_enable)
+{
+    if (m_focus)
+        m_focus->SetActive(p_enable);
+}
+
+void ObjectiveDisplay::Glow(bool p_enable)
+{
+    if (!_animator)
+        return;
+    _animator->SetEnabled(true);
+    _animator->SetBool("IsActivated", p_enable);
+}
+
+void ObjectiveDisplay::UpdateDisplay(ObjectiveOwner p_owner)
+{
+    const bool isOwn = (p_owner == ObjectiveOwner::PlayerActive) == (User::Team() == TeamPlayer::Active);
+    const char* const opponent = Session::BattleIsPVP() ? "ObjectivePVP" : "ObjectiveOpponent";
+    const Color color = ColorPalette::Get(isOwn ? "ObjectivePlayer" : opponent);
+    if (m_crystalRenderer)
+        m_crystalRenderer->OwnMaterial().SetColor(MPC::Instance().COLOR_ARMY_COLOR, color);
+    if (m_particles)
+        m_particles->m_startColor = color;
+    if (m_endEffect)
+        m_endEffect->m_color = color;
+    if (!_animator)
+        return;
+    _animator->SetEnabled(true);
+    _animator->SetTrigger("TriggerActivationEffect");
+}

@@ -1,0 +1,58 @@
+#pragma once
+// The row of capture points in the interface: one icon for each, the attacker's holdings first.
+//
+// During a battle icons turn when points change hands. On the result screen, which has a row of its own, they turn one after
+// the other; the rewards there count up with the messages that this sends. An icon turns when its sprite changes, so the
+// three sprites need different names.
+#include "battle/flow/BattleEvents.h"
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Component.h"
+
+#include <vector>
+
+class Animator;
+class Image;
+class Sprite;
+
+class ObjectivesDisplay : public Component,
+                          public Hears<ObjectivesDisplay, ObjectiveUpdateEvent>
+{
+public:
+    Ref<SceneObject> m_root;                 ///< holds the icons
+    std::shared_ptr<SceneObject> m_template; ///< of an icon: an image, perhaps with an animator
+    std::shared_ptr<Sprite> m_objectivePlayer;
+    std::shared_ptr<Sprite> m_objectivePVE;
+    std::shared_ptr<Sprite> m_objectivePVP;
+
+    // Each may be absent.
+    Ref<Image> m_activeHalo;
+    Ref<Image> m_passiveHalo;
+    Ref<Image> m_majorityActive; ///< the two ends of the bar that leans to the side with more points
+    Ref<Image> m_majorityPassive;
+    Ref<Animator> m_animator; ///< of the row: "ActiveTakesAdvantage"
+
+    void Start() override;
+    void HandleEvent(const ObjectiveUpdateEvent& p_event);
+
+private:
+    struct Icon
+    {
+        Ref<Image> m_image;
+        Ref<Animator> m_animator;
+    };
+
+    void CreateIcons();
+    void PaintSides() const;
+    void UpdateDisplay();
+    void UpdateIcon(std::size_t p_index);
+    void UpdateMajority() const;
+    const std::shared_ptr<Sprite>& Look(bool p_active) const;
+    Routine AnimateDisplay();
+
+    std::vector<Icon> _icons;
+
+    BOOST_DESCRIBE_CLASS(ObjectivesDisplay, (Component),
+                         (m_root, m_template, m_objectivePlayer, m_objectivePVE, m_objectivePVP, m_activeHalo, m_passiveHalo,
+                          m_majorityActive, m_majorityPassive, m_animator),
+                         (), ())
+};

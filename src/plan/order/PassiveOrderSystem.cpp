@@ -1,0 +1,45 @@
+#include "plan/order/PassiveOrderSystem.h"
+
+#include "army/Army.h"
+#include "battle/flow/TimerSystem.h"
+#include "core/language/LanguageManager.h"
+#include "plan/order/Order.h"
+#include "sequence/tutorial/Tutorial.h"
+#include "session/Session.h"
+
+namespace
+{
+constexpr int kSpeaker = 1; ///< the squad whose hero announces its order while the player watches his plan
+
+void Announce(const Squad& p_squad, int p_seconds)
+{
+    const std::string time = TimerSystem::FormatTime(static_cast<float>(p_seconds), false);
+    Tutorial::DisplayHeroTalk(p_squad.m_hero, Quorvel::LanguageManager::GetStringForKey("hero.talk.order", {{"@[ORDER.TIME]", time}}));
+}
+} // namespace
+
+void PassiveOrderSystem::LaunchMoveOrders()
+{
+    const UserState state = Session::State();
+    if (state == UserState::PlayingPassive)
+        LaunchOrders(Session::UserArmy());
+    if (HasAny(state, UserState::PlayingPassive | UserState::PlayingActive | UserState::WatchingReplay))
+        LaunchOrders(Session::OpponentArmyCurrent());
+}
+
+void PassiveOrderSystem::LaunchOrders(const std::shared_ptr<Army>& p_army)
+{
+    if (!p_army)
+        return;
+    const auto squads = p_army->m_squads;
+    for (const std::shared_ptr<Squad>& squad : squads)
+    {
+        const std::shared_ptr<Order> order = squad->m_order;
+        if (!order || !order->ShouldTrigger())
+            continue;
+        squad->ExecuteOrder();
+        const bool launched = order->m_done; // not without a group
+        if (launched && squad->m_team == TeamPlayer::Passive && Session::State() == UserState::PlayingPassive && squad->m_index == kSpeaker)
+            Announce(*squad, order->m_timer->m_triggerTime);
+    }
+}
