@@ -93,6 +93,8 @@ std::string StagesContainer::DataPath()
 
 void StagesContainer::SaveLocalData()
 {
+    if (!PathManager::IsInitialized())
+        return;
     Value saved = Value::NewDictionary();
     if (!_pveStages.empty())
         saved.Set("pve", Write(_pveStages));

@@ -39,7 +39,7 @@ public:
         SceneObject& ground = SceneObject::Create("Ground");
         ground.AddComponent<NavMeshSource>().m_size = {80, 0, 80};
         Session::SetState(UserState::PlayingActive);
-        SceneObject::Create("Battle").AddComponent<BattleSystem>();
+        SceneObject::Create("Battle").AddComponent<BattleSystem>().SetEnabled(false); // or it would end for want of squads
         BattleSystem::SetStatus(BattleStatus::InBattle);
     }
     ~BattleFixture() override

@@ -1,7 +1,11 @@
 // No scene makes units yet, so no squad has a group.
 #include "battle/group/SquadGroup.h"
 
+#include "army/VariableBundle.h"
 #include "battle/group/GroupAI.h"
+#include "battle/unit/Unit.h"
+
+#include <algorithm>
 
 void SquadGroup::AssignUnit(const std::shared_ptr<Unit>&, TeamPlayer, const std::shared_ptr<Squad>&) {}
 void SquadGroup::DisbandUnitData(const std::shared_ptr<UnitData>&) {}
@@ -27,4 +31,25 @@ void SquadGroup::RemoveFlag(UnitFlag p_flag, bool)
 {
     if (HasFlag(p_flag))
         _flag = Without(_flag, p_flag);
+}
+
+bool SquadGroup::HasMobileUnit() const
+{
+    return std::ranges::any_of(m_units, [](const Ref<Unit>& p_unit)
+                               { return p_unit && p_unit->m_variableBundle && p_unit->m_variableBundle->Has("move.speed"); });
+}
+
+bool SquadGroup::CanCaptureObjective() const
+{
+    return std::ranges::any_of(m_units, [](const Ref<Unit>& p_unit) { return p_unit && p_unit->CanCaptureObjective(); });
+}
+
+bool SquadGroup::CanFollowActiveOrder() const
+{
+    return !IsAggressive() && CanCaptureObjective();
+}
+
+void SquadGroup::SetActiveOrder(const glm::vec3& p_pos)
+{
+    MoveTo(p_pos, MoveType::Player);
 }

@@ -1,0 +1,168 @@
+// The course of a battle: the look at the map, the landing, the end, what the server is told, and the way home.
+#include "army/Roster.h"
+#include "battle/flow/FlowFixture.h"
+#include "core/event/NotificationCenter.h"
+#include "plan/replay/ReplayUploadInfo.h"
+#include "world/OpenWorldmap.h"
+#include "world/StagesContainer.h"
+
+using Quorvel::NotificationCenter;
+using testing::ElementsAre;
+
+class BattleSystemTest : public FlowFixture
+{
+public:
+    static void Notify(const char* p_name) { NotificationCenter::Notify({}, p_name); }
+    bool AwaitResult()
+    {
+        return Await([this] { return m_ends->m_events.size() > 0; });
+    }
+
+    const std::shared_ptr<Counter<BattleStartEvent>> m_starts = Counter<BattleStartEvent>::Make();
+    const std::shared_ptr<Counter<BattleEndEvent>> m_ends = Counter<BattleEndEvent>::Make();
+    const std::shared_ptr<Counter<BattleExitEvent>> m_exits = Counter<BattleExitEvent>::Make();
+};
+
+TEST_F(BattleSystemTest, AnAttackIsObservedStartsByItselfAndRunsOutOfTime)
+{
+    Open();
+    EXPECT_EQ(BattleSystem::Status(), BattleStatus::WaitingLanding);
+    Run(29);
+    EXPECT_EQ(m_starts->Take(), 0);
+    Run(1);
+    EXPECT_EQ(m_starts->Take(), 1);
+    EXPECT_EQ(BattleSystem::Status(), BattleStatus::InBattle);
+
+    m_server.SetAnswer(R"([{"success": {"battle_reward": {"Freemium1": 5}}}, {"success": {}}, {"success": {}}])");
+    Objective::UpdateOwner(1, ObjectiveOwner::PlayerActive);
+    Run(59);
+    EXPECT_EQ(BattleSystem::Status(), BattleStatus::InBattle);
+    Run(1.1);
+    EXPECT_EQ(BattleSystem::Status(), BattleStatus::ActiveLose) << "one of three points";
+    EXPECT_EQ(Player().Bank().Get(CurrencyType::Freemium1), 10) << "booked before the server answers";
+
+    ASSERT_TRUE(AwaitResult());
+    const BattleResult& result = *m_ends->m_events[0].m_result;
+    EXPECT_EQ(result.m_controlPointsSecured, 1);
+    EXPECT_EQ(result.m_rewardPrice.Value(CurrencyType::Freemium1), 15) << "with the server's extra";
+    EXPECT_EQ(Session::GameId(), "");
+    const Value requests = Requests();
+    ASSERT_EQ(requests.Size(), 3u);
+    EXPECT_THAT(requests[0]["path"].AsText(), testing::EndsWith("raid-pvp/battle-result"));
+    EXPECT_EQ(requests[0]["body"]["game_id"].AsText(), "game-7");
+    EXPECT_EQ(requests[0]["body"]["control_points_secured"].AsInt(), 1);
+    EXPECT_FALSE(requests[0]["body"]["no_replay"].AsBool());
+}
+
+TEST_F(BattleSystemTest, WhoFleesBeforeTheLandingIsHomeAtOnce)
+{
+    Session::SetReplayUploadInfo(std::make_shared<ReplayUploadInfo>("http://upload", "file"));
+    Open();
+    Notify("Flee");
+    EXPECT_EQ(m_exits->Take(), 1);
+    EXPECT_FALSE(Session::BattleCurrent());
+    EXPECT_FALSE(Session::ReplayUploadInfo()) << "or the next battle would go to this address";
+    ASSERT_TRUE(Await([this] { return Requests().Size() > 0; }));
+    EXPECT_TRUE(Requests()[0]["body"]["no_replay"].AsBool());
+    EXPECT_TRUE(Await([this] { return m_scenes.back() == "CampScene"; }));
+}
+
+TEST_F(BattleSystemTest, ABattleThatEndedBehindTheQuestionIsNotLostAfterwards)
+{
+    Open();
+    m_battle->StartBattle();
+    for (int i = 0; i < 3; ++i)
+        Objective::UpdateOwner(i, ObjectiveOwner::PlayerActive);
+    SquadGroup::m_allGroups.pop_back(); // the defender
+    Run(kFrame);
+    ASSERT_EQ(BattleSystem::Status(), BattleStatus::ActiveWin);
+    Notify("Flee");
+    EXPECT_EQ(BattleSystem::Status(), BattleStatus::ActiveWin);
+    EXPECT_EQ(Player().Bank().Get(CurrencyType::Freemium1), 60);
+}
+
+TEST_F(BattleSystemTest, AfterARefusedResultThePlayerTriesAgainOrGivesUp)
+{
+    Open();
+    m_battle->StartBattle();
+    Objective::UpdateOwner(1, ObjectiveOwner::PlayerActive);
+    m_server.SetAnswer(R"({"error": "no"})");
+    Run(60.2);
+    ASSERT_TRUE(Await([this] { return Requests().Size() >= 3; }));
+    Run(1);
+    Notify("RetryBattleResultRequest");
+    ASSERT_TRUE(Await([this] { return Requests().Size() >= 6; }));
+    Run(1);
+    Notify("GiveUp");
+    EXPECT_EQ(BattleSystem::Status(), BattleStatus::ActiveLose);
+    EXPECT_EQ(Objective::NbObjective(ObjectiveOwner::PlayerActive), 0);
+    EXPECT_EQ(Player().Bank().Get(CurrencyType::Freemium1), 10) << "booked once";
+    EXPECT_EQ(m_ends->Take(), 0);
+    Notify("Exit");
+    EXPECT_EQ(m_exits->Take(), 1);
+    EXPECT_TRUE(OpenWorldmap::ShouldDisplayWorldMap());
+}
+
+TEST_F(BattleSystemTest, FallenTroopsLeaveTheSquadAndTheStock)
+{
+    Open();
+    m_battle->StartBattle();
+    const auto unit = Unit::m_allUnits[0];
+    Player().UnitRoster()->SetStock(unit->m_unitData, 5, -1);
+    const auto squad = std::make_shared<Squad>(nullptr);
+    squad->m_units = {unit->m_unitData, unit->m_unitData};
+    unit->m_group->m_squad = squad;
+    NotificationSystem::Publish(UnitDieEvent{unit});
+    NotificationSystem::Publish(UnitDieEvent{Unit::m_allUnits[1]}); // the defender's
+    EXPECT_EQ(squad->m_units.size(), 1u);
+    Run(60.2);
+    EXPECT_EQ(Roster::GetStock(unit->m_unitData)->Number(), 4);
+    ASSERT_TRUE(Await([this] { return Requests().Size() > 0; }));
+    EXPECT_EQ(WriteJson(Requests()[0]["body"]["casualties"]), R"([{"quantity":1,"unit_name_key":"unit.peasant.name"}])");
+}
+
+TEST_F(BattleSystemTest, APassiveBattleStartsAtOnceAndTellsNobody)
+{
+    Open(UserState::PlayingPassive);
+    EXPECT_EQ(m_starts->Take(), 1);
+    Run(60.2);
+    EXPECT_EQ(m_exits->Take(), 1);
+    EXPECT_EQ(Requests().Size(), 0u);
+}
+
+// --- The end rule ---
+
+struct EndCase
+{
+    const char* m_name;
+    bool m_attackers, m_defenders; ///< still there
+    int m_held;                    ///< by the attacker, of three points
+    BattleStatus m_status;
+};
+
+class EndRuleTest : public BattleSystemTest,
+                    public testing::WithParamInterface<EndCase>
+{
+};
+
+TEST_P(EndRuleTest, Decides)
+{
+    const EndCase& now = GetParam();
+    Open();
+    m_battle->StartBattle();
+    for (int i = 0; i < now.m_held; ++i)
+        Objective::UpdateOwner(i, ObjectiveOwner::PlayerActive);
+    if (!now.m_attackers)
+        SquadGroup::m_allGroups.front()->m_units.clear();
+    if (!now.m_defenders)
+        SquadGroup::m_allGroups.back()->m_units.clear();
+    Run(kFrame);
+    EXPECT_EQ(BattleSystem::Status(), now.m_status);
+}
+
+using enum BattleStatus;
+INSTANTIATE_TEST_SUITE_P(All, EndRuleTest,
+                         testing::Values(EndCase{"BothFight", true, true, 3, InBattle}, EndCase{"PointsAreLeft", true, false, 2, InBattle},
+                                         EndCase{"Won", true, false, 3, ActiveWin}, EndCase{"PointsAreKept", false, true, 1, InBattle},
+                                         EndCase{"Lost", false, true, 0, ActiveLose}, EndCase{"NobodyIsLeft", false, false, 2, ActiveWin}),
+                         [](const auto& p_info) { return p_info.param.m_name; });
