@@ -113,9 +113,11 @@ void SceneObjectMethods::InstantiateUI(Sequence& p_sequence, const std::shared_p
         return;
     SceneObject& instance = Instantiate(*p_template);
     const auto* const position = Script::Entry(*context, p_pos).TryGet<glm::vec2>();
+    if (!position)
+        Script::Fail("a point of the screen", p_pos);
     auto* const rect = instance.GetComponent<RectTransform>();
-    if (!position || !rect)
-        Script::Fail("a point of the screen, and a template for it,", p_pos);
+    if (!rect)
+        throw ScriptError("needs a template for the screen");
     rect->SetAnchoredPosition(*position);
     if (p_sequenceData)
         SequenceSystem::PlaySequence(p_sequenceData, context, instance, instance, nullptr);

@@ -1,5 +1,9 @@
 #include "sequence/library/SequenceMethods.h"
 
+#include "battle/flow/CommandSystem.h"
+#include "battle/flow/Commands.h"
+#include "battle/group/SquadGroup.h"
+#include "battle/unit/Unit.h"
 #include "core/event/Notification.h"
 #include "engine/animation/Animator.h"
 #include "sequence/engine/Script.h"
@@ -25,6 +29,14 @@ void SetSource(Dictionary& p_context, const Sequence& p_sequence)
     p_context.Set(SequenceSystem::kSourcePos, Script::Entry(*p_sequence.m_context, SequenceSystem::kSelfPos));
 }
 
+/// Who carries out a command: a unit, or the hero of a group; -1 for the battle itself.
+int CommandedUnit(const Sequence& p_sequence)
+{
+    if (const auto unit = Script::OwnerUnit(p_sequence))
+        return unit->m_id;
+    const auto group = Script::OwnerGroup(p_sequence);
+    return group && group->m_hero && !group->m_units.empty() && group->m_units.front() ? group->m_units.front()->m_id : -1;
+}
 } // namespace
 
 void SequenceMethods::PlaySequenceSelf(Sequence& p_sequence, const std::shared_ptr<SequenceData>& p_sequenceData,
@@ -61,6 +73,12 @@ void SequenceMethods::PlaySequenceOnGroupFromAgentContext(Sequence& p_sequence, 
         SetSource(*context, p_sequence);
         PlayOn(target, p_sequenceData, context);
     }
+}
+
+void SequenceMethods::PlayCommandSequence(Sequence& p_sequence, const std::shared_ptr<SequenceData>& p_sequenceData)
+{
+    CommandSystem::AddCommand(std::make_shared<CommandPlaySequence>(p_sequenceData, CommandedUnit(p_sequence), *p_sequence.m_context),
+                              false);
 }
 
 void SequenceMethods::SendMethodNotification(Sequence& p_sequence, const std::string& p_methodName)

@@ -23,10 +23,13 @@ public:
     /// The same for a group of the agent's context, which the played sequences may share.
     static void PlaySequenceOnGroupFromAgentContext(Sequence& p_sequence, const std::shared_ptr<SequenceData>& p_sequenceData,
                                                     const std::string& p_targetGroup, bool p_copyAgentContext);
+    /// On the owner, as a command of the battle, which its replay gives again.
+    static void PlayCommandSequence(Sequence& p_sequence, const std::shared_ptr<SequenceData>& p_sequenceData);
     /// Calls a described operation of the owner that takes no arguments; nothing when its class has none of this name.
     static void SendMethodNotification(Sequence& p_sequence, const std::string& p_methodName);
 
 private:
-    BOOST_DESCRIBE_CLASS(SequenceMethods, (), (PlaySequenceSelf, PlaySequence, PlaySequenceOnGroupFromAgentContext, SendMethodNotification),
+    BOOST_DESCRIBE_CLASS(SequenceMethods, (),
+                         (PlaySequenceSelf, PlaySequence, PlaySequenceOnGroupFromAgentContext, PlayCommandSequence, SendMethodNotification),
                          (), ())
 };

@@ -1,6 +1,8 @@
 #include "sequence/library/VisualMethods.h"
 
+#include "battle/group/SquadGroup.h"
 #include "battle/unit/Unit.h"
+#include "battle/unit/UnitTargeting.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/World.h"
 #include "engine/render/ModelRenderer.h"
@@ -39,6 +41,46 @@ SceneObject* PlaceOf(const Sequence& p_sequence)
     return agent ? agent->m_transform.Get() : nullptr;
 }
 
+// --- Places that an effect may begin at; the world's origin stands for none ---
+
+glm::vec3 HeadOf(const Unit* p_unit)
+{
+    const SceneObject* const head = p_unit ? FxSlot::FindSlot(p_unit->m_transform.Get(), FxSlotName::Head) : nullptr;
+    return head ? head->Position() : glm::vec3(0);
+}
+
+glm::vec3 CentroidOf(const SquadGroup* p_group)
+{
+    return p_group && p_group->m_move ? p_group->m_move->Centroid() : glm::vec3(0);
+}
+
+glm::vec3 SharedPosition(const std::string& p_sharedContext, const std::string& p_positionName, const Sequence& p_sequence)
+{
+    const Value* const value = Script::Context(p_sequence, p_sharedContext).Find(p_positionName);
+    const auto* const position = value ? value->TryGet<glm::vec3>() : nullptr;
+    return position ? *position : glm::vec3(0);
+}
+
+glm::vec3 OriginFor(const Unit& p_unit, TargetChoice p_choice)
+{
+    const SquadGroup* const group = p_unit.m_group.Get();
+    const std::shared_ptr<Unit> target = p_unit.m_targeting ? p_unit.m_targeting->UnitTargeted() : nullptr;
+    switch (p_choice)
+    {
+    case TargetChoice::Me:
+        return HeadOf(&p_unit);
+    case TargetChoice::MyHero:
+        return HeadOf(group ? group->m_hero.Get() : &p_unit);
+    case TargetChoice::MyGroup:
+        return group ? CentroidOf(group) : HeadOf(&p_unit);
+    case TargetChoice::MyTargetedUnit:
+        return HeadOf(target.get());
+    case TargetChoice::MyTargetedGroup:
+        return target ? CentroidOf(target->m_group.Get()) : glm::vec3(0);
+    default:
+        return glm::vec3(0);
+    }
+}
 } // namespace
 
 void VisualMethods::LookAtObject(Sequence& p_sequence, const std::string& p_object, const std::string& p_target, FxSlotName p_slotName)
@@ -51,6 +93,20 @@ void VisualMethods::LookAtObject(Sequence& p_sequence, const std::string& p_obje
         Script::Fail("something that has a place", p_target);
     if (const SceneObject* const slot = FxSlot::FindSlot(target.get(), p_slotName))
         object->SetRotation(LookRotation(slot->Position() - object->Position()));
+}
+
+void VisualMethods::SetEffectOrigin(Sequence& p_sequence, const std::string& propertyName, TargetChoice p_targetChoice,
+                                    const std::string& p_sharedContext, const std::string& p_positionName)
+{
+    const auto unit = Script::OwnerUnit(p_sequence);
+    if (!unit || !unit->m_transform)
+        return;
+    glm::vec3 origin = p_targetChoice == TargetChoice::Custom ? SharedPosition(p_sharedContext, p_positionName, p_sequence)
+                                                              : OriginFor(*unit, p_targetChoice);
+    if (origin == glm::vec3(0))
+        origin = CentroidOf(unit->m_group.Get());
+    for (const auto& renderer : unit->m_transform->GetComponentsInChildren<ModelRenderer>())
+        renderer->OwnMaterial().SetVector(propertyName, glm::vec4(origin, 1));
 }
 
 void VisualMethods::EnableTrail(Sequence& p_sequence, bool p_onSelf, bool p_enable)

@@ -3,6 +3,7 @@
 #include "presentation/effect/FxSlotName.h"
 
 #include <boost/describe/class.hpp>
+#include <boost/describe/enum.hpp>
 #include <memory>
 #include <string>
 
@@ -10,11 +11,26 @@ class AnimatorSwap;
 class MeshSwap;
 class Sequence;
 
+/// Whose place an effect begins at, seen from the owner.
+enum class TargetChoice
+{
+    Me,
+    MyHero,
+    MyGroup,
+    MyTargetedUnit,
+    MyTargetedGroup,
+    Custom ///< a position in a shared context
+};
+BOOST_DESCRIBE_ENUM(TargetChoice, Me, MyHero, MyGroup, MyTargetedUnit, MyTargetedGroup, Custom)
+
 class VisualMethods
 {
 public:
     /// Turns one element towards a slot of another.
     static void LookAtObject(Sequence& p_sequence, const std::string& p_object, const std::string& p_target, FxSlotName p_slotName);
+    /// Writes a place of the world into the materials of the owner's body. Where it finds none, that is its group's centre.
+    static void SetEffectOrigin(Sequence& p_sequence, const std::string& propertyName, TargetChoice p_targetChoice,
+                                const std::string& p_sharedContext, const std::string& p_positionName);
 
     // On the owner, or on "@targets". All of them must be units.
     static void EnableTrail(Sequence& p_sequence, bool p_onSelf, bool p_enable);
@@ -37,7 +53,7 @@ public:
 
 private:
     BOOST_DESCRIBE_CLASS(VisualMethods, (),
-                         (LookAtObject, EnableTrail, ChangeColor, EnableSlot, DestroySceneObjectInSlot, SwapMeshData,
+                         (LookAtObject, SetEffectOrigin, EnableTrail, ChangeColor, EnableSlot, DestroySceneObjectInSlot, SwapMeshData,
                           SwapAnimatorController, ToggleSkinnedMeshRenderer, ResizeObject),
                          (), ())
 };

@@ -5,8 +5,12 @@
 #include "engine/audio/SoundEngine.h"
 #include "engine/render/ModelRenderer.h"
 #include "presentation/look/MaterialAnimation.h"
+#include "presentation/look/MeshSwap.h"
 #include "sequence/SequenceFixture.h"
+#include "sequence/engine/Script.h"
 #include "sequence/library/ActionSystemMaterial.h"
+#include "sequence/library/VisualMethods.h"
+#include "session/User.h"
 
 namespace
 {
@@ -181,14 +185,39 @@ TEST_F(LookActionsTest, UnitsFlashAndThingsLookAtEachOther)
     SceneObject& head = SceneObject::Create("Head", &m_owner);
     head.SetLocalPosition({4, 0, 0});
     const auto context = Context({{"@targets", Value::List{unit, Share(stone)}}, {"stone", Share(stone)}, {"n", 1}});
-    SequenceSystem::PlaySequence(
-        Make(R"({ "OnStart": [["ChangeColor", 0.5, false], ["EnableTrail", true, true], ["LookAtObject", "stone", "@self", "Head"],
+    SequenceSystem::PlaySequence(Make(R"({ "OnStart": [["ChangeColor", 0.5, false], ["EnableTrail", true, true],
+                                 ["SetEffectOrigin", "_Parameter", "MyHero", "", ""], ["LookAtObject", "stone", "@self", "Head"],
                                  ["LookAtObject", "stone", "n", "Head"], ["EnableSlot", "@self", "Head", false]] })"),
-        context, unit, m_owner, nullptr);
+                                 context, unit, m_owner, nullptr);
     EXPECT_EQ(body.OwnMaterial().GetVector("_FlashColor"), glm::vec4(0.5f));
     EXPECT_EQ(m_log.Count("ChangeColor works on units only"), 1) << "after the first, who has changed";
+    EXPECT_EQ(body.OwnMaterial().GetVector("_Parameter"), glm::vec4(4, 0, 0, 1)) << "without a group he is his own hero";
     EXPECT_NEAR(stone.Forward().x, 1, 1e-5f);
     EXPECT_EQ(m_log.Count("LookAtObject"), 1);
     EXPECT_FALSE(head.IsActiveSelf());
+}
+
+TEST_F(LookActionsTest, AUnitHoldsThingsAndChangesItsBody)
+{
+    auto& body = m_owner.AddComponent<ModelRenderer>();
+    const auto unit = std::make_shared<Unit>();
+    unit->m_transform = m_owner;
+    unit->m_team = User::Team() == TeamPlayer::Active ? TeamPlayer::Passive : TeamPlayer::Active;
+    const Ref<SceneObject> torch = SceneObject::Create("Torch", &SceneObject::Create("HandRight", &m_owner));
+    Sequence& sequence = WaitOn(unit, m_owner);
+    sequence.m_context->Set("bearer", unit);
+    SequenceSystem::Agent(unit)->m_context->Set("grown", Value::List{Share(m_owner)});
+
+    const auto swap = std::make_shared<MeshSwap>();
+    swap->m_mesh_opp = std::make_shared<Model>();
+    VisualMethods::SwapMeshData(sequence, swap);
+    EXPECT_EQ(body.m_model, swap->m_mesh_opp);
+    VisualMethods::ResizeObject(sequence, "grown", 2);
+    EXPECT_EQ(m_owner.LocalScale(), glm::vec3(2));
+    VisualMethods::DestroySceneObjectInSlot(sequence, "nobody", FxSlotName::HandRight, "Torch", 0);
+    EXPECT_THROW(VisualMethods::DestroySceneObjectInSlot(sequence, "bearer", FxSlotName::HandRight, "Shield", 0), ScriptError);
+    EXPECT_TRUE(torch);
+    VisualMethods::DestroySceneObjectInSlot(sequence, "bearer", FxSlotName::HandRight, "Torch", 0);
+    EXPECT_FALSE(torch);
 }
 } // namespace

@@ -1,6 +1,10 @@
+#include "battle/flow/CommandSystem.h"
+#include "battle/unit/Unit.h"
 #include "engine/content/Assets.h"
 #include "engine/platform/ServiceCalls.h"
+#include "engine/ui/RectTransform.h"
 #include "sequence/SequenceFixture.h"
+#include "sequence/library/SceneObjectMethods.h"
 #include "sequence/library/SequenceMethods.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
@@ -59,6 +63,22 @@ TEST_F(SceneObjectMethodsTest, CopiesStandWhereTheContextSays)
     EXPECT_EQ(m_log.Count("\"place\" is no scene object"), 1);
 }
 
+TEST_F(SceneObjectMethodsTest, AWidgetAppearsAtAPointOfTheScreenAndSharesTheContext)
+{
+    SceneObject& widget = SceneObject::Create("widget");
+    widget.AddComponent<RectTransform>();
+    const auto context = Run(R"(["Tell", "x"])", Context({{"point", glm::vec2(30, 40)}, {"name", "Ada"}}));
+    Sequence& sequence = *SequenceSystem::Agent(m_owner)->Sequences().front();
+    Told();
+    const auto greet = Make(R"({ "OnStart": [["TellValue", "name"], ["SetNumberVariable", "greeted", 1, "Set", false]] })", "greet");
+    SceneObjectMethods::InstantiateUI(sequence, Share(widget), "nowhere", greet);
+    EXPECT_THAT(Told(), IsEmpty());
+    SceneObjectMethods::InstantiateUI(sequence, Share(widget), "point", greet);
+    EXPECT_THAT(Told(), ElementsAre("Ada"));
+    EXPECT_TRUE(context->Has("greeted"));
+    EXPECT_EQ(m_world.Roots().back()->GetComponent<RectTransform>()->AnchoredPosition(), glm::vec2(30, 40));
+}
+
 TEST_F(SceneObjectMethodsTest, ThingsOfTheContextAreDestroyedAfterTheirDelay)
 {
     const auto link = [](const char* p_name) { return Value(Share(SceneObject::Create(p_name))); };
@@ -106,6 +126,31 @@ TEST_F(SceneObjectMethodsTest, SequencesPlayOthersOnWhomTheyWorkOn)
     EXPECT_TRUE(shared.Has("@source") && shared.Has("@sourcePos"));
     SequenceMethods::PlaySequenceOnGroupFromAgentContext(sequence, greet, "nobody", true);
     EXPECT_THAT(Told(), IsEmpty());
+}
+
+TEST_F(SceneObjectMethodsTest, ACommandOfTheBattlePlaysAtTheNextStepButNotWhileAReplayIsWatched)
+{
+    SceneObject::Create("Commands").AddComponent<CommandSystem>();
+    const auto unit = std::make_shared<Unit>();
+    unit->m_id = 7;
+    Unit::m_allUnits = {unit};
+    const auto greet = Make(R"({ "OnStart": [["TellValue", "name"], ["SetNumberVariable", "plays", 1, "Add", false]] })", "greet");
+    const auto context = Context({{"name", "Ada"}});
+    SequenceSystem::PlaySequence(Make(R"({ "Never": [["Tell", "x"]] })"), context, unit, m_owner, nullptr);
+    Sequence& sequence = *SequenceSystem::Agent(unit)->Sequences().front();
+    for (const UserState state : {UserState::PlayingActive, UserState::WatchingReplay})
+    {
+        Session::SetState(state);
+        context->Set("name", "Ada");
+        SequenceMethods::PlayCommandSequence(sequence, greet);
+        context->Set("name", "Bo");
+        EXPECT_THAT(Told(), IsEmpty());
+        m_world.Frame(0.05);
+        EXPECT_EQ(Told(), state == UserState::PlayingActive ? std::vector<std::string>{"Ada"} : std::vector<std::string>());
+    }
+    EXPECT_FALSE(context->Has("plays")) << "each play has a context of its own";
+    Unit::m_allUnits.clear();
+    Session::SetState(UserState::EditingActive);
 }
 
 TEST_F(SceneObjectMethodsTest, OwnersAreCalledByName)
