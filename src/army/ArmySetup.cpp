@@ -5,16 +5,20 @@
 #include "army/MutagenDataBase.h"
 #include "army/PVEUnitEvolutionData.h"
 #include "army/UnitData.h"
+#include "army/upgrade/EvolutionButtonsDisplay.h"
 #include "economy/PriceCodec.h"
 #include "engine/object/Describe.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Texture.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/Text.h"
 #include "sequence/engine/SequenceData.h"
 
 void RegisterArmyTypes()
 {
     RegisterType<AutoSaveSystem>();
+    RegisterType<EvolutionButtonsDisplay>();
     RegisterType<FillSquadSystem>();
     RegisterType<MutagenDataBase>();
     RegisterType<PVEUnitEvolutionData>();

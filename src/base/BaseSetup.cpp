@@ -2,31 +2,56 @@
 
 #include "army/UnitData.h"
 #include "base/CampDataBase.h"
-#include "base/CampDisplay.h"
-#include "base/CampNode.h"
-#include "base/ForgeCampDisplay.h"
-#include "base/HeroTentDisplay.h"
-#include "base/LevelLabels.h"
-#include "base/MineDisplay.h"
 #include "base/MineOutpost.h"
-#include "base/StorageDisplay.h"
 #include "base/TimerBuildingSystem.h"
-#include "base/UpgradeDisplay.h"
+#include "base/collect/FreemiumCollect.h"
+#include "base/collect/FreemiumGenerator.h"
+#include "base/collect/HarvestButtonDisplay.h"
+#include "base/popup/BuyCampUpgrade.h"
+#include "base/popup/BuyHQUpgrade.h"
+#include "base/popup/BuyMinerUpgrade.h"
+#include "base/popup/PopupAccelerateBuilding.h"
+#include "base/popup/PopupConfirmSpendPremium.h"
+#include "base/popup/PopupMissingResources.h"
+#include "base/view/CampDisplay.h"
+#include "base/view/CampNode.h"
+#include "base/view/ForgeCampDisplay.h"
+#include "base/view/HeroTentDisplay.h"
+#include "base/view/LevelLabels.h"
+#include "base/view/MineDisplay.h"
+#include "base/view/StorageDisplay.h"
+#include "base/view/TimerDisplay.h"
+#include "base/view/UpgradeDisplay.h"
 #include "economy/PriceCodec.h"
+#include "engine/animation/Animator.h"
 #include "engine/object/Describe.h"
 #include "engine/physics/Collider.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
 
 void RegisterBaseTypes()
 {
+    RegisterType<BuyCampUpgrade>();
+    RegisterType<BuyHQUpgrade>();
+    RegisterType<BuyMinerUpgrade>();
     RegisterType<CampDataBase>();
     RegisterType<CampDisplay>();
     RegisterType<CampNode>();
     RegisterType<ForgeCampDisplay>();
+    RegisterType<FreemiumCollect>();
+    RegisterType<FreemiumGenerator>();
+    RegisterType<HarvestButtonDisplay>();
     RegisterType<HeroTentDisplay>();
     RegisterType<LevelLabels>();
     RegisterType<MineDisplay>();
     RegisterType<MineOutpost>();
+    RegisterType<PopupAccelerateBuilding>();
+    RegisterType<PopupConfirmSpendPremium>();
+    RegisterType<PopupMissingResources>();
     RegisterType<StorageDisplay>();
     RegisterType<TimerBuildingSystem>();
+    RegisterType<TimerDisplay>();
     RegisterType<UpgradeDisplay>();
 }

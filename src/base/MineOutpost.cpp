@@ -1,7 +1,7 @@
 #include "base/MineOutpost.h"
 
 #include "base/Mine.h"
-#include "base/UpgradeDisplay.h"
+#include "base/view/UpgradeDisplay.h"
 #include "engine/content/Assets.h"
 #include "engine/physics/Collider.h"
 #include "presentation/popup/PopupSystem.h"

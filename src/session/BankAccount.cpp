@@ -1,6 +1,6 @@
 #include "session/BankAccount.h"
 
-#include "base/FreemiumCollect.h"
+#include "base/collect/FreemiumCollect.h"
 #include "base/Storage.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/event/NotificationSystem.h"

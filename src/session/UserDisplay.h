@@ -2,7 +2,7 @@
 // The player's bar at the top of the screen: name, guild, trophies on their way to the next league, and the balances with
 // what the storages can hold. Only reads; every change is announced to it.
 #include "base/BuildingEvents.h"
-#include "base/FreemiumCollect.h"
+#include "base/collect/CollectEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "presentation/popup/PopupSystem.h"

@@ -1,0 +1,87 @@
+#pragma once
+// What stands below every description of something to improve: the price and the duration of the next level with a button to
+// buy it, or how long the running upgrade takes and what it costs to end it now, or what the player lacks.
+//
+// It shows an evolution line or a building and buys nothing itself: its owner answers m_buyEvent and m_accelerationEnd. The
+// latter comes in every frame in which a running upgrade has less than a second left.
+#include "army/UnitEvolution.h"
+#include "base/BuildingEvents.h"
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Callback.h"
+#include "engine/object/Component.h"
+
+class MultiResourcesDisplay;
+class RectTransform;
+class Text;
+struct Upgrade;
+
+class EvolutionButtonsDisplay : public Component,
+                                public Hears<EvolutionButtonsDisplay, HeroUpgradeEvent, BuildingUpgradeEvent>
+{
+public:
+    // All may be absent.
+    Ref<RectTransform> m_multiResourcesContainer; ///< holds the price
+    Ref<SceneObject> m_buyButton;
+    Ref<Text> m_buyButtonText;
+    Ref<Text> m_buyButtonDurationText;
+    Ref<SceneObject> m_accelerateButton;
+    Ref<Text> m_accelerateTimeText;
+    Ref<Text> m_acceleratePriceText;
+    Ref<SceneObject> m_levelLockDisplay; ///< for every lock but that of the campaign
+    Ref<Text> m_lockText;
+    Ref<SceneObject> m_masterLockDisplay; ///< for the campaign's
+    Ref<Text> m_masterLockText;
+    Ref<SceneObject> m_maxLevelReachedDisplay;
+    Ref<SceneObject> m_tutorialArrow;
+
+    Callbacks m_buyEvent;        ///< either button was pressed
+    Callbacks m_accelerationEnd; ///< the running upgrade ends now
+
+    /// A new block in the middle of the parent. Null when there is no template.
+    static EvolutionButtonsDisplay* AddDisplayTo(RectTransform& p_parent);
+
+    void Awake() override;
+    void Update() override { UpdateTime(); }
+    void HandleEvent(const HeroUpgradeEvent&) { HideTutorialArrow(); }
+    void HandleEvent(const BuildingUpgradeEvent&) { HideTutorialArrow(); }
+
+    // Null hides everything.
+    void UpdateWithUnitEvolution(const std::shared_ptr<UnitEvolution>& p_line);
+    void UpdateWithBuilding(const std::shared_ptr<Building>& p_building);
+    void HideAll();
+
+    /// Bound to both buttons.
+    void Buy() { m_buyEvent.Run(); }
+    /// Bound to the locks: says how to open them.
+    void OnLockClick();
+    bool IsMasterLocked() const;
+
+private:
+    /// What is the same for lines and buildings.
+    struct State
+    {
+        const Upgrade* m_next = nullptr; ///< null at the highest level
+        bool m_isUpgrading = false;
+        double m_timeLeft = 0;
+        bool m_isLocked = false;
+        std::string m_lockText;
+        bool m_isOwned = false;
+        bool m_showArrow = false;
+    };
+    State CurrentState() const;
+    void UpdateInfo();
+    void UpdateTime();
+    std::string BuyCaption(const Upgrade& p_next) const;
+    void HideTutorialArrow();
+
+    Ref<MultiResourcesDisplay> _multiResourcesDisplay;
+    std::shared_ptr<UnitEvolution> _unitEvolution;
+    std::shared_ptr<Building> _building;
+    bool _hideTutorialArrow = false;
+
+    BOOST_DESCRIBE_CLASS(EvolutionButtonsDisplay, (Component),
+                         (m_multiResourcesContainer, m_buyButton, m_buyButtonText, m_buyButtonDurationText, m_accelerateButton,
+                          m_accelerateTimeText, m_acceleratePriceText, m_levelLockDisplay, m_lockText, m_masterLockDisplay,
+                          m_masterLockText, m_maxLevelReachedDisplay, m_tutorialArrow, m_buyEvent, m_accelerationEnd, Buy, OnLockClick),
+                         (), ())
+};

@@ -1,9 +1,0 @@
-#include "base/ForgeCampDisplay.h"
-
-#include "sequence/tutorial/Tutorial.h"
-#include "session/Session.h"
-
-int ForgeCampDisplay::GetCurrentBuildingLevel() const
-{
-    return Tutorial::TutorialCompleted("forge") ? Session::UserCurrent()->MasterLockLevel() : 0;
-}

@@ -1,8 +1,0 @@
-#include "base/HeroTentDisplay.h"
-
-#include "session/Session.h"
-
-int HeroTentDisplay::GetCurrentBuildingLevel() const
-{
-    return Session::UserCurrent()->MasterLockLevel();
-}

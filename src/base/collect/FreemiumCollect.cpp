@@ -1,0 +1,92 @@
+#include "base/collect/FreemiumCollect.h"
+
+#include "base/Mine.h"
+#include "core/audio/AudioGlobalEmitter.h"
+#include "core/util/Utils.h"
+#include "core/widget/MoveToTarget.h"
+#include "engine/object/World.h"
+#include "engine/render/Graphics.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Text.h"
+#include "session/Session.h"
+
+std::map<CurrencyType, int>& FreemiumCollect::CurrencyAnimated()
+{
+    static std::map<CurrencyType, int> animated;
+    return animated;
+}
+
+void FreemiumCollect::HandleEvent(const MineHarvestEvent& p_event)
+{
+    if (Owner().IsActive() && p_event.m_mine && p_event.m_mine->m_type == m_currency)
+        StartRoutine(StartCollect(p_event.m_origin, p_event.m_harvestQuantity));
+}
+
+void FreemiumCollect::HandleEvent(const FakeCollectEvent& p_event)
+{
+    if (Owner().IsActive() && m_currency == CurrencyType::Premium)
+        StartRoutine(StartCollect(glm::vec3(Graphics::Size() / 2, 0), p_event.m_amount));
+}
+
+Routine FreemiumCollect::StartCollect(glm::vec3 p_pos, int p_amount)
+{
+    co_await EndOfFrame();
+    AudioGlobalEmitter::PostEvent(m_soundName);
+    if (!m_coinTemplate || !m_freemium)
+        co_return;
+    p_pos.z = 0; // the canvas is flat
+    ShowAmount(p_pos, p_amount);
+    ThrowCoins(p_pos, p_amount);
+    _currentAmount = Session::UserCurrent()->Bank().Get(m_currency);
+    ++CurrencyAnimated()[m_currency];
+    StartRoutine(TriggerGlowAnim(_currentAmount));
+}
+
+void FreemiumCollect::ShowAmount(const glm::vec3& p_pos, int p_amount)
+{
+    if (!m_labelTemplate)
+        return;
+    SceneObject& label = Instantiate(*m_labelTemplate, &Owner());
+    label.SetPosition(p_pos);
+    if (auto* const text = label.GetComponentInChildren<Text>(true))
+        text->m_text = "+" + Quorvel::Utils::GroupNumberSeparated(p_amount);
+}
+
+void FreemiumCollect::ThrowCoins(const glm::vec3& p_pos, int p_amount)
+{
+    const glm::vec3 target(m_freemium->ScreenRect().Center(), 0);
+    for (int i = std::clamp(p_amount / 100, 10, 50); i > 0; --i)
+    {
+        SceneObject& coin = Instantiate(*m_coinTemplate, &Owner());
+        coin.SetPosition(p_pos);
+        if (auto* const flight = coin.GetComponent<MoveToTarget>())
+            flight->MoveToPosition(target, m_time, m_animationCurve);
+    }
+}
+
+Routine FreemiumCollect::TriggerGlowAnim(int p_amount)
+{
+    co_await Seconds(m_time);
+    Decrement();
+    if (m_glowTemplate && m_glowSlot)
+        Instantiate(*m_glowTemplate, m_glowSlot.Get()).SetLocalPosition({0, 0, 0});
+    NotificationSystem::Publish(CurrencyCollectedEvent{m_currency, p_amount});
+}
+
+void FreemiumCollect::Decrement()
+{
+    const auto flights = CurrencyAnimated().find(m_currency);
+    if (flights == CurrencyAnimated().end() || --flights->second > 0)
+        return;
+    CurrencyAnimated().erase(flights);
+    _currentAmount = -1;
+}
+
+void FreemiumCollect::OnDisable()
+{
+    // Nothing lands any more: no bar may stay on an old balance.
+    if (_currentAmount < 0)
+        return;
+    CurrencyAnimated().erase(m_currency);
+    NotificationSystem::Publish(CurrencyCollectedEvent{m_currency, std::exchange(_currentAmount, -1)});
+}

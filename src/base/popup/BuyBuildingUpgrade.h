@@ -1,0 +1,67 @@
+#pragma once
+// The popup of a building: its level, what the next one brings, and the buttons that buy it or end a running upgrade.
+//
+// Each kind of building has a subclass, which fills in its own facts and tells the server in its own words. An upgrade is
+// started here first and told afterwards; a refusal starts the session over. The popup is closed by then, so nothing here
+// may rely on it after a purchase.
+#include "economy/Price.h"
+#include "engine/object/Color.h"
+#include "engine/object/Component.h"
+
+#include <memory>
+#include <optional>
+#include <string_view>
+
+class Building;
+class EvolutionButtonsDisplay;
+class RectTransform;
+class Text;
+
+class BuyBuildingUpgrade : public Component
+{
+public:
+    Ref<Text> m_title;
+    Ref<Text> m_level;
+    Ref<RectTransform> m_evolutionButtonsContainer;      ///< the buttons are made in it
+    Color m_upgradeIncreaseColor{0.29f, 0.5f, 0.19f, 1}; ///< of what the next level adds
+
+    void Awake() override;
+    void OnEnable() override { StartUpdateDisplay(); }
+
+    void Close();
+    /// What the buttons do: buys the next level, or offers to end the running upgrade.
+    void CallBuy();
+    /// The running upgrade ended while the popup was open.
+    void CallClose() { Close(); }
+    /// For a control that takes back what was just bought.
+    void CancelUpgrade();
+
+protected:
+    virtual std::shared_ptr<Building> GetBuilding() const = 0;
+    /// Queues and sends the request for the next level.
+    virtual void SendBuyUpgradeRequest(bool p_completeWithPremium) = 0;
+    virtual bool CanBuy() const { return true; }
+    virtual std::string GetTitleString() const;
+    virtual void UpdateDisplay();
+
+    /// Once for each popup. It ends when another popup covers this one, and stays so.
+    void StartUpdateDisplay();
+    /// "1 200 +600".
+    std::string GetIncreaseString(int p_previous, int p_next, bool p_grouped = true) const;
+    static void SendUpgrade(std::string_view p_request, Value p_data, bool p_completeWithPremium);
+
+private:
+    Routine UpdateDisplayRoutine();
+    void Buy(bool p_completeWithPremium);
+    void OfferToFinish(const std::shared_ptr<Building>& p_other);
+    void OfferMissingResources(const Price& p_price);
+    void Accelerate();
+    void ConfirmAccelerate(int p_premiumPrice);
+
+    Ref<EvolutionButtonsDisplay> _evolutionButtonsDisplay;
+    std::optional<Price> _upgradePrice; ///< of the level asked for here
+    bool _refreshRunning = false;
+
+    BOOST_DESCRIBE_CLASS(BuyBuildingUpgrade, (Component),
+                         (m_title, m_level, m_evolutionButtonsContainer, m_upgradeIncreaseColor, Close, CallBuy, CancelUpgrade), (), ())
+};

@@ -1,0 +1,40 @@
+#include "base/popup/BuyHQUpgrade.h"
+
+#include "base/Storage.h"
+#include "core/language/LanguageManager.h"
+#include "core/look/SpriteCollection.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+
+#include <boost/algorithm/string/case_conv.hpp>
+#include <boost/describe/enum_to_string.hpp>
+
+std::shared_ptr<Building> BuyHQUpgrade::GetBuilding() const
+{
+    return _storage;
+}
+
+void BuyHQUpgrade::UpdateDisplay()
+{
+    if (!_storage)
+        return;
+    BuyBuildingUpgrade::UpdateDisplay();
+    const std::string currency = boost::algorithm::to_lower_copy(std::string(boost::describe::enum_to_string(_storage->m_type, "")));
+    m_storageIcon->m_sprite = SpriteCollection::Get("unlock.building.storage." + currency);
+    const auto current = _storage->EvolutionCurrent();
+    if (!current)
+        return;
+    const auto next = _storage->EvolutionNext() ? _storage->EvolutionNext() : current;
+    m_maxStorage->m_text = GetIncreaseString(current->m_storageCapacity, next->m_storageCapacity);
+    m_maxStorageLabel->m_text = Quorvel::LanguageManager::GetStringForKey("camp.hq.label");
+}
+
+void BuyHQUpgrade::SendBuyUpgradeRequest(bool p_completeWithPremium)
+{
+    if (_storage && _storage->EvolutionNext())
+        SendUpgrade("storages_upgrade",
+                    Value::Of({{"level", _storage->EvolutionNext()->m_upgrade.m_level},
+                               {"resource_type", boost::describe::enum_to_string(_storage->m_type, "")},
+                               {"index", _storage->Index()}}),
+                    p_completeWithPremium);
+}

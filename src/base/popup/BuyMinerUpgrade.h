@@ -1,0 +1,30 @@
+#pragma once
+// The popup of a mine: what it produces and holds. Over an outpost's plan it is about the outpost's mine, which can't be improved.
+#include "base/popup/BuyBuildingUpgrade.h"
+
+class Image;
+class Mine;
+
+class BuyMinerUpgrade : public BuyBuildingUpgrade
+{
+public:
+    Ref<Text> m_productionLabel, m_production;
+    Ref<Text> m_storageLabel, m_storage;
+    Ref<Image> m_productionIcon, m_storageIcon;
+
+    void Start() override { UpdateDisplay(); }
+
+    void SetMine(const std::shared_ptr<Mine>& p_mine);
+
+protected:
+    std::shared_ptr<Building> GetBuilding() const override;
+    void SendBuyUpgradeRequest(bool p_completeWithPremium) override;
+    bool CanBuy() const override;
+    void UpdateDisplay() override;
+
+private:
+    std::shared_ptr<Mine> _mine;
+
+    BOOST_DESCRIBE_CLASS(BuyMinerUpgrade, (BuyBuildingUpgrade),
+                         (m_productionLabel, m_production, m_storageLabel, m_storage, m_productionIcon, m_storageIcon), (), ())
+};

@@ -1,0 +1,38 @@
+#pragma once
+// Asks whether the player really wants to spend premium currency. Whoever opened it answers OnBuy and closes it.
+//
+//     if (auto* const popup = PopupConfirmSpendPremium::Create())
+//     {
+//         popup->UpdateWith(price, title, "Finish now for [NB] crystals?", "");
+//         popup->OnBuy.Add(this, [this, price] { Finish(price); });
+//     }
+#include "engine/object/Callback.h"
+#include "engine/object/Component.h"
+
+#include <string>
+
+class Text;
+
+class PopupConfirmSpendPremium : public Component
+{
+public:
+    // All may be absent.
+    Ref<Text> m_title;
+    Ref<Text> m_description;
+    Ref<Text> m_premiumPrice;
+    Ref<Text> m_button;
+    Callbacks OnBuy; ///< given the price
+
+    /// Opens one. Null when there is no template.
+    static PopupConfirmSpendPremium* Create();
+
+    /// In the description, [NB] stands for the price. An empty button text leaves the button's own.
+    void UpdateWith(int p_premiumPrice, const std::string& p_title, const std::string& p_description, const std::string& p_button);
+    /// Bound to the button.
+    void Confirm() { OnBuy.Run({_premiumPrice}); }
+
+private:
+    int _premiumPrice = 0;
+
+    BOOST_DESCRIBE_CLASS(PopupConfirmSpendPremium, (Component), (m_title, m_description, m_premiumPrice, m_button, Confirm), (), ())
+};

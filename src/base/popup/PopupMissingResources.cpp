@@ -1,0 +1,51 @@
+#include "base/popup/PopupMissingResources.h"
+
+#include "core/event/NotificationSystem.h"
+#include "economy/MultiResourcesDisplay.h"
+#include "engine/content/Assets.h"
+#include "engine/object/World.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Text.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/Session.h"
+#include "session/content/EconomyContent.h"
+
+void PopupMissingResources::UpdateMissingResources(const Price& p_price, MissingResourcesType p_type, std::shared_ptr<Object> p_object)
+{
+    _type = p_type;
+    _object = std::move(p_object);
+    if (m_multiResourcesContainer && !_multiResourcesDisplay)
+        _multiResourcesDisplay = MultiResourcesDisplay::AddDisplayTo(*m_multiResourcesContainer, "MultiResourcesDisplay");
+    UpdatePrice(p_price);
+    NotificationSystem::Publish(DisplayMissingResourcesEvent{_type});
+}
+
+void PopupMissingResources::UpdatePrice(const Price& p_price)
+{
+    const BankAccount& bank = Session::UserCurrent()->Bank();
+    _missingResources = {};
+    for (const Money& money : p_price.m_values)
+        if (!BankAccount::Bankable(money))
+            _missingResources.m_values.push_back({money.m_currency, money.m_value - bank.Get(money.m_currency)});
+    if (_multiResourcesDisplay)
+        _multiResourcesDisplay->SetPrice(_missingResources);
+    _premiumRequired = EconomyContent::GetPremiumPriceForFreemium(_missingResources.m_values);
+    if (m_premiumPrice)
+        m_premiumPrice->m_text = std::to_string(_premiumRequired);
+}
+
+void PopupMissingResources::OnBuyButtonClick()
+{
+    BankAccount& bank = Session::UserCurrent()->Bank();
+    if (!bank.Has(CurrencyType::Premium, _premiumRequired))
+    {
+        PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupInApp"), BlurMode::Normal, false, false);
+        return;
+    }
+    if (OnBuy.IsEmpty())
+        return;
+    bank.Sub(CurrencyType::Premium, _premiumRequired);
+    NotificationSystem::Publish(BuyMissingResourcesEvent{_premiumRequired, _missingResources, _type, _object});
+    PopupSystem::ClosePopup(true);
+    OnBuy.Run();
+}

@@ -1,0 +1,39 @@
+#pragma once
+// What the popups that spend premium currency announce.
+#include "economy/Price.h"
+#include "engine/object/Object.h"
+
+#include <boost/describe/enum.hpp>
+#include <memory>
+
+/// What the player lacks resources for.
+enum class MissingResourcesType
+{
+    Building = 0,
+    Unit = 1,
+    Battle = 2,
+    Guild = 3,
+};
+BOOST_DESCRIBE_ENUM(MissingResourcesType, Building, Unit, Battle, Guild)
+
+/// The player was told what he lacks.
+struct DisplayMissingResourcesEvent
+{
+    MissingResourcesType m_type = MissingResourcesType::Building;
+};
+
+/// He paid for it.
+struct BuyMissingResourcesEvent
+{
+    int m_premium = 0;
+    Price m_resources; ///< what was missing
+    MissingResourcesType m_type = MissingResourcesType::Building;
+    std::shared_ptr<Object> m_object; ///< the building, for instance
+};
+
+/// The player bought a mine or a storage.
+struct BuyResourceBuildingEvent
+{
+    std::string m_type; ///< "mine" or "storage"
+    CurrencyType m_currency = CurrencyType::Freemium1;
+};

@@ -1,0 +1,85 @@
+#pragma once
+// The view of a building in the camp. It keeps in step with the player's building: the model of its level, the time that its
+// upgrade takes, a sign when a better level can be had. Where the player has none yet, it shows the empty place and, once he
+// may have one, a button that buys it.
+//
+// An upgrade that ends while the camp can't be seen is remembered with the player and played when he comes back.
+#include "base/BuildingEvents.h"
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Component.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/SessionEvents.h"
+#include "world/OpenWorldmap.h"
+
+#include <optional>
+
+class ElementInteraction;
+class Sprite;
+class TimerDisplay;
+class UpgradeDisplay;
+
+class BuildingDisplay : public Component,
+                        public Hears<BuildingDisplay, WorldmapDisplayEvent, PopupDisplayedEvent, BuildingUpgradeEndEvent, UserLoginEvent>
+{
+public:
+    Ref<UpgradeDisplay> m_upgradeDisplay; ///< the model; may be absent
+
+    void Start() override;
+    void Update() override;
+    void HandleEvent(const WorldmapDisplayEvent& p_event);
+    void HandleEvent(const PopupDisplayedEvent& p_event);
+    void HandleEvent(const BuildingUpgradeEndEvent&) { UpdateUpgradeDisplay(false); }
+    void HandleEvent(const UserLoginEvent&);
+
+    virtual void UpdateDisplay(bool p_animated);
+    /// The button on an empty place.
+    void Buy();
+
+protected:
+    /// The player's building, as it was when it was last looked up; null when he has none.
+    const std::shared_ptr<Building>& BoundBuilding() const { return _building; }
+    void Bind(std::shared_ptr<Building> p_building);
+    /// Looks the player's building up and binds it. A new sign-in replaces them all.
+    virtual void UpdateBuilding() {}
+
+    /// Under which the player remembers that an upgrade ended unseen; empty for none.
+    virtual std::string GetAnimationUpgradeName() const { return {}; }
+    virtual int GetCurrentBuildingLevel() const;
+    /// Whether the player may have it. What is locked can't be tapped.
+    virtual bool IsUnlocked() const { return false; }
+    void UpdateInteraction();
+
+    // --- Buying one where there is none ---
+    virtual bool CanBuy() const { return !_building && IsUnlocked(); }
+    virtual std::shared_ptr<Sprite> GetBuyButtonSprite() const { return nullptr; }
+    virtual std::optional<Price> GetBuildingPrice() const { return std::nullopt; }
+    virtual void CreateNewBuilding() {}
+    virtual void SendBuyNotification() {}
+    virtual void SendBuyRequest() {}
+    void UpdateBuyButton();
+    /// Queues and sends the request for a new building. The server's refusal starts the session over.
+    static void SendBuy(std::string_view p_request, Value p_data);
+
+    // --- Its upgrades ---
+    /// The typed message told that the upgrade of this building is over.
+    void UpgradeEventReceived();
+
+    /// What every building's tap does first: closes what is open. True when there was something.
+    static bool ClosePopups();
+    /// Shows the filled popup of this building in place of all others.
+    void ShowPopup(SceneObject& p_popup, const std::string& p_name);
+
+private:
+    static bool CanShowUpgrade();
+    void UpdateUpgradeDisplay(bool p_animated);
+    void UpdateAvailableUpgradeDisplay();
+    void UpdateTimer();
+    std::string GetHintLabel() const;
+
+    std::shared_ptr<Building> _building;
+    Ref<ElementInteraction> _interaction;
+    Ref<TimerDisplay> _timerDisplay; ///< while an upgrade runs
+    Ref<SceneObject> _buyButton;     ///< while it can be bought
+
+    BOOST_DESCRIBE_CLASS(BuildingDisplay, (Component), (m_upgradeDisplay, Buy), (), ())
+};

@@ -1,0 +1,107 @@
+#include "base/view/CampDisplay.h"
+
+#include "army/UnitData.h"
+#include "base/Camp.h"
+#include "base/popup/BuyCampUpgrade.h"
+#include "engine/content/Assets.h"
+#include "engine/object/World.h"
+#include "session/GlobalDataManager.h"
+#include "session/Session.h"
+
+void CampDisplay::UpdateBuilding()
+{
+    const auto& camps = Session::UserCurrent()->m_camps;
+    const auto own = std::ranges::find_if(camps, [this](const auto& p_camp) { return p_camp->Data() && p_camp->Data()->m_unit == m_unit; });
+    _camp = own == camps.end() ? nullptr : *own;
+    Bind(_camp);
+}
+
+std::string CampDisplay::GetAnimationUpgradeName() const
+{
+    return _camp ? _camp->GetNameKey() : "";
+}
+
+bool CampDisplay::IsUnlocked() const
+{
+    return m_unit && std::ranges::count(Session::UserCurrent()->m_unlockedUnits, m_unit) > 0;
+}
+
+void CampDisplay::HandleEvent(const CampBuyEvent& p_event)
+{
+    if (Session::State() != UserState::EditingActive || p_event.m_unit != m_unit)
+        return;
+    UpdateBuilding();
+    UpdateDisplay(true);
+}
+
+void CampDisplay::HandleEvent(const CampUpgradeEvent& p_event)
+{
+    if (_camp && p_event.m_camp->Data() && p_event.m_camp->Data()->m_unit == m_unit)
+        UpgradeEventReceived();
+}
+
+// --- Buying ---
+
+std::shared_ptr<CampData> CampDisplay::Kind() const
+{
+    for (const auto& kind : GlobalDataManager::Data().m_campDataBase->m_unitCamps)
+        if (kind->m_unit == m_unit)
+            return kind;
+    return nullptr;
+}
+
+std::shared_ptr<Sprite> CampDisplay::GetBuyButtonSprite() const
+{
+    return m_unit ? m_unit->ImageFull() : nullptr;
+}
+
+std::optional<Price> CampDisplay::GetBuildingPrice() const
+{
+    const auto kind = Kind();
+    return kind && !kind->m_evolutions.empty() ? std::optional(kind->m_evolutions.front()->m_upgrade.m_price) : std::nullopt;
+}
+
+void CampDisplay::CreateNewBuilding()
+{
+    const auto kind = Kind();
+    if (!kind)
+        return;
+    const auto user = Session::UserCurrent();
+    const auto camp = std::make_shared<Camp>(kind->m_nameKey, 1, -1);
+    user->m_camps.push_back(camp);
+    user->UnitRoster()->SetStock(m_unit, 0, -1);
+    camp->RefillCamp();
+}
+
+void CampDisplay::SendBuyNotification()
+{
+    if (Kind())
+        NotificationSystem::Publish(CampBuyEvent{m_unit});
+}
+
+void CampDisplay::SendBuyRequest()
+{
+    if (const auto kind = Kind())
+        SendBuy("camps_buy", Value::Of({{"name_key", kind->m_nameKey}}));
+}
+
+// --- Taps ---
+
+bool CampDisplay::CanOpen() const
+{
+    const TutorialState state = Session::UserCurrent()->TutoState();
+    return _camp && (state == TutorialState::Done ||
+                     (state == TutorialState::Step09_UpgradePeasants && !_camp->InConstruction() && GetCurrentBuildingLevel() <= 1));
+}
+
+void CampDisplay::Upgrade()
+{
+    if (ClosePopups() || !CanOpen())
+        return;
+    const auto window = Assets::LoadTemplate("UIPopupUpgradeCamp");
+    if (!window)
+        return;
+    SceneObject& popup = Instantiate(*window);
+    popup.GetComponent<BuyCampUpgrade>()->Init(_camp);
+    ShowPopup(popup, Owner().Name());
+}

@@ -1,0 +1,42 @@
+#pragma once
+// A mine in the camp. A tap harvests it when it holds enough, and opens its popup otherwise.
+#include "base/collect/CollectEvents.h"
+#include "base/view/ResourceBuildingDisplay.h"
+
+class HarvestButtonDisplay;
+class Mine;
+
+class MineDisplay : public ResourceBuildingDisplay,
+                    public Hears<MineDisplay, MineUpgradeEvent, MineCampGenerateEvent>
+{
+public:
+    glm::vec3 m_harvestButtonPosition{0, 3.2f, 0}; ///< local
+
+    void Update() override;
+    void HandleEvent(const MineUpgradeEvent& p_event);
+    void HandleEvent(const MineCampGenerateEvent& p_event);
+
+    void UpdateDisplay(bool p_animated) override;
+    /// Bound to the tap.
+    void Upgrade();
+    /// The button over the mine.
+    void Harvest();
+
+protected:
+    std::string GetBuildingType() const override { return "mine"; }
+    void UpdateBuilding() override;
+    std::string GetAnimationUpgradeName() const override;
+    std::optional<Price> GetBuildingPrice() const override;
+    void CreateNewBuilding() override;
+    bool CanBuy() const override;
+
+private:
+    void UpdateHarvestButton();
+    void LoadUpgradePopup();
+    static int MaxMineLevel();
+
+    std::shared_ptr<Mine> _mine;
+    Ref<HarvestButtonDisplay> _harvestButton; ///< while there is something to harvest
+
+    BOOST_DESCRIBE_CLASS(MineDisplay, (ResourceBuildingDisplay), (m_harvestButtonPosition, Upgrade, Harvest), (), ())
+};

@@ -1,0 +1,54 @@
+#pragma once
+// What the views of mines and storages have in common: which of the player's buildings they show, and how one is bought.
+#include "base/popup/SpendEvents.h"
+#include "base/view/BuildingDisplay.h"
+
+#include <algorithm>
+#include <vector>
+
+class ResourceBuildingDisplay : public BuildingDisplay,
+                                public Hears<ResourceBuildingDisplay, BuyResourceBuildingEvent, UserUpdateEvent>
+{
+public:
+    int m_index = 0; ///< among the player's buildings of this kind and currency
+    CurrencyType m_currencyType = CurrencyType::Freemium1;
+
+    void HandleEvent(const BuyResourceBuildingEvent& p_event);
+    void HandleEvent(const UserUpdateEvent& p_event);
+
+protected:
+    virtual std::string GetBuildingType() const = 0; ///< "mine"
+
+    std::string CurrencyName() const; ///< "Freemium1"
+    bool IsThis(const BuildingSlot& p_slot) const { return p_slot.m_index == m_index && p_slot.m_currencyType == m_currencyType; }
+    template <class T>
+    std::shared_ptr<T> FindIn(const std::vector<std::shared_ptr<T>>& p_buildings) const
+    {
+        const auto found = std::ranges::find_if(p_buildings, [this](const auto& p_each)
+                                                { return p_each->m_type == m_currencyType && p_each->Index() == m_index; });
+        return found == p_buildings.end() ? nullptr : *found;
+    }
+    /// The slots are filled in their order.
+    template <class T>
+    bool IsNextIn(const std::vector<std::shared_ptr<T>>& p_buildings) const
+    {
+        return std::ranges::count(p_buildings, m_currencyType, [](const auto& p_each) { return p_each->m_type; }) >= m_index;
+    }
+    /// What the first level of this currency's building costs.
+    template <class T>
+    std::optional<Price> FirstPriceIn(const std::vector<std::shared_ptr<T>>& p_kinds) const
+    {
+        for (const auto& kind : p_kinds)
+            if (kind->m_currency == m_currencyType && !kind->m_evolutions.empty())
+                return kind->m_evolutions.front()->m_upgrade.m_price;
+        return std::nullopt;
+    }
+
+    bool IsUnlocked() const override;
+    std::shared_ptr<Sprite> GetBuyButtonSprite() const override;
+    void SendBuyNotification() override;
+    void SendBuyRequest() override;
+
+private:
+    BOOST_DESCRIBE_CLASS(ResourceBuildingDisplay, (BuildingDisplay), (m_index, m_currencyType), (), ())
+};

@@ -1,0 +1,32 @@
+#pragma once
+// A storage in the camp. A sign tells when the player can't hold more of its currency.
+#include "base/view/ResourceBuildingDisplay.h"
+
+class Storage;
+
+class StorageDisplay : public ResourceBuildingDisplay,
+                       public Hears<StorageDisplay, StorageUpgradeEvent>
+{
+public:
+    void Update() override;
+    void HandleEvent(const StorageUpgradeEvent& p_event);
+
+    /// Bound to the tap.
+    void Upgrade();
+
+protected:
+    std::string GetBuildingType() const override { return "storage"; }
+    void UpdateBuilding() override;
+    std::string GetAnimationUpgradeName() const override;
+    std::optional<Price> GetBuildingPrice() const override;
+    void CreateNewBuilding() override;
+    bool CanBuy() const override;
+
+private:
+    void UpdateStorageFullDisplay();
+
+    std::shared_ptr<Storage> _storage;
+    Ref<SceneObject> _storageFull; ///< the sign
+
+    BOOST_DESCRIBE_CLASS(StorageDisplay, (ResourceBuildingDisplay), (Upgrade), (), ())
+};

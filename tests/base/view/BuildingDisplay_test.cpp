@@ -1,0 +1,67 @@
+#include "app/AllTypes.h"
+#include "base/view/BuildingDisplay.h"
+
+#include "app/Game.h"
+#include "army/UnitData.h"
+#include "base/Camp.h"
+#include "base/view/UpgradeDisplay.h"
+#include "engine/content/Assets.h"
+#include "engine/ui/Button.h"
+#include "session/SessionFixture.h"
+
+namespace
+{
+class BuildingDisplayTest : public SessionFixture
+{
+protected:
+    BuildingDisplayTest()
+    {
+        RegisterAllTypes();
+        m_world.FindComponent<GlobalDataManager>()->m_globalData = Assets::Load<GlobalData>("GlobalData");
+        Player().m_camps.clear();
+    }
+
+    static int ShownParts(const SceneObject& p_building)
+    {
+        int shown = 0;
+        for (const std::shared_ptr<SceneObject>& part : p_building.GetComponentInChildren<UpgradeDisplay>()->Owner().Children())
+            shown += part->IsActive();
+        return shown;
+    }
+};
+
+TEST_F(BuildingDisplayTest, ABuildingGrowsWithItsLevel)
+{
+    SceneObject& camp = Instantiate(*Assets::LoadTemplate("base/PeasantCamp"));
+    const UpgradeDisplay& model = *camp.GetComponentInChildren<UpgradeDisplay>();
+    m_world.Frame(0);
+    EXPECT_EQ(model.m_level, 0);
+    EXPECT_EQ(ShownParts(camp), 1) << "the place where it can be built";
+
+    Player().m_camps = {std::make_shared<Camp>("camp.archer.name", 9, -1), std::make_shared<Camp>("camp.peasant.name", 1, -1)};
+    NotificationSystem::Publish(UserLoginEvent());
+    EXPECT_EQ(model.m_level, 1);
+    const int first = ShownParts(camp);
+
+    Player().m_camps.back() = std::make_shared<Camp>("camp.peasant.name", 8, -1);
+    NotificationSystem::Publish(BuildingUpgradeEndEvent());
+    EXPECT_EQ(model.m_level, 8);
+    EXPECT_GT(ShownParts(camp), first);
+}
+
+TEST_F(BuildingDisplayTest, TheBuyButtonFacesThePlayerOnEveryPlace)
+{
+    SceneObject& place = SceneObject::Create("Place");
+    place.SetPosition({4, 0, 5});
+    place.SetLocalRotation(glm::angleAxis(2.0f, glm::vec3(0, 1, 0)));
+    place.SetLocalScale({2, 2, 2});
+    int presses = 0;
+    SceneObject& button = Building::CreateBuyButton(place, nullptr, [&] { ++presses; });
+    EXPECT_EQ(button.Parent(), &place);
+    EXPECT_NEAR(glm::distance(button.Position(), place.Position()), 0, 1e-4f);
+    EXPECT_GT(button.Forward().z, 0.999f);
+    EXPECT_NEAR(button.WorldScale().x, 1, 1e-4f);
+    button.GetComponentInChildren<Button>()->Click();
+    EXPECT_EQ(presses, 1);
+}
+} // namespace
