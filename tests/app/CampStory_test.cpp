@@ -7,7 +7,11 @@
 #include "army/UnitEvolutionsContainer.h"
 #include "base/Camp.h"
 #include "base/Mine.h"
+#include "base/view/MineDisplay.h"
+#include "base/view/StorageDisplay.h"
 #include "battle/map/Map.h"
+#include "engine/ui/Button.h"
+#include "presentation/input/ElementInteraction.h"
 #include "session/content/EconomyContent.h"
 
 #include <gmock/gmock.h>
@@ -111,6 +115,49 @@ TEST_F(CampStoryTest, TheMineIsHarvested)
     EXPECT_EQ(mine->Harvest(), 600);
     EXPECT_EQ(Player().Bank().Get(CurrencyType::Freemium1), 1300);
     EXPECT_THAT(Heard(), ElementsAre("mines_harvest"));
+}
+
+TEST_F(CampStoryTest, ThePlayerWorksInHisCampWithOneFinger)
+{
+    ComeBackAfter(3600);
+    const auto build = [](const char* p_template) -> SceneObject& { return Instantiate(*Assets::LoadTemplate(p_template)); };
+    const auto& mine = *build("base/GoldMine").GetComponent<MineDisplay>();
+    const auto& yard = *build("base/LumberYard").GetComponent<StorageDisplay>();
+    const auto tap = [](const BuildingDisplay& p_building) { p_building.GetComponent<ElementInteraction>()->m_onClick.Run(); };
+    const auto press = [this](const char* p_button)
+    {
+        Live(0.2);
+        PopupSystem::CurrentPopup()->Find(p_button)->GetComponent<Button>()->Click();
+    };
+    constexpr char kBuy[] = "Window/Content/Buttons/EvolutionButtonsDisplay/Buy";
+    constexpr char kFinish[] = "Window/Content/Buttons/EvolutionButtonsDisplay/Accelerate/Button";
+    Live(11); // the mines produce every ten seconds
+    tap(mine);
+    EXPECT_THAT(Heard(), ElementsAre("mines_harvest"));
+    press(kBuy); // the first harvest shows how to get more
+    EXPECT_THAT(Heard(), ElementsAre("mines_upgrade user_money_get"));
+    EXPECT_TRUE(Player().m_mines.at(0)->InConstruction());
+
+    tap(mine);
+    press(kFinish);
+    press("Window/Content/Buy");
+    EXPECT_THAT(Heard(), ElementsAre("mines_accelerate user_money_get"));
+    EXPECT_EQ(Player().m_mines.at(0)->EvolutionCurrent()->m_upgrade.m_level, 2);
+
+    yard.Owner().GetComponentInChildren<Button>()->Click();
+    EXPECT_THAT(Heard(), ElementsAre("storages_buy"));
+    tap(yard);
+    EXPECT_TRUE(PopupSystem::PopupDisplayed("popup_storage_0_Freemium2"));
+    tap(yard);
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+
+    const int gold = Player().Bank().Get(CurrencyType::Freemium1);
+    const int crystals = Player().Bank().Get(CurrencyType::Premium);
+    ComeBackAfter(0);
+    EXPECT_EQ(Player().Bank().Get(CurrencyType::Freemium1), gold) << "the server counts as the player does";
+    EXPECT_EQ(Player().Bank().Get(CurrencyType::Premium), crystals);
+    EXPECT_EQ(Player().m_mines.at(0)->EvolutionCurrent()->m_upgrade.m_level, 2);
+    EXPECT_EQ(Player().m_storages.size(), 2u);
 }
 
 TEST_F(CampStoryTest, UnitsAreTrainedOneEndsByItselfAndOneIsAccelerated)

@@ -44,7 +44,7 @@ TEST_F(BuildingDisplayTest, ABuildingGrowsWithItsLevel)
     const int first = ShownParts(camp);
 
     Player().m_camps.back() = std::make_shared<Camp>("camp.peasant.name", 8, -1);
-    NotificationSystem::Publish(BuildingUpgradeEndEvent());
+    NotificationSystem::Publish(UserLoginEvent());
     EXPECT_EQ(model.m_level, 8);
     EXPECT_GT(ShownParts(camp), first);
 }
@@ -60,7 +60,7 @@ TEST_F(BuildingDisplayTest, TheBuyButtonFacesThePlayerOnEveryPlace)
     EXPECT_EQ(button.Parent(), &place);
     EXPECT_NEAR(glm::distance(button.Position(), place.Position()), 0, 1e-4f);
     EXPECT_GT(button.Forward().z, 0.999f);
-    EXPECT_NEAR(button.WorldScale().x, 1, 1e-4f);
+    EXPECT_NEAR(button.WorldScale().x, Assets::LoadTemplate("CampBuyButton")->LocalScale().x, 1e-4f);
     button.GetComponentInChildren<Button>()->Click();
     EXPECT_EQ(presses, 1);
 }

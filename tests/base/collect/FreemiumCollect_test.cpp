@@ -1,0 +1,65 @@
+#include "app/AllTypes.h"
+#include "base/BaseFixture.h"
+#include "base/collect/FreemiumCollect.h"
+#include "core/widget/MoveToTarget.h"
+#include "engine/animation/AnimationSetup.h"
+#include "engine/content/Assets.h"
+#include "engine/ui/RectTransform.h"
+#include "session/SessionFixture.h"
+
+namespace
+{
+class FreemiumCollectTest : public BaseFixture
+{
+protected:
+    FreemiumCollectTest()
+    {
+        RegisterAllTypes();
+        InstallAnimation(m_world);
+        m_collect = SceneObject::Create("Collect").AddComponent<FreemiumCollect>();
+        m_collect->m_coinTemplate = Assets::LoadTemplate("camp/collect/Freemium1");
+        m_collect->m_freemium = SceneObject::Create("Icon").AddComponent<RectTransform>();
+        m_world.Frame(0);
+    }
+
+    void Harvest(int p_amount)
+    {
+        m_user->Bank().Add(CurrencyType::Freemium1, p_amount, false);
+        NotificationSystem::Publish(MineHarvestEvent{{}, p_amount, m_user->m_mines[0], ""});
+        m_world.Frame(0);
+    }
+    std::size_t Coins() const { return m_collect->Owner().GetComponentsInChildren<MoveToTarget>().size(); }
+    void Play(double p_seconds)
+    {
+        for (double time = 0; time < p_seconds; time += 0.1)
+            m_world.Frame(0.1);
+    }
+
+    Ref<FreemiumCollect> m_collect;
+    std::shared_ptr<Counter<CurrencyCollectedEvent>> m_landed = Counter<CurrencyCollectedEvent>::Make();
+    std::shared_ptr<Counter<BankUpdateEvent>> m_told = Counter<BankUpdateEvent>::Make();
+};
+
+TEST_F(FreemiumCollectTest, TheBalanceIsToldWhenTheCoinsLand)
+{
+    Harvest(250);
+    EXPECT_EQ(Coins(), 10u);
+    m_user->Bank().Add(CurrencyType::Freemium1, 50, true);
+    EXPECT_EQ(m_told->Take(), 0) << "the bar must not jump ahead of the coins";
+    Play(1);
+    ASSERT_EQ(m_landed->m_events.size(), 1u);
+    EXPECT_EQ(m_landed->m_events[0].m_newValue, 250);
+    EXPECT_EQ(Coins(), 0u);
+    m_user->Bank().Add(CurrencyType::Freemium1, 50, true);
+    EXPECT_EQ(m_told->Take(), 1);
+}
+
+TEST_F(FreemiumCollectTest, NoBarStaysOnAnOldBalanceWhenTheFlightIsBrokenOff)
+{
+    Harvest(700);
+    m_collect->Owner().SetActive(false);
+    ASSERT_EQ(m_landed->m_events.size(), 1u);
+    EXPECT_EQ(m_landed->m_events[0].m_newValue, 700);
+    EXPECT_TRUE(FreemiumCollect::CurrencyAnimated().empty());
+}
+} // namespace
