@@ -56,6 +56,8 @@ TEST_F(LongRunTest, AnHourWithAHundredRebootsLeavesNothingBehind)
     constexpr std::ptrdiff_t kLargestGrowth = 1000; ///< bytes for each reboot; measured: 100
     const auto player = NewPlayer::Create("Ann");
     ASSERT_TRUE(ReachCamp());
+    StayFor(600); // until there is something to harvest: from then on the camp stays as it is
+    Frame();      // the server hears how late it is
     std::map<std::string, std::size_t> first;
     std::ptrdiff_t memory = 0;
     for (int i = 0; i < kReboots; ++i)

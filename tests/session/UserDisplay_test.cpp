@@ -1,9 +1,8 @@
 #include "app/AllTypes.h"
 #include "session/UserDisplay.h"
 
-#include "base/collect/FreemiumCollect.h"
-
 #include "app/Game.h"
+#include "base/collect/FreemiumCollect.h"
 #include "engine/content/Assets.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Slider.h"
