@@ -2,7 +2,7 @@
 
 #include "army/Army.h"
 #include "army/UnitData.h"
-#include "base/TimerDisplay.h"
+#include "base/view/TimerDisplay.h"
 #include "battle/deployment/DeploymentSystem.h"
 #include "battle/flow/BattleEvents.h"
 #include "battle/flow/BattleResult.h"
