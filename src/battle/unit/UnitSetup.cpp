@@ -1,6 +1,7 @@
 #include "battle/unit/UnitSetup.h"
 
 #include "battle/unit/LifeBarDisplay.h"
+#include "battle/unit/SetIK.h"
 #include "battle/unit/UnitAI.h"
 #include "battle/unit/UnitAdaptativeCollider.h"
 #include "battle/unit/UnitAnimation.h"
@@ -20,6 +21,7 @@
 void RegisterUnitTypes()
 {
     RegisterType<LifeBarDisplay>();
+    RegisterType<SetIK>();
     RegisterType<UnitAI>();
     RegisterType<UnitAdaptativeCollider>();
     RegisterType<UnitAnimation>();

@@ -3,8 +3,10 @@
 #include "battle/BattleFixture.h"
 #include "battle/unit/UnitEvents.h"
 #include "battle/unit/UnitMove.h"
+#include "battle/unit/UnitTargeting.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/navigation/NavMeshAgent.h"
+#include "engine/render/ModelRenderer.h"
 
 namespace
 {
@@ -122,5 +124,29 @@ TEST_F(UnitTest, AReplayLeadsItFromSampleToSample)
     EXPECT_NEAR(Place(*unit).z, 2, 0.01) << "after the sixth step it has done five tenths of the way";
     Run(10 * kFrame);
     EXPECT_NEAR(Place(*unit).z, 3, 0.01);
+}
+
+TEST_F(UnitTest, AnArcherLooksAtWhomHeWillShoot)
+{
+    const auto data = MakeData("archer");
+    data->m_model = {Assets::LoadTemplate("units/Archer")};
+    const auto archer = AddUnit(data);
+    const auto enemy = AddUnit(MakeData("enemy"), {}, TeamPlayer::Passive);
+    m_world.Frame(0);
+    auto* const model = archer->m_model->GetComponent<ModelRenderer>();
+    const auto head = static_cast<std::size_t>(model->FindPart("head"));
+    const glm::quat atRest = model->m_pose[head].m_rotation;
+
+    const glm::vec3 right = archer->m_transform->Rotation() * glm::vec3(1, 0, 0);
+    enemy->m_transform->SetPosition(Place(*archer) + right * 5.0f);
+    archer->m_targeting->SetTarget(1, enemy);
+    m_world.Frame(0);
+    m_world.Frame(0);
+    const glm::vec3 look = model->m_pose[head].m_rotation * glm::inverse(atRest) * glm::vec3(0, 0, 1);
+    EXPECT_NEAR(look.x, std::sqrt(0.5f), 0.01f) << "half of the quarter turn is the body's";
+
+    archer->m_targeting->SetTarget(0, nullptr);
+    m_world.Frame(0);
+    EXPECT_EQ(model->m_pose[head].m_rotation, atRest);
 }
 } // namespace
