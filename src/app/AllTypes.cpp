@@ -5,6 +5,8 @@
 #include "base/BaseSetup.h"
 #include "battle/display/DisplaySetup.h"
 #include "battle/flow/FlowSetup.h"
+#include "battle/deployment/DeploymentSetup.h"
+#include "battle/group/GroupSetup.h"
 #include "battle/map/MapSetup.h"
 #include "battle/unit/UnitSetup.h"
 #include "core/CoreSetup.h"
@@ -65,6 +67,8 @@ void RegisterAllTypes()
     RegisterBaseTypes();
     RegisterBattleDisplayTypes();
     RegisterFlowTypes();
+    RegisterDeploymentTypes();
+    RegisterGroupTypes();
     RegisterMapTypes();
     RegisterNetTypes();
     RegisterSequenceTypes();

@@ -1,5 +1,8 @@
 #include "app/StageAttack.h"
 
+#include "army/Army.h"
+#include "army/Roster.h"
+#include "army/UnitStock.h"
 #include "engine/platform/Log.h"
 #include "net/RequestManager.h"
 #include "session/GlobalDataManager.h"
@@ -10,12 +13,28 @@
 
 using Quorvel::RequestManager;
 
+namespace
+{
+/// Whoever has no squads leaves with all heroes that the turtles can carry.
+void MusterArmy()
+{
+    const auto user = Session::UserCurrent();
+    const auto army = user->ActiveArmy();
+    if (!army->m_squads.empty())
+        return;
+    for (const auto& hero : user->UnitRoster()->Heroes())
+        if (const int index = static_cast<int>(army->m_squads.size()); index < user->NbTurtleUnlocked())
+            army->AddSquad(TeamPlayer::Active, index)->SelectHero(hero->UnitData(), true);
+}
+} // namespace
+
 void AttackStage(const std::string& p_stage)
 {
     const auto& campaign = GlobalDataManager::Data().m_campaign;
     const auto stage = std::ranges::find(campaign, p_stage, &CampaignStage::m_nameKey);
     if (stage == campaign.end())
         return Log::Error("The campaign has no stage \"{}\"", p_stage);
+    MusterArmy();
     Session::SetBattleCurrent(*stage);
     const auto handler = [](const Value&, bool p_success)
     {

@@ -3,6 +3,7 @@
 #include "army/AutoSaveSystem.h"
 #include "army/FillSquadSystem.h"
 #include "army/MutagenDataBase.h"
+#include "army/OpenNewSquad.h"
 #include "army/PVEUnitEvolutionData.h"
 #include "army/UnitData.h"
 #include "army/upgrade/EvolutionButtonsDisplay.h"
@@ -21,6 +22,7 @@ void RegisterArmyTypes()
     RegisterType<EvolutionButtonsDisplay>();
     RegisterType<FillSquadSystem>();
     RegisterType<MutagenDataBase>();
+    RegisterType<OpenNewSquad>();
     RegisterType<PVEUnitEvolutionData>();
     RegisterType<UnitData>();
 }

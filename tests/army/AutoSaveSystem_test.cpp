@@ -2,6 +2,7 @@
 
 #include "army/ArmyFixture.h"
 #include "army/FillSquadSystem.h"
+#include "battle/deployment/DeploymentSystem.h"
 
 namespace
 {
@@ -93,6 +94,7 @@ TEST_F(AutoSaveSystemTest, NothingIsSavedInTheTutorial)
 TEST_F(AutoSaveSystemTest, SquadsAreFilledEveryTwoSeconds)
 {
     const auto squad = AddSquad(m_user->ActiveArmy(), 0, m_dwarf, m_peasant, 0);
+    SceneObject::Create("Deployment").AddComponent<DeploymentSystem>();
     SceneObject::Create("Filler").AddComponent<FillSquadSystem>();
     m_world.Frame(0.1);
     m_world.Frame(0.1);

@@ -6,21 +6,20 @@
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/CommandSystem.h"
 #include "battle/unit/Unit.h"
+#include "core/CoreFixture.h"
 #include "engine/animation/AnimationSetup.h"
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/navigation/NavMeshSource.h"
 #include "engine/navigation/NavigationSetup.h"
-#include "engine/object/World.h"
 #include "engine/platform/Log.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
 
 #include <glm/geometric.hpp>
-#include <gtest/gtest.h>
 
-class BattleFixture : public testing::Test
+class BattleFixture : public CoreFixture
 {
 public:
     static constexpr double kFrame = 0.04;
@@ -31,6 +30,7 @@ public:
         InstallContent(m_world);
         InstallNavigation(m_world);
         InstallAnimation(m_world);
+        PathManager::SetPersistentDataPath(m_folder.string() + "/");
         Session::ForgetAll();
         SceneObject& first = SceneObject::Create("First");
         first.AddComponent<GlobalDataManager>().m_globalData = m_data;
@@ -76,6 +76,5 @@ public:
     static glm::vec3 Place(const Unit& p_unit) { return p_unit.m_transform->Position(); }
 
     LogCapture m_log;
-    World m_world;
     const std::shared_ptr<GlobalData> m_data = std::make_shared<GlobalData>();
 };

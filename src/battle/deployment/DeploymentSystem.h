@@ -1,26 +1,94 @@
 #pragma once
-// Puts the armies into the scene of a battle, a plan or the camp. No scene has a deployment yet, so no unit appears.
+// Puts the armies into the scene of a battle, a plan or the camp.
+//
+// Everything that takes a unit's id must come in the same order in a battle and in its replay: the attackers first, of each
+// army the last squad first, of each squad the hero first. So this stands in the map's scene, which starts before the
+// battle's controller, and loads the player's army; the controller then loads the opponent. A replay brings both at once.
+//
+// The attackers wait on their turtles off the beach, one slot for each squad, and land when the battle starts. One of these
+// in a scene; every place may be absent.
 #include "army/TeamPlayer.h"
+#include "battle/deployment/LandingType.h"
+#include "battle/flow/BattleEvents.h"
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Component.h"
 
-#include <memory>
+#include <vector>
 
 class Army;
 class Squad;
 class Unit;
 class UnitData;
+class UnitHolder;
+struct SquadEditionEvent;
 
-class DeploymentSystem
+class DeploymentSystem : public Component,
+                         public Hears<DeploymentSystem, BattleStartEvent, SquadEditionEvent>
 {
 public:
+    Ref<SceneObject> m_squadPassiveLocation;           ///< the defenders' places: its children with an OpenNewSquad
+    Ref<SceneObject> m_squadActiveLocation;            ///< the camp's turtles
+    Ref<SceneObject> m_squadOpponentLocation;          ///< the attackers' slots, one child for each squad index
+    Ref<SceneObject> m_squadOpponentPreBattleLocation; ///< where their turtles wait farther out, child by child
+    Ref<SceneObject> m_beachObstacle;                  ///< there only while a plan is edited
+    std::vector<Ref<UnitHolder>> m_holderList;         ///< that carry a squad
+
+    void Awake() override;
+    void Start() override;
+    void HandleEvent(const BattleStartEvent& p_event);
+    void HandleEvent(const SquadEditionEvent& p_event);
+
     /// The armies of the scene stand in place.
-    static bool Init() { return true; }
-    static void LoadArmy(const std::shared_ptr<Army>&) {}
+    static bool Init() { return _instance && _instance->_init; }
+    static std::shared_ptr<Army> ArmyActive();
+    static std::shared_ptr<Army> ArmyPassive();
+    static void LoadArmy(const std::shared_ptr<Army>& p_army);
     /// Null when no unit can be made.
-    static std::shared_ptr<Unit> GenerateUnit(const std::shared_ptr<UnitData>&, TeamPlayer, const std::shared_ptr<Squad>&,
-                                              bool /*p_training*/, bool /*p_mounted*/)
-    {
-        return nullptr;
-    }
-    /// In the camp: idle units appear at their places.
+    static std::shared_ptr<Unit> GenerateUnit(const std::shared_ptr<UnitData>& p_unitData, TeamPlayer p_team,
+                                              const std::shared_ptr<Squad>& p_squad, bool p_training, bool p_mounted);
+    /// In the camp: idle units appear at their places, which the camp doesn't have yet.
     static void RefillRoster(const std::shared_ptr<UnitData>&, int /*p_quantity*/) {}
+
+    // --- Places ---
+    /// p_active: for an attacker; p_opponent: in a battle, not in the camp.
+    static bool HasSquadLocation(int p_index, bool p_active, bool p_opponent);
+    /// Of a defender's mark; zero for an attacker.
+    static glm::vec3 Position(int p_index, TeamPlayer p_team);
+    /// Where the unit is going to land; zero when it is on no turtle.
+    static glm::vec3 GetDeploymentPositionForUnit(int p_unitId);
+
+    // --- For the landing sequences ---
+    static void PreLanding(LandingType p_landingType);
+    /// The turtles belong to the slots at the beach, or to those farther out.
+    static void SwitchTurtleToBeach(bool p_enable);
+    /// Aims the camera of the attacking side from the sea at the beach.
+    void PrepareForLanding();
+
+private:
+    void LoadArmies();
+    void EditPlan();
+    /// A newly conquered outpost gets the attack army as its first defence.
+    void FillPlan();
+    void LinkToTurtle(const std::shared_ptr<Squad>& p_squad, SceneObject* p_location);
+
+    std::vector<SceneObject*> PassiveMarks() const;
+    void UpdateSquadLocation(SceneObject* p_root, TeamPlayer p_team);
+    void UpdateSquadLocations();
+    void FindBeach();
+    void InitOpponentLocations();
+    /// So many squads stand together in the middle.
+    void InitActiveLocations();
+    void SwitchTurtlePos(bool p_landing);
+    void InitUnlockCage();
+
+    static inline Ref<DeploymentSystem> _instance;
+
+    std::size_t _squadCount = 0; ///< attackers that have a slot
+    glm::vec3 _beachPos{0}, _seaDirection{0};
+    bool _init = false;
+
+    BOOST_DESCRIBE_CLASS(DeploymentSystem, (Component),
+                         (m_squadPassiveLocation, m_squadActiveLocation, m_squadOpponentLocation, m_squadOpponentPreBattleLocation,
+                          m_beachObstacle),
+                         (), ())
 };

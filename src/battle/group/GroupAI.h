@@ -17,9 +17,17 @@ public:
     /// It is free to go where the AI sends it.
     bool AIEnabled() const;
 
+    // --- Called again and again ---
+    /// The group follows its units into a fight and out of it, a moment later.
+    void UpdateAggressive();
+    void UpdateAI();
+
 private:
-    float _transitionAggressiveCurrent = 0;
+    bool WantsToFight() const;
+    bool CanSee(const SquadGroup& p_other) const;
+
+    int _transitionAggressiveCurrent = 0; ///< in checks
     bool _isAggressive = false;
 
-    BOOST_DESCRIBE_CLASS(GroupAI, (Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(GroupAI, (Component), (UpdateAggressive, UpdateAI), (), ())
 };

@@ -1,25 +1,427 @@
-// Groups do not move yet.
 #include "battle/group/GroupMove.h"
 
-void GroupMove::Start() {}
-void GroupMove::Update() {}
+#include "army/Squad.h"
+#include "army/UnitData.h"
+#include "battle/deployment/DeploymentSystem.h"
+#include "battle/flow/BattleSystem.h"
+#include "battle/flow/TimerSystem.h"
+#include "battle/group/SquadGroup.h"
+#include "battle/map/Map.h"
+#include "battle/unit/Unit.h"
+#include "battle/unit/UnitMove.h"
+#include "core/util/GeometryUtils.h"
+#include "engine/navigation/NavMesh.h"
+#include "plan/order/Order.h"
+#include "sequence/engine/SequenceSystem.h"
+#include "session/GlobalDataManager.h"
+#include "session/Session.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+
+using Quorvel::Utils::Direction;
+
+namespace
+{
+constexpr int kSecondRingStart = 25; ///< degrees: every second ring is turned
+constexpr float kRingGrowth = 1.5f;
+constexpr int kProbeStep = 15; ///< degrees
+constexpr float kProbeReach = 0.2f;
+constexpr int kMostStepsFromBorders = 11;
+
+bool Stands(const Unit* p_unit)
+{
+    return p_unit && p_unit->m_transform;
+}
+
+/// Where the ground ends near a point, the direction away from there; zero in the open and between two walls.
+glm::vec3 AwayFromBorders(const glm::vec3& p_point, float p_distance)
+{
+    glm::vec3 away(0);
+    for (int angle = 0; angle < 360; angle += kProbeStep)
+    {
+        const float radians = glm::radians(static_cast<float>(angle));
+        const glm::vec3 probe = p_distance * glm::vec3(std::cos(radians), 0, std::sin(radians));
+        if (!NavMesh::SamplePosition(p_point + probe, kProbeReach))
+            away -= probe;
+    }
+    return Direction(away);
+}
+} // namespace
+
+// --- Its life ---
+
+void GroupMove::SetGroup(const std::shared_ptr<SquadGroup>& p_group)
+{
+    m_group = p_group;
+    if (p_group->m_team == TeamPlayer::Passive)
+        _centroid = p_group->m_squad->Position();
+}
+
+void GroupMove::Start()
+{
+    m_moveType = MoveType::AI;
+    _priority = _highestPriority++;
+    CallRepeatedly("UpdateRadius", 0, 0.5f);
+    CallRepeatedly("UpdateDistanceToDestination", 0, 0.1f);
+    CallRepeatedly("UpdateMaxSpeed", 0.2f, 0.2f);
+
+    if (CurrentDestination == glm::vec3(0))
+        CurrentDestination = Centroid();
+    if (!m_group || !m_group->m_squad)
+        return;
+    LastDestination = m_group->m_squad->Position();
+    if (LastDestination == glm::vec3(0))
+        LastDestination = MoveOrigin();
+}
+
+void GroupMove::Update()
+{
+    if (!m_group)
+        return;
+    UpdateCentroid();
+    RefreshGroupsInContact();
+    // Those who fight neither march nor make room.
+    if (m_group->IsAggressive())
+        return;
+    UpdateDestination();
+    UpdateGroupInContact();
+}
+
+// --- Where it is ---
+
+void GroupMove::UpdateCentroid()
+{
+    if (!m_group)
+        return;
+    glm::vec3 together(0), late(0);
+    int togetherCount = 0, lateCount = 0;
+    for (const Ref<Unit>& unit : m_group->m_units)
+        if (Stands(unit.Get()) && unit->m_move)
+        {
+            const bool isLate = unit->m_move->Late;
+            (isLate ? late : together) += unit->m_transform->Position();
+            ++(isLate ? lateCount : togetherCount);
+        }
+    // A single one who is in time leads nobody. But where nobody is, the late ones are the group.
+    const bool followLate = togetherCount == 0 || (togetherCount == 1 && lateCount > 1);
+    _centroid = followLate ? late / static_cast<float>(std::max(lateCount, 1)) : together / static_cast<float>(togetherCount);
+}
 
 glm::vec3 GroupMove::Centroid() const
 {
-    return _centroid;
+    if (!m_group || BattleSystem::Status() != BattleStatus::WaitingLanding)
+        return _centroid;
+    if (m_group->m_team == TeamPlayer::Passive)
+        return m_group->m_squad ? m_group->m_squad->Position() : _centroid;
+    return m_group->m_hero ? DeploymentSystem::GetDeploymentPositionForUnit(m_group->m_hero->m_id) : _centroid;
 }
 
-float GroupMove::Radius()
+glm::vec3 GroupMove::MoveOrigin() const
 {
-    return _radius;
+    if (!m_group)
+        return _centroid;
+    const auto& units = m_group->m_units;
+    const auto hero =
+        std::ranges::find_if(units, [](const Ref<Unit>& p_unit) { return Stands(p_unit.Get()) && p_unit->m_unitData->m_isHero; });
+    if (hero != units.end())
+        return (*hero)->m_transform->Position();
+    return !units.empty() && Stands(units[0].Get()) ? units[0]->m_transform->Position() : Centroid();
 }
 
 glm::vec3 GroupMove::Orientation() const
 {
-    return _orientation;
+    if (m_group && m_group->m_team == TeamPlayer::Passive)
+        return m_orderPath.size() > 1 ? m_orderPath[1] - m_orderPath[0] : glm::vec3(0);
+    return BattleSystem::Status() == BattleStatus::InBattle ? _orientation : glm::vec3(0);
 }
 
-glm::vec3 GroupMove::OffsetFromNavMesh(const glm::vec3&, int) const
+float GroupMove::Radius()
 {
-    return glm::vec3(0);
+    if (_radius < GlobalDataManager::Data().m_groupRadiusMin)
+        UpdateRadius();
+    return _radius;
+}
+
+void GroupMove::UpdateRadius()
+{
+    if (!m_group || !m_group->m_squad)
+        return;
+    const auto counts = [](const Ref<Unit>& p_unit)
+    { return Stands(p_unit.Get()) && !p_unit->HasFlag(UnitFlag::Dead) && !(p_unit->m_move && p_unit->m_move->Late); };
+    _radius = Squad::Radius(static_cast<int>(std::ranges::count_if(m_group->m_units, counts)));
+}
+
+void GroupMove::UpdateDistanceToDestination()
+{
+    DistanceToDestination = Quorvel::Utils::NavMeshDistance(Centroid(), CurrentDestination);
+}
+
+void GroupMove::UpdateMaxSpeed()
+{
+    if (!m_group)
+        return;
+    float sum = 0;
+    int count = 0;
+    bool waits = false;
+    for (const Ref<Unit>& unit : m_group->m_units)
+        if (unit && unit->m_move && (!unit->m_unitData->m_isHero || m_group->m_units.size() == 1))
+        {
+            sum += unit->m_move->MaxSpeed();
+            ++count;
+            waits = waits || (unit->m_move->Late && !unit->HasFlag(UnitFlag::Dead));
+        }
+    MaxSpeed = count == 0 ? 0 : sum / static_cast<float>(count) * (waits ? GlobalDataManager::Data().m_unitMoveWaitLate : 1);
+}
+
+// --- Formation ---
+
+std::vector<glm::vec3> GroupMove::Formation(int p_total)
+{
+    const GlobalData& data = GlobalDataManager::Data();
+    std::vector<glm::vec3> slots{glm::vec3(0)};
+    const auto missing = [&] { return p_total - static_cast<int>(slots.size()); };
+    // Whole degrees: a ring may hold one more than planned.
+    const auto step = [&] { return 360 / std::clamp(missing(), 1, std::max(data.m_maxSpotOnSquadCircle, 1)); };
+
+    float radius = data.m_unitSeparation;
+    int start = 0, angle = 0, degrees = step();
+    while (missing() > 0)
+    {
+        if (angle >= start + 360)
+        {
+            degrees = step();
+            start = start == 0 ? kSecondRingStart : 0;
+            angle = start;
+            radius *= kRingGrowth;
+        }
+        const float radians = glm::radians(static_cast<float>(angle));
+        slots.emplace_back(radius * std::cos(radians), 0, radius * std::sin(radians));
+        angle += degrees;
+    }
+
+    glm::vec3 middle(0);
+    for (const glm::vec3& slot : slots)
+        middle += slot / static_cast<float>(slots.size());
+    for (glm::vec3& slot : slots)
+        slot -= middle;
+    return slots;
+}
+
+glm::vec3 GroupMove::OffsetPos(int p_index, int p_total)
+{
+    return Formation(p_total).at(static_cast<std::size_t>(p_index));
+}
+
+glm::vec3 GroupMove::OffsetFromNavMesh(const glm::vec3& p_point, int p_count) const
+{
+    const float separation = GlobalDataManager::Data().m_unitSeparation;
+    glm::vec3 offset(0);
+    for (int count = p_count; count < kMostStepsFromBorders; ++count)
+    {
+        const glm::vec3 step = AwayFromBorders(p_point + offset, separation);
+        if (step == glm::vec3(0))
+            break;
+        offset += step;
+    }
+    return offset;
+}
+
+// --- Orders ---
+
+void GroupMove::SetDestinationOrder(const glm::vec3& p_waypoint, MoveType p_moveOrderType)
+{
+    m_moveType = p_moveOrderType;
+    _waypoints = {p_waypoint};
+    _waypointsIndex = 0;
+    UpdateCentroid();
+    NextWaypoint();
+}
+
+void GroupMove::SetPathOrder(const std::vector<glm::vec3>& p_waypoints, MoveType p_moveOrderType)
+{
+    if (!m_group)
+        return;
+    m_moveType = p_moveOrderType;
+    _waypoints = p_waypoints;
+    _waypointsIndex = 0;
+
+    Value way = Value::NewListOf<glm::vec3>();
+    way.Add(MoveOrigin());
+    for (const glm::vec3& point : p_waypoints)
+        way.Add(point);
+    for (const auto& unit : m_group->Units())
+        if (const auto& sequence = unit->m_unitData->m_specificGroupMoveSequence)
+            SequenceSystem::PlaySequence(sequence, Value::Of({{"path", way}}).AsDictionary(), m_group, m_group->m_transform, nullptr);
+
+    UpdateCentroid();
+    NextWaypoint();
+}
+
+void GroupMove::NextWaypoint()
+{
+    if (!HasDestination())
+        return;
+    _destinationCurrentReached = false;
+    _priority = _highestPriority++;
+    SetDestination(_waypoints[_waypointsIndex], true);
+}
+
+void GroupMove::ResumeDestination()
+{
+    UpdateCentroid();
+    SetDestination(CurrentDestination, false);
+}
+
+void GroupMove::SetDestination(const glm::vec3& p_dest, bool p_startFromPreviousWaypoint)
+{
+    if (!m_group)
+        return;
+    _orientation = p_dest - Centroid();
+    CurrentDestination = Map::NavMeshPositionFromMapPosition(p_dest);
+    // A waypoint may have been set beside the mesh, where no way begins.
+    const glm::vec3 start = p_startFromPreviousWaypoint && _waypointsIndex > 0
+                                ? Map::NavMeshPositionFromMapPosition(_waypoints[_waypointsIndex - 1])
+                                : MoveOrigin();
+    static NavMeshPath way;
+    NavMesh::CalculatePath(start, CurrentDestination, NavMesh::kAllAreas, way);
+    path = PathNormalize(way.m_corners);
+    if (path.empty())
+        return;
+
+    // Everybody walks by the same corners, without the first, to a slot of his own.
+    std::vector<glm::vec3> unitPath(path.begin() + (path.size() > 1 ? 1 : 0), path.end());
+    const std::vector<glm::vec3> slots = Formation(static_cast<int>(m_group->m_units.size()));
+    const float separation = GlobalDataManager::Data().m_unitSeparation;
+    std::size_t slot = 0;
+    for (const Ref<Unit>& unit : m_group->m_units)
+        if (unit && unit->m_move)
+        {
+            unitPath.back() = path.back() + slots[slot++] * separation;
+            unit->m_move->SetPath(unitPath);
+        }
+}
+
+std::vector<glm::vec3> GroupMove::PathNormalize(const std::vector<glm::vec3>& p_corners) const
+{
+    std::vector<glm::vec3> corners = p_corners;
+    for (glm::vec3& corner : corners)
+        corner += OffsetFromNavMesh(corner, 0);
+    // It passes exactly through the points between.
+    if (!corners.empty() && _waypointsIndex + 1 < _waypoints.size())
+        corners.back() = p_corners.back();
+    return corners;
+}
+
+void GroupMove::SetTeleportationOrder(const glm::vec3& p_destination)
+{
+    if (!m_group)
+        return;
+    constexpr float kTightness = 3;
+    const glm::vec3 destination = Map::NavMeshPositionFromMapPosition(p_destination);
+    const float separation = GlobalDataManager::Data().m_unitSeparation / kTightness;
+    const std::vector<glm::vec3> slots = Formation(static_cast<int>(m_group->m_units.size()));
+    for (std::size_t i = 0; i < m_group->m_units.size(); ++i)
+        if (const Ref<Unit>& unit = m_group->m_units[i]; unit && unit->m_move)
+            unit->m_move->SetPosition(Map::NavMeshPositionFromMapPosition(destination + slots[i] * separation));
+
+    LastDestination = destination;
+    if (m_group->m_team == TeamPlayer::Active || m_moveType == MoveType::AI)
+        SetDestinationOrder(destination, MoveType::Player);
+    else
+        ResumeDestination();
+}
+
+// --- Arrival ---
+
+bool GroupMove::IsAtDestination() const
+{
+    const auto isNear = [&](const glm::vec3& p_place) { return glm::distance(p_place, CurrentDestination) < UnitMove::RangePathReached; };
+    const auto& units = m_group->m_units;
+    const auto first =
+        std::ranges::find_if(units, [](const Ref<Unit>& p_unit) { return Stands(p_unit.Get()) && !p_unit->HasFlag(UnitFlag::Dead); });
+    return (first != units.end() && isNear((*first)->m_transform->Position())) || isNear(Centroid());
+}
+
+void GroupMove::UpdateDestination()
+{
+    if (_destinationCurrentReached || !IsAtDestination())
+        return;
+    if (m_moveType == MoveType::Player)
+        LastDestination = CurrentDestination;
+    ++_waypointsIndex;
+    if (!HasDestination())
+        _destinationCurrentReached = true;
+    else if (PausesAtWaypoint())
+    {
+        // On the next frame the group is here again, and the order ends.
+        Order& order = *m_group->m_squad->m_order;
+        order.Rearm(static_cast<int>(std::nearbyint(TimerSystem::TimeCurrent())) + order.m_timerWaypoint->m_triggerTime);
+    }
+    else
+        NextWaypoint();
+}
+
+bool GroupMove::PausesAtWaypoint() const
+{
+    const auto order = m_group->m_squad ? m_group->m_squad->m_order : nullptr;
+    return order && order->m_waypointEnabled && !order->m_doneWaypoint && order->m_timerWaypoint->m_triggerTime >= 1;
+}
+
+// --- Making room ---
+
+void GroupMove::RefreshGroupsInContact()
+{
+    m_groupsInContact.clear();
+    const auto& squad = m_group->m_squad;
+    if (!squad)
+        return;
+    const float coefficient = GlobalDataManager::Data().m_deployGroupSeparationCoef;
+    const glm::vec3 centroid = Centroid();
+    for (const auto& other : SquadGroup::m_allGroups)
+        if (m_group != other.get() && other->m_squad && other->m_move && other->m_team == m_group->m_team && !other->m_units.empty() &&
+            glm::distance(other->m_move->Centroid(), centroid) < (squad->RadiusBase() + other->m_squad->RadiusBase()) * coefficient &&
+            other->HasMobileUnit())
+            m_groupsInContact.emplace_back(other);
+}
+
+glm::vec3 GroupMove::Separation(const std::vector<Ref<SquadGroup>>& p_groups) const
+{
+    const float coefficient = GlobalDataManager::Data().m_deployGroupSeparationCoef;
+    glm::vec3 sum(0);
+    int count = 0;
+    for (const Ref<SquadGroup>& other : p_groups)
+    {
+        // The older order gives way, but nobody on the march to those who have arrived.
+        const GroupMove& move = *other->m_move;
+        if (_priority >= move._priority || (!_destinationCurrentReached && move._destinationCurrentReached))
+            continue;
+        const glm::vec3 way = move.Centroid() - Centroid();
+        sum -= Direction(way) * ((m_group->m_squad->RadiusBase() + other->m_squad->RadiusBase()) * coefficient - glm::length(way));
+        ++count;
+    }
+    return sum / static_cast<float>(std::max(count, 1));
+}
+
+bool GroupMove::Disputes(GroupMove& p_other)
+{
+    return glm::distance(p_other.CurrentDestination, CurrentDestination) < Radius() + p_other.Radius() &&
+           (glm::distance(Centroid(), CurrentDestination) < Radius() ||
+            glm::distance(p_other.Centroid(), CurrentDestination) < p_other.Radius());
+}
+
+void GroupMove::UpdateGroupInContact()
+{
+    if (HasDestination() || Session::State() == UserState::EditingActive || m_groupsInContact.empty())
+        return;
+    _groupSeparation = Separation(m_groupsInContact);
+    if (std::ranges::none_of(m_groupsInContact, [&](const Ref<SquadGroup>& p_other) { return Disputes(*p_other->m_move); }))
+        return;
+    const glm::vec3 place = Centroid() + _groupSeparation;
+    if (Session::State() == UserState::EditingPassive)
+        m_group->m_squad->SetDeployPosition(place, false, true);
+    else
+        SetDestinationOrder(place, m_moveType);
 }

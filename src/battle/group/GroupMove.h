@@ -24,7 +24,8 @@ BOOST_DESCRIBE_ENUM(MoveType, Player, AI)
 class GroupMove : public Component
 {
 public:
-    std::vector<glm::vec3> path;        ///< the last one of the group
+    Ref<SquadGroup> m_group;
+    std::vector<glm::vec3> path;        ///< the last one of the group; empty when there was no way
     std::vector<glm::vec3> m_orderPath; ///< of the planned order, as the plan editor draws it
     MoveType m_moveType = MoveType::Player;
     std::vector<Ref<SquadGroup>> m_groupsInContact; ///< of its side, in the last frame
@@ -38,13 +39,15 @@ public:
     void SetGroup(const std::shared_ptr<SquadGroup>& p_group);
 
     // --- Questions ---
+    /// Before the landing, where it is going to stand.
     glm::vec3 Centroid() const;
     float Radius();
     bool HasDestination() const { return _waypointsIndex < _waypoints.size(); }
     glm::vec3 MoveOrigin() const; ///< where its paths start
     glm::vec3 Orientation() const;
-    /// Of a slot of the formation, from its middle.
-    static glm::vec3 OffsetPos(int p_index, int p_total);
+    /// The slots of a formation, from its middle: one in the centre, the others on rings around it.
+    static std::vector<glm::vec3> Formation(int p_total);
+    static glm::vec3 OffsetPos(int p_index, int p_total); ///< one of them
     /// What moves a point away from the borders of the mesh.
     glm::vec3 OffsetFromNavMesh(const glm::vec3& p_point, int p_count) const;
 
@@ -52,14 +55,35 @@ public:
     void SetDestinationOrder(const glm::vec3& p_waypoint, MoveType p_moveOrderType);
     void SetPathOrder(const std::vector<glm::vec3>& p_waypoints, MoveType p_moveOrderType);
     void SetTeleportationOrder(const glm::vec3& p_destination);
+    /// Sets off again, after a fight for instance.
     void ResumeDestination();
+    /// Gives every unit its path. p_startFromPreviousWaypoint: the way leads on from there, wherever the group is.
     void SetDestination(const glm::vec3& p_dest, bool p_startFromPreviousWaypoint);
     void UpdateCentroid();
 
+    // --- Called again and again ---
+    void UpdateRadius();
+    void UpdateDistanceToDestination();
+    void UpdateMaxSpeed();
+
 private:
+    void NextWaypoint();
+    /// Moves the corners of a way off the borders.
+    std::vector<glm::vec3> PathNormalize(const std::vector<glm::vec3>& p_corners) const;
+    bool IsAtDestination() const;
+    void UpdateDestination();
+    /// True when the group rests at its waypoint until the order is due again.
+    bool PausesAtWaypoint() const;
+
+    void RefreshGroupsInContact();
+    void UpdateGroupInContact();
+    /// Whether the two want to stand on the same place, and one of them does.
+    bool Disputes(GroupMove& p_other);
+    /// Away from those who may stay.
+    glm::vec3 Separation(const std::vector<Ref<SquadGroup>>& p_groups) const;
+
     static inline int _highestPriority = 0; ///< the newest order has the largest number
 
-    Ref<SquadGroup> _group;
     int _priority = 0;
     bool _destinationCurrentReached = true;
     glm::vec3 _groupSeparation{0};
@@ -69,5 +93,5 @@ private:
     float _radius = -1;
     glm::vec3 _centroid{0};
 
-    BOOST_DESCRIBE_CLASS(GroupMove, (Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(GroupMove, (Component), (UpdateRadius, UpdateDistanceToDestination, UpdateMaxSpeed), (), ())
 };

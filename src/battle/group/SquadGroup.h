@@ -35,6 +35,7 @@ public:
     Ref<GroupEdition> m_groupEdition;
     TeamPlayer m_team = TeamPlayer::Passive;
 
+    SquadGroup();
     /// Makes the group of a squad that has none.
     static std::shared_ptr<SquadGroup> Create(const std::shared_ptr<Squad>& p_squad, TeamPlayer p_team);
     /// No squad has a group any more; the scene change takes their objects.
@@ -54,8 +55,10 @@ public:
     void RemoveUnitData(const std::shared_ptr<UnitData>& p_unitData);
     /// The squad is no more.
     void Remove(bool p_disband);
+    /// A copy, for walks on which units may come and go.
+    std::vector<std::shared_ptr<Unit>> Units() const;
     /// The same as a list that script contexts keep, always current. Scripts that write into it do not change the group.
-    const Value& ScriptUnits() const;
+    const Value& ScriptUnits() const { return _scriptUnits; }
 
     // --- Orders ---
     void SetDeployPosition(const glm::vec3& p_position);
@@ -83,6 +86,15 @@ public:
     bool CanHaveAI() const;
 
 private:
+    /// Out of the list, and silent; its scene object stays.
+    void End();
+    void Join(const std::shared_ptr<Unit>& p_unit);
+    void Leave(const Unit& p_unit);
+    void RefreshScriptUnits();
+    std::shared_ptr<Unit> FirstOf(const std::shared_ptr<UnitData>& p_unitData) const;
+    template <class P>
+    bool AnyUnit(P p_test) const;
+
     UnitFlag _flag = UnitFlag::None;
-    mutable Value _scriptUnits;
+    Value _scriptUnits;
 };

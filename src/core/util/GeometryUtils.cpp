@@ -60,6 +60,13 @@ bool IsPointInside(const glm::vec3& p_localPoint, const Mesh& p_mesh)
                         { return glm::dot(glm::cross(p_b - p_a, p_c - p_a), p_localPoint - p_a) > 0; });
 }
 
+glm::vec3 Direction(const glm::vec3& p_vector)
+{
+    constexpr float kShortest = 1e-5f;
+    const float length = glm::length(p_vector);
+    return length > kShortest ? p_vector / length : glm::vec3(0);
+}
+
 float NavMeshDistance(const glm::vec3& p_positionA, const glm::vec3& p_positionB)
 {
     static NavMeshPath path; // battles ask some thousand times a second

@@ -18,6 +18,9 @@ bool PointInsideMesh(const glm::vec3& p_point, const Mesh& p_mesh);
 /// For a closed convex mesh, in its own coordinates: behind the planes of all its triangles.
 bool IsPointInside(const glm::vec3& p_localPoint, const Mesh& p_mesh);
 
+/// Of length 1; zero for what is too short to point anywhere.
+glm::vec3 Direction(const glm::vec3& p_vector);
+
 /// The walking distance. 0 when there is no way, which callers rely on.
 float NavMeshDistance(const glm::vec3& p_positionA, const glm::vec3& p_positionB);
 /// Turns the corners of a way into at most p_maxPoint points on the navigation mesh, a little above it, and the last

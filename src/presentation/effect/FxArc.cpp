@@ -1,19 +1,17 @@
 #include "presentation/effect/FxArc.h"
 
+#include "core/util/GeometryUtils.h"
+
 #include <cmath>
 #include <glm/geometric.hpp>
 #include <glm/gtc/quaternion.hpp>
+
+using Quorvel::Utils::Direction;
 
 namespace
 {
 constexpr glm::vec3 kUp(0, 1, 0);
 constexpr float kLevel = 0.1f; ///< ends whose heights differ by less count as level
-
-glm::vec3 Direction(const glm::vec3& p_vector)
-{
-    const float length = glm::length(p_vector);
-    return length > 0 ? p_vector / length : glm::vec3(0);
-}
 
 /// At right angles to the way, on the side away from the ground.
 glm::vec3 LiftOf(const glm::vec3& p_start, const glm::vec3& p_end, bool p_alignedToWorld)

@@ -1,0 +1,63 @@
+#pragma once
+// One soldier's way onto a turtle and off it again. Belongs to the turtle's UnitHolder, which steps it.
+//
+//     Coming ─→ Boarding ─→ OnBoard ─→ Landing ─→ OnLand
+//
+// From the jump up to the last step on land the soldier's agent is off, and nobody else may move him.
+#include "engine/object/Object.h"
+
+#include <glm/gtc/quaternion.hpp>
+#include <glm/vec3.hpp>
+
+class SequenceData;
+class Unit;
+class UnitHolder;
+
+enum class BoardingState
+{
+    Coming = 0,
+    Boarding = 1,
+    OnBoard = 2,
+    Landing = 3,
+    OnLand = 4
+};
+
+class BoardingPos
+{
+public:
+    Ref<Unit> m_unit;
+    BoardingState m_state = BoardingState::Coming;
+    int m_seat; ///< in the holder's table
+
+    /// p_immediately: he sits there at once.
+    BoardingPos(UnitHolder& p_holder, const std::shared_ptr<Unit>& p_unit, int p_seat, bool p_immediately);
+    /// One fixed step.
+    void Update(float p_deltaTime);
+    void SetBoarding();
+
+private:
+    void SetOnBoard(bool p_immediately);
+    void SetLanding();
+    void SetOnLand();
+    void UpdateComing();
+    void UpdateBoarding(float p_deltaTime);
+    void UpdateLanding(float p_deltaTime);
+
+    /// He is still one of those whom the turtle carries.
+    bool BelongsHere() const;
+    glm::vec3 FindLandingPosition() const;
+    /// Along the arc of the jump; true at its end.
+    bool Jump(const glm::vec3& p_to, float p_deltaTime);
+    void TurnTo(const glm::quat& p_rotation, float p_deltaTime);
+    void Steer(bool p_enable);
+    void Play(const std::shared_ptr<SequenceData>& p_sequence);
+
+    Ref<UnitHolder> _holder;
+    glm::vec3 _startPos{0};   ///< of the jump
+    glm::vec3 _landingPos{0}; ///< zero until he jumps off
+    // Seconds.
+    float _jumpTimeCurrent = 0;
+    float _jumpDelayCurrent = 0;
+    float _postLandingDelayCurrent = 0;
+    float _startLandingDelayCurrent = 0;
+};

@@ -1,0 +1,11 @@
+#include "battle/deployment/DeployPositionContainer.h"
+
+#include "battle/map/Map.h"
+
+void DeployPositionContainer::SetPosition()
+{
+    if (!m_deployPosition)
+        return;
+    Owner().SetPosition(Map::NavMeshPositionFromMapPosition(Owner().Position(), m_specificLayerOnly));
+    m_deployPosition->SetDeployPosition(Owner().Position());
+}

@@ -1,0 +1,448 @@
+#include "battle/deployment/DeploymentSystem.h"
+
+#include "army/Army.h"
+#include "army/OpenNewSquad.h"
+#include "army/UnitData.h"
+#include "army/UnitsBundleManager.h"
+#include "base/SpotCollection.h"
+#include "battle/deployment/TurtleAnimation.h"
+#include "battle/deployment/TurtleLanding.h"
+#include "battle/deployment/UnitHolder.h"
+#include "battle/map/MapBounds.h"
+#include "battle/unit/Unit.h"
+#include "battle/unit/UnitMove.h"
+#include "core/audio/AudioGlobalEmitter.h"
+#include "core/util/GeometryUtils.h"
+#include "engine/object/World.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
+#include "plan/order/Order.h"
+#include "plan/replay/Replay.h"
+#include "presentation/camera/CameraPan.h"
+#include "presentation/look/MPC.h"
+#include "session/Session.h"
+#include "world/PVEStageData.h"
+
+#include <array>
+#include <glm/geometric.hpp>
+#include <ranges>
+
+using Quorvel::Utils::Direction;
+
+namespace
+{
+/// Which slots so many squads take, by their index: the middle of the beach first.
+constexpr std::array<std::array<int, 6>, 6> kTurtleMatching{{
+    {0},
+    {1, 0},
+    {1, 0, 2},
+    {3, 1, 0, 2},
+    {3, 1, 0, 2, 4},
+    {5, 3, 1, 0, 2, 4},
+}};
+
+constexpr glm::vec3 kCameraOffset(0, 20, -20); ///< from the ground it looks at
+constexpr float kCameraOffBeach = 30;
+constexpr float kLandingZoom = 12;
+
+bool IsBattle()
+{
+    const UserState state = Session::State();
+    return state == UserState::PlayingActive || state == UserState::PlayingPassive || state == UserState::WatchingReplay;
+}
+
+bool HasSquad(const std::shared_ptr<Army>& p_army, std::size_t p_index)
+{
+    return p_army &&
+           std::ranges::any_of(p_army->m_squads, [&](const auto& p_squad) { return p_squad->m_index == static_cast<int>(p_index); });
+}
+
+/// Null when there is none of this number.
+SceneObject* ChildAt(const Ref<SceneObject>& p_location, int p_index)
+{
+    return p_location && p_index >= 0 && p_index < static_cast<int>(p_location->ChildCount())
+               ? &p_location->ChildAt(static_cast<std::size_t>(p_index))
+               : nullptr;
+}
+} // namespace
+
+// --- Its life ---
+
+void DeploymentSystem::Awake()
+{
+    _instance = this;
+    // The old scene has run on while it faded, and may have taken ids.
+    Session::Reset();
+    if (Session::State() == UserState::WatchingReplay && Session::ReplayCurrent())
+        Session::ReplayCurrent()->Reset();
+}
+
+void DeploymentSystem::Start()
+{
+    AudioGlobalEmitter::StartAmbiance();
+    if (m_beachObstacle)
+        m_beachObstacle->SetActive(Session::State() == UserState::EditingPassive);
+    NotificationSystem::Subscribe(this);
+
+    FindBeach();
+    InitOpponentLocations();
+    InitActiveLocations();
+    UnitsBundleManager::ClearBundles(false, true, true);
+    LoadArmies();
+    UpdateSquadLocations();
+    _init = true;
+    InitUnlockCage();
+}
+
+void DeploymentSystem::LoadArmies()
+{
+    switch (Session::State())
+    {
+    case UserState::WatchingReplay:
+        LoadArmy(ArmyActive());
+        LoadArmy(ArmyPassive());
+        return PrepareForLanding();
+    case UserState::PlayingActive:
+    case UserState::PlayingPassive:
+        LoadArmy(Session::UserArmy());
+        return PrepareForLanding();
+    case UserState::EditingPassive:
+        return EditPlan();
+    default:
+        return; // the camp shows no units yet
+    }
+}
+
+void DeploymentSystem::HandleEvent(const BattleStartEvent&)
+{
+    PreLanding(Session::State() == UserState::PlayingActive ? LandingType::NormalLanding : LandingType::DirectLanding);
+}
+
+void DeploymentSystem::HandleEvent(const SquadEditionEvent&)
+{
+    UpdateSquadLocations();
+}
+
+// --- Armies ---
+
+std::shared_ptr<Army> DeploymentSystem::ArmyActive()
+{
+    switch (Session::State())
+    {
+    case UserState::WatchingReplay:
+        return Session::ReplayCurrent() ? Session::ReplayCurrent()->m_userActiveArmy : nullptr;
+    case UserState::PlayingActive:
+    case UserState::EditingActive:
+        return Session::UserCurrent()->ActiveArmy();
+    default:
+        return Session::OpponentArmyCurrent();
+    }
+}
+
+std::shared_ptr<Army> DeploymentSystem::ArmyPassive()
+{
+    switch (Session::State())
+    {
+    case UserState::PlayingActive:
+        return Session::OpponentArmyCurrent();
+    case UserState::EditingActive:
+        return nullptr;
+    default:
+        return Session::UserArmy();
+    }
+}
+
+void DeploymentSystem::LoadArmy(const std::shared_ptr<Army>& p_army)
+{
+    if (!_instance || !p_army)
+        return;
+    const bool isBattle = IsBattle();
+    const auto squads = p_army->m_squads;
+    for (const auto& squad : squads | std::views::reverse)
+    {
+        if (squad->m_order)
+            squad->m_order->Reset();
+        const bool attacks = squad->m_team == TeamPlayer::Active;
+        if (attacks && !HasSquadLocation(squad->m_index, true, isBattle))
+            continue;
+        squad->Load();
+        if (attacks)
+            _instance->LinkToTurtle(
+                squad, ChildAt(isBattle ? _instance->m_squadOpponentLocation : _instance->m_squadActiveLocation, squad->m_index));
+        else
+        {
+            const bool isPlaced = squad->Position() != glm::vec3(0) || !HasSquadLocation(squad->m_index, false, isBattle);
+            squad->SetDeployPosition(isPlaced ? squad->Position() : Position(squad->m_index, TeamPlayer::Passive), true, true);
+        }
+    }
+}
+
+void DeploymentSystem::LinkToTurtle(const std::shared_ptr<Squad>& p_squad, SceneObject* p_location)
+{
+    if (UnitHolder* const holder = p_location->GetComponentInChildren<UnitHolder>(true))
+    {
+        holder->LinkSquad(p_squad, true);
+        m_holderList.emplace_back(holder);
+    }
+}
+
+std::shared_ptr<Unit> DeploymentSystem::GenerateUnit(const std::shared_ptr<UnitData>& p_unitData, TeamPlayer p_team,
+                                                     const std::shared_ptr<Squad>& p_squad, bool p_training, bool p_mounted)
+{
+    // The camp has no places for idle units, and none for squads without a turtle.
+    if (!_instance || !p_squad || (Session::State() == UserState::EditingActive && !HasSquadLocation(p_squad->m_index, true, false)))
+        return nullptr;
+    const auto army = p_team == TeamPlayer::Active ? ArmyActive() : ArmyPassive();
+    if (const auto* modifiers = army ? army->m_modifiers.Find(p_unitData->m_nameKey) : nullptr)
+        UnitsBundleManager::GetUnitBundle(p_unitData->m_nameKey, p_team != User::Team())->AddMutagens(*modifiers);
+
+    const auto spots = SpotCollection::SpotCollectionForUnit(p_unitData);
+    SceneObject* const building = spots && _instance->_init ? spots->SpotBuilding() : nullptr;
+    if (!building)
+        return Unit::Create(p_unitData, p_squad->Position(), p_team, p_training, p_mounted);
+    const auto unit = Unit::Create(p_unitData, building->Position(), p_squad->m_team, false, p_mounted);
+    if (unit->m_move)
+        unit->m_move->SetPath({p_squad->Position()});
+    return unit;
+}
+
+// --- Plans ---
+
+void DeploymentSystem::EditPlan()
+{
+    const auto plan = Session::PlanEdited();
+    if (plan && plan->m_squads.empty() && (Session::m_newConquest || Session::UserCurrent()->TutoState() != TutorialState::Done))
+        FillPlan();
+    Session::m_newConquest = false;
+    for (const Ref<SceneObject>& location : {m_squadOpponentLocation, m_squadOpponentPreBattleLocation})
+        if (location)
+            location->SetActive(false);
+    LoadArmy(plan);
+}
+
+void DeploymentSystem::FillPlan()
+{
+    const auto plan = Session::PlanEdited();
+    const int lastMark = static_cast<int>(PassiveMarks().size()) - 1;
+    for (const auto& attacker : std::vector(Session::UserCurrent()->ActiveArmy()->m_squads))
+    {
+        // One place stays free for a squad of the player's own.
+        if (attacker->m_index >= lastMark)
+            break;
+        const auto squad = std::make_shared<Squad>(plan);
+        squad->m_team = TeamPlayer::Passive;
+        squad->m_index = attacker->m_index;
+        squad->m_hero = attacker->m_hero;
+        const auto type = attacker->UnitType();
+        squad->Fill(type, plan, false);
+        squad->SetUnitType(type);
+        plan->m_squads.push_back(squad);
+        squad->SetDeployPosition(Position(squad->m_index, TeamPlayer::Passive), true, false);
+    }
+    plan->SortSquads();
+}
+
+// --- Places ---
+
+std::vector<SceneObject*> DeploymentSystem::PassiveMarks() const
+{
+    std::vector<SceneObject*> marks;
+    if (m_squadPassiveLocation)
+        for (const auto& child : m_squadPassiveLocation->Children())
+            if (child->GetComponent<OpenNewSquad>())
+                marks.push_back(child.get());
+    return marks;
+}
+
+bool DeploymentSystem::HasSquadLocation(int p_index, bool p_active, bool p_opponent)
+{
+    if (!_instance)
+        return false;
+    if (!p_active)
+        return p_index < static_cast<int>(_instance->PassiveMarks().size());
+    if (p_opponent)
+        return ChildAt(_instance->m_squadOpponentLocation, p_index);
+    return ChildAt(_instance->m_squadActiveLocation, p_index) && p_index < Session::UserCurrent()->NbTurtleUnlocked();
+}
+
+glm::vec3 DeploymentSystem::Position(int p_index, TeamPlayer p_team)
+{
+    if (!_instance || p_team == TeamPlayer::Active)
+        return glm::vec3(0);
+    const auto marks = _instance->PassiveMarks();
+    return p_index >= 0 && p_index < static_cast<int>(marks.size()) ? marks[static_cast<std::size_t>(p_index)]->Position() : glm::vec3(0);
+}
+
+glm::vec3 DeploymentSystem::GetDeploymentPositionForUnit(int p_unitId)
+{
+    glm::vec3 position(0);
+    if (_instance)
+        for (const Ref<UnitHolder>& holder : _instance->m_holderList)
+            if (holder && holder->m_rootLanding && holder->ContainUnit(p_unitId))
+                position = holder->m_rootLanding->Position();
+    return position;
+}
+
+void DeploymentSystem::UpdateSquadLocations()
+{
+    UpdateSquadLocation(m_squadActiveLocation.Get(), TeamPlayer::Active);
+    UpdateSquadLocation(m_squadPassiveLocation.Get(), TeamPlayer::Passive);
+}
+
+void DeploymentSystem::UpdateSquadLocation(SceneObject* p_root, TeamPlayer p_team)
+{
+    if (!p_root)
+        return;
+    const UserState state = Session::State();
+    if (state == UserState::EditingActive)
+    {
+        const auto squads = Session::UserArmy()->m_squads;
+        for (std::size_t i = 0; i < squads.size(); ++i)
+            squads[i]->m_index = static_cast<int>(i);
+    }
+    int index = 0;
+    for (const auto& child : p_root->Children())
+        if (OpenNewSquad* const mark = child->GetComponent<OpenNewSquad>())
+        {
+            if (state == UserState::EditingActive || state == UserState::EditingPassive)
+            {
+                mark->Init(index, p_team);
+                if (UnitHolder* const holder = child->GetComponent<UnitHolder>())
+                    holder->Init(index);
+            }
+            else
+                child->SetActive(false);
+            ++index;
+        }
+}
+
+void DeploymentSystem::FindBeach()
+{
+    if (!m_squadOpponentLocation)
+        return;
+    const auto slots = m_squadOpponentLocation->Children();
+    if (slots.size() < 2)
+        return;
+    // The two outermost ones.
+    const glm::vec3 turtle1 = slots[slots.size() - 2]->Position(), turtle2 = slots.back()->Position();
+    const glm::vec3 beach = Direction(turtle1 - turtle2);
+    _beachPos = (turtle1 + turtle2) / 2.0f;
+    _seaDirection = Direction({-beach.z, beach.y, beach.x});
+    if (slots.size() % 2 == 1)
+        _seaDirection = -_seaDirection;
+}
+
+void DeploymentSystem::InitOpponentLocations()
+{
+    const auto army = Session::State() == UserState::EditingPassive ? Session::UserArmy() : ArmyActive();
+    for (const Ref<SceneObject>& location : {m_squadOpponentLocation, m_squadOpponentPreBattleLocation})
+        for (std::size_t i = 0; location && i < location->ChildCount(); ++i)
+        {
+            const bool hasSquad = HasSquad(army, i);
+            location->ChildAt(i).SetActive(hasSquad);
+            _squadCount += hasSquad && location == m_squadOpponentLocation;
+        }
+}
+
+void DeploymentSystem::InitActiveLocations()
+{
+    struct Place
+    {
+        glm::vec3 m_position, m_euler; ///< local
+        Ref<SceneObject> m_landing;
+    };
+
+    const UserState state = Session::State();
+    const bool isCamp = state == UserState::EditingActive;
+    const Ref<SceneObject>& location = isCamp ? m_squadActiveLocation : m_squadOpponentLocation;
+    if (!location || (!isCamp && state != UserState::PlayingActive && state != UserState::WatchingReplay))
+        return;
+
+    const auto slots = location->Children();
+    const std::size_t count = isCamp ? static_cast<std::size_t>(Session::UserCurrent()->NbTurtleUnlocked()) : _squadCount;
+    std::vector<Place> authored;
+    for (const auto& slot : slots)
+    {
+        const UnitHolder* const holder = slot->GetComponentInChildren<UnitHolder>(true);
+        authored.push_back({slot->LocalPosition(), slot->LocalEuler(), holder ? holder->m_rootLanding : nullptr});
+        if (isCamp)
+            slot->SetActive(authored.size() <= count);
+    }
+    if (count == 0 || count > kTurtleMatching.size() || count > slots.size())
+        return; // they stay as authored
+    for (std::size_t i = 0; i < count; ++i)
+    {
+        const Place& place = authored[static_cast<std::size_t>(kTurtleMatching[count - 1][i])];
+        slots[i]->SetLocalPosition(place.m_position);
+        slots[i]->SetLocalEuler(place.m_euler);
+        UnitHolder* const holder = isCamp ? slots[i]->GetComponentInChildren<UnitHolder>(true) : nullptr;
+        if (holder)
+            holder->m_rootLanding = place.m_landing;
+    }
+}
+
+// --- Turtles ---
+
+void DeploymentSystem::PreLanding(LandingType p_landingType)
+{
+    if (!_instance || !_instance->m_squadOpponentLocation)
+        return;
+    for (const auto& slot : _instance->m_squadOpponentLocation->Children())
+        if (const TurtleLanding* const turtle = slot->GetComponentInChildren<TurtleLanding>())
+            if (TurtleAnimation* const animation = turtle->GetComponent<TurtleAnimation>())
+                animation->Land(p_landingType);
+}
+
+void DeploymentSystem::SwitchTurtleToBeach(bool p_enable)
+{
+    if (_instance && _instance->m_squadOpponentLocation && _instance->m_squadOpponentPreBattleLocation)
+        _instance->SwitchTurtlePos(p_enable);
+}
+
+void DeploymentSystem::SwitchTurtlePos(bool p_landing)
+{
+    SceneObject& source = p_landing ? *m_squadOpponentPreBattleLocation : *m_squadOpponentLocation;
+    SceneObject& target = p_landing ? *m_squadOpponentLocation : *m_squadOpponentPreBattleLocation;
+    for (std::size_t i = 0; i < std::min(source.ChildCount(), target.ChildCount()); ++i)
+        if (const TurtleLanding* const turtle = source.ChildAt(i).GetComponentInChildren<TurtleLanding>())
+        {
+            turtle->Owner().SetParent(&target.ChildAt(i));
+            turtle->Owner().SetLocalPosition(glm::vec3(0));
+            if (TurtleAnimation* const animation = turtle->GetComponent<TurtleAnimation>())
+                animation->SetApproachingMode(p_landing);
+        }
+}
+
+void DeploymentSystem::PrepareForLanding()
+{
+    const MapBounds* const bounds = World::Current().FindComponent<MapBounds>();
+    if (!m_squadOpponentLocation || !bounds || !bounds->m_cameraPos || !bounds->m_cameraPosOpponent)
+        return;
+    const glm::vec3 ground = bounds->m_cameraPos->Position() - kCameraOffset;
+    if (glm::dot(Direction(_beachPos - ground), _seaDirection) < 0)
+        _seaDirection = -_seaDirection; // away from the player's side
+    bounds->m_cameraPosOpponent->SetPosition(_beachPos + kCameraOffBeach * _seaDirection + kCameraOffset);
+    if (Camera* const camera = Camera::Main())
+    {
+        if (CameraPan* const pan = camera->GetComponent<CameraPan>())
+            pan->UpdateMapBounds();
+        camera->m_orthographicSize = kLandingZoom;
+    }
+}
+
+/// What the stage gives to the winner waits there behind bars.
+void DeploymentSystem::InitUnlockCage()
+{
+    const auto stage = Session::PVEStageDataCurrent();
+    const auto unlocked = stage ? (stage->m_unlockHero ? stage->m_unlockHero : stage->m_unlockUnit) : nullptr;
+    SceneObject* const cage = World::Current().FindWithTag("UnlockCage");
+    if (!cage || !unlocked || unlocked->m_model.empty())
+        return;
+    if (cage->ChildCount() > 0)
+        cage->ChildAt(0).SetActive(true);
+    SceneObject& captive = Instantiate(*unlocked->m_model[0], cage);
+    captive.SetLocalPosition(glm::vec3(0));
+    captive.SetRotation(LookRotation(-Direction(captive.Position() - _beachPos)));
+    if (Renderer* const renderer = captive.GetComponentInChildren<Renderer>())
+        renderer->OwnMaterial().SetColor(MPC::Instance().COLOR_ARMY_COLOR, {0.5f, 0.5f, 0.5f});
+}

@@ -1,0 +1,69 @@
+#pragma once
+// Carries a squad on a turtle's back. Stands on the turtle's slot.
+//
+// In the camp the units of the squad with its number come and jump on, and jump off when they leave the squad. In a battle
+// they sit there from the beginning, and land one after the other when it starts.
+#include "army/Squad.h"
+#include "battle/deployment/BoardingPos.h"
+#include "battle/flow/BattleEvents.h"
+#include "core/event/NotificationSystem.h"
+#include "engine/animation/AnimationCurve.h"
+#include "engine/object/Component.h"
+
+#include <vector>
+
+class SequenceData;
+class TransformDataTable;
+
+class UnitHolder : public Component,
+                   public Hears<UnitHolder, NewSquadEvent, AssignUnitEvent, BattleStartEvent>
+{
+public:
+    Ref<SceneObject> m_rootPositions;                  ///< on the turtle's body; its seats are seen from there
+    Ref<SceneObject> m_rootLanding;                    ///< on land: where units come aboard, and near which they land
+    AnimationCurve m_curve;                            ///< the height of a jump over its time, from 0 to 1
+    std::shared_ptr<SequenceData> m_jumpBeginSequence; ///< played on the unit, as the others
+    std::shared_ptr<SequenceData> m_jumpEndSequence;
+    std::shared_ptr<SequenceData> m_disableAnimatorSequence;
+    std::shared_ptr<TransformDataTable> m_positionTable;
+
+    void Start() override;
+    void FixedUpdate() override;
+    void HandleEvent(const NewSquadEvent& p_event);
+    void HandleEvent(const AssignUnitEvent& p_event);
+    void HandleEvent(const BattleStartEvent& p_event);
+
+    /// The number of the squad that it serves.
+    void Init(int p_index) { _index = p_index; }
+    int Index() const { return _index; } ///< below 0: none
+    /// Takes the squad and all its units, unless it carries another one.
+    void LinkSquad(const std::shared_ptr<Squad>& p_squad, bool p_immediately);
+    void AddUnit(const std::shared_ptr<Unit>& p_unit, bool p_immediately);
+    bool ContainUnit(int p_unitId) const;
+    /// Everybody gets off.
+    void DisableHolder() { _index = -1; }
+
+    // --- Seats ---
+    SceneObject& SeatRoot() const;
+    glm::vec3 SeatPosition(int p_seat) const;
+    glm::quat SeatRotation(int p_seat) const;
+
+private:
+    int SeatCount() const;
+    /// The seat of a troop by its number, from 1 on.
+    int GetTransformData(int p_number) const;
+    int GetBoardingTransform(const Unit& p_unit) const;
+    void ReorderUnit();
+    bool Serves(const Squad& p_squad) const;
+
+    std::shared_ptr<Squad> _squad;
+    int _index = -1;
+    std::vector<BoardingPos> _unitLinked;
+    int _lastMaxUnit = 0; ///< troops that the hero could lead when last seen
+    std::shared_ptr<UnitData> _lastUnitType;
+
+    BOOST_DESCRIBE_CLASS(UnitHolder, (Component),
+                         (m_rootPositions, m_rootLanding, m_curve, m_jumpBeginSequence, m_jumpEndSequence, m_disableAnimatorSequence,
+                          m_positionTable, DisableHolder),
+                         (), ())
+};

@@ -1,0 +1,16 @@
+#include "battle/group/GroupSetup.h"
+
+#include "battle/group/GroupAI.h"
+#include "battle/group/GroupMove.h"
+#include "battle/group/GroupSelection.h"
+#include "battle/group/SquadGroup.h"
+#include "engine/object/Describe.h"
+#include "plan/order/GroupEdition.h"
+
+void RegisterGroupTypes()
+{
+    RegisterType<GroupAI>();
+    RegisterType<GroupEdition>();
+    RegisterType<GroupMove>();
+    RegisterType<GroupSelection>();
+}

@@ -1,0 +1,139 @@
+#include "battle/group/GroupMove.h"
+
+#include "battle/group/GroupFixture.h"
+#include "plan/order/Order.h"
+
+namespace
+{
+class GroupMoveTest : public GroupFixture
+{
+};
+
+// --- Formation ---
+
+TEST_F(GroupMoveTest, AFormationIsRingsAroundItsMiddle)
+{
+    const auto ten = GroupMove::Formation(10);
+    ASSERT_EQ(ten.size(), 10u);
+    EXPECT_LT(glm::length(ten[0]), 0.001f) << "a ring of nine is balanced";
+    EXPECT_LT(glm::distance(ten[2], {std::cos(glm::radians(40.0f)), 0, std::sin(glm::radians(40.0f))}), 0.001f);
+
+    const auto twenty = GroupMove::Formation(20);
+    ASSERT_EQ(twenty.size(), 20u);
+    EXPECT_NEAR(glm::distance(twenty[0], twenty[12]), 1, 0.001f);
+    EXPECT_NEAR(glm::distance(twenty[0], twenty[13]), 1.5f, 0.001f) << "the second ring, from 25 degrees";
+    EXPECT_LT(glm::distance(twenty[13] - twenty[0], 1.5f * glm::vec3(std::cos(glm::radians(25.0f)), 0, std::sin(glm::radians(25.0f)))),
+              0.001f);
+
+    EXPECT_EQ(GroupMove::OffsetPos(0, 1), glm::vec3(0));
+}
+
+TEST_F(GroupMoveTest, PointsMoveOffTheBorders)
+{
+    const auto group = AddSquad({0, 0, 0}, 1);
+    const auto offset = [&](const glm::vec3& p_point) { return group->m_move->OffsetFromNavMesh(p_point, 0); };
+    EXPECT_EQ(offset({0, 0, 0}), glm::vec3(0));
+    const glm::vec3 fromEdge = offset({39.5f, 0, 3});
+    EXPECT_NEAR(fromEdge.x, -1, 0.1f);
+    EXPECT_NEAR(fromEdge.z, 0, 0.1f);
+    EXPECT_LT(offset({39.5f, 0, 39.5f}).z, -0.5f) << "out of a corner";
+}
+
+// --- The march ---
+
+TEST_F(GroupMoveTest, TwoSquadsMarchOverOpenGroundInFormation)
+{
+    const std::vector groups{AddSquad({-8, 0, -20}, 10), AddSquad({8, 0, -20}, 10)};
+    const std::vector<glm::vec3> places{{-8, 0, 10}, {8, 0, 10}};
+    Run(0.3);
+    for (std::size_t i = 0; i < groups.size(); ++i)
+        groups[i]->MoveTo(places[i], MoveType::Player);
+    EXPECT_TRUE(groups[0]->m_move->HasDestination());
+
+    for (int second = 0; second < 8; ++second)
+    {
+        Run(1);
+        for (const auto& group : groups)
+            EXPECT_LT(Spread(*group, group->m_move->Centroid()), 4) << "after " << second + 1 << " seconds";
+    }
+    EXPECT_LT(TimeToGather(groups, places, 2.5f, 20), 20);
+    Run(1);
+    EXPECT_FALSE(groups[0]->m_move->HasDestination());
+    EXPECT_LT(glm::distance(groups[0]->m_move->LastDestination, places[0]), 0.5f) << "its new home";
+}
+
+TEST_F(GroupMoveTest, TwoSquadsPassANarrowGateWithoutAJam)
+{
+    AddWall({-21.3f, 0, 0}, {40, 2, 3});
+    AddWall({21.3f, 0, 0}, {40, 2, 3});
+    const std::vector groups{AddSquad({-6, 0, -14}, 12), AddSquad({6, 0, -14}, 12)};
+    const std::vector<glm::vec3> places{{-6, 0, 12}, {6, 0, 12}};
+    Run(0.3);
+    for (std::size_t i = 0; i < groups.size(); ++i)
+        groups[i]->MoveTo(places[i], MoveType::Player);
+    // 30 units of way take 15 seconds alone.
+    EXPECT_LT(TimeToGather(groups, places, 3, 60), 30);
+}
+
+// --- Orders ---
+
+TEST_F(GroupMoveTest, ASquadPausesAtItsWaypointUntilItsOrderIsDueAgain)
+{
+    const auto group = AddSquad({0, 0, 0}, 3);
+    const auto& squad = group->m_squad;
+    squad->SetOrder({10, 0, 0}, false);
+    squad->SetOrder({4, 0, 0}, true);
+    squad->m_order->m_timerWaypoint->m_triggerTime = 7;
+    squad->m_order->m_timer->m_triggerTime = 35;
+    Run(0.3);
+    squad->ExecuteOrder();
+    EXPECT_TRUE(squad->m_order->m_done);
+    Run(8);
+    EXPECT_FALSE(squad->m_order->m_done);
+    EXPECT_TRUE(squad->m_order->m_doneWaypoint);
+    EXPECT_EQ(squad->m_order->m_timer->m_triggerTime, 7) << "no clock runs here: 0 and the pause";
+    EXPECT_FALSE(group->m_move->HasDestination());
+    EXPECT_LT(glm::distance(group->m_move->Centroid(), {4, 0, 0}), 1.6f);
+
+    squad->ExecuteOrder();
+    Run(8);
+    EXPECT_LT(glm::distance(group->m_move->Centroid(), {10, 0, 0}), 1);
+    squad->m_order->Reset();
+    EXPECT_EQ(squad->m_order->m_timer->m_triggerTime, 35) << "as planned";
+}
+
+TEST_F(GroupMoveTest, ATeleportedSquadStandsCloseTogether)
+{
+    const auto group = AddSquad({-10, 0, 0}, 8);
+    Run(0.3);
+    group->m_move->SetTeleportationOrder({15, 0, 5});
+    EXPECT_LT(Spread(*group, {15, 0, 5}), 0.5f);
+    Run(4);
+    EXPECT_LT(glm::distance(group->m_move->LastDestination, {15, 0, 5}), 0.5f);
+    EXPECT_LT(Spread(*group, {15, 0, 5}), 2);
+}
+
+TEST_F(GroupMoveTest, IdleSquadsMakeRoomForEachOther)
+{
+    const auto older = AddSquad({0, 0, 0}, 9), newer = AddSquad({2, 0, 0}, 9);
+    Run(0.3);
+    older->MoveTo({0, 0, 0}, MoveType::Player);
+    newer->MoveTo({2, 0, 0}, MoveType::Player);
+    Run(8);
+    const float distance = glm::distance(older->m_move->Centroid(), newer->m_move->Centroid());
+    EXPECT_GT(distance, 5);
+    Run(5);
+    EXPECT_NEAR(glm::distance(older->m_move->Centroid(), newer->m_move->Centroid()), distance, 1.5f) << "then they rest";
+}
+
+TEST_F(GroupMoveTest, ALastSoldierWhoWasLateIsTheGroup)
+{
+    const auto group = AddSquad({12, 0, 12}, 1);
+    Run(0.1);
+    const auto hero = group->m_hero.Lock();
+    group->m_units.back()->m_move->Late = true;
+    group->RemoveUnit(hero, false);
+    group->m_move->UpdateCentroid();
+    EXPECT_LT(glm::distance(group->m_move->Centroid(), {12, 0, 12}), 2) << "not the middle of the map";
+}
+} // namespace
