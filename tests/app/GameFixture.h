@@ -4,6 +4,7 @@
 #include "app/Game.h"
 #include "app/NewPlayer.h"
 #include "army/AutoSaveSystem.h"
+#include "battle/deployment/DeploymentSystem.h"
 #include "core/storage/PathManager.h"
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
@@ -71,6 +72,7 @@ protected:
         auto camp = std::make_shared<SceneObject>();
         camp->SetName("Camp");
         camp->AddComponent<AutoSaveSystem>();
+        camp->AddComponent<DeploymentSystem>();
         return std::make_unique<std::vector<std::shared_ptr<SceneObject>>>(1, camp);
     }
 
