@@ -40,7 +40,8 @@ void BattleCommander::GiveOrders()
         return;
     const auto groups = SquadGroup::m_allGroups;
     for (const std::shared_ptr<SquadGroup>& group : groups)
-        if (group->m_team == TeamPlayer::Active && group->m_move && !group->m_move->HasDestination() && group->CanFollowActiveOrder())
+        if (group->m_team == TeamPlayer::Active && group->m_move && !group->m_move->HasDestination() && group->CanFollowActiveOrder() &&
+            !group->OneUnitHasFlag(UnitFlag::OnTurtle))
             SendOn(*group);
 }
 
