@@ -24,6 +24,7 @@
 #include "presentation/look/ColorTeam.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "session/GlobalDataManager.h"
+#include "plan/replay/Replay.h"
 #include "session/Session.h"
 
 namespace
@@ -64,6 +65,8 @@ std::shared_ptr<Unit> Unit::Create(const std::shared_ptr<UnitData>& p_data, cons
     s_lists = {};
     unit->FindComponents();
     unit->Equip(p_training);
+    if (const std::shared_ptr<Replay>& recorder = Session::m_recordCurrent)
+        recorder->AddUnitData({unit});
     return unit;
 }
 

@@ -4,10 +4,12 @@
 // tenth frame where the units are.
 #include "army/TeamPlayer.h"
 #include "economy/Price.h"
+#include "engine/object/Value.h"
 #include "plan/EventLog.h"
 #include "world/IBattle.h"
 
 #include <glm/vec3.hpp>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -15,6 +17,7 @@
 class Army;
 class CommandData;
 class Map;
+struct UnitCreatedEvent;
 
 /// The replays of an outpost have arrived.
 struct ReportUpdatedEvent
@@ -43,27 +46,34 @@ public:
     std::vector<std::shared_ptr<CommandData>> m_commands; ///< in the order of their execution
 
     Replay() : EventLog(EventType::Replay) {}
-    /// Records an attack with these armies.
-    Replay(std::shared_ptr<Army> p_userPassiveArmy, std::shared_ptr<Army> p_userActiveArmy);
+    /// Records an attack that begins now: of both armies, the squads that stand on the map. p_fullTroops: with as many troops as
+    /// their heroes lead.
+    Replay(const std::shared_ptr<Army>& p_userPassiveArmy, const std::shared_ptr<Army>& p_userActiveArmy, bool p_fullTroops);
     /// From the server's summary, which must be valid.
     explicit Replay(const Value& p_dictionary);
     /// Whether it has all that a summary must have.
     static bool DictionaryIsValid(const Value& p_dictionary);
 
-    /// To be played from its beginning.
-    void Reset();
-    /// The number of a source of damage that is no unit, the same in the battle and when it is watched: -1 while replays hold no
-    /// battle.
-    int AddCustomUnit(TeamPlayer, const std::string& /*p_nameKey*/, const Value& /*p_data*/) { return -1; }
-    /// Hands the recording to the upload, which there isn't yet: it stays here.
+    // --- The file ---
+    /// Reads the battle.
+    void LoadData(const Value& p_file);
+    bool DataLoaded() const { return _dataLoaded; }
+    Value JSON() const;
+    /// Hands the file to the upload, which there isn't yet.
     void SendReplay() {}
 
-    // --- Each step of the running battle ---
+    // --- Recording and watching ---
+    /// To be played from its beginning.
+    void Reset();
     /// Stamps the command with the current frame.
     void Record(const std::shared_ptr<CommandData>& p_command);
     void RecordFrame();
     /// Sends the units on to where they were next.
     void ReplayFrame() const;
+    /// One that appears in the running battle.
+    void AddUnitData(const UnitCreatedEvent& p_event);
+    /// The id of a source of damage that is no unit: the same in the battle and when it is watched. -1 for none.
+    int AddCustomUnit(TeamPlayer p_team, const std::string& p_nameKey, const Value& p_data);
 
 private:
     struct FrameUnit
@@ -74,5 +84,12 @@ private:
     using FrameRecord = std::vector<FrameUnit>;
     static constexpr int kRecordRate = 10; ///< frames between two records
 
+    /// Where the units of a side are listed, for the server; none while nothing is recorded.
+    Value UnitsOf(TeamPlayer p_team) const;
+
+    Value _userPassiveArmyDic; ///< as in the file
+    Value _userActiveArmyDic;
+    std::map<std::string, int> _customUnits; ///< ids by name
     std::vector<FrameRecord> _frames;
+    bool _dataLoaded = false;
 };

@@ -81,3 +81,29 @@ TEST_F(CommandTest, HaveTheirFormInRecordings)
         EXPECT_EQ(WriteJson(command->GetData()), data);
     }
 }
+
+TEST_F(CommandTest, TheFileOfABattleHoldsAllThatItsReplayNeeds)
+{
+    Open();
+    m_battle->StartBattle();
+    Unit::m_allUnits[0]->m_transform->SetPosition({10, 0, -1.26f});
+    Run(12 * kFrame);
+    const std::shared_ptr<Replay> recorder = Session::m_recordCurrent;
+    const int id = Unit::m_unitCounter;
+    EXPECT_EQ(recorder->AddCustomUnit(TeamPlayer::Passive, "damage.trap", {}), id);
+    EXPECT_EQ(recorder->AddCustomUnit(TeamPlayer::Passive, "damage.trap", {}), id);
+
+    const Value file = recorder->JSON();
+    EXPECT_EQ(WriteJson(file["frames"][1][0]), R"-({"id":0,"pos":"(10.0, 0.0, -1.3)"})-");
+    EXPECT_TRUE(file["userActiveArmy"]["units"].Has("0"));
+    EXPECT_EQ(file["userPassiveArmy"]["units"][std::to_string(id)]["name_key"].AsText(), "damage.trap");
+    ASSERT_GT(file["commands"].Size(), 0u);
+
+    Replay watched;
+    watched.LoadData(ReadJson(WriteJson(file)).m_value);
+    EXPECT_EQ(WriteJson(watched.JSON()["frames"]), WriteJson(file["frames"]));
+    EXPECT_EQ(WriteJson(watched.m_commands[0]->Dictionary()["c"]), R"("CommandObjective")");
+    Session::SetState(UserState::WatchingReplay);
+    Unit::m_unitCounter = id;
+    EXPECT_EQ(watched.AddCustomUnit(TeamPlayer::Passive, "damage.trap", {}), id);
+}

@@ -1,0 +1,181 @@
+// The battle in a replay: how it is recorded, written, read and watched.
+#include "army/Army.h"
+#include "army/UnitData.h"
+#include "battle/flow/BattleSystem.h"
+#include "battle/flow/CommandData.h"
+#include "battle/flow/CommandSystem.h"
+#include "battle/unit/Unit.h"
+#include "battle/unit/UnitEvents.h"
+#include "battle/unit/UnitMove.h"
+#include "core/util/Reading.h"
+#include "core/util/Utils.h"
+#include "core/util/VectorText.h"
+#include "engine/object/SceneObject.h"
+#include "net/ParserArmy.h"
+#include "plan/replay/Replay.h"
+#include "session/GlobalDataManager.h"
+#include "session/Session.h"
+#include "world/PVEStageData.h"
+
+#include <algorithm>
+
+namespace
+{
+/// The level of a scripted opponent's units; 0 for another player's.
+int UnitsLevel()
+{
+    const auto& battle = Session::BattleCurrent();
+    const auto stage = Session::PVEStageDataCurrent();
+    const BattleType type = battle ? battle->GetBattleType() : BattleType::Practice;
+    const bool isScripted = type == BattleType::RaidPVE || type == BattleType::Campaign || type == BattleType::ConquestPVE;
+    return stage && isScripted ? stage->m_unitsLevel : 0;
+}
+
+/// Exactly the squads that stand on the map, also those that an army's own form leaves out: ids are counted by them.
+Value Recorded(const std::shared_ptr<Army>& p_army, bool p_passive, int p_unitsLevel, bool p_fullTroops)
+{
+    if (!p_army)
+        return Value::Of({{"squads", Value::NewList()}, {"units", Value::NewDictionary()}});
+    Value squads = Value::NewList();
+    for (const std::shared_ptr<Squad>& squad : p_army->m_squads)
+        if (squad->m_group)
+            squads.Add(squad->JSON(p_passive, true, p_fullTroops));
+    Value army = p_army->JSON(p_passive, p_unitsLevel, p_fullTroops);
+    army.Set("squads", squads);
+    army.Set("units", Value::NewDictionary());
+    return army;
+}
+
+Value UnitEntry(const Unit& p_unit)
+{
+    const Value stats = p_unit.m_variableBundle ? p_unit.m_variableBundle->SerializeToDictionnary(false) : Value::NewDictionary();
+    return Value::Of({{"name_key", p_unit.m_unitData->m_nameKey}, {"data", stats}});
+}
+
+bool IsRecording()
+{
+    return BattleSystem::Status() == BattleStatus::InBattle && Session::State() == UserState::PlayingActive;
+}
+} // namespace
+
+// --- The file ---
+
+Replay::Replay(const std::shared_ptr<Army>& p_userPassiveArmy, const std::shared_ptr<Army>& p_userActiveArmy, bool p_fullTroops) : Replay()
+{
+    m_userPassiveArmy = p_userPassiveArmy;
+    m_userActiveArmy = p_userActiveArmy;
+    _userPassiveArmyDic = Recorded(p_userPassiveArmy, true, UnitsLevel(), false);
+    _userActiveArmyDic = Recorded(p_userActiveArmy, false, 0, p_fullTroops);
+    for (const std::shared_ptr<Unit>& unit : Unit::m_allUnits)
+        UnitsOf(unit->m_team).Set(std::to_string(unit->m_id), UnitEntry(*unit));
+}
+
+void Replay::LoadData(const Value& p_file)
+{
+    m_isNewFormat = m_isNewFormat || p_file.Has("version");
+    m_userPassiveArmy = ParserArmy::ParseArmy(p_file["userPassiveArmy"], TeamPlayer::Passive);
+    m_userActiveArmy = ParserArmy::ParseArmy(p_file["userActiveArmy"], TeamPlayer::Active);
+    m_commands.clear();
+    for (const Value& entry : p_file["commands"].Items())
+        m_commands.push_back(std::make_shared<CommandData>(entry));
+    _frames.clear();
+    for (const Value& record : p_file["frames"].Items())
+    {
+        FrameRecord& frame = _frames.emplace_back();
+        for (const Value& unit : record.Items())
+        {
+            FrameUnit& place = frame.emplace_back(FrameUnit{Reading::TryInteger(unit, "id").value_or(-1)});
+            Quorvel::Utils::TryParseVector3(unit["pos"].AsText(), place.m_pos);
+        }
+    }
+    _dataLoaded = true;
+}
+
+Value Replay::JSON() const
+{
+    Value commands = Value::NewList(), frames = Value::NewList();
+    for (const std::shared_ptr<CommandData>& command : m_commands)
+        if (const Value entry = command->Dictionary(); !entry.IsNone())
+            commands.Add(entry);
+    for (const FrameRecord& frame : _frames)
+    {
+        Value record = Value::NewList();
+        for (const FrameUnit& unit : frame)
+            record.Add(Value::Of({{"id", unit.m_id}, {"pos", VectorText(unit.m_pos)}}));
+        frames.Add(record);
+    }
+    return Value::Of({{"version", GlobalDataManager::Data().m_buildVersion},
+                      {"userPassiveArmy", _userPassiveArmyDic},
+                      {"userActiveArmy", _userActiveArmyDic},
+                      {"commands", commands},
+                      {"frames", frames}});
+}
+
+// --- Recording and watching ---
+
+void Replay::Reset()
+{
+    for (const std::shared_ptr<CommandData>& command : m_commands)
+        command->Reset();
+    _customUnits.clear();
+}
+
+void Replay::Record(const std::shared_ptr<CommandData>& p_command)
+{
+    p_command->SetFrame(CommandSystem::CurrentFrame());
+    m_commands.push_back(p_command);
+}
+
+void Replay::RecordFrame()
+{
+    if (CommandSystem::CurrentFrame() % kRecordRate != 0)
+        return;
+    FrameRecord& record = _frames.emplace_back();
+    for (const std::shared_ptr<Unit>& unit : Unit::m_allUnits)
+        if (unit->m_transform)
+            record.push_back({unit->m_id, unit->m_transform->Position()});
+}
+
+void Replay::ReplayFrame() const
+{
+    const int frame = CommandSystem::CurrentFrame();
+    const std::size_t index = static_cast<std::size_t>(frame / kRecordRate);
+    if (frame % kRecordRate != 0 || index >= _frames.size())
+        return;
+    const FrameRecord& next = _frames[std::min(index + 1, _frames.size() - 1)];
+    for (const FrameUnit& now : _frames[index])
+    {
+        const auto unit = std::ranges::find(Unit::m_allUnits, now.m_id, &Unit::m_id);
+        if (unit == Unit::m_allUnits.end() || !(*unit)->m_move || (*unit)->HasFlag(UnitFlag::OnTurtle | UnitFlag::Teleporting))
+            continue;
+        const auto destination = std::ranges::find(next, now.m_id, &FrameUnit::m_id);
+        (*unit)->m_move->SetReplayDestination(now.m_pos, destination == next.end() ? now.m_pos : destination->m_pos);
+    }
+}
+
+Value Replay::UnitsOf(TeamPlayer p_team) const
+{
+    return (p_team == TeamPlayer::Active ? _userActiveArmyDic : _userPassiveArmyDic)["units"];
+}
+
+void Replay::AddUnitData(const UnitCreatedEvent& p_event)
+{
+    Value units = UnitsOf(p_event.m_unit->m_team);
+    if (IsRecording() && units.IsDictionary())
+        units.Set(std::to_string(p_event.m_unit->m_id), UnitEntry(*p_event.m_unit));
+}
+
+int Replay::AddCustomUnit(TeamPlayer p_team, const std::string& p_nameKey, const Value& p_data)
+{
+    Value units = UnitsOf(p_team);
+    const bool isRecorded = IsRecording() && units.IsDictionary();
+    if (!isRecorded && !(Session::State() == UserState::WatchingReplay && m_isNewFormat))
+        return -1;
+    const auto [known, isNew] = _customUnits.try_emplace(p_nameKey, Unit::m_unitCounter);
+    if (!isNew)
+        return known->second;
+    if (isRecorded)
+        units.Set(std::to_string(known->second),
+                  Value::Of({{"name_key", p_nameKey}, {"data", p_data.IsDictionary() ? p_data : Value::NewDictionary()}}));
+    return Unit::m_unitCounter++;
+}
