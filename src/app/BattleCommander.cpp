@@ -3,12 +3,25 @@
 #include "battle/flow/BattleSystem.h"
 #include "battle/group/SquadGroup.h"
 #include "battle/map/Objective.h"
+#include "battle/unit/Unit.h"
 #include "engine/object/Describe.h"
 #include "engine/object/World.h"
 #include "session/Session.h"
 
+#include <algorithm>
 #include <glm/geometric.hpp>
 #include <limits>
+
+namespace
+{
+/// Ashore and without an order.
+bool IsIdle(const SquadGroup& p_group)
+{
+    const auto rides = [](const Ref<Unit>& p_unit) { return p_unit && p_unit->HasFlag(UnitFlag::OnTurtle); };
+    return p_group.m_move && !p_group.m_move->HasDestination() && p_group.CanFollowActiveOrder() &&
+           std::ranges::none_of(p_group.m_units, rides);
+}
+} // namespace
 
 void BattleCommander::Create()
 {
@@ -40,8 +53,7 @@ void BattleCommander::GiveOrders()
         return;
     const auto groups = SquadGroup::m_allGroups;
     for (const std::shared_ptr<SquadGroup>& group : groups)
-        if (group->m_team == TeamPlayer::Active && group->m_move && !group->m_move->HasDestination() && group->CanFollowActiveOrder() &&
-            !group->OneUnitHasFlag(UnitFlag::OnTurtle))
+        if (group->m_team == TeamPlayer::Active && IsIdle(*group))
             SendOn(*group);
 }
 
