@@ -26,11 +26,13 @@
 #include "sequence/library/ActionSystemCondition.h"
 #include "sequence/library/ActionSystemContextVariable.h"
 #include "sequence/library/ActionSystemCustomMethod.h"
+#include "sequence/library/ActionSystemEffect.h"
 #include "sequence/library/ActionSystemMaterial.h"
 #include "sequence/library/ActionSystemScene.h"
 #include "sequence/library/ActionSystemSound.h"
 #include "sequence/library/ActionSystemTargeting.h"
 #include "sequence/library/ActionSystemTutorial.h"
+#include "sequence/library/ActionSystemUnit.h"
 #include "sequence/motion/AnimateFloatAnim.h"
 #include "sequence/motion/AnimateMaterial.h"
 #include "sequence/motion/AnimatorSwap.h"
@@ -50,14 +52,16 @@ void RegisterSequenceTypes()
     RegisterType<ActionSystemCondition>();
     RegisterType<ActionSystemContextVariable>();
     RegisterType<ActionSystemCustomMethod>();
+    RegisterType<ActionSystemEffect>();
     RegisterType<ActionSystemMaterial>();
     RegisterType<ActionSystemScene>();
     RegisterType<ActionSystemSound>();
     RegisterType<ActionSystemTargeting>();
+    RegisterType<ActionSystemTutorial>();
+    RegisterType<ActionSystemUnit>();
     RegisterType<AnimateFloatAnim>();
     RegisterType<AnimateMaterial>();
     RegisterType<AnimatorSwap>();
-    RegisterType<ActionSystemTutorial>();
     RegisterType<CompleteTutorial>();
     RegisterType<ConditionStep>();
     RegisterType<CustomStep>();

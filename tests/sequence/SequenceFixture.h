@@ -58,15 +58,7 @@ public:
     SequenceFixture()
     {
         RegisterAllTypes();
-        RegisterType<ActionSystemTest>();
-        RegisterType<ActionSystemTestCondition>();
-        const auto setting = SequenceSystemSetting::Instance();
-        if (std::ranges::count(setting->m_classListGeneric, "ActionSystemTest") == 0)
-        {
-            setting->m_classListGeneric.emplace_back("ActionSystemTest");
-            setting->m_classListTarget.emplace_back("ActionSystemTestCondition");
-            setting->Init();
-        }
+        RegisterTestLibraries();
         SceneObject::Create("System").AddComponent<SequenceSystem>();
     }
     ~SequenceFixture() override
@@ -75,6 +67,18 @@ public:
         SharedContext::ClearAllContexts();
         ActionSystemTest::s_told.clear();
         ActionSystemTest::s_acts.clear();
+    }
+
+    static void RegisterTestLibraries()
+    {
+        RegisterType<ActionSystemTest>();
+        RegisterType<ActionSystemTestCondition>();
+        const auto setting = SequenceSystemSetting::Instance();
+        if (std::ranges::count(setting->m_classListGeneric, "ActionSystemTest") > 0)
+            return;
+        setting->m_classListGeneric.emplace_back("ActionSystemTest");
+        setting->m_classListTarget.emplace_back("ActionSystemTestCondition");
+        setting->Init();
     }
 
     /// From the text of its "m_actions", whose mistakes fail the test.
