@@ -120,6 +120,22 @@ TEST_F(UnitDamageTest, ShieldsAreSharedOutAndTakenBack)
     }
 }
 
+TEST_F(UnitDamageTest, PoisonDoesNotPassToAUnitOfTheNextBattle)
+{
+    const auto victim = Victim(0);
+    Do(m_hero, R"({ "effect": { "m_targetGroup": "victim", "m_name": "poison", "m_type": "Indirect", "m_indirectTrigger": "EachTick",
+                                "m_indirectTime": 60, "m_intValue": -10, "m_functions": [["ImpactHP"]] } })",
+       {{"victim", victim}});
+    Run(1.2);
+    EXPECT_EQ(LostBy(victim), 20);
+    Session::Reset();
+    Victim(0);
+    const auto next = Victim(0);
+    EXPECT_EQ(next->m_id, victim->m_id);
+    Run(1.2);
+    EXPECT_EQ(LostBy(next), 0);
+}
+
 TEST_F(UnitDamageTest, AStepMayEndItsOwnUnit)
 {
     const auto victim = Victim(0);

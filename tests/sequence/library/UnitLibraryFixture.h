@@ -1,5 +1,6 @@
 #pragma once
 // Soldiers on a field, and steps that work on them.
+#include "army/Squad.h"
 #include "battle/BattleFixture.h"
 #include "battle/group/SquadGroup.h"
 #include "sequence/SequenceFixture.h"
@@ -22,15 +23,10 @@ public:
     /// A squad of these units.
     static std::shared_ptr<SquadGroup> Group(const std::vector<std::shared_ptr<Unit>>& p_units)
     {
-        const auto group = std::make_shared<SquadGroup>();
-        group->m_transform = SceneObject::Create("group");
+        const auto squad = std::make_shared<Squad>(nullptr);
         for (const auto& unit : p_units)
-        {
-            group->m_units.emplace_back(unit);
-            unit->m_group = group;
-        }
-        SquadGroup::m_allGroups.push_back(group);
-        return group;
+            SquadGroup::AssignUnit(unit, unit->m_team, squad);
+        return squad->m_group.Lock();
     }
 
     /// Runs the steps once for their owner, and returns what they have left in the context.

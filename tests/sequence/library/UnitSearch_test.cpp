@@ -1,5 +1,6 @@
-#include "army/Squad.h"
+#include "battle/map/Objective.h"
 #include "battle/unit/UnitTargeting.h"
+#include "core/event/Heard.h"
 #include "plan/order/Order.h"
 #include "sequence/engine/Script.h"
 #include "sequence/library/UnitLibraryFixture.h"
@@ -16,7 +17,8 @@ public:
     {
         m_hero->m_unitData->m_isHero = true;
         m_spirit->m_unitData->m_summon = true;
-        m_fallen->AddFlag(UnitFlag::Dead);
+        for (const auto& unit : {m_fallen, m_lost})
+            unit->AddFlag(UnitFlag::Dead);
     }
 
     const std::shared_ptr<Unit> m_hero = Add("hero", {1, 0, 0}, TeamPlayer::Active),
@@ -24,14 +26,15 @@ public:
     const std::shared_ptr<Unit> m_enemy = Add("enemy", {3, 0, 0}, TeamPlayer::Passive);
     const std::shared_ptr<Unit> m_spirit = Add("spirit", {4, 0, 0}, TeamPlayer::Active);
     const std::shared_ptr<Unit> m_fallen = Add("fallen", {5, 0, 0}, TeamPlayer::Passive);
+    const std::shared_ptr<Unit> m_lost = Add("lost", {6, 0, 0}, TeamPlayer::Passive);
     const std::shared_ptr<SquadGroup> m_squad = Group({m_hero, m_archer}), m_foes = Group({m_fallen, m_enemy});
-    const std::shared_ptr<SquadGroup> m_spirits = Group({m_spirit}), m_losers = Group({m_fallen});
+    const std::shared_ptr<SquadGroup> m_spirits = Group({m_spirit}), m_losers = Group({m_lost});
 };
 
 TEST_F(UnitSearchTest, UnitsAreCollectedBySideAndSquad)
 {
-    const Names all = {"hero", "archer", "enemy", "spirit", "fallen"}, attackers = {"hero", "archer", "spirit"};
-    const Names defenders = {"enemy", "fallen"};
+    const Names all = {"hero", "archer", "enemy", "spirit", "fallen", "lost"}, attackers = {"hero", "archer", "spirit"};
+    const Names defenders = {"enemy", "fallen", "lost"};
     const struct
     {
         const char* m_step;
@@ -67,8 +70,7 @@ TEST_F(UnitSearchTest, UnitsAreCollectedBySideAndSquad)
 
 TEST_F(UnitSearchTest, SquadsAreCountedAndSummonsFound)
 {
-    const auto third = Add("third", {}, TeamPlayer::Active);
-    Group({m_spirit, third});
+    Group({AddUnit(m_spirit->m_unitData), Add("third", {}, TeamPlayer::Active)});
     const auto context = Do(m_hero, R"(["GetDiffNumberSquad", "lead", "Active", "Passive"])");
     EXPECT_EQ((*context)["lead"], Value(1)) << "spirits and the fallen make no squad";
 
@@ -89,10 +91,9 @@ TEST_F(UnitSearchTest, TheTargetIsKeptUpToDate)
 
 TEST_F(UnitSearchTest, PlacesAreRemembered)
 {
-    const auto squad = std::make_shared<Squad>(nullptr);
+    const auto squad = m_squad->m_squad;
     squad->m_order = std::make_shared<Order>(squad);
     squad->m_order->m_destination = {9, 0, 9};
-    m_squad->m_squad = squad;
     const std::string steps = R"(["GetUnitPos", "own"], ["GetUnitContextPos", "friend", "friend's"], ["GetTargetPos", "target's"],
                                  ["GetOrderPath", "path", false], ["GetOrderPath", "always", true])";
     const Dictionary context = {{"friend", m_archer}, {"@targets", Value::List{m_enemy}}};
@@ -108,6 +109,23 @@ TEST_F(UnitSearchTest, PlacesAreRemembered)
     EXPECT_FALSE(second->Has("target's"));
     EXPECT_FALSE(second->Has("path"));
     EXPECT_EQ((*second)["always"].Size(), 3u);
+}
+
+TEST_F(UnitSearchTest, ASquadKnowsItsMiddleAndTheCapturePointWhereItStands)
+{
+    SceneObject& point = SceneObject::Create("point");
+    point.SetPosition({1.5f, 0, 1});
+    point.AddComponent<Objective>().m_id = 7;
+    m_world.Frame(kFrame);
+    const auto updates = Heard<SharedContextUpdateEvent>::Make();
+    const auto context = Do(m_archer, R"(["GetGroupCentroid", "middle"], ["GetObjectiveNearSquad", "squad", "", "near"],
+                                         ["GetObjectiveNearSquad", "squad", "battle", "near"], ["GetObjectiveNearSquad", "spirits", "", "far"])",
+                            {{"squad", m_squad}, {"spirits", m_spirits}});
+    EXPECT_LT(glm::distance(Script::Position(*context, "middle"), {1.5f, 0, 0}), 0.3f);
+    EXPECT_EQ((*context)["near"], Value(7));
+    EXPECT_EQ((*SharedContext::GetContext("battle"))["near"], Value(7));
+    EXPECT_EQ(updates->m_count, 1);
+    EXPECT_FALSE(context->Has("far"));
 }
 
 TEST_F(UnitSearchTest, StatsAreReadAsDefinedOrAsTheyCount)

@@ -1,5 +1,4 @@
 #include "army/MutagenDataBase.h"
-#include "army/Squad.h"
 #include "battle/skill/ISquadBonus.h"
 #include "battle/unit/UnitAI.h"
 #include "battle/unit/UnitAnimation.h"
@@ -16,11 +15,7 @@ using testing::ElementsAre;
 class UnitStateTest : public UnitLibraryFixture
 {
 public:
-    UnitStateTest()
-    {
-        m_hero->m_unitData->m_isHero = true;
-        m_group->m_squad = std::make_shared<Squad>(nullptr);
-    }
+    UnitStateTest() { m_hero->m_unitData->m_isHero = true; }
 
     const std::shared_ptr<Unit> m_hero = Add("hero", {}, TeamPlayer::Active), m_archer = Add("archer", {2, 0, 0}, TeamPlayer::Active);
     const std::shared_ptr<SquadGroup> m_group = Group({m_hero, m_archer});
