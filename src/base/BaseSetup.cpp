@@ -17,6 +17,7 @@
 #include "base/view/CampNode.h"
 #include "base/view/ForgeCampDisplay.h"
 #include "base/view/HeroTentDisplay.h"
+#include "base/view/HighlightObject.h"
 #include "base/view/LevelLabels.h"
 #include "base/view/MineDisplay.h"
 #include "base/view/StorageDisplay.h"
@@ -44,6 +45,7 @@ void RegisterBaseTypes()
     RegisterType<FreemiumGenerator>();
     RegisterType<HarvestButtonDisplay>();
     RegisterType<HeroTentDisplay>();
+    RegisterType<HighlightObject>();
     RegisterType<LevelLabels>();
     RegisterType<MineDisplay>();
     RegisterType<MineOutpost>();

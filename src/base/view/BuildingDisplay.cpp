@@ -2,6 +2,7 @@
 
 #include "base/Building.h"
 #include "base/TimerBuildingSystem.h"
+#include "base/view/HighlightObject.h"
 #include "base/view/TimerDisplay.h"
 #include "base/view/UpgradeDisplay.h"
 #include "core/audio/AudioGlobalEmitter.h"
@@ -82,6 +83,8 @@ bool BuildingDisplay::CanShowUpgrade()
 
 void BuildingDisplay::UpdateUpgradeDisplay(bool p_animated)
 {
+    if (auto* const highlight = GetComponent<HighlightObject>())
+        highlight->SetDisabled(GetCurrentBuildingLevel() == 0);
     if (!m_upgradeDisplay)
         return;
     const auto user = Session::UserCurrent();

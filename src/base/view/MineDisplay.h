@@ -10,7 +10,7 @@ class MineDisplay : public ResourceBuildingDisplay,
                     public Hears<MineDisplay, MineUpgradeEvent, MineCampGenerateEvent>
 {
 public:
-    glm::vec3 m_harvestButtonPosition{0, 3.2f, 0}; ///< local
+    glm::vec3 m_harvestButtonPosition{0.1f, 2, 2.6f}; ///< local: over the cart
 
     void Update() override;
     void HandleEvent(const MineUpgradeEvent& p_event);
