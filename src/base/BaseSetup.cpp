@@ -20,6 +20,7 @@
 #include "base/view/HighlightObject.h"
 #include "base/view/LevelLabels.h"
 #include "base/view/MineDisplay.h"
+#include "base/view/MinerDisplay.h"
 #include "base/view/StorageDisplay.h"
 #include "base/view/TimerDisplay.h"
 #include "base/view/UpgradeDisplay.h"
@@ -49,6 +50,7 @@ void RegisterBaseTypes()
     RegisterType<LevelLabels>();
     RegisterType<MineDisplay>();
     RegisterType<MineOutpost>();
+    RegisterType<MinerDisplay>();
     RegisterType<PopupAccelerateBuilding>();
     RegisterType<PopupConfirmSpendPremium>();
     RegisterType<PopupMissingResources>();

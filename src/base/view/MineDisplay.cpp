@@ -3,6 +3,7 @@
 #include "base/Mine.h"
 #include "base/collect/HarvestButtonDisplay.h"
 #include "base/popup/BuyMinerUpgrade.h"
+#include "base/view/MinerDisplay.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
@@ -13,6 +14,12 @@
 
 #include <boost/algorithm/string/case_conv.hpp>
 
+void MineDisplay::Start()
+{
+    _minerDisplay = Owner().AddComponent<MinerDisplay>();
+    ResourceBuildingDisplay::Start();
+}
+
 // --- Which mine ---
 
 void MineDisplay::UpdateBuilding()
@@ -21,6 +28,7 @@ void MineDisplay::UpdateBuilding()
     if (_mine)
         _mine->SetInitialized(true);
     Bind(_mine);
+    _minerDisplay->SetMine(_mine);
 }
 
 std::string MineDisplay::GetAnimationUpgradeName() const
@@ -51,11 +59,13 @@ void MineDisplay::Update()
 {
     ResourceBuildingDisplay::Update();
     UpdateHarvestButton();
+    _minerDisplay->CheckMineFull();
 }
 
 void MineDisplay::UpdateDisplay(bool p_animated)
 {
     ResourceBuildingDisplay::UpdateDisplay(p_animated);
+    _minerDisplay->MineUpgrade();
     UpdateHarvestButton();
 }
 

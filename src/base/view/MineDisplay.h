@@ -5,6 +5,7 @@
 
 class HarvestButtonDisplay;
 class Mine;
+class MinerDisplay;
 
 class MineDisplay : public ResourceBuildingDisplay,
                     public Hears<MineDisplay, MineUpgradeEvent, MineCampGenerateEvent>
@@ -12,6 +13,7 @@ class MineDisplay : public ResourceBuildingDisplay,
 public:
     glm::vec3 m_harvestButtonPosition{0.1f, 2, 2.6f}; ///< local: over the cart
 
+    void Start() override;
     void Update() override;
     void HandleEvent(const MineUpgradeEvent& p_event);
     void HandleEvent(const MineCampGenerateEvent& p_event);
@@ -36,6 +38,7 @@ private:
     static int MaxMineLevel();
 
     std::shared_ptr<Mine> _mine;
+    Ref<MinerDisplay> _minerDisplay;
     Ref<HarvestButtonDisplay> _harvestButton; ///< while there is something to harvest
 
     BOOST_DESCRIBE_CLASS(MineDisplay, (ResourceBuildingDisplay), (m_harvestButtonPosition, Upgrade, Harvest), (), ())
