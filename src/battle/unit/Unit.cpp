@@ -21,6 +21,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/object/World.h"
+#include "plan/replay/Replay.h"
 #include "presentation/look/ColorTeam.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "session/GlobalDataManager.h"
@@ -53,6 +54,15 @@ Value ListOfUnits(P p_belongs)
 
 // --- Its life in the scene ---
 
+/// Recordings of the old format count from 1, and only units.
+int Unit::NextId()
+{
+    const std::shared_ptr<Replay>& replay = Session::ReplayCurrent();
+    if (Session::State() == UserState::WatchingReplay && replay && !replay->m_isNewFormat)
+        return static_cast<int>(m_allUnits.size());
+    return m_unitCounter++;
+}
+
 std::shared_ptr<Unit> Unit::Create(const std::shared_ptr<UnitData>& p_data, const glm::vec3& p_position, TeamPlayer p_team, bool p_training,
                                    bool p_mounted)
 {
@@ -61,7 +71,7 @@ std::shared_ptr<Unit> Unit::Create(const std::shared_ptr<UnitData>& p_data, cons
     unit->m_team = p_team;
     unit->Build(p_position, p_mounted);
     m_allUnits.push_back(unit);
-    unit->m_id = m_unitCounter++;
+    unit->m_id = NextId();
     s_lists = {};
     unit->FindComponents();
     unit->Equip(p_training);

@@ -110,6 +110,7 @@ public:
     static SceneObject& UnitGlobalRoot();
 
 private:
+    static int NextId();
     void Build(const glm::vec3& p_position, bool p_mounted);
     void FindComponents();
     void Equip(bool p_training);

@@ -237,6 +237,9 @@ void UnitAnimation::ExecuteAnim(UnitAnim p_anim, int p_index, const glm::vec3& p
         m_animator->SetInteger(names.INDEX_HURT, p_index);
         return m_animator->SetTrigger(names.TRIGGER_HURT);
     case UnitAnim::Die:
+        // What was asked for in the same step would bring the body to its feet again.
+        for (const AnimationId trigger : {names.TRIGGER_HURT, names.TRIGGER_ATTACK_CLOSE, names.TRIGGER_ATTACK_RANGE, names.TRIGGER_GET_UP})
+            m_animator->ResetTrigger(trigger);
         m_animator->SetInteger(names.INDEX_DIE, p_index);
         return m_animator->CrossFade("Die", 0);
     case UnitAnim::AttackClose:

@@ -14,6 +14,7 @@
 #include "engine/navigation/NavMesh.h"
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/object/Clock.h"
+#include "plan/replay/Replay.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
 
@@ -24,12 +25,11 @@
 namespace
 {
 constexpr float kAcceleration = 50;
-constexpr float kAngularSpeed = 3;     ///< unless the unit has its own
-constexpr float kAvoidedSize = 0.6f;   ///< of the unit's size
-constexpr float kPathPointReach = 5;   ///< from the mesh
-constexpr float kMoving = 0.25f;       ///< metres per second
-constexpr float kFastestInCamp = 5;    ///< metres per second
-constexpr float kFramesPerSample = 10; ///< of a replay
+constexpr float kAngularSpeed = 3;   ///< unless the unit has its own
+constexpr float kAvoidedSize = 0.6f; ///< of the unit's size
+constexpr float kPathPointReach = 5; ///< from the mesh
+constexpr float kMoving = 0.25f;     ///< metres per second
+constexpr float kFastestInCamp = 5;  ///< metres per second
 
 bool IsBattle()
 {
@@ -102,7 +102,7 @@ void UnitMove::FixedUpdate()
     if (_replayDestination == glm::vec3(0) || _lastPosition == glm::vec3(0) || !AgentRuns() ||
         BattleSystem::Status() != BattleStatus::InBattle)
         return;
-    WarpTo(glm::mix(_lastPosition, _replayDestination, std::min(_replayIndex / kFramesPerSample, 1.0f)));
+    WarpTo(glm::mix(_lastPosition, _replayDestination, std::min(_replayIndex / Replay::kRecordRate, 1.0f)));
     _replayIndex += TimerSystem::Accelerated() ? 2 : 1;
 }
 

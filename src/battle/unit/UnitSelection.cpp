@@ -45,11 +45,11 @@ void UnitSelection::UpdateColor()
 
 void UnitSelection::UpdateSelection()
 {
-    if (!m_selection)
+    if (!m_selection || !m_unit)
         return;
     const std::shared_ptr<Squad> squad = GetSquad();
     const bool isSelected = squad && (squad == Squad::Selected() || squad == EditSquadSystem::SquadEdited());
-    m_selection->SetActive(_animate || isSelected);
+    m_selection->SetActive(!m_unit->HasFlag(UnitFlag::Dead) && (_animate || isSelected));
 }
 
 void UnitSelection::Animate(bool p_animate)

@@ -1,6 +1,7 @@
 #pragma once
 // The ring under a unit of the selected squad, and the area where a finger finds it.
 #include "army/Squad.h"
+#include "battle/unit/UnitEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 
@@ -9,7 +10,7 @@ class SphereCollider;
 class Unit;
 
 class UnitSelection : public Component,
-                      public Hears<UnitSelection, SquadSelectionEvent, SquadEditionEvent>
+                      public Hears<UnitSelection, SquadSelectionEvent, SquadEditionEvent, UnitFlagUpdateEvent>
 {
 public:
     Ref<SceneObject> m_selectableTransform; ///< carries the collider
@@ -21,6 +22,7 @@ public:
     void Start() override;
     void HandleEvent(const SquadSelectionEvent&) { UpdateSelection(); }
     void HandleEvent(const SquadEditionEvent&) { UpdateColor(); }
+    void HandleEvent(const UnitFlagUpdateEvent&) { UpdateSelection(); } ///< the dead lose their ring
 
     /// Only the player's own units can be touched.
     void Init();

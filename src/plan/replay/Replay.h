@@ -63,6 +63,7 @@ public:
     void SendReplay() {}
 
     // --- Recording and watching ---
+    static constexpr int kRecordRate = 10; ///< frames between two records of where the units are
     /// To be played from its beginning.
     void Reset();
     /// Stamps the command with the current frame.
@@ -82,7 +83,6 @@ private:
         glm::vec3 m_pos{0};
     };
     using FrameRecord = std::vector<FrameUnit>;
-    static constexpr int kRecordRate = 10; ///< frames between two records
 
     /// Where the units of a side are listed, for the server; none while nothing is recorded.
     Value UnitsOf(TeamPlayer p_team) const;
