@@ -101,7 +101,7 @@ float Script::Number(const Dictionary& p_context, std::string_view p_key)
 
 glm::vec3 Script::Position(const Dictionary& p_context, std::string_view p_key)
 {
-    const auto* const position = Entry(p_context, p_key).TryGet<glm::vec3>();
+    const auto position = FindPosition(p_context, p_key);
     if (!position)
         Fail("a position", p_key);
     return *position;
@@ -113,6 +113,13 @@ TeamPlayer Script::Team(const Dictionary& p_context, std::string_view p_key)
     if (!team)
         Fail("a side", p_key);
     return *team;
+}
+
+std::optional<glm::vec3> Script::FindPosition(const Dictionary& p_context, std::string_view p_key)
+{
+    const Value* const value = p_context.Find(p_key);
+    const auto* const position = value ? value->TryGet<glm::vec3>() : nullptr;
+    return position ? std::optional(*position) : std::nullopt;
 }
 
 std::shared_ptr<Value::List> Script::List(const Dictionary& p_context, std::string_view p_key)
@@ -181,4 +188,12 @@ std::shared_ptr<SceneObject> Script::PlaceOf(const Value& p_element)
         return object;
     const auto agent = SequenceSystem::Agent(p_element.As<Object>());
     return agent ? agent->m_transform.Lock() : nullptr;
+}
+
+glm::vec3 Script::GroupCentre(const Sequence& p_sequence, std::string_view p_name)
+{
+    const auto group = p_sequence.GetElement(p_name).As<SquadGroup>();
+    if (!group || !group->m_move)
+        Fail("a squad group", p_name);
+    return group->m_move->Centroid();
 }

@@ -10,6 +10,7 @@
 #include <boost/describe/enum_to_string.hpp>
 #include <glm/vec3.hpp>
 #include <memory>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -56,6 +57,7 @@ float Number(const Dictionary& p_context, std::string_view p_key); ///< of any k
 glm::vec3 Position(const Dictionary& p_context, std::string_view p_key);
 /// A side as it stands in live contexts and in recorded ones: the enumerator, its name or its number.
 TeamPlayer Team(const Dictionary& p_context, std::string_view p_key);
+std::optional<glm::vec3> FindPosition(const Dictionary& p_context, std::string_view p_key); ///< nothing in place of the error
 /// The very list, which others may hold too: copy it before you call anything that may change it.
 std::shared_ptr<Value::List> List(const Dictionary& p_context, std::string_view p_key);
 
@@ -77,4 +79,6 @@ std::shared_ptr<SquadGroup> OwnerGroup(const Sequence& p_sequence); ///< the own
 std::shared_ptr<SquadGroup> GroupOf(const Value& p_element);
 /// A scene object itself, or where the owner of sequences stands; null for anything else.
 std::shared_ptr<SceneObject> PlaceOf(const Value& p_element);
+/// Where the squad group of this name is, the owner when there is no name; an error for anything else, a unit too.
+glm::vec3 GroupCentre(const Sequence& p_sequence, std::string_view p_name);
 } // namespace Script

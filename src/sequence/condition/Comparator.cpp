@@ -1,6 +1,4 @@
-#include "sequence/library/ActionSystemCondition.h"
-
-#include "sequence/engine/Script.h"
+#include "sequence/condition/Comparator.h"
 
 namespace
 {
@@ -27,19 +25,12 @@ bool Compare(Comparator p_comparator, T p_left, T p_right)
 }
 } // namespace
 
-bool ActionSystemCondition::Evaluate(Comparator p_comparator, int p_left, int p_right)
+bool Evaluate(Comparator p_comparator, int p_left, int p_right)
 {
     return Compare(p_comparator, p_left, p_right);
 }
 
-bool ActionSystemCondition::EvaluateFloat(Comparator p_comparator, float p_left, float p_right)
+bool EvaluateFloat(Comparator p_comparator, float p_left, float p_right)
 {
     return Compare(p_comparator, p_left, p_right);
-}
-
-bool ActionSystemCondition::CompareNumber(Sequence& p_sequence, const std::string& p_idNumber, Comparator p_comparator, int p_value,
-                                          bool p_permanentContext)
-{
-    const Dictionary& context = Script::Context(p_sequence, p_permanentContext);
-    return context.Has(p_idNumber) && Evaluate(p_comparator, Script::Whole(context, p_idNumber), p_value);
 }

@@ -1,0 +1,27 @@
+#pragma once
+// The predicates of condition steps. There are more than one class may list, so each family is a base of its own; authors see
+// them all under this name.
+//
+// A predicate with a truth parameter holds when the tested fact equals it; without a subject (no unit, no group) the fact is
+// false. One that can't answer throws, and the step counts it as false.
+#include "sequence/condition/BattleConditions.h"
+#include "sequence/condition/ContextConditions.h"
+#include "sequence/condition/GroupConditions.h"
+#include "sequence/condition/OrderConditions.h"
+#include "sequence/condition/ProgressConditions.h"
+#include "sequence/condition/ScreenConditions.h"
+#include "sequence/condition/UnitConditions.h"
+
+class ActionSystemCondition : public ContextConditions,
+                              public UnitConditions,
+                              public GroupConditions,
+                              public BattleConditions,
+                              public OrderConditions,
+                              public ScreenConditions,
+                              public ProgressConditions
+{
+    BOOST_DESCRIBE_CLASS(ActionSystemCondition,
+                         (ContextConditions, UnitConditions, GroupConditions, BattleConditions, OrderConditions, ScreenConditions,
+                          ProgressConditions),
+                         (), (), ())
+};

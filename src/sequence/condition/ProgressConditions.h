@@ -1,0 +1,35 @@
+#pragma once
+// Predicates on how far the player has come: the tutorial, the campaign, units and camps.
+#include "sequence/condition/Comparator.h"
+#include "session/TutorialState.h"
+
+#include <boost/describe/class.hpp>
+#include <memory>
+#include <string>
+
+class Sequence;
+class UnitData;
+
+class ProgressConditions
+{
+public:
+    using Kind = std::shared_ptr<UnitData>;
+
+    static bool TutorialState(::TutorialState p_state);
+    static bool TutorialCompleted(const std::string& p_tutorialName, bool p_completed);
+    /// The current campaign battle has this line of its dialog, and the game knows who speaks it. "campaign" in the context is
+    /// the dialog's number, p_indexKey names the line's.
+    static bool CampaignDialogExist(Sequence& p_sequence, bool p_after, const std::string& p_indexKey);
+
+    static bool HeroLevel(const Kind& p_unitData, Comparator p_comparator, int p_level);
+    /// It is in training. Without a unit: any is.
+    static bool HeroLeveling(const Kind& p_unitData);
+    // The camp that trains the unit. Without one they are false.
+    static bool CampLevel(const Kind& p_unit, Comparator p_comparator, int p_level);
+    static bool CampInConstruction(const Kind& p_unit);
+
+private:
+    BOOST_DESCRIBE_CLASS(ProgressConditions, (),
+                         (TutorialState, TutorialCompleted, CampaignDialogExist, HeroLevel, HeroLeveling, CampLevel, CampInConstruction),
+                         (), ())
+};

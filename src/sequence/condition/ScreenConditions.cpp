@@ -1,0 +1,57 @@
+#include "sequence/condition/ScreenConditions.h"
+
+#include "army/EditSquadSystem.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/Session.h"
+#include "world/OpenWorldmap.h"
+#include "world/WorldMapPopup.h"
+
+bool ScreenConditions::UserStatus(UserState p_status)
+{
+    return Session::State() == p_status;
+}
+
+bool ScreenConditions::UserTeam(TeamPlayer p_Team)
+{
+    return User::Team() == p_Team;
+}
+
+bool ScreenConditions::PracticeMode()
+{
+    return Session::Practice();
+}
+
+bool ScreenConditions::LevelLoading(bool p_loading)
+{
+    return Session::LevelLoading() == p_loading;
+}
+
+bool ScreenConditions::PopupDisplayed()
+{
+    return PopupSystem::DisplayingPopup();
+}
+
+bool ScreenConditions::PopupNamedDisplayed(const std::string& p_name)
+{
+    return PopupSystem::PopupDisplayed(p_name);
+}
+
+bool ScreenConditions::PopupConfirmBattleDisplayed()
+{
+    return WorldMapPopup::BattleToConfirm() != nullptr;
+}
+
+bool ScreenConditions::WorldmapDisplayed(bool p_isDisplayed)
+{
+    return OpenWorldmap::WorldmapDisplayed() == p_isDisplayed;
+}
+
+bool ScreenConditions::EditSquadDisplayed(bool p_isDisplayed)
+{
+    return EditSquadSystem::Displayed() == p_isDisplayed;
+}
+
+bool ScreenConditions::OrderMenuState(PopupState p_state)
+{
+    return OrderOptionSystem::State() == p_state;
+}

@@ -1,0 +1,34 @@
+#pragma once
+// Predicates on what the player sees and does.
+#include "army/TeamPlayer.h"
+#include "plan/order/OrderOptionSystem.h"
+#include "session/UserState.h"
+
+#include <boost/describe/class.hpp>
+#include <string>
+
+class ScreenConditions
+{
+public:
+    /// Exactly this one: no set of several.
+    static bool UserStatus(UserState p_status);
+    static bool UserTeam(TeamPlayer p_Team);
+    static bool PracticeMode();
+    static bool LevelLoading(bool p_loading);
+
+    static bool PopupDisplayed();
+    /// On top of the others.
+    static bool PopupNamedDisplayed(const std::string& p_name);
+    static bool PopupConfirmBattleDisplayed();
+    static bool WorldmapDisplayed(bool p_isDisplayed);
+    /// The squad editor shows heroes or troops to choose from.
+    static bool EditSquadDisplayed(bool p_isDisplayed);
+    /// Of the wheel that sets an order's time.
+    static bool OrderMenuState(PopupState p_state);
+
+private:
+    BOOST_DESCRIBE_CLASS(ScreenConditions, (),
+                         (UserStatus, UserTeam, PracticeMode, LevelLoading, PopupDisplayed, PopupNamedDisplayed,
+                          PopupConfirmBattleDisplayed, WorldmapDisplayed, EditSquadDisplayed, OrderMenuState),
+                         (), ())
+};
