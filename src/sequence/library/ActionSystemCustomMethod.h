@@ -1,24 +1,30 @@
 #pragma once
 // The general library of custom steps. It has more functions than one class may list, so each family is a base of its own;
 // authors see them all under this name.
+#include "sequence/library/ActiveOrderMethods.h"
 #include "sequence/library/AnalyticsMethods.h"
 #include "sequence/library/BattleMethods.h"
 #include "sequence/library/DelayMethods.h"
 #include "sequence/library/DiagnosticMethods.h"
+#include "sequence/library/GroupMethods.h"
+#include "sequence/library/GroupQueryMethods.h"
 #include "sequence/library/SceneObjectMethods.h"
 #include "sequence/library/SequenceMethods.h"
 #include "sequence/library/VisualMethods.h"
 
-class ActionSystemCustomMethod : public AnalyticsMethods,
+class ActionSystemCustomMethod : public ActiveOrderMethods,
+                                 public AnalyticsMethods,
                                  public BattleMethods,
                                  public DelayMethods,
                                  public DiagnosticMethods,
+                                 public GroupMethods,
+                                 public GroupQueryMethods,
                                  public SceneObjectMethods,
                                  public SequenceMethods,
                                  public VisualMethods
 {
     BOOST_DESCRIBE_CLASS(ActionSystemCustomMethod,
-                         (AnalyticsMethods, BattleMethods, DelayMethods, DiagnosticMethods, SceneObjectMethods, SequenceMethods,
-                          VisualMethods),
+                         (ActiveOrderMethods, AnalyticsMethods, BattleMethods, DelayMethods, DiagnosticMethods, GroupMethods,
+                          GroupQueryMethods, SceneObjectMethods, SequenceMethods, VisualMethods),
                          (), (), ())
 };
