@@ -422,6 +422,7 @@ void GroupMove::UpdateGroupInContact()
     const glm::vec3 place = Centroid() + _groupSeparation;
     if (Session::State() == UserState::EditingPassive)
         m_group->m_squad->SetDeployPosition(place, false, true);
-    else
+    // A shorter way counts as walked before anybody has moved: the group would be on the march for ever.
+    else if (glm::length(_groupSeparation) > UnitMove::RangePathReached)
         SetDestinationOrder(place, m_moveType);
 }

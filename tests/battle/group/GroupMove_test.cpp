@@ -120,10 +120,14 @@ TEST_F(GroupMoveTest, IdleSquadsMakeRoomForEachOther)
     older->MoveTo({0, 0, 0}, MoveType::Player);
     newer->MoveTo({2, 0, 0}, MoveType::Player);
     Run(8);
-    const float distance = glm::distance(older->m_move->Centroid(), newer->m_move->Centroid());
-    EXPECT_GT(distance, 5);
-    Run(5);
-    EXPECT_NEAR(glm::distance(older->m_move->Centroid(), newer->m_move->Centroid()), distance, 1.5f) << "then they rest";
+    EXPECT_GT(glm::distance(older->m_move->Centroid(), newer->m_move->Centroid()), 5);
+    int marching = 0;
+    for (int frame = 0; frame < 50; ++frame)
+    {
+        m_world.Frame(kFrame);
+        marching += older->m_move->HasDestination();
+    }
+    EXPECT_LT(marching, 5) << "then they rest: only their AI calls them to their post once a second";
 }
 
 TEST_F(GroupMoveTest, ALastSoldierWhoWasLateIsTheGroup)
