@@ -1,0 +1,66 @@
+// The result screen tells what happened and counts the reward up, one capture point after the other.
+#include "battle/display/BattleResultDisplay.h"
+
+#include "battle/display/BattleResultSentence.h"
+#include "battle/flow/FlowFixture.h"
+#include "core/language/LanguageManager.h"
+#include "economy/MultiResourcesDisplay.h"
+#include "engine/content/Assets.h"
+#include "engine/content/ContentSetup.h"
+#include "engine/ui/Text.h"
+#include "plan/replay/Replay.h"
+
+class BattleResultDisplayTest : public FlowFixture
+{
+public:
+    BattleResultDisplayTest() { InstallContent(m_world); }
+    static int Gold(const SceneObject& p_popup, const char* p_row)
+    {
+        return const_cast<SceneObject&>(p_popup).Find(p_row)->GetComponent<MultiResourcesDisplay>()->m_price.Value(CurrencyType::Freemium1);
+    }
+};
+
+TEST_F(BattleResultDisplayTest, RewardsCountUpWithTheCapturePoints)
+{
+    m_target->m_reward = std::make_shared<BattleReward>(std::vector<Price>{{},
+                                                                           {},
+                                                                           Price(CurrencyType::Freemium1, 10),
+                                                                           Price(CurrencyType::Freemium1, 30),
+                                                                           Price(CurrencyType::Freemium1, 40),
+                                                                           Price(CurrencyType::Freemium1, 60)});
+    Open(UserState::PlayingActive, 4);
+    const auto result = std::make_shared<BattleResult>(BattleType::RaidPVP, BattleStatus::ActiveWin, 4, 4, false);
+    SceneObject& popup = Instantiate(*Assets::LoadTemplate("UIPopupBattleResult"));
+    popup.GetComponent<BattleResultDisplay>()->SetBattleResult(result);
+    const auto turn = [](int p_index) { NotificationSystem::Publish(BattleResultObjectiveEvent{p_index}); };
+
+    EXPECT_EQ(Gold(popup, "Window/Resources"), 0);
+    turn(0);
+    turn(1);
+    EXPECT_EQ(Gold(popup, "Window/Resources"), 30);
+    turn(2);
+    EXPECT_EQ(Gold(popup, "Window/Bonus"), 10);
+    turn(3);
+    EXPECT_EQ(Gold(popup, "Window/Resources"), 30);
+    EXPECT_EQ(Gold(popup, "Window/Bonus"), 30);
+}
+
+TEST_F(BattleResultDisplayTest, SaysWhoHasWonWhat)
+{
+    Open();
+    Player().SetNickName("Wren");
+    m_forest->m_nameKey = "MapFord";
+    const auto sentence = [](BattleType p_type, BattleStatus p_status)
+    { return BattleResultSentence(BattleResult(p_type, p_status, 0, 3, false)); };
+    EXPECT_EQ(sentence(BattleType::RaidPVP, BattleStatus::ActiveWin), "You have raided Bertram at Willow Ford.");
+    EXPECT_EQ(sentence(BattleType::Campaign, BattleStatus::ActiveLose), "The Skulls still hold Willow Ford.");
+
+    const auto replay = std::make_shared<Replay>();
+    replay->m_userActiveName = "Ivy";
+    Session::SetReplayCurrent(replay);
+    Session::SetState(UserState::WatchingReplay);
+    EXPECT_EQ(sentence(BattleType::ConquestPVP, BattleStatus::ActiveLose), "You have held Willow Ford against Ivy.");
+    replay->m_shared = true;
+    replay->m_userPassiveName = "Old Tom";
+    EXPECT_EQ(sentence(BattleType::RaidPVP, BattleStatus::ActiveWin), "Ivy has beaten Old Tom at Willow Ford.");
+}
