@@ -2,10 +2,11 @@
 
 #include "app/gallery/GallerySetup.h"
 #include "army/ArmySetup.h"
+#include "army/card/CardSetup.h"
 #include "base/BaseSetup.h"
+#include "battle/deployment/DeploymentSetup.h"
 #include "battle/display/DisplaySetup.h"
 #include "battle/flow/FlowSetup.h"
-#include "battle/deployment/DeploymentSetup.h"
 #include "battle/group/GroupSetup.h"
 #include "battle/map/MapSetup.h"
 #include "battle/unit/UnitSetup.h"
@@ -64,6 +65,7 @@ void RegisterAllTypes()
     RegisterLookTypes();
     RegisterGalleryTypes();
     RegisterArmyTypes();
+    RegisterCardTypes();
     RegisterBaseTypes();
     RegisterBattleDisplayTypes();
     RegisterFlowTypes();

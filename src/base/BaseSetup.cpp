@@ -10,9 +10,11 @@
 #include "base/popup/BuyCampUpgrade.h"
 #include "base/popup/BuyHQUpgrade.h"
 #include "base/popup/BuyMinerUpgrade.h"
+#include "base/popup/CampDataDisplay.h"
 #include "base/popup/PopupAccelerateBuilding.h"
 #include "base/popup/PopupConfirmSpendPremium.h"
 #include "base/popup/PopupMissingResources.h"
+#include "base/popup/UnitInfoDisplay.h"
 #include "base/view/CampDisplay.h"
 #include "base/view/CampNode.h"
 #include "base/view/ForgeCampDisplay.h"
@@ -39,6 +41,7 @@ void RegisterBaseTypes()
     RegisterType<BuyHQUpgrade>();
     RegisterType<BuyMinerUpgrade>();
     RegisterType<CampDataBase>();
+    RegisterType<CampDataDisplay>();
     RegisterType<CampDisplay>();
     RegisterType<CampNode>();
     RegisterType<ForgeCampDisplay>();
@@ -57,5 +60,6 @@ void RegisterBaseTypes()
     RegisterType<StorageDisplay>();
     RegisterType<TimerBuildingSystem>();
     RegisterType<TimerDisplay>();
+    RegisterType<UnitInfoDisplay>();
     RegisterType<UpgradeDisplay>();
 }

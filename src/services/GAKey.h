@@ -11,6 +11,7 @@ public:
     static constexpr int kBattleType = 1;
     static constexpr int kMap = 2;
     static constexpr int kCampaignStage = 3;
+    static constexpr int kUnit = 4; ///< its name key
     static constexpr int kBoss = 11;
     static constexpr int kLeague = 13;
 

@@ -1,6 +1,7 @@
 #include "army/upgrade/EvolutionButtonsDisplay.h"
 
 #include "army/UnitData.h"
+#include "army/card/OptionalParts.h"
 #include "base/Building.h"
 #include "base/view/TimerDisplay.h"
 #include "core/language/LanguageManager.h"
@@ -12,22 +13,8 @@
 #include "sequence/tutorial/Tutorial.h"
 #include "session/content/EconomyContent.h"
 
+using namespace OptionalParts;
 using Quorvel::LanguageManager;
-
-namespace
-{
-void Show(const Ref<SceneObject>& p_object, bool p_visible)
-{
-    if (p_object)
-        p_object->SetActive(p_visible);
-}
-
-void Write(const Ref<Text>& p_label, const std::string& p_text)
-{
-    if (p_label)
-        p_label->m_text = p_text;
-}
-} // namespace
 
 EvolutionButtonsDisplay* EvolutionButtonsDisplay::AddDisplayTo(RectTransform& p_parent)
 {

@@ -3,6 +3,7 @@
 #include "army/Army.h"
 #include "army/UnitData.h"
 #include "base/Camp.h"
+#include "base/popup/CampDataDisplay.h"
 #include "core/language/LanguageManager.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -38,6 +39,8 @@ void BuyCampUpgrade::UpdateDisplay()
         m_detailsWrapper->SetActive(false);
     if (m_image)
         m_image->m_sprite = _camp->Data()->m_unit->ImageFull();
+    if (m_display)
+        m_display->SetCampData(_camp->Data(), _camp->EvolutionCurrent());
 }
 
 void BuyCampUpgrade::UpdateGains()

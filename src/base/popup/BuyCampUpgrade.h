@@ -3,6 +3,7 @@
 #include "base/popup/BuyBuildingUpgrade.h"
 
 class Camp;
+class CampDataDisplay;
 class Image;
 
 class BuyCampUpgrade : public BuyBuildingUpgrade
@@ -16,6 +17,7 @@ public:
     Ref<Text> m_onTurtlesLabel, m_onTurtles;
     Ref<SceneObject> m_detailsWrapper; ///< hidden in small camps
     Ref<Image> m_image;
+    Ref<CampDataDisplay> m_display; ///< leads to the soldiers
 
     void OnEnable() override {} // Init starts the refresh
 
@@ -34,6 +36,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(BuyCampUpgrade, (BuyBuildingUpgrade),
                          (m_maxPopulation, m_maxLevelLabel, m_maxLevel, m_maxLevelRoot, m_inTrainingLabel, m_inTraining, m_inCampLabel,
-                          m_inCamp, m_onTurtlesLabel, m_onTurtles, m_detailsWrapper, m_image),
+                          m_inCamp, m_onTurtlesLabel, m_onTurtles, m_detailsWrapper, m_image, m_display),
                          (), ())
 };

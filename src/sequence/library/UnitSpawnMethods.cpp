@@ -1,10 +1,10 @@
 #include "sequence/library/UnitSpawnMethods.h"
 
-#include "army/HeroInfoDisplay.h"
 #include "army/Squad.h"
 #include "army/UnitData.h"
-#include "army/UnitDataDisplay.h"
 #include "army/UnitsBundleManager.h"
+#include "army/card/HeroInfoDisplay.h"
+#include "army/card/UnitDataDisplay.h"
 #include "battle/group/SquadGroup.h"
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitLife.h"

@@ -1,0 +1,27 @@
+#include "army/card/CardSetup.h"
+
+#include "army/card/HeroInfoDisplay.h"
+#include "army/card/LevelDisplay.h"
+#include "army/card/PowerInfoDisplay.h"
+#include "army/card/UnitDataDisplay.h"
+#include "army/card/UnitDisplayRandomizer.h"
+#include "army/card/UnitPopup.h"
+#include "engine/object/Describe.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/Texture.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Text.h"
+#include "sequence/engine/SequenceData.h"
+
+void RegisterCardTypes()
+{
+    RegisterType<HeroInfoDisplay>();
+    RegisterType<LevelDisplay>();
+    RegisterType<PowerInfoDisplay>();
+    RegisterType<PowerPopup>();
+    RegisterType<UnitDataDisplay>();
+    RegisterType<UnitDisplayRandomizer>();
+    RegisterType<UnitPopup>();
+}

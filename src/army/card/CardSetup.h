@@ -1,0 +1,4 @@
+#pragma once
+
+/// The cards of units and the popups around them.
+void RegisterCardTypes();

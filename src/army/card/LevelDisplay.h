@@ -1,0 +1,48 @@
+#pragma once
+// The level badge of a unit's card. At the unit's highest level it changes its colour and icon.
+#include "engine/object/Color.h"
+#include "engine/object/Component.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+
+class Image;
+class Sprite;
+class Text;
+class UnitData;
+
+class LevelDisplay : public Component
+{
+public:
+    // All may be absent.
+    Ref<SceneObject> m_levelRoot;
+    Ref<Text> m_level;
+    Ref<Image> m_levelIcon;
+    std::shared_ptr<Sprite> m_levelIconCompleted;
+    Color m_levelColorCompleted{119 / 255.f, 18 / 255.f, 1 / 255.f, 1};
+    Ref<Image> m_maxLevelReachedImage;
+
+    /// "3", or "Level 3" with the prefix. A new unit has level 1.
+    static std::string LevelText(const std::shared_ptr<UnitData>& p_unit, bool p_prefix);
+
+    /// Null hides it.
+    void UpdateWithUnit(const std::shared_ptr<UnitData>& p_unit, bool p_prefix);
+    void ShowLevel(bool p_show);
+    /// Greys the mark of the highest level.
+    void SetEnabled(bool p_enabled);
+
+private:
+    /// As the template has it, for the next unit that is not at its highest level.
+    struct PlainLook
+    {
+        Color m_textColor, m_iconColor;
+        std::shared_ptr<Sprite> m_icon;
+    };
+    const PlainLook& Plain();
+
+    std::optional<PlainLook> _plain;
+
+    BOOST_DESCRIBE_CLASS(LevelDisplay, (Component),
+                         (m_levelRoot, m_level, m_levelIcon, m_levelIconCompleted, m_levelColorCompleted, m_maxLevelReachedImage), (), ())
+};

@@ -1,0 +1,45 @@
+#pragma once
+// What a hero's power is called and does: in battle, in plans, and in short while a loading lasts.
+#include "army/PowerInfo.h"
+#include "engine/object/Component.h"
+
+class Image;
+class Text;
+
+class PowerInfoDisplay : public Component
+{
+public:
+    // All may be absent.
+    Ref<Image> m_icon, m_icon2;
+    Ref<Text> m_name;
+    Ref<SceneObject> m_descriptionBattleRoot;
+    Ref<Text> m_descriptionBattle;
+    Ref<Image> m_iconBattle; ///< this and m_iconPlan tell the descriptions apart when there are both
+    Ref<SceneObject> m_descriptionPlanRoot;
+    Ref<Text> m_descriptionPlan;
+    Ref<Image> m_iconPlan;
+    Ref<Text> m_loading;
+    std::shared_ptr<PowerInfo> m_powerInfo; ///< shown now
+
+    /// Null leaves the parts as they are.
+    void SetPowerInfo(const std::shared_ptr<PowerInfo>& p_power);
+
+private:
+    BOOST_DESCRIBE_CLASS(PowerInfoDisplay, (Component),
+                         (m_icon, m_icon2, m_name, m_descriptionBattleRoot, m_descriptionBattle, m_iconBattle, m_descriptionPlanRoot,
+                          m_descriptionPlan, m_iconPlan, m_loading),
+                         (), ())
+};
+
+/// The button of a power panel that opens a larger one.
+class PowerPopup : public Component
+{
+public:
+    std::shared_ptr<SceneObject> m_popup;
+
+    /// Bound to the button.
+    void Display();
+
+private:
+    BOOST_DESCRIBE_CLASS(PowerPopup, (Component), (m_popup, Display), (), ())
+};

@@ -1,0 +1,72 @@
+#pragma once
+// The card of a kind of unit, wherever one is shown: in grids, popups, the shop, while a loading lasts. A template wires the
+// parts that it has, and the card fills them.
+#include "army/UnitData.h"
+#include "engine/object/Component.h"
+
+class Image;
+class LevelDisplay;
+class PowerInfoDisplay;
+class RectTransform;
+class Text;
+
+/// A player watches the film of a hero's power.
+struct WatchHeroEvent
+{
+    std::shared_ptr<UnitData> m_unit;
+};
+
+class UnitDataDisplay : public Component
+{
+public:
+    // All parts may be absent.
+    Ref<SceneObject> m_disableIfNull; ///< only for a unit that players can have
+    std::shared_ptr<UnitData> m_unit; ///< shown now
+    Ref<Image> m_colorBackground;     ///< in the unit's colour
+    Ref<Image> m_imageCard;
+    Ref<Image> m_imageFull; ///< black for a unit that is still to come
+    Ref<Image> m_imageIcon, m_imageIconHead, m_imagePortrait;
+    bool m_useAttackIcon = false; ///< except while a plan is edited
+    Ref<Image> m_iconPremium, m_iconFreemium;
+    Ref<Text> m_unitName;
+    Ref<PowerInfoDisplay> m_power1Display;
+    Ref<SceneObject> m_powerBanner; ///< for a power with an icon
+    Ref<SceneObject> m_level;       ///< on demand
+    Ref<RectTransform> m_life, m_damageClose, m_damageRanged, m_armor, m_speed;
+    Ref<Text> m_levelLabel;
+    bool m_levelPrefix = false; ///< "Level 3" in place of "3"
+    Ref<LevelDisplay> m_levelDisplay;
+    Ref<Text> m_lifeLabel, m_damageCloseLabel, m_damageRangedLabel, m_armorLabel;
+    Ref<Text> m_description;
+    Ref<Text> m_price;         ///< its parent goes when the campaign still locks the unit, or when it has no price
+    Ref<SceneObject> m_noUnit; ///< for an empty card
+    std::shared_ptr<Sprite> m_noUnitIcon;
+    Ref<SceneObject> m_watchButton;
+    Ref<Text> m_campaignLockedLabel;
+
+    /// Null empties the card.
+    void SetUnitData(const std::shared_ptr<UnitData>& p_unit, bool p_displayLevel, bool p_hideVideo);
+    /// "120" for a hero, "120 (strong)" for a troop.
+    void SetAttributeLabel(const Ref<Text>& p_label, std::string_view p_statName, SkillCategory p_category);
+
+    /// Bound to the video button, which rests for two seconds then.
+    void WatchPower();
+    /// Bound to the information button: opens the unit's popup.
+    void DisplayUnitInfo();
+
+private:
+    void ShowPictures();
+    void ShowTexts();
+    void ShowPrice();
+    void ShowNothing();
+
+    double _watchPowerDisabledUntil = 0; ///< real time. A card can be switched off and used again meanwhile
+
+    BOOST_DESCRIBE_CLASS(UnitDataDisplay, (Component),
+                         (m_disableIfNull, m_unit, m_colorBackground, m_imageCard, m_imageFull, m_imageIcon, m_imageIconHead,
+                          m_imagePortrait, m_useAttackIcon, m_iconPremium, m_iconFreemium, m_unitName, m_power1Display, m_powerBanner,
+                          m_level, m_life, m_damageClose, m_damageRanged, m_armor, m_speed, m_levelLabel, m_levelPrefix, m_levelDisplay,
+                          m_lifeLabel, m_damageCloseLabel, m_damageRangedLabel, m_armorLabel, m_description, m_price, m_noUnit,
+                          m_noUnitIcon, m_watchButton, m_campaignLockedLabel, WatchPower, DisplayUnitInfo),
+                         (), ())
+};

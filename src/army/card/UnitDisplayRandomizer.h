@@ -1,0 +1,21 @@
+#pragma once
+// Every loading shows another hero.
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Component.h"
+#include "presentation/camera/CameraFade.h"
+
+class UnitDataDisplay;
+
+class UnitDisplayRandomizer : public Component,
+                              public Hears<UnitDisplayRandomizer, LoadingStartEvent>
+{
+public:
+    Ref<UnitDataDisplay> m_unitDataDisplay;
+
+    void Awake() override { NotificationSystem::Subscribe(this); }
+    void OnDisable() override;
+    void HandleEvent(const LoadingStartEvent& p_event);
+
+private:
+    BOOST_DESCRIBE_CLASS(UnitDisplayRandomizer, (Component), (m_unitDataDisplay), (), ())
+};

@@ -1,0 +1,40 @@
+#include "base/popup/CampDataDisplay.h"
+
+#include "army/card/OptionalParts.h"
+#include "army/card/UnitDataDisplay.h"
+#include "base/CampDataBase.h"
+#include "base/popup/UnitInfoDisplay.h"
+#include "core/language/LanguageManager.h"
+#include "core/pool/Prefabs.h"
+#include "engine/object/World.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/Session.h"
+
+void CampDataDisplay::SetCampData(const std::shared_ptr<CampData>& p_campData, const std::shared_ptr<CampEvolution>& p_campUpgrade)
+{
+    _campData = p_campData;
+    _campUpgrade = p_campUpgrade;
+    if (_campData)
+        UpdateDisplay();
+}
+
+void CampDataDisplay::UpdateDisplay()
+{
+    const std::string level = _campUpgrade ? std::to_string(_campUpgrade->m_upgrade.m_level) : "[1]";
+    OptionalParts::Write(m_name, Quorvel::LanguageManager::GetStringForKey(_campData->m_nameKey, {{"[1]", level}}));
+    if (_campData->m_unit)
+        OptionalParts::Draw(m_unitImage, _campData->m_unit->ImageFull());
+}
+
+void CampDataDisplay::OpenUnitInfo()
+{
+    const auto popupTemplate = Prefabs::PopupTroopInfo();
+    if (!popupTemplate || !_campData || !_campData->m_unit || Session::UserCurrent()->TutoState() != TutorialState::Done)
+        return;
+    SceneObject& popup = Instantiate(*popupTemplate);
+    if (auto* const card = popup.GetComponent<UnitDataDisplay>())
+        card->SetUnitData(_campData->m_unit, true, false);
+    if (auto* const numbers = popup.GetComponent<UnitInfoDisplay>())
+        numbers->SetData(_campData->m_unit, _campUpgrade);
+    PopupSystem::ShowPopup(&popup, BlurMode::Normal, false, false);
+}

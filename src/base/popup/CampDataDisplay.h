@@ -1,0 +1,29 @@
+#pragma once
+// Which camp the popup of a troop camp is about, and the way to its soldiers.
+#include "engine/object/Component.h"
+
+#include <memory>
+
+class Image;
+class Text;
+struct CampData;
+struct CampEvolution;
+
+class CampDataDisplay : public Component
+{
+public:
+    Ref<Text> m_name;
+    Ref<Image> m_unitImage;
+
+    void SetCampData(const std::shared_ptr<CampData>& p_campData, const std::shared_ptr<CampEvolution>& p_campUpgrade);
+    /// Bound to the information button. Nothing during the tutorial.
+    void OpenUnitInfo();
+
+private:
+    void UpdateDisplay();
+
+    std::shared_ptr<CampData> _campData;
+    std::shared_ptr<CampEvolution> _campUpgrade; ///< the level; may be null
+
+    BOOST_DESCRIBE_CLASS(CampDataDisplay, (Component), (m_name, m_unitImage, OpenUnitInfo), (), ())
+};

@@ -1,0 +1,32 @@
+#pragma once
+// Where the soldiers of a camp are: still in training, waiting in the camp, or with the attack army.
+#include "engine/object/Component.h"
+
+#include <memory>
+
+class Text;
+class UnitData;
+struct CampEvolution;
+
+class UnitInfoDisplay : public Component
+{
+public:
+    // All may be absent.
+    Ref<SceneObject> m_root; ///< hidden when the popup was not opened from a camp
+    Ref<Text> m_inTrainingLabel, m_inCampLabel, m_onTurtlesLabel;
+    Ref<Text> m_inTraining, m_inCamp, m_onTurtles;
+
+    void Start() override;
+    void FixedUpdate() override { UpdateDisplay(); }
+
+    void SetData(const std::shared_ptr<UnitData>& p_unit, const std::shared_ptr<CampEvolution>& p_campEvolutionData);
+
+private:
+    void UpdateDisplay();
+
+    std::shared_ptr<UnitData> _unit;
+    std::shared_ptr<CampEvolution> _campEvolutionData;
+
+    BOOST_DESCRIBE_CLASS(UnitInfoDisplay, (Component),
+                         (m_root, m_inTrainingLabel, m_inCampLabel, m_onTurtlesLabel, m_inTraining, m_inCamp, m_onTurtles), (), ())
+};
