@@ -2,6 +2,8 @@
 [shared]
 uniform vec4 _OuterColor = vec4(1.0);
 uniform vec4 _InnerColor = vec4(1.0, 1.0, 1.0, 0.15);
+uniform float _Scale = 1.0; // of the object: rings of large discs stay as thin
+uniform float _Fill = 0.0; // how much of the disc shows the ring's colour, from the middle
 [mesh]
 out vec2 v_place;
 void main()
@@ -16,7 +18,10 @@ void main()
 {
     float distance = length(v_place);
     float soft = fwidth(distance);
-    float ring = smoothstep(0.8 - soft, 0.8 + soft, distance);
-    o_color = mix(_InnerColor, _OuterColor, ring);
+    float edge = 1.0 - 0.2 / max(_Scale, 1.0);
+    float ring = smoothstep(edge - soft, edge + soft, distance);
+    float fill = step(0.001, _Fill) * (1.0 - smoothstep(_Fill - soft, _Fill, distance));
+    vec4 inner = mix(_InnerColor, vec4(_OuterColor.rgb, 0.4), fill);
+    o_color = mix(inner, _OuterColor, ring);
     o_color.a *= 1.0 - smoothstep(1.0 - 2.0 * soft, 1.0, distance);
 }

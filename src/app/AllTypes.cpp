@@ -24,6 +24,8 @@
 #include "engine/render/RenderSetup.h"
 #include "engine/ui/UiSetup.h"
 #include "net/NetSetup.h"
+#include "plan/order/OrderSetup.h"
+#include "plan/selection/SelectionSetup.h"
 #include "presentation/PresentationSetup.h"
 #include "presentation/camera/CameraSetup.h"
 #include "presentation/effect/EffectSetup.h"
@@ -73,6 +75,8 @@ void RegisterAllTypes()
     RegisterGroupTypes();
     RegisterMapTypes();
     RegisterNetTypes();
+    RegisterOrderTypes();
+    RegisterSelectionTypes();
     RegisterSequenceTypes();
     RegisterSessionTypes();
     RegisterSocialTypes();

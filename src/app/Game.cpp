@@ -103,7 +103,7 @@ int Game::Run()
         m_world.Frame(FrameTime());
         if (!m_options.m_battle.empty() && IsInView("CampScene"))
         {
-            if (m_options.m_offscreen)
+            if (m_options.m_offscreen && m_options.m_input.empty())
                 BattleCommander::Create();
             AttackStage(std::exchange(m_options.m_battle, ""));
         }

@@ -5,7 +5,9 @@
 #include "battle/group/GroupSelection.h"
 #include "battle/group/SquadGroup.h"
 #include "engine/object/Describe.h"
+#include "engine/render/Renderer.h"
 #include "plan/order/GroupEdition.h"
+#include "presentation/look/FadeMaterialValue.h"
 
 void RegisterGroupTypes()
 {

@@ -1,16 +1,17 @@
 #pragma once
-// The ring under a unit of the selected squad, and the area where a finger finds it.
+// The ring under a unit of the squad that is selected, or whose order is, and the area where a finger finds it.
 #include "army/Squad.h"
 #include "battle/unit/UnitEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
+#include "plan/order/Order.h"
 
 class Renderer;
 class SphereCollider;
 class Unit;
 
 class UnitSelection : public Component,
-                      public Hears<UnitSelection, SquadSelectionEvent, SquadEditionEvent, UnitFlagUpdateEvent>
+                      public Hears<UnitSelection, SquadSelectionEvent, OrderSelectionEvent, SquadEditionEvent, UnitFlagUpdateEvent>
 {
 public:
     Ref<SceneObject> m_selectableTransform; ///< carries the collider
@@ -21,6 +22,7 @@ public:
 
     void Start() override;
     void HandleEvent(const SquadSelectionEvent&) { UpdateSelection(); }
+    void HandleEvent(const OrderSelectionEvent&) { UpdateSelection(); }
     void HandleEvent(const SquadEditionEvent&) { UpdateColor(); }
     void HandleEvent(const UnitFlagUpdateEvent&) { UpdateSelection(); } ///< the dead lose their ring
 

@@ -1,32 +1,116 @@
 #pragma once
-// Draws the order that the player is dragging from a squad during a battle. No scene has it yet.
-#include "engine/object/Color.h"
-#include "plan/order/ActiveOrderType.h"
+// Live orders: the player drags from one of his squads to where it shall go, and lets go.
+//
+// A press on the squad selects it (GroupSelectionSystem). Dragging draws its way to a cursor under the finger; letting go far
+// enough from the press sends it there, a second finger calls it off. While a hero who can charge is selected, the squad under
+// the cursor is his target, and holding the cursor there makes the charge complete.
+//
+// One for each scene in which orders are given. What is static answers as if there were no order where there is none.
+#include "army/Squad.h"
+#include "army/UnitData.h"
+#include "core/event/NotificationSystem.h"
+#include "engine/navigation/NavMeshPath.h"
+#include "engine/object/Component.h"
+#include "plan/order/ActiveOrderEvents.h"
+#include "presentation/input/IInputController.h"
 
-#include <glm/vec3.hpp>
-#include <memory>
 #include <optional>
 
+class ActiveOrderDisplay;
+class Animator;
+class SplineTrailRenderer;
 class SquadGroup;
 
-/// Another kind of order is shown.
-struct UpdateActiveOrderTypeEvent
-{
-    ActiveOrderType m_type = ActiveOrderType::Normal;
-};
-
-class ActiveOrderSystem
+class ActiveOrderSystem : public Component,
+                          public IInputController,
+                          public Hears<ActiveOrderSystem, SquadSelectionEvent>
 {
 public:
-    /// Where the order points now.
-    static glm::vec3 ActiveOrderPosition() { return glm::vec3(0); }
-    /// The squad at which the player aims a charge; null when there is none.
-    static std::shared_ptr<SquadGroup> ChargeGroupTargeted() { return nullptr; }
-    /// The charge's value means nothing.
-    static void ChangeActiveOrder(ActiveOrderType, float /*p_chargeMax*/) {}
+    /// On the map, where the order points now.
+    static glm::vec3 ActiveOrderPosition() { return _instance ? _instance->_activeOrderPos : glm::vec3(0); }
+    static void SetActiveOrderPosition(const glm::vec3& p_position);
+    /// The player presses while a squad is selected.
+    static bool UsingActiveOrder() { return _instance && _instance->_usingActiveOrder; }
+    static void SetUsingActiveOrder(bool p_using);
+
+    // --- For the heroes' sequences ---
+    /// Shows another kind of order. The charge's value means nothing.
+    static void ChangeActiveOrder(ActiveOrderType p_type, float p_chargeMax);
     /// Colours that are none stay as they are.
-    static void ColorActiveOrderDisplay(const std::optional<Color>& /*p_lit*/, const std::optional<Color>& /*p_unlit*/,
-                                        const std::optional<Color>& /*p_shadow*/)
-    {
-    }
+    static void ColorActiveOrderDisplay(const std::optional<Color>& p_litColor, const std::optional<Color>& p_unlitColor,
+                                        const std::optional<Color>& p_shadowColor);
+
+    // --- The charge ---
+    /// Null when there is none.
+    static std::shared_ptr<SquadGroup> ChargeGroupTargeted() { return _instance ? _instance->_chargeGroupTargeted.Lock() : nullptr; }
+    static ChargeType Charge() { return _instance ? _instance->_chargeType : ChargeType::None; }
+    /// How near the cursor must be to the middle of a squad.
+    static float ChargeRange() { return _instance ? _instance->_chargeRange : 0; }
+    /// Whether a charge of this type, from one squad, can aim at the other.
+    static bool CanCharge(const SquadGroup& p_from, const SquadGroup& p_at, ChargeType p_type);
+
+    /// Shows an order to the selected squad as if a finger dragged it there, or calls it off.
+    static void FakeMove(const glm::vec3& p_dest, bool p_enable);
+
+    void Start() override;
+    void Update() override;
+    void OnDestroy() override;
+    void HandleEvent(const SquadSelectionEvent& p_event);
+
+    /// An order can end over a button.
+    bool PassThrowUI() const override { return true; }
+    void OnPointerDown(bool p_alreadyClaimed) override;
+    void OnPointerUp(bool p_alreadyClaimed) override;
+    void OnDrag(bool p_alreadyClaimed, const glm::vec3& p_clickOriginPosition) override;
+
+private:
+    // The order.
+    void GiveOrder(SquadGroup& p_group);
+    void CancelOrder();
+    void TriggerSoundSelection(const SquadGroup& p_group);
+
+    // Its look.
+    void DisplayFeedbackActiveOrder();
+    void EnablePath(bool p_enable);
+    void UpdatePath(const SquadGroup& p_group);
+    void UpdatePathVisibility();
+    void ChangeDisplay(ActiveOrderType p_type);
+    void ApplyHeroColor();
+    void SetColor(const std::optional<Color>& p_litColor, const std::optional<Color>& p_unlitColor,
+                  const std::optional<Color>& p_shadowColor);
+
+    // The charge.
+    void UpdateCharge(const SquadGroup* p_selected);
+    void UpdateGroupTargeted(const SquadGroup& p_selected);
+    void TargetGroup(const SquadGroup& p_selected, const std::shared_ptr<SquadGroup>& p_target);
+    void UpdateImprovedCharge(const SquadGroup* p_selected);
+    void ResetCharge();
+
+    static inline Ref<ActiveOrderSystem> _instance;
+    static inline float _minDistanceToMove = 0; ///< from the press; shorter drags give no order
+
+    Ref<SceneObject> _cursorTransform;
+    Ref<ActiveOrderDisplay> _cursorActiveOrderDisplay;
+    Ref<SplineTrailRenderer> _trailRenderer;
+    Ref<ActiveOrderDisplay> _trailActiveOrderDisplay;
+    Ref<Animator> _feedbackAnimator;
+
+    glm::vec3 _activeOrderPos{0};
+    glm::vec3 _originPos{0}; ///< of the press, on the map
+    bool _usingActiveOrder = false;
+    bool _pathEnabled = true;
+    NavMeshPath _navPath;
+    std::vector<glm::vec3> _path;
+    ActiveOrderType _type = ActiveOrderType::Normal;
+
+    std::shared_ptr<UnitData> _lastSelected; ///< the hero who spoke last
+    double _lastSelection = 0;               ///< when he did, on the server's clock
+
+    Ref<SquadGroup> _chargeGroupTargeted;
+    float _chargeCurrent = 0; ///< seconds for which the target was held
+    bool _chargeComplete = false;
+    ChargeType _chargeType = ChargeType::None; ///< of the selected hero, as long as he can charge
+    float _chargeRange = 0;
+
+    BOOST_DESCRIBE_CLASS(ActiveOrderSystem, (Component), (), (), ())
 };

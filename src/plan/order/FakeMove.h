@@ -1,0 +1,41 @@
+#pragma once
+// The tutorial's hint at how orders are given: again and again a hand drags the squad towards a goal, until the player has
+// given an order himself. It pauses while he presses.
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Component.h"
+#include "plan/order/ActiveOrderEvents.h"
+
+class Animator;
+
+class FakeMove : public Component,
+                 public Hears<FakeMove, ActiveOrderEvent>
+{
+public:
+    Ref<SceneObject> m_focus; ///< the hand
+    Ref<Animator> m_animator; ///< of the hand, with the state "Start" and the trigger "TriggerEnd"; may be absent
+    Ref<SceneObject> m_dest;  ///< the goal
+    int m_squadIndex = 0;     ///< of the attacker's squad
+    float m_delay = 0;        ///< seconds of a round: before the hand appears,
+    float m_initTime = 0;     ///< while it rests on the squad,
+    float m_time = 1;         ///< while it drags,
+    float m_endTime = 0;      ///< and after it has let go
+    float m_maxPercent = 1;   ///< how much of the way to the goal it drags
+
+    void Start() override;
+    void Update() override;
+    void HandleEvent(const ActiveOrderEvent&) { _disabled = true; }
+
+private:
+    /// One step of the round; false when it is over.
+    bool Play();
+    void Rest(const glm::vec3& p_centre);
+    void Drag(const glm::vec3& p_centre);
+    void LetGo();
+
+    Ref<SquadGroup> _group;
+    float _currentDelay = 0, _currentTime = 0;
+    bool _disabled = false;
+
+    BOOST_DESCRIBE_CLASS(FakeMove, (Component),
+                         (m_focus, m_animator, m_dest, m_squadIndex, m_delay, m_initTime, m_time, m_endTime, m_maxPercent), (), ())
+};

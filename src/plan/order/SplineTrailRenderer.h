@@ -1,0 +1,22 @@
+#pragma once
+// Draws the way that a squad is going to take: every line it was given runs along the same points. The lines keep their own
+// width, look and height above the ground.
+#include "engine/object/Component.h"
+
+#include <glm/vec3.hpp>
+#include <vector>
+
+class LineRenderer;
+
+class SplineTrailRenderer : public Component
+{
+public:
+    void SetLines(std::vector<Ref<LineRenderer>> p_lines);
+    /// The points are seen from each line's object.
+    void SetPath(const std::vector<glm::vec3>& p_path);
+
+private:
+    std::vector<Ref<LineRenderer>> _lines;
+
+    BOOST_DESCRIBE_CLASS(SplineTrailRenderer, (Component), (), (), ())
+};

@@ -1,0 +1,30 @@
+#pragma once
+// Shows on the screen where the selected squad's hero is, while his squad is among others.
+#include "army/Squad.h"
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Component.h"
+
+class Image;
+class RectTransform;
+
+class BattleSquadSelection : public Component,
+                             public Hears<BattleSquadSelection, SquadSelectionEvent>
+{
+public:
+    Ref<SceneObject> m_wrapper;            ///< the sign
+    Ref<RectTransform> m_wrapperTransform; ///< its place, in the rectangle of its parent
+    Ref<Image> m_heroImage;                ///< his portrait
+    float m_offset = 3;                    ///< metres above the hero, when the camera sees the whole map,
+    float m_baseOffset = 2;                ///< and these at any distance
+
+    void Start() override;
+    void LateUpdate() override;
+    void HandleEvent(const SquadSelectionEvent& p_event);
+
+private:
+    void Place(const glm::vec3& p_hero);
+
+    Ref<Squad> _squad;
+
+    BOOST_DESCRIBE_CLASS(BattleSquadSelection, (Component), (m_wrapper, m_wrapperTransform, m_heroImage, m_offset, m_baseOffset), (), ())
+};

@@ -1,0 +1,54 @@
+#pragma once
+// Finds the player's squad under a finger. It is the selected one as long as the finger is down; a short tap opens its editor,
+// in the camp and for plans. Where squads overlap, each press takes the next of them.
+//
+// One for each scene in which squads are touched.
+#include "engine/object/Component.h"
+#include "presentation/input/IInputController.h"
+
+#include <glm/vec2.hpp>
+
+class Camera;
+class SquadGroup;
+
+class GroupSelectionSystem : public Component,
+                             public IInputController
+{
+public:
+    static inline bool GroupManuallySelected = false; ///< the finger that is down began on a squad
+
+    bool m_enabled = false; ///< every squad can be selected, from the start of the scene on
+
+    // --- For the tutorial ---
+    static void Enable(bool p_enable);
+    /// The only one that can be selected while the others can't; -1: none.
+    static void EnableOnlyForSquad(int p_index);
+
+    /// Of the selected squad; null when none is, or when it has no units in the scene.
+    static std::shared_ptr<SquadGroup> SelectedGroup();
+    static bool CanEditSquad();
+
+    void Awake() override;
+    void Start() override;
+    void OnDestroy() override;
+
+    bool PassThrowUI() const override { return false; }
+    void OnPointerDown(bool p_alreadyClaimed) override;
+    void OnPointerUp(bool p_alreadyClaimed) override;
+    void OnDrag(bool p_alreadyClaimed, const glm::vec3& p_clickOriginPosition) override;
+
+private:
+    std::shared_ptr<SquadGroup> SelectGroup(const Camera& p_camera);
+    bool IsAllowed(const SquadGroup& p_group) const;
+
+    static inline Ref<GroupSelectionSystem> _instance;
+    static inline Ref<SquadGroup> _selected; ///< found at the last press
+
+    glm::vec2 _lastMousePos{0}; ///< of the press
+    bool _drag = false;
+    double _timeClick = 0; ///< of the press, in real time
+    int _enabledOnlySquadIndex = -1;
+    int _clickIndex = 0; ///< rises with every squad that was found
+
+    BOOST_DESCRIBE_CLASS(GroupSelectionSystem, (Component), (), (), ())
+};

@@ -1,0 +1,133 @@
+#include "plan/order/ActiveOrderSystem.h"
+
+#include "battle/group/GroupSelection.h"
+#include "plan/OrderFixture.h"
+#include "plan/order/ActiveOrderDisplay.h"
+#include "sequence/SequenceFixture.h"
+
+namespace
+{
+/// Writes down what the orders tell.
+class OrderListener : public Component,
+                      public Hears<OrderListener, ActiveOrderEvent, ChargeGroupTargetedEvent, ChargeCompleteEvent>
+{
+public:
+    void Awake() override { NotificationSystem::Subscribe(this); }
+    void HandleEvent(const ActiveOrderEvent&) { m_heard += "order "; }
+    void HandleEvent(const ChargeGroupTargetedEvent& p_event) { m_heard += "target " + NameOf(p_event.m_groupTargeted); }
+    void HandleEvent(const ChargeCompleteEvent& p_event) { m_heard += p_event.m_complete ? "complete " : "broken "; }
+    static std::string NameOf(const std::shared_ptr<SquadGroup>& p_group)
+    {
+        return p_group ? std::to_string(p_group->m_squad->m_index) + " " : "none ";
+    }
+    std::string Take() { return std::exchange(m_heard, {}); }
+
+    std::string m_heard;
+
+    BOOST_DESCRIBE_CLASS(OrderListener, (Component), (), (), ())
+};
+
+class ActiveOrderTest : public OrderFixture
+{
+protected:
+    ActiveOrderTest()
+    {
+        RegisterType<OrderListener>();
+        m_listener = SceneObject::Create("Listener").AddComponent<OrderListener>();
+        m_data->m_sequenceGroupMove = SequenceFixture::Make(R"({"OnStart": [["MoveGroup", "destination"]]})", "move");
+    }
+
+    Ref<OrderListener> m_listener;
+};
+
+TEST_F(ActiveOrderTest, AnOrderStandsInTheFrameInWhichTheFingerIsLifted)
+{
+    const auto group = AddSquad({0, 0, 0}, 3, TeamPlayer::Active);
+    Run(0.2);
+    Down({0, 0, 0});
+    EXPECT_FALSE(m_orders->Owner().Find("ActiveOrderTrail")->IsActive());
+    Move({8, 0, 4});
+    EXPECT_TRUE(m_orders->Owner().Find("ActiveOrderTrail")->IsActive());
+    EXPECT_LT(glm::distance(m_orders->Owner().Find("ActiveOrderCursor")->Position(), glm::vec3(8, 0, 4)), 0.2f);
+    EXPECT_FALSE(group->m_move->HasDestination());
+    Up({8, 0, 4});
+    EXPECT_TRUE(group->m_move->HasDestination());
+    EXPECT_EQ(m_listener->Take(), "order ");
+    EXPECT_FALSE(m_orders->Owner().Find("ActiveOrderTrail")->IsActive());
+    Run(10);
+    EXPECT_LT(Spread(*group, {8, 0, 4}), 3);
+}
+
+TEST_F(ActiveOrderTest, ShortDragsAndASecondFingerGiveNone)
+{
+    const auto group = AddSquad({0, 0, 0}, 3, TeamPlayer::Active);
+    Run(0.2);
+    Drag({0, 0, 0}, {0.7f, 0, 0});
+    EXPECT_EQ(m_listener->Take(), "");
+
+    Down({0, 0, 0});
+    Move({8, 0, 0});
+    Touch(Input::Event::Kind::TouchDown, {8, 0, 8}, 2);
+    Move({9, 0, 0});
+    EXPECT_EQ(Squad::Selected(), nullptr);
+    Touch(Input::Event::Kind::TouchUp, {8, 0, 8}, 2);
+    Up({9, 0, 0});
+    EXPECT_EQ(m_listener->Take(), "");
+    EXPECT_FALSE(group->m_move->HasDestination());
+}
+
+TEST_F(ActiveOrderTest, ChargesAimAtWhomTheirTypeAllows)
+{
+    const auto own = AddSquad({0, 0, 0}, 1, TeamPlayer::Active), ally = AddSquad({10, 0, 0}, 1, TeamPlayer::Active),
+               foe = AddSquad({0, 0, 10}, 1, TeamPlayer::Passive);
+    const auto aims = [&](ChargeType p_type)
+    {
+        std::string names;
+        for (const auto& at : {own, ally, foe})
+            names += ActiveOrderSystem::CanCharge(*own, *at, p_type) ? OrderListener::NameOf(at) : "";
+        return names;
+    };
+    EXPECT_EQ(aims(ChargeType::None), "");
+    EXPECT_EQ(aims(ChargeType::Self), "0 ");
+    EXPECT_EQ(aims(ChargeType::Ally), "1 ");
+    EXPECT_EQ(aims(ChargeType::SelfAndAlly), "0 1 ");
+    EXPECT_EQ(aims(ChargeType::Foe), "2 ");
+    foe->AddFlag(UnitFlag::Invisibility, false);
+    EXPECT_EQ(aims(ChargeType::Foe), "");
+}
+
+TEST_F(ActiveOrderTest, AChargeIsCompleteWhenItWasHeldOnItsTarget)
+{
+    m_hero->m_chargeType = ChargeType::Foe;
+    m_hero->m_chargeRange = 3;
+    const auto group = AddSquad({-12, 0, 0}, 1, TeamPlayer::Active);
+    group->AddFlag(UnitFlag::ChargeEnabled, false);
+    const auto near = AddSquad({4, 0, 0}, 1), far = AddSquad({4, 0, 12}, 1);
+    Run(0.2);
+    Down({-12, 0, 0});
+    Move(near->m_move->Centroid());
+    EXPECT_EQ(m_listener->Take(), "target 1 ");
+    EXPECT_TRUE(near->m_selection->m_targetRoot->IsActive()) << "it shows that it can be charged";
+    Run(0.5);
+    EXPECT_EQ(m_listener->Take(), "");
+    Run(0.2);
+    EXPECT_EQ(m_listener->Take(), "complete ");
+    Move(far->m_move->Centroid());
+    EXPECT_EQ(m_listener->Take(), "target 2 broken ");
+    EXPECT_EQ(ActiveOrderSystem::ChargeGroupTargeted(), far);
+    Up(far->m_move->Centroid());
+    EXPECT_EQ(ActiveOrderSystem::Charge(), ChargeType::None);
+}
+
+TEST_F(ActiveOrderTest, AnotherKindOfOrderLooksDifferent)
+{
+    AddSquad({0, 0, 0}, 1, TeamPlayer::Active);
+    Run(0.2);
+    auto* const cursor = m_orders->Owner().Find("ActiveOrderCursor")->GetComponent<ActiveOrderDisplay>();
+    ActiveOrderSystem::ChangeActiveOrder(ActiveOrderType::Fireball, 0);
+    for (const auto& object : cursor->m_objectDisplayed)
+        EXPECT_EQ(object->IsActiveSelf(), object->Name() == "Fireball") << object->Name();
+    Down({0, 0, 0});
+    EXPECT_EQ(cursor->Type(), ActiveOrderType::Normal) << "every selection begins anew";
+}
+} // namespace
