@@ -25,6 +25,7 @@
 #include "engine/ui/UiSetup.h"
 #include "net/NetSetup.h"
 #include "plan/order/OrderSetup.h"
+#include "plan/replay/ReplaySetup.h"
 #include "plan/selection/SelectionSetup.h"
 #include "presentation/PresentationSetup.h"
 #include "presentation/camera/CameraSetup.h"
@@ -77,6 +78,7 @@ void RegisterAllTypes()
     RegisterNetTypes();
     RegisterOrderTypes();
     RegisterSelectionTypes();
+    RegisterReplayTypes();
     RegisterSequenceTypes();
     RegisterSessionTypes();
     RegisterSocialTypes();

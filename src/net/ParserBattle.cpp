@@ -1,15 +1,12 @@
 #include "net/ParserBattle.h"
 
 #include "army/Army.h"
-#include "engine/platform/Log.h"
 #include "net/ParserArmy.h"
 #include "plan/replay/ReplayUploadInfo.h"
 #include "session/Session.h"
 #include "world/Outpost.h"
 #include "world/PVEStageData.h"
 #include "world/StagesContainer.h"
-
-#include <boost/algorithm/string/predicate.hpp>
 
 namespace
 {
@@ -36,13 +33,6 @@ void StartAgainstPlayer(const Value& p_reply, const RequestHandler& p_handler, b
     }
     ParserBattle::ParseStartBattle(p_reply);
     p_handler(p_reply, true);
-}
-
-/// The server's name is appended to the folder of the local files: it must not lead elsewhere, nor to one of the game's own.
-bool IsPlainFileName(const std::string& p_name)
-{
-    return !p_name.empty() && p_name != "." && p_name != ".." && p_name.find_first_of("/\\") == std::string::npos &&
-           !boost::algorithm::iends_with(p_name, ".dat");
 }
 } // namespace
 
@@ -85,11 +75,7 @@ void ParserBattle::conquest_pve_start_battle(const Value& p_reply, const Request
 void ParserBattle::ParseStartBattle(const Value& p_reply)
 {
     Session::SetGameId(p_reply["game_id"].ToText());
-    if (!p_reply.Has("upload_url") || !p_reply.Has("upload_file_name"))
-        return;
-    const std::string fileName = p_reply["upload_file_name"].ToText();
-    if (IsPlainFileName(fileName))
-        Session::SetReplayUploadInfo(std::make_shared<ReplayUploadInfo>(p_reply["upload_url"].ToText(), fileName));
-    else
-        Log::Warning("The recording of this battle can't be uploaded: the server gave no plain file name");
+    if (p_reply.Has("upload_url") && p_reply.Has("upload_file_name"))
+        Session::SetReplayUploadInfo(
+            std::make_shared<ReplayUploadInfo>(p_reply["upload_url"].ToText(), p_reply["upload_file_name"].ToText()));
 }

@@ -78,7 +78,8 @@ void CommandSystem::HandleEvent(const BattleStartEvent&)
     _currentFrame = 0;
     if (Session::State() != UserState::PlayingActive || Session::Practice())
         return;
-    Session::m_recordCurrent = std::make_shared<Replay>(Session::OpponentArmyCurrent(), Session::UserCurrent()->ActiveArmy(), Session::Challenge());
+    Session::m_recordCurrent =
+        std::make_shared<Replay>(Session::OpponentArmyCurrent(), Session::UserCurrent()->ActiveArmy(), Session::Challenge());
 }
 
 void CommandSystem::CountFrame()

@@ -12,7 +12,9 @@
 #include "core/util/Reading.h"
 #include "core/util/Utils.h"
 #include "core/util/VectorText.h"
+#include "engine/content/Assets.h"
 #include "engine/platform/Log.h"
+#include "sequence/engine/CustomStep.h"
 #include "sequence/engine/JSONContext.h"
 #include "sequence/engine/SequenceData.h"
 #include "sequence/engine/SequenceSystem.h"
@@ -26,6 +28,30 @@ template <class C>
 std::shared_ptr<ICommand> Make()
 {
     return std::make_shared<C>();
+}
+
+/// Whether a step of some sequence plays it as a command. Recordings come from other players, and others of the game's sequences
+/// change scenes or spend the player's money.
+bool IsCommanded(const std::shared_ptr<SequenceData>& p_sequence)
+{
+    for (const std::shared_ptr<SequenceData>& each : SequenceSystem::AllSequences())
+        for (const auto& [event, steps] : each->m_actions.Events())
+            for (const std::shared_ptr<SequenceStep>& step : steps)
+            {
+                const auto call = std::dynamic_pointer_cast<CustomStep>(step);
+                if (call && call->m_function.ActionFunction() == "PlayCommandSequence" &&
+                    Assets::Load<SequenceData>(call->m_function.ActionValues()[1].AsText()) == p_sequence)
+                    return true;
+            }
+    return false;
+}
+
+/// The same for the sequences that a context names: steps may play those, too.
+bool HoldsOnlyCommanded(const Value& p_value)
+{
+    if (const auto sequence = p_value.As<SequenceData>())
+        return IsCommanded(sequence);
+    return std::ranges::all_of(p_value.Items(), HoldsOnlyCommanded);
 }
 
 std::shared_ptr<Unit> FindUnit(int p_id)
@@ -221,6 +247,8 @@ void CommandPlaySequence::LoadData(const Value& p_data)
         return;
     _context = JSONContext::ParseDictionary(p_data["ct"].Members());
     _unitId = Reading::Integer(p_data, "uid");
+    if (!IsCommanded(_sequenceData) || !std::ranges::all_of(*_context, HoldsOnlyCommanded, &Dictionary::Member::second))
+        Reading::Fail("a sequence for battles", "id");
 }
 
 Value CommandPlaySequence::GetData() const

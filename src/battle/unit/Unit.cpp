@@ -25,7 +25,6 @@
 #include "presentation/look/ColorTeam.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "session/GlobalDataManager.h"
-#include "plan/replay/Replay.h"
 #include "session/Session.h"
 
 namespace

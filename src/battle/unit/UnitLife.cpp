@@ -21,6 +21,7 @@
 #include "session/Session.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace
 {
@@ -94,7 +95,9 @@ void UnitLife::ApplyLifeModification(int p_modification, EffectTag p_tag, const 
     const std::shared_ptr<Unit> unit = m_unit.Lock();
     if (!unit || unit->HasFlag(UnitFlag::Dead))
         return;
-    _lifeCurrent += p_modification;
+    // Recordings of other players may hold any number.
+    constexpr std::int64_t kMost = std::numeric_limits<int>::max();
+    _lifeCurrent = static_cast<int>(std::clamp(std::int64_t{_lifeCurrent} + p_modification, -kMost, kMost));
     if (_lifeBarDisplay)
         _lifeBarDisplay->UpdateDisplay(_lifeCurrent);
     if (p_modification >= 0)

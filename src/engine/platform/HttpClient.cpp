@@ -166,6 +166,12 @@ std::unique_ptr<Transfer> TakeOver(Client& p_client)
 }
 } // namespace
 
+bool HttpReply::IsOk() const
+{
+    const auto line = m_headers.find("STATUS"); // "HTTP/1.1 200 OK", "HTTP/2 200"
+    return !m_error && line != m_headers.end() && (line->second + " ").find(" 200 ") == line->second.find(' ');
+}
+
 void HttpClient::Send(Ref<Object> p_owner, HttpRequest p_request, Handler p_handler)
 {
     Client& client = TheClient();

@@ -27,6 +27,9 @@ struct HttpReply
     std::map<std::string, std::string, std::less<>> m_headers; ///< names in upper case; the status line is "STATUS"
     std::string m_body = {};
     std::optional<std::string> m_error; ///< why there is no whole reply; an HTTP status is no error
+
+    /// Whole, and of status 200 itself.
+    bool IsOk() const;
 };
 
 class HttpClient

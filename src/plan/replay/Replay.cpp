@@ -3,6 +3,8 @@
 #include "battle/flow/CommandData.h"
 #include "battle/map/Map.h"
 #include "core/util/Reading.h"
+#include "engine/object/Json.h"
+#include "plan/Zerkavon.h"
 #include "session/Session.h"
 
 #include <algorithm>
@@ -20,6 +22,9 @@ bool Replay::DictionaryIsValid(const Value& p_dictionary)
 
 Replay::Replay(const Value& p_dictionary) : Replay()
 {
+    if (!DictionaryIsValid(p_dictionary))
+        return;
+    _dictionary = p_dictionary.Copy();
     const auto text = [&](const char* p_key) { return p_dictionary[p_key].ToText(); };
     const auto integer = [&](const char* p_key) { return Reading::TryInteger(p_dictionary, p_key).value_or(0); };
     m_id = text("id");
@@ -39,4 +44,26 @@ Replay::Replay(const Value& p_dictionary) : Replay()
     m_challenge = type == "raid:practice";
 
     m_map = Session::FindMap(text("map_name_key"));
+}
+
+std::string Replay::Number() const
+{
+    const auto& options = Session::UserCurrent()->OptionsUnlocked();
+    const auto isUnlocked = [&](const char* p_option) { return std::ranges::find(options, p_option) != options.end(); };
+    if (!m_map || m_index < 0 || m_index > 2 || (!isUnlocked("multi_plan_2") && !isUnlocked("multi_plan_3")) ||
+        User::GetZerkavon(m_map->m_nameKey)->m_plans.size() < 2)
+        return "";
+    constexpr const char* kNumbers[] = {"➊", "➋", "➌"};
+    return kNumbers[m_index];
+}
+
+std::string Replay::JSONShared()
+{
+    if (!_dictionary.IsDictionary())
+        return "";
+    _dictionary.Set("shared", true);
+    _dictionary.Set("passive_user", Session::UserCurrent()->NickName());
+    std::string text = WriteJson(_dictionary);
+    _dictionary.Set("shared", false);
+    return text;
 }

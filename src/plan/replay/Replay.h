@@ -2,6 +2,9 @@
 // A recorded battle. In the defence log it is the server's summary of an attack on the player; the file with the battle is
 // fetched when he watches it. While the player attacks, one records his battle: each command with its frame, and every
 // tenth frame where the units are.
+//
+// Its file is one JSON object: "version", "userPassiveArmy", "userActiveArmy", "commands" (CommandData.h) and "frames", each a
+// list like [{"id": 4, "pos": "(12.3, 0.0, -4.5)"}]. Other players make these files: nothing in them is trusted.
 #include "army/TeamPlayer.h"
 #include "economy/Price.h"
 #include "engine/object/Value.h"
@@ -49,18 +52,23 @@ public:
     /// Records an attack that begins now: of both armies, the squads that stand on the map. p_fullTroops: with as many troops as
     /// their heroes lead.
     Replay(const std::shared_ptr<Army>& p_userPassiveArmy, const std::shared_ptr<Army>& p_userActiveArmy, bool p_fullTroops);
-    /// From the server's summary, which must be valid.
+    /// From the server's summary. One that is not valid leaves the replay empty.
     explicit Replay(const Value& p_dictionary);
     /// Whether it has all that a summary must have.
     static bool DictionaryIsValid(const Value& p_dictionary);
 
+    /// Which of the defender's plans fought, as a number in a circle. Empty for players who can't have several.
+    std::string Number() const;
+    /// The summary for the chat, which shows the current player as the defender. Empty without one.
+    std::string JSONShared();
+
     // --- The file ---
-    /// Reads the battle.
+    /// Reads the battle. Throws a ReadError, and stays as it was, when there is none that the game can show.
     void LoadData(const Value& p_file);
     bool DataLoaded() const { return _dataLoaded; }
     Value JSON() const;
-    /// Hands the file to the upload, which there isn't yet.
-    void SendReplay() {}
+    /// Hands the file to the upload, when the server has told where to.
+    void SendReplay();
 
     // --- Recording and watching ---
     static constexpr int kRecordRate = 10; ///< frames between two records of where the units are
@@ -87,6 +95,7 @@ private:
     /// Where the units of a side are listed, for the server; none while nothing is recorded.
     Value UnitsOf(TeamPlayer p_team) const;
 
+    Value _dictionary;         ///< the summary as received
     Value _userPassiveArmyDic; ///< as in the file
     Value _userActiveArmyDic;
     std::map<std::string, int> _customUnits; ///< ids by name

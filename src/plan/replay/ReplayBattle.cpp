@@ -10,9 +10,12 @@
 #include "core/util/Reading.h"
 #include "core/util/Utils.h"
 #include "core/util/VectorText.h"
+#include "engine/object/Json.h"
 #include "engine/object/SceneObject.h"
 #include "net/ParserArmy.h"
 #include "plan/replay/Replay.h"
+#include "plan/replay/ReplayUploadInfo.h"
+#include "plan/replay/ReplayUploader.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
 #include "world/PVEStageData.h"
@@ -52,6 +55,31 @@ Value UnitEntry(const Unit& p_unit)
     return Value::Of({{"name_key", p_unit.m_unitData->m_nameKey}, {"data", stats}});
 }
 
+/// One that a game can show.
+std::shared_ptr<Army> ReadArmy(const Value& p_file, std::string_view p_key, TeamPlayer p_team)
+{
+    constexpr std::size_t kMostUnits = 500; // the largest battles have some 130
+    const std::shared_ptr<Army> army = ParserArmy::ParseArmy(p_file[p_key], p_team);
+    if (!army)
+        Reading::Fail("an army", p_key);
+    std::size_t units = 0;
+    for (const std::shared_ptr<Squad>& squad : army->m_squads)
+        units += squad->m_units.size() + 1;
+    if (units > kMostUnits)
+        Reading::Fail("an army of the usual size", p_key);
+    return army;
+}
+
+/// The middle of the map for what is no position on any.
+glm::vec3 ReadPosition(const Value& p_text)
+{
+    constexpr float kFarthest = 10000; // navigation can't count as far as a text can
+    glm::vec3 position;
+    Quorvel::Utils::TryParseVector3(p_text.AsText(), position);
+    const auto isNear = [](float p_part) { return p_part > -kFarthest && p_part < kFarthest; };
+    return isNear(position.x) && isNear(position.y) && isNear(position.z) ? position : glm::vec3(0);
+}
+
 bool IsRecording()
 {
     return BattleSystem::Status() == BattleStatus::InBattle && Session::State() == UserState::PlayingActive;
@@ -72,9 +100,11 @@ Replay::Replay(const std::shared_ptr<Army>& p_userPassiveArmy, const std::shared
 
 void Replay::LoadData(const Value& p_file)
 {
+    auto passive = ReadArmy(p_file, "userPassiveArmy", TeamPlayer::Passive);
+    auto active = ReadArmy(p_file, "userActiveArmy", TeamPlayer::Active);
+    m_userPassiveArmy = std::move(passive);
+    m_userActiveArmy = std::move(active);
     m_isNewFormat = m_isNewFormat || p_file.Has("version");
-    m_userPassiveArmy = ParserArmy::ParseArmy(p_file["userPassiveArmy"], TeamPlayer::Passive);
-    m_userActiveArmy = ParserArmy::ParseArmy(p_file["userActiveArmy"], TeamPlayer::Active);
     m_commands.clear();
     for (const Value& entry : p_file["commands"].Items())
         m_commands.push_back(std::make_shared<CommandData>(entry));
@@ -83,10 +113,7 @@ void Replay::LoadData(const Value& p_file)
     {
         FrameRecord& frame = _frames.emplace_back();
         for (const Value& unit : record.Items())
-        {
-            FrameUnit& place = frame.emplace_back(FrameUnit{Reading::TryInteger(unit, "id").value_or(-1)});
-            Quorvel::Utils::TryParseVector3(unit["pos"].AsText(), place.m_pos);
-        }
+            frame.push_back({Reading::TryInteger(unit, "id").value_or(-1), ReadPosition(unit["pos"])});
     }
     _dataLoaded = true;
 }
@@ -109,6 +136,16 @@ Value Replay::JSON() const
                       {"userActiveArmy", _userActiveArmyDic},
                       {"commands", commands},
                       {"frames", frames}});
+}
+
+void Replay::SendReplay()
+{
+    const std::shared_ptr<ReplayUploadInfo> upload = Session::ReplayUploadInfo();
+    if (!upload)
+        return;
+    upload->m_replayJSON = WriteJson(JSON());
+    ReplayUploader::UploadReplay(upload);
+    Session::SetReplayUploadInfo(nullptr);
 }
 
 // --- Recording and watching ---

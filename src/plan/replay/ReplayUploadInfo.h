@@ -1,19 +1,31 @@
 #pragma once
-// Where the recording of an attack is to be uploaded, as the server told it at the start of the battle.
+// The recording of an attack on its way to the server: where it goes, as the server told it at the start of the battle, and
+// the temporary file that serves all attempts.
+#include "engine/object/Object.h"
+
 #include <string>
 #include <utility>
 
-class ReplayUploadInfo
+class ReplayUploadInfo : public Object
 {
 public:
     std::string m_replayJSON;     ///< the recording, once the battle is over
     std::string m_uploadURL;      ///< secret: it lets anybody upload
-    std::string m_uploadFileName; ///< of a temporary file in the folder of the local files
-    int m_retryCount = 0;
-    int m_nextRetry = 0; ///< the server's time of the next attempt; 0 is at once
+    std::string m_uploadFileName; ///< what the server calls the temporary file
+    int m_retryCount = 0;         ///< failed attempts
+    int m_nextRetry = 0;          ///< the server's time of the next attempt; 0 is at once
 
     ReplayUploadInfo(std::string p_uploadURL, std::string p_uploadFileName)
         : m_uploadURL(std::move(p_uploadURL)), m_uploadFileName(std::move(p_uploadFileName))
     {
     }
+
+    /// Where the temporary file lies; empty until there is one.
+    const std::string& GetFilePath() const { return _filePath; }
+    /// Packs the recording into the file when it is missing. Throws a std::runtime_error.
+    void WriteFile();
+    void DeleteFile() const;
+
+private:
+    std::string _filePath;
 };

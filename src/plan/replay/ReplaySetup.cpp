@@ -1,0 +1,9 @@
+#include "plan/replay/ReplaySetup.h"
+
+#include "engine/object/Describe.h"
+#include "plan/replay/ReplayUploader.h"
+
+void RegisterReplayTypes()
+{
+    RegisterType<ReplayUploader>();
+}

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Makes the classes of recordings known to content.
+void RegisterReplayTypes();

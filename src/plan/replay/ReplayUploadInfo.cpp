@@ -1,0 +1,49 @@
+#include "plan/replay/ReplayUploadInfo.h"
+
+#include "core/storage/GzipUtil.h"
+#include "core/storage/PathManager.h"
+
+#include <boost/algorithm/string/predicate.hpp>
+#include <filesystem>
+
+namespace
+{
+/// The name is appended to the folder of the local files: it must not lead elsewhere, nor to one of the game's own.
+bool IsPlainFileName(const std::string& p_name)
+{
+    return !p_name.empty() && p_name != "." && p_name != ".." && p_name.find_first_of(std::string("/\\\0", 3)) == std::string::npos &&
+           !boost::algorithm::iends_with(p_name, ".dat");
+}
+
+bool Exists(const std::string& p_path)
+{
+    std::error_code unreadable;
+    return std::filesystem::exists(p_path, unreadable) || unreadable;
+}
+
+/// Under the server's name when that is a plain one that nobody uses, else under one of our own.
+std::string FreePath(const std::string& p_name)
+{
+    const std::string& folder = PathManager::PersistentDataPath();
+    std::string path = folder + p_name;
+    for (int i = 1; i == 1 ? !IsPlainFileName(p_name) || Exists(path) : Exists(path); ++i)
+        path = folder + "replay-" + std::to_string(i) + ".gz";
+    return path;
+}
+} // namespace
+
+void ReplayUploadInfo::WriteFile()
+{
+    if (!_filePath.empty() && Exists(_filePath))
+        return;
+    const std::string path = _filePath.empty() ? FreePath(m_uploadFileName) : _filePath;
+    Quorvel::GzipUtil::CompressToFile(m_replayJSON, path);
+    _filePath = path;
+}
+
+void ReplayUploadInfo::DeleteFile() const
+{
+    std::error_code missing;
+    if (!_filePath.empty())
+        std::filesystem::remove(_filePath, missing);
+}
