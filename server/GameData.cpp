@@ -15,6 +15,15 @@ Value ByKey(const Value& p_list, std::string_view p_key)
         records.Set(record[p_key].AsText(), record);
     return records;
 }
+
+/// Wherever they stand in the scene of a map.
+int CountCapturePoints(const Value& p_object)
+{
+    int count = p_object["components"].Has("Objective") ? 1 : 0;
+    for (const Value& child : p_object["children"].Items())
+        count += CountCapturePoints(child);
+    return count;
+}
 } // namespace
 
 Value Server::ReadContentFile(const std::filesystem::path& p_file)
@@ -48,6 +57,22 @@ Server::GameData::GameData(const std::filesystem::path& p_folder) : m_units(Valu
     m_mines = ByKey(settings["m_minesData"], "m_currency");
     m_storages = ByKey(settings["m_storagesData"], "m_currency");
     m_features = ByKey(settings["m_itemShop"], "m_nameKey");
+
+    m_campaign = settings["m_campaign"];
+    for (Value stage : m_campaign.Items())
+    {
+        const Value opponent = ReadContentFile(p_folder / "stages" / (stage["m_nameKey"].AsText() + ".json"));
+        for (const char* unit : {"m_unlockUnit", "m_unlockHero"})
+            stage.Set(unit, nameKeys[opponent[unit].AsText()]);
+        for (const char* other : {"m_unlockTurtle", "m_unlockBuilding"})
+            stage.Set(other, opponent[other]);
+        const std::string& map = opponent["m_plan"]["outpost_name_key"].AsText();
+        const Value scene = ReadContentFile(p_folder.parent_path() / "scenes" / (map + ".json"));
+        int points = 0;
+        for (const Value& object : scene["objects"].Items())
+            points += CountCapturePoints(object);
+        stage.Set("m_capturePoints", points);
+    }
 }
 
 const Value& Server::GameData::Level(const Value& p_kind, int p_level)

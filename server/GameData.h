@@ -20,6 +20,9 @@ struct GameData
     Value m_mines;    ///< by currency
     Value m_storages; ///< by currency
     Value m_features; ///< prices, by name key
+    /// The stages of the campaign, in their order, with what beating each unlocks (units by name key) and the number of
+    /// "m_capturePoints" on its map.
+    Value m_campaign;
 
     /// The record of this level of a building; none when it has no such level.
     static const Value& Level(const Value& p_kind, int p_level);

@@ -11,6 +11,7 @@ const Server::Rules& Server::AllRules()
         AddCampRules(rules);
         AddTrainingRules(rules);
         AddArmyRules(rules);
+        AddBattleRules(rules);
         AddWorldRules(rules);
         return rules;
     }();

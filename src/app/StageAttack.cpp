@@ -44,5 +44,6 @@ void AttackStage(const std::string& p_stage)
             Log::Error("The server starts no battle");
     };
     RequestManager::BatchEvent("campaign_start_battle", Value::Of({{"stage_index", (*stage)->m_ordering}}), handler);
+    RequestManager::BatchEvent("user_money_get"); // the battle has its price
     RequestManager::BatchSend();
 }
