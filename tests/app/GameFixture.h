@@ -6,13 +6,19 @@
 #include "army/AutoSaveSystem.h"
 #include "battle/deployment/DeploymentSystem.h"
 #include "core/storage/PathManager.h"
+#include "engine/animation/AnimationSetup.h"
+#include "engine/audio/AudioSetup.h"
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
+#include "engine/input/InputSetup.h"
+#include "engine/navigation/NavigationSetup.h"
 #include "engine/platform/DeviceStorage.h"
 #include "engine/platform/GameServices.h"
 #include "engine/platform/HttpClient.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/PlayerPrefs.h"
+#include "engine/render/RenderSetup.h"
+#include "engine/ui/UiSetup.h"
 #include "net/AuthenticationSystem.h"
 #include "net/NetSetup.h"
 #include "net/RequestManager.h"
@@ -58,6 +64,16 @@ protected:
         Quorvel::RequestManager::m_versionCheckUrl = m_server->Address();
         m_world->LoadScene("First");
     }
+    /// What the game's own camp and battles need, but nothing is drawn.
+    void InstallEverything()
+    {
+        InstallInput(*m_world);
+        InstallUi(*m_world);
+        InstallNavigation(*m_world);
+        InstallAnimation(*m_world);
+        InstallAudio(*m_world);
+        InstallRender(*m_world, false);
+    }
     void EndGame()
     {
         if (!m_world)
@@ -82,9 +98,9 @@ protected:
         for (const double end = m_world->GetClock().Time() + p_seconds; m_world->GetClock().Time() < end;)
             Frame();
     }
-    void Frame()
+    void Frame(double p_seconds = 0.1)
     {
-        m_world->Frame(0.1);
+        m_world->Frame(p_seconds);
         while (HttpClient::IsBusy())
         {
             m_world->Frame(0);

@@ -1,11 +1,5 @@
 // An hour in the camp, in which the session starts over again and again: nothing is left behind.
 #include "app/GameFixture.h"
-#include "engine/animation/AnimationSetup.h"
-#include "engine/audio/AudioSetup.h"
-#include "engine/input/InputSetup.h"
-#include "engine/navigation/NavigationSetup.h"
-#include "engine/render/RenderSetup.h"
-#include "engine/ui/UiSetup.h"
 
 #include <map>
 
@@ -20,12 +14,7 @@ protected:
     LongRunTest()
     {
         m_world->SetSceneSource(&Assets::LoadScene);
-        InstallInput(*m_world);
-        InstallUi(*m_world);
-        InstallNavigation(*m_world);
-        InstallAnimation(*m_world);
-        InstallAudio(*m_world);
-        InstallRender(*m_world);
+        InstallEverything();
     }
     /// How many of each class live in the world.
     std::map<std::string, std::size_t> Census() const
