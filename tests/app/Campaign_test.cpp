@@ -195,7 +195,7 @@ private:
     }
 };
 
-/// With the sanitizers a few stages say enough; ./bench and the table below are for the others.
+/// With the sanitizers a few stages have to do; a build without them fights all twenty in seconds.
 TEST_F(CampaignTest, EveryStageIsFoughtToItsEnd)
 {
 #ifdef NDEBUG
@@ -209,6 +209,7 @@ TEST_F(CampaignTest, EveryStageIsFoughtToItsEnd)
         const Outcome outcome = Fight(Stages()[static_cast<std::size_t>(stage)]["m_nameKey"].AsText());
         ASSERT_TRUE(outcome.m_result);
         EXPECT_TRUE(outcome.m_result->m_accepted);
+        EXPECT_TRUE(outcome.m_result->PlayerWin()) << "an army of the opponent's level loses in stage " << stage;
         const auto requests = TakeRequests();
         EXPECT_EQ(std::ranges::count(requests, "campaign_battle_result world_map_refresh world_map_get mission_status"), 1);
         Quorvel::NotificationCenter::Notify(nullptr, "Exit");
