@@ -157,8 +157,8 @@ void GroupSelection::UpdateImprovedChargeDisplay(float p_distance, const Color& 
 
 void GroupSelection::DisplayMeleeLock()
 {
-    if (m_interactionDisabledText && m_group && m_group->m_move)
-        Instantiate(*m_interactionDisabledText).SetPosition(m_group->m_move->Centroid());
+    if (m_interactionDisabledText && m_root) // there from the beginning: what floats up remembers where it began
+        Instantiate(*m_interactionDisabledText, m_root.Get());
     if (m_interactionDisabled)
         m_interactionDisabled->SetActive(true);
 }
