@@ -3,6 +3,7 @@
 #include "app/gallery/GallerySetup.h"
 #include "army/ArmySetup.h"
 #include "army/card/CardSetup.h"
+#include "army/upgrade/UpgradeSetup.h"
 #include "base/BaseSetup.h"
 #include "battle/deployment/DeploymentSetup.h"
 #include "battle/display/DisplaySetup.h"
@@ -69,6 +70,7 @@ void RegisterAllTypes()
     RegisterGalleryTypes();
     RegisterArmyTypes();
     RegisterCardTypes();
+    RegisterUpgradeTypes();
     RegisterBaseTypes();
     RegisterBattleDisplayTypes();
     RegisterFlowTypes();

@@ -6,7 +6,6 @@
 #include "army/OpenNewSquad.h"
 #include "army/PVEUnitEvolutionData.h"
 #include "army/UnitData.h"
-#include "army/upgrade/EvolutionButtonsDisplay.h"
 #include "economy/PriceCodec.h"
 #include "engine/object/Describe.h"
 #include "engine/render/Mesh.h"
@@ -19,7 +18,6 @@
 void RegisterArmyTypes()
 {
     RegisterType<AutoSaveSystem>();
-    RegisterType<EvolutionButtonsDisplay>();
     RegisterType<FillSquadSystem>();
     RegisterType<MutagenDataBase>();
     RegisterType<OpenNewSquad>();

@@ -1,6 +1,7 @@
 #include "base/BaseSetup.h"
 
 #include "army/UnitData.h"
+#include "army/upgrade/GridHero.h"
 #include "base/CampDataBase.h"
 #include "base/MineOutpost.h"
 #include "base/TimerBuildingSystem.h"
@@ -9,6 +10,7 @@
 #include "base/collect/HarvestButtonDisplay.h"
 #include "base/popup/BuyCampUpgrade.h"
 #include "base/popup/BuyHQUpgrade.h"
+#include "base/popup/BuyHeroTrainingGroundUpgrade.h"
 #include "base/popup/BuyMinerUpgrade.h"
 #include "base/popup/CampDataDisplay.h"
 #include "base/popup/PopupAccelerateBuilding.h"
@@ -39,6 +41,7 @@ void RegisterBaseTypes()
 {
     RegisterType<BuyCampUpgrade>();
     RegisterType<BuyHQUpgrade>();
+    RegisterType<BuyHeroTrainingGroundUpgrade>();
     RegisterType<BuyMinerUpgrade>();
     RegisterType<CampDataBase>();
     RegisterType<CampDataDisplay>();

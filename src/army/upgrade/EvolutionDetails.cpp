@@ -1,0 +1,73 @@
+#include "army/upgrade/EvolutionDetails.h"
+
+#include "army/MutagenDataBase.h"
+#include "army/UnitData.h"
+#include "army/UnitEvolution.h"
+#include "army/UnitsBundleManager.h"
+#include "army/card/OptionalParts.h"
+#include "core/language/LanguageManager.h"
+#include "core/look/SpriteCollection.h"
+#include "core/util/Utils.h"
+#include "presentation/look/MaterialCollection.h"
+
+#include <array>
+#include <optional>
+
+using namespace OptionalParts;
+using Quorvel::Utils::GetColorString;
+
+namespace
+{
+/// How many troops the record lets the hero lead.
+std::optional<int> GetMutagenValue(const UnitEvolution::Record& p_record)
+{
+    if (!p_record || p_record->m_mutagens.empty())
+        return std::nullopt;
+    const auto mutagen = MutagenDataBase::Mutagen(p_record->m_mutagens.front());
+    return mutagen ? std::optional(static_cast<int>(mutagen->m_value)) : std::nullopt;
+}
+} // namespace
+
+void LeadershipEvolutionDisplay::SetUnitEvolution(const std::shared_ptr<UnitEvolution>& p_unitEvolution)
+{
+    if (!p_unitEvolution)
+        return;
+    const int current = GetMutagenValue(p_unitEvolution->CurrentEvolution()).value_or(0);
+    std::string text = std::to_string(current);
+    if (const auto next = GetMutagenValue(p_unitEvolution->NextEvolution()))
+        text += " " + GetColorString(m_upgradeColor, "+" + std::to_string(*next - current));
+    Write(m_leadershipEvolutionText, text);
+    const auto troop = p_unitEvolution->LeadershipTroop();
+    Draw(m_troopIcon, troop ? troop->ImageFull() : nullptr);
+}
+
+void AbilityEvolutionDisplay::SetUnitEvolution(const std::shared_ptr<UnitEvolution>& p_evolution)
+{
+    if (!p_evolution)
+        return;
+    Write(m_abilityDescription, Quorvel::LanguageManager::GetStringForKey(p_evolution->DescriptionKey()));
+    Draw(m_abilityIcon, SpriteCollection::Get(p_evolution->IconName()));
+    if (m_abilityIcon)
+        m_abilityIcon->m_material = MaterialCollection::Get(p_evolution->Locked() ? "UI_Desaturate" : "UI_Saturate");
+}
+
+void StatsEvolutionDisplay::SetUnitEvolution(const std::shared_ptr<UnitEvolution>& p_unitEvolution)
+{
+    if (!p_unitEvolution)
+        return;
+    const auto bundle = UnitsBundleManager::GetUnitBundle(p_unitEvolution->UnitData()->m_nameKey, false);
+    if (const auto& current = p_unitEvolution->CurrentEvolution())
+        bundle->AddMutagens(current->m_mutagens);
+    const auto preview = std::make_shared<VariableBundle>();
+    preview->InitWithBundle(bundle.get());
+    if (const auto& next = p_unitEvolution->NextEvolution())
+        preview->AddMutagens(next->m_mutagens);
+
+    constexpr std::array kNames{"hp", "armor", "damage.close", "damage.range"};
+    for (std::size_t index = 0; index < std::min(kNames.size(), m_stats.size()); ++index)
+    {
+        const int value = UnitData::ComputedVariableInt(bundle, kNames[index]);
+        const int gain = UnitData::ComputedVariableInt(preview, kNames[index]) - value;
+        Write(m_stats[index], std::to_string(value) + (gain == 0 ? "" : " " + GetColorString(m_upgradeColor, "+ " + std::to_string(gain))));
+    }
+}

@@ -1,0 +1,48 @@
+#pragma once
+// What the next level of a line brings: more troops to lead, a better power, or better stats. One view for each kind of line.
+#include "engine/object/Color.h"
+#include "engine/object/Component.h"
+
+#include <memory>
+#include <vector>
+
+class Image;
+class Text;
+class UnitEvolution;
+
+class LeadershipEvolutionDisplay : public Component
+{
+public:
+    Ref<Image> m_troopIcon;              ///< may be absent, as the text
+    Ref<Text> m_leadershipEvolutionText; ///< "10 +2"
+    Color m_upgradeColor{0.29f, 0.5f, 0.19f, 1};
+
+    void SetUnitEvolution(const std::shared_ptr<UnitEvolution>& p_unitEvolution);
+
+private:
+    BOOST_DESCRIBE_CLASS(LeadershipEvolutionDisplay, (Component), (m_troopIcon, m_leadershipEvolutionText, m_upgradeColor), (), ())
+};
+
+class AbilityEvolutionDisplay : public Component
+{
+public:
+    Ref<Text> m_abilityDescription;
+    Ref<Image> m_abilityIcon;
+
+    void SetUnitEvolution(const std::shared_ptr<UnitEvolution>& p_evolution);
+
+private:
+    BOOST_DESCRIBE_CLASS(AbilityEvolutionDisplay, (Component), (m_abilityDescription, m_abilityIcon), (), ())
+};
+
+class StatsEvolutionDisplay : public Component
+{
+public:
+    std::vector<Ref<Text>> m_stats; ///< life, armour, close damage, ranged damage: "120 + 15"
+    Color m_upgradeColor{0.29f, 0.5f, 0.19f, 1};
+
+    void SetUnitEvolution(const std::shared_ptr<UnitEvolution>& p_unitEvolution);
+
+private:
+    BOOST_DESCRIBE_CLASS(StatsEvolutionDisplay, (Component), (m_stats, m_upgradeColor), (), ())
+};

@@ -1,0 +1,43 @@
+#include "army/upgrade/GridHero.h"
+
+#include "army/Roster.h"
+#include "army/UnitData.h"
+#include "army/card/UnitDataDisplay.h"
+#include "army/upgrade/HeroUpgrade.h"
+#include "engine/object/World.h"
+#include "session/Session.h"
+
+void GridHero::Start()
+{
+    if (m_grid && m_cellHero)
+        for (const auto& hero : Heroes())
+            _cells.push_back({&Instantiate(*m_cellHero, m_grid.Get()), hero});
+    Refresh();
+}
+
+std::vector<std::shared_ptr<UnitData>> GridHero::Heroes() const
+{
+    std::vector<std::shared_ptr<UnitData>> heroes = m_unorderedHeroes ? Session::AllUnits() : Session::OrderedHeroes();
+    std::erase_if(heroes,
+                  [this](const auto& p_unit)
+                  {
+                      return !p_unit->m_isHero || p_unit->m_availability == UnitData::Availability::No ||
+                             (!m_unorderedHeroes && m_hideHeroesNotOwned && !Roster::GetStock(p_unit));
+                  });
+    return heroes;
+}
+
+void GridHero::Refresh()
+{
+    for (const Cell& cell : _cells)
+        if (cell.m_object)
+            UpdateCellDisplay(*cell.m_object, cell.m_hero);
+}
+
+void GridHero::UpdateCellDisplay(SceneObject& p_cell, const std::shared_ptr<UnitData>& p_hero)
+{
+    if (auto* const card = p_cell.GetComponent<UnitDataDisplay>())
+        card->SetUnitData(p_hero, true, false);
+    if (auto* const upgrade = p_cell.GetComponent<HeroUpgrade>())
+        upgrade->Init(p_hero);
+}

@@ -1,0 +1,35 @@
+#pragma once
+// One cell for every hero, the player's own first.
+#include "engine/object/Component.h"
+
+#include <memory>
+#include <vector>
+
+class UnitData;
+
+class GridHero : public Component
+{
+public:
+    std::shared_ptr<SceneObject> m_cellHero;
+    Ref<SceneObject> m_grid; ///< the cells are made in it
+    bool m_hideHeroesNotOwned = false;
+    bool m_unorderedHeroes = false; ///< by their own order only
+
+    void Start() override;
+    void OnEnable() override { Refresh(); }
+    void Refresh();
+
+private:
+    std::vector<std::shared_ptr<UnitData>> Heroes() const;
+    /// Fills whatever the cell has.
+    static void UpdateCellDisplay(SceneObject& p_cell, const std::shared_ptr<UnitData>& p_hero);
+
+    struct Cell
+    {
+        Ref<SceneObject> m_object;
+        std::shared_ptr<UnitData> m_hero;
+    };
+    std::vector<Cell> _cells;
+
+    BOOST_DESCRIBE_CLASS(GridHero, (Component), (m_cellHero, m_grid, m_hideHeroesNotOwned, m_unorderedHeroes), (), ())
+};

@@ -1,0 +1,37 @@
+#pragma once
+// The cells of a unit's evolution lines, all of them or those of one kind.
+#include "army/UnitEvolutionData.h"
+#include "engine/object/Component.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+class UnitData;
+class UnitEvolution;
+
+class GridUnitEvolution : public Component
+{
+public:
+    SortType m_sortType = SortType::All;
+    bool m_showSelection = true;
+    std::string m_cellIdentifier; ///< given to the cells: a tap on one tells it
+    int m_maxCells = 0;
+    std::shared_ptr<SceneObject> m_cellUnitEvolution;
+    Ref<SceneObject> m_grid; ///< the cells are made in it
+
+    void Awake() override;
+    void OnEnable() override { Refresh(); }
+
+    void SetUnitData(const std::shared_ptr<UnitData>& p_unit);
+    void Refresh();
+
+private:
+    void UpdateCellDisplay(SceneObject& p_cell, const std::shared_ptr<UnitEvolution>& p_line) const;
+
+    std::shared_ptr<UnitData> _unitData;
+    std::vector<Ref<SceneObject>> _cells;
+
+    BOOST_DESCRIBE_CLASS(GridUnitEvolution, (Component),
+                         (m_sortType, m_showSelection, m_cellIdentifier, m_maxCells, m_cellUnitEvolution, m_grid), (), ())
+};

@@ -1,0 +1,41 @@
+#pragma once
+// All about the selected line, with the buttons that train it. Closes itself when a training that it started is over.
+#include "army/upgrade/UnitEvolutionDisplay.h"
+
+class AbilityEvolutionDisplay;
+class EvolutionButtonsDisplay;
+class LeadershipEvolutionDisplay;
+class RectTransform;
+class StatsEvolutionDisplay;
+
+class HeroEvolutionDetailsDisplay : public UnitEvolutionDisplay
+{
+public:
+    Ref<Text> m_title;
+    Ref<Text> m_levelText;
+    Ref<RectTransform> m_evolutionButtonsContainer; ///< the buttons are made in it
+    Ref<LeadershipEvolutionDisplay> m_leadershipEvolutionDisplay;
+    Ref<AbilityEvolutionDisplay> m_abilityEvolutionDisplay;
+    Ref<StatsEvolutionDisplay> m_statsEvolutionDisplay;
+    std::string m_cellIdentifier; ///< of the cells whose selection opens this panel
+
+    void Awake() override;
+    void Buy() override;
+    /// Bound to the close button: nothing is selected any more.
+    void OnCloseButtonClick();
+
+protected:
+    void UpdateDisplay() override;
+
+private:
+    void AccelerationEnd();
+    void ShowTexts();
+
+    Ref<EvolutionButtonsDisplay> _evolutionButtonDisplay;
+    bool _canClose = true;
+
+    BOOST_DESCRIBE_CLASS(HeroEvolutionDetailsDisplay, (UnitEvolutionDisplay),
+                         (m_title, m_levelText, m_evolutionButtonsContainer, m_leadershipEvolutionDisplay, m_abilityEvolutionDisplay,
+                          m_statsEvolutionDisplay, m_cellIdentifier, OnCloseButtonClick),
+                         (), ())
+};

@@ -1,0 +1,149 @@
+// What the button of an evolution line sells.
+#include "army/UnitData.h"
+#include "army/UnitEvolutionsContainer.h"
+#include "army/training/PopupAccelerateHero.h"
+#include "army/upgrade/UnitEvolutionDisplay.h"
+#include "base/popup/PopupConfirmSpendPremium.h"
+#include "base/popup/PopupMissingResources.h"
+#include "core/audio/AudioGlobalEmitter.h"
+#include "core/language/LanguageManager.h"
+#include "engine/content/Assets.h"
+#include "engine/object/World.h"
+#include "net/RequestManager.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/Session.h"
+#include "session/content/EconomyContent.h"
+
+#include <algorithm>
+
+using Quorvel::LanguageManager;
+using Quorvel::RequestManager;
+
+namespace
+{
+/// The tutorial plays without a server.
+bool TellsServer()
+{
+    return Session::UserCurrent()->TutoState() == TutorialState::Done;
+}
+} // namespace
+
+void UnitEvolutionDisplay::Buy()
+{
+    if (!_unitEvolution)
+        return;
+    if (_unitEvolution->Upgrading())
+        Accelerate();
+    else
+        BuyEvolution(false);
+}
+
+// --- The next level ---
+
+void UnitEvolutionDisplay::BuyEvolution(bool p_completeWithPremium)
+{
+    if (!_unitEvolution || !_unitEvolution->NextEvolution())
+        return;
+    const auto& unit = _unitEvolution->UnitData();
+    const auto blocking = UnitEvolutionsContainer::GetCheapestEvolutionTraining(unit);
+    const bool isOneBusy = UnitEvolutionsContainer::CurrentUpgradingCount() == 1;
+    const bool hasSecondSlot = std::ranges::count(Session::UserCurrent()->m_features, User::FeatureSecondTrainingUnit) > 0;
+    const bool isSecondFree = isOneBusy && hasSecondSlot && blocking && blocking->UnitData() != unit;
+    if (blocking && !isSecondFree)
+        AskForAcceleration(blocking, isOneBusy && !hasSecondSlot);
+    else if (p_completeWithPremium || BankAccount::Bankable(_unitEvolution->NextEvolution()->m_upgrade.m_price))
+        StartTraining(p_completeWithPremium);
+    else
+        OfferMissingResources();
+}
+
+void UnitEvolutionDisplay::StartTraining(bool p_completeWithPremium)
+{
+    const auto line = _unitEvolution;
+    line->BuildNextLevel(Price(line->NextEvolution()->m_upgrade.m_price));
+    UpdateDisplay();
+    if (TellsServer())
+    {
+        line->BatchBuyRequest(p_completeWithPremium);
+        RequestManager::BatchSend();
+    }
+    PopupSystem::CloseAllPopups();
+    if (line->UnitData()->m_isHero && !line->UnitData()->m_soundSelection.empty())
+        AudioGlobalEmitter::PostEvent(line->UnitData()->m_soundSelection);
+}
+
+void UnitEvolutionDisplay::AskForAcceleration(const std::shared_ptr<UnitEvolution>& p_evolutionTraining, bool p_canBuySecondTraining)
+{
+    const auto window = Assets::LoadTemplate(p_canBuySecondTraining ? "UIPopupAccelerateOrBuyFeature" : "UIPopupAccelerateOtherHero");
+    if (!window)
+        return;
+    SceneObject& object = Instantiate(*window);
+    auto& popup = *object.GetComponent<PopupAccelerateHero>();
+    popup.OnAccelerate.Add(this,
+                           [this, p_evolutionTraining]
+                           {
+                               UnitEvolutionsContainer::RemoveUnitEvolution(p_evolutionTraining);
+                               BuyEvolution(false);
+                           });
+    if (p_canBuySecondTraining)
+        popup.UpdateForFeature(p_evolutionTraining, _unitEvolution);
+    else
+        popup.UpdateFor(p_evolutionTraining, _unitEvolution, p_evolutionTraining->UnitData() == _unitEvolution->UnitData());
+    PopupSystem::ShowPopup(&object, BlurMode::Normal, false, false);
+}
+
+void UnitEvolutionDisplay::OfferMissingResources()
+{
+    const auto window = Assets::LoadTemplate("UIPopupBuyMissingResources");
+    if (!window)
+        return;
+    SceneObject& object = Instantiate(*window);
+    auto& popup = *object.GetComponent<PopupMissingResources>();
+    popup.OnBuy.Add(this,
+                    [this]
+                    {
+                        UpdateDisplay();
+                        BuyEvolution(true);
+                    });
+    popup.UpdateMissingResources(_unitEvolution->NextEvolution()->m_upgrade.m_price, MissingResourcesType::Unit, _unitEvolution);
+    PopupSystem::ShowPopup(&object, BlurMode::Normal, false, false);
+}
+
+// --- The end of the running training ---
+
+void UnitEvolutionDisplay::Accelerate()
+{
+    constexpr float kTooLate = 0.1f;
+    const double timeLeft = _unitEvolution->UpgradeTimeLeft();
+    if (timeLeft <= kTooLate || !_unitEvolution->NextEvolution())
+        return;
+    const int price =
+        EconomyContent::GetPremiumPriceForTime(static_cast<int>(timeLeft), _unitEvolution->NextEvolution()->m_upgrade.m_duration);
+    if (!Session::UserCurrent()->Bank().Has(CurrencyType::Premium, price))
+    {
+        PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupInApp"), BlurMode::Normal, false, false);
+        return;
+    }
+    PopupConfirmSpendPremium* const popup = PopupConfirmSpendPremium::Create();
+    if (!popup)
+        return;
+    const char* const question = price == 1 ? "common.accTraining.content.sing" : "common.accTraining.content";
+    popup->UpdateWith(price, LanguageManager::GetStringForKey("common.accTraining.title"), LanguageManager::GetStringForKey(question), "");
+    popup->OnBuy.Add(this, [this, price] { ConfirmAccelerate(price); });
+}
+
+void UnitEvolutionDisplay::ConfirmAccelerate(int p_premiumPrice)
+{
+    // The question may have stayed open until the training was over: there is nothing left to pay for.
+    if (_unitEvolution && _unitEvolution->Upgrading())
+    {
+        _unitEvolution->AccelerateBuild(p_premiumPrice);
+        UpdateDisplay();
+        if (TellsServer())
+        {
+            _unitEvolution->BatchAccelerateRequest();
+            RequestManager::BatchSend();
+        }
+    }
+    PopupSystem::CloseAllPopups();
+}

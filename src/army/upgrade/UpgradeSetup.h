@@ -1,0 +1,4 @@
+#pragma once
+
+/// The screens in which units learn.
+void RegisterUpgradeTypes();

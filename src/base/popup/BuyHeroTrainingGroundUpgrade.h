@@ -1,0 +1,23 @@
+#pragma once
+// The popup of the hero tent: all heroes. The tent itself is never bought nor improved.
+#include "base/popup/BuyBuildingUpgrade.h"
+
+class GridHero;
+
+class BuyHeroTrainingGroundUpgrade : public BuyBuildingUpgrade
+{
+public:
+    Ref<GridHero> m_gridHero;
+
+    void Start() override;
+    /// Bound to the information button.
+    void OpenInfo();
+
+protected:
+    std::shared_ptr<Building> GetBuilding() const override { return nullptr; }
+    void SendBuyUpgradeRequest(bool) override {}
+    std::string GetTitleString() const override;
+
+private:
+    BOOST_DESCRIBE_CLASS(BuyHeroTrainingGroundUpgrade, (BuyBuildingUpgrade), (m_gridHero, OpenInfo), (), ())
+};

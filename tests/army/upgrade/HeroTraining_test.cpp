@@ -1,0 +1,137 @@
+// A hero trains: the cells of his lines, what they sell, and the popup around them, as their templates wire them.
+#include "app/AllTypes.h"
+#include "army/training/PopupAccelerateHero.h"
+#include "army/upgrade/BuyHeroUpgrade.h"
+#include "army/upgrade/EvolutionDetails.h"
+#include "army/upgrade/GridUnitEvolution.h"
+#include "army/upgrade/HeroEvolutionDetailsDisplay.h"
+#include "army/upgrade/HeroUpgrade.h"
+#include "base/BaseFixture.h"
+#include "base/popup/PopupConfirmSpendPremium.h"
+#include "base/popup/PopupMissingResources.h"
+#include "engine/content/Assets.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "presentation/popup/PopupSystem.h"
+
+namespace
+{
+class HeroTrainingTest : public BaseFixture
+{
+protected:
+    HeroTrainingTest()
+    {
+        RegisterAllTypes();
+        for (const Unit& hero : {m_dwarf, m_sculptor})
+            hero->m_evolutions = {MakeLevel(1), MakeLevel(2)};
+        UnitEvolutionsContainer::Clear();
+        UnitEvolutionsContainer::m_upgradingEvolution = {};
+        m_user->Bank().Set(CurrencyType::Freemium1, 150, false);
+        m_user->Bank().Set(CurrencyType::Premium, 100, false);
+        m_user->m_features.clear();
+    }
+    ~HeroTrainingTest() override
+    {
+        PopupSystem::CloseAllPopups();
+        UnitEvolutionsContainer::m_upgradingEvolution = {};
+        UnitEvolutionsContainer::Clear();
+    }
+
+    static std::shared_ptr<UnitEvolutionData> MakeLevel(int p_level)
+    {
+        auto level = std::make_shared<UnitEvolutionData>();
+        level->m_name = "strength_" + std::to_string(p_level);
+        level->m_category = "strength";
+        level->m_sortType = SortType::Stat;
+        level->m_upgrade.m_level = p_level;
+        level->m_upgrade.m_price = Price(CurrencyType::Freemium1, 100);
+        level->m_upgrade.m_duration = 600;
+        return level;
+    }
+    static std::shared_ptr<UnitEvolution> Line(const Unit& p_hero) { return UnitEvolutionsContainer::GetEvolutions(p_hero).at(0); }
+    static UnitEvolutionDisplay& Cell(const Unit& p_hero)
+    {
+        auto& cell = *Instantiate(*Assets::LoadTemplate("EvolutionCell")).GetComponent<UnitEvolutionDisplay>();
+        cell.SetUnitEvolution(Line(p_hero));
+        return cell;
+    }
+    int Balance(CurrencyType p_currency) const { return m_user->Bank().Get(p_currency); }
+    /// The popup on top.
+    template <class T>
+    static T* Top()
+    {
+        const SceneObject* const popup = PopupSystem::CurrentPopup();
+        return popup ? popup->GetComponent<T>() : nullptr;
+    }
+};
+
+TEST_F(HeroTrainingTest, TheNextLevelIsPaidAndTheCellCountsDown)
+{
+    UnitEvolutionDisplay& cell = Cell(m_dwarf);
+    EXPECT_TRUE(cell.m_upgradableIcon->IsActiveSelf());
+    EXPECT_EQ(cell.m_levelOnMax->m_text, "<size=40>0</size>/2");
+    cell.Buy();
+    EXPECT_TRUE(Line(m_dwarf)->Upgrading());
+    EXPECT_EQ(Balance(CurrencyType::Freemium1), 50);
+    Await([this] { return !Sent().empty(); });
+    EXPECT_THAT(Sent().at(0), testing::HasSubstr(R"("evolution_name_key":"strength_1")"));
+    EXPECT_TRUE(cell.m_timeRoot->IsActiveSelf());
+    EXPECT_FALSE(cell.m_upgradableIcon->IsActiveSelf());
+}
+
+TEST_F(HeroTrainingTest, WhatIsMissingIsSoldForCrystals)
+{
+    m_user->Bank().Set(CurrencyType::Freemium1, 10, false);
+    Cell(m_dwarf).Buy();
+    ASSERT_TRUE(Top<PopupMissingResources>());
+    EXPECT_FALSE(Line(m_dwarf)->Upgrading());
+    Top<PopupMissingResources>()->OnBuyButtonClick();
+    EXPECT_TRUE(Line(m_dwarf)->Upgrading());
+    EXPECT_LT(Balance(CurrencyType::Premium), 100);
+}
+
+TEST_F(HeroTrainingTest, TheOnlyPlaceIsFreedForCrystals)
+{
+    Line(m_sculptor)->BuildNextLevel(Price());
+    Cell(m_dwarf).Buy();
+    auto* const offer = Top<PopupAccelerateHero>();
+    ASSERT_TRUE(offer);
+    EXPECT_EQ(Balance(CurrencyType::Freemium1), 150) << "nothing is taken yet";
+    offer->OnBuyButtonClick();
+    EXPECT_TRUE(Line(m_dwarf)->Upgrading());
+    EXPECT_LT(Balance(CurrencyType::Premium), 100);
+}
+
+TEST_F(HeroTrainingTest, ASecondPlaceTakesAnotherHeroAtOnce)
+{
+    m_user->m_features = {User::FeatureSecondTrainingUnit};
+    Line(m_sculptor)->BuildNextLevel(Price());
+    Cell(m_dwarf).Buy();
+    EXPECT_FALSE(Top<PopupAccelerateHero>());
+    EXPECT_TRUE(Line(m_dwarf)->Upgrading());
+}
+
+TEST_F(HeroTrainingTest, ATrainingThatIsOverIsNotPaidAgain)
+{
+    UnitEvolutionDisplay& cell = Cell(m_dwarf);
+    cell.Buy();
+    cell.Buy();
+    auto* const question = Top<PopupConfirmSpendPremium>();
+    ASSERT_TRUE(question);
+    Line(m_dwarf)->SetCompletedAt(-1);
+    question->Confirm();
+    EXPECT_EQ(Balance(CurrencyType::Premium), 100);
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+}
+
+TEST_F(HeroTrainingTest, TheSelectedLineTakesThePlaceOfThePicture)
+{
+    Line(m_dwarf)->BuildNextLevel(Price());
+    HeroUpgrade::ShowHeroUpgradePopup(m_dwarf);
+    auto* const popup = Top<BuyHeroUpgrade>();
+    ASSERT_TRUE(popup);
+    EXPECT_TRUE(popup->m_evolutionDisplay->Owner().IsActiveSelf()) << "he trains this one";
+    popup->m_evolutionDisplay->OnCloseButtonClick();
+    EXPECT_FALSE(popup->m_evolutionDisplay->Owner().IsActiveSelf());
+}
+} // namespace
