@@ -9,22 +9,28 @@
 #include "engine/animation/AnimationSetup.h"
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
+#include "engine/input/InputSetup.h"
 #include "engine/navigation/NavMeshSource.h"
 #include "engine/navigation/NavigationSetup.h"
 #include "engine/object/World.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/RenderSetup.h"
+#include "engine/ui/UiSetup.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
 
 #include <benchmark/benchmark.h>
+#include <cstdlib>
+#include <epoxy/gl.h>
 
 namespace
 {
-/// The game's soldiers on a flat field. One frame is one fixed step.
+/// The game's soldiers on a flat field, or on a map of the game with all that a player sees. One frame is one fixed step.
 class Field
 {
 public:
-    Field()
+    explicit Field(bool p_drawn = false)
     {
         RegisterAllTypes();
         InstallContent(m_world);
@@ -32,12 +38,18 @@ public:
         InstallAnimation(m_world);
         Session::ForgetAll();
         SceneObject& first = SceneObject::Create("First");
+        m_world.KeepAcrossScenes(first);
         first.AddComponent<GlobalDataManager>().m_globalData = Assets::Load<GlobalData>("GlobalData");
         first.AddComponent<SequenceSystem>();
         first.AddComponent<CommandSystem>();
-        SceneObject::Create("Ground").AddComponent<NavMeshSource>().m_size = {80, 0, 80};
         Session::SetState(UserState::PlayingActive);
-        SceneObject::Create("Battle").AddComponent<BattleSystem>().SetEnabled(false);
+        if (p_drawn)
+            OpenMap();
+        else
+        {
+            SceneObject::Create("Ground").AddComponent<NavMeshSource>().m_size = {80, 0, 80};
+            SceneObject::Create("Battle").AddComponent<BattleSystem>().SetEnabled(false);
+        }
         BattleSystem::SetStatus(BattleStatus::InBattle);
     }
     ~Field() { Session::ForgetAll(); }
@@ -56,6 +68,19 @@ public:
         squad->SetDeployPosition(p_place, true, false);
         return squad->m_group.Lock();
     }
+    /// Six squads on each side meet, and are in the thick of it.
+    void Clash(float p_front)
+    {
+        const char* const troops[] = {"units/Peasant", "units/Archer", "units/Guard"};
+        for (int i = 0; i < 6; ++i)
+        {
+            const float x = static_cast<float>(i) * 6 - 15;
+            AddSquad(TeamPlayer::Passive, {x, 0, p_front + 6}, troops[i % 3]);
+            AddSquad(TeamPlayer::Active, {x, 0, p_front - 6}, troops[i % 3])->MoveTo({x, 0, p_front + 6}, MoveType::Player);
+        }
+        Run(10);
+    }
+    void Frame() { m_world.Frame(1 / 60.0); }
     void Run(int p_seconds)
     {
         for (int i = 0; i < p_seconds * 25; ++i)
@@ -63,6 +88,19 @@ public:
     }
 
 private:
+    void OpenMap()
+    {
+        InstallInput(m_world);
+        InstallUi(m_world);
+        InstallRender(m_world);
+        m_world.SetSceneSource(&Assets::LoadScene);
+        m_world.LoadScene("MapMeadow");
+        m_world.LoadScene("BattleScene", LoadMode::Additive);
+        Run(1);
+        if (BattleSystem::Instance())
+            BattleSystem::Instance()->SetEnabled(false);
+    }
+
     World m_world;
     const std::shared_ptr<Army> m_army = std::make_shared<Army>("");
 };
@@ -71,17 +109,27 @@ private:
 void Second(benchmark::State& p_state)
 {
     Field field;
-    const char* const troops[] = {"units/Peasant", "units/Archer", "units/Guard"};
-    for (int i = 0; i < 6; ++i)
-    {
-        const float x = static_cast<float>(i) * 6 - 15;
-        field.AddSquad(TeamPlayer::Passive, {x, 0, 6}, troops[i % 3]);
-        field.AddSquad(TeamPlayer::Active, {x, 0, -6}, troops[i % 3])->MoveTo({x, 0, 6}, MoveType::Player);
-    }
-    field.Run(10);
+    field.Clash(0);
     for (auto _ : p_state)
         field.Run(1);
+}
+
+/// A frame of the same fight on the offscreen software driver, drawn to its last pixel, with the interface.
+void DrawnFrame(benchmark::State& p_state)
+{
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    if (!Graphics::Open("Benchmark", 1280, 720))
+        return p_state.SkipWithError("no graphics driver");
+    Field field(true);
+    field.Clash(-8); // where the camera looks at the start
+    for (auto _ : p_state)
+    {
+        field.Frame();
+        Graphics::Present();
+        glFinish();
+    }
 }
 } // namespace
 
 BENCHMARK(Second)->Name("battle/second")->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawnFrame)->Name("battle/frame")->Unit(benchmark::kMillisecond)->UseRealTime();
