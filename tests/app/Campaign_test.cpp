@@ -198,7 +198,7 @@ private:
 /// With the sanitizers a few stages have to do; a build without them fights all twenty in seconds.
 TEST_F(CampaignTest, EveryStageIsFoughtToItsEnd)
 {
-#ifdef NDEBUG
+#ifdef __OPTIMIZE__
     constexpr int kEvery = 1;
 #else
     constexpr int kEvery = 7;
