@@ -29,8 +29,8 @@ Value Requests(std::string_view p_batch)
 } // namespace
 
 Server::BatchHandler::BatchHandler(AccountStore& p_accounts, const RequestNames& p_names, const Content& p_content,
-                                   const ServerClock& p_clock)
-    : _accounts(p_accounts), _names(p_names), _content(p_content), _clock(p_clock)
+                                   const ReplayFiles& p_replays, const ServerClock& p_clock)
+    : _accounts(p_accounts), _names(p_names), _content(p_content), _replays(p_replays), _clock(p_clock)
 {
 }
 
@@ -41,7 +41,7 @@ std::string Server::BatchHandler::Handle(std::string_view p_batch, const std::st
     Value account;
     if (!p_token.empty())
         account = _accounts.FindIf([&](const Value& p_account) { return HasSecret(p_account, kTokens, p_token); });
-    Call call{_accounts, _content, _clock.Now(), p_token, account, {}, {}};
+    Call call{_accounts, _content, _replays, _clock.Now(), p_token, account, {}, {}};
 
     std::string reply = "[";
     int item = 0;

@@ -5,6 +5,7 @@
 // other here.
 #include "server/AccountStore.h"
 #include "server/Content.h"
+#include "server/ReplayFiles.h"
 #include "server/RequestNames.h"
 #include "server/ServerClock.h"
 
@@ -28,7 +29,8 @@ struct ItemFailure
 class BatchHandler
 {
 public:
-    BatchHandler(AccountStore& p_accounts, const RequestNames& p_names, const Content& p_content, const ServerClock& p_clock);
+    BatchHandler(AccountStore& p_accounts, const RequestNames& p_names, const Content& p_content, const ReplayFiles& p_replays,
+                 const ServerClock& p_clock);
 
     /// The reply, a JSON list with one element for each entry. Throws a Refusal of the whole batch.
     std::string Handle(std::string_view p_batch, const std::string& p_token, const std::optional<ItemFailure>& p_failure = {});
@@ -43,6 +45,7 @@ private:
     AccountStore& _accounts;
     const RequestNames& _names;
     const Content& _content;
+    const ReplayFiles& _replays;
     const ServerClock& _clock;
 };
 } // namespace Server

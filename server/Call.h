@@ -10,12 +10,14 @@
 namespace Server
 {
 class AccountStore;
+class ReplayFiles;
 struct Content;
 
 struct Call
 {
     AccountStore& m_accounts;
     const Content& m_content;
+    const ReplayFiles& m_replays;
     std::int64_t m_now;  ///< seconds since 1970
     std::string m_token; ///< as the client sent it; empty without one
     Value m_account;     ///< who the batch belongs to: by its token, or since its login; none: nobody yet

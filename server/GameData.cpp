@@ -72,6 +72,7 @@ Server::GameData::GameData(const std::filesystem::path& p_folder) : m_units(Valu
         for (const Value& object : scene["objects"].Items())
             points += CountCapturePoints(object);
         stage.Set("m_capturePoints", points);
+        stage.Set("m_map", map);
     }
 }
 

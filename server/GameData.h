@@ -20,8 +20,8 @@ struct GameData
     Value m_mines;    ///< by currency
     Value m_storages; ///< by currency
     Value m_features; ///< prices, by name key
-    /// The stages of the campaign, in their order, with what beating each unlocks (units by name key) and the number of
-    /// "m_capturePoints" on its map.
+    /// The stages of the campaign, in their order, with what beating each unlocks (units by name key) its "m_map" and
+    /// the number of "m_capturePoints" there.
     Value m_campaign;
 
     /// The record of this level of a building; none when it has no such level.

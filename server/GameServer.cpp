@@ -81,7 +81,8 @@ Server::GameServer::GameServer(ServerOptions p_options)
     : _options(std::move(p_options)), _accounts(_options.m_accounts),
       _names(std::filesystem::path(PROJECT_FOLDER) / "assets/texts/Request Setting.xml"),
       _content(std::filesystem::path(PROJECT_FOLDER) / "server/content", std::filesystem::path(PROJECT_FOLDER) / "assets/data"),
-      _batches(_accounts, _names, _content, _clock), _log(nullptr, std::fclose), _http(std::make_unique<Http>())
+      _replays(_options.m_accounts.parent_path() / "replays"), _batches(_accounts, _names, _content, _replays, _clock),
+      _log(nullptr, std::fclose), _http(std::make_unique<Http>())
 {
     if (_options.m_key.empty())
         throw std::runtime_error("the key that signs the requests is missing");
@@ -110,6 +111,7 @@ Server::GameServer::GameServer(ServerOptions p_options)
     if (port < 0)
         throw std::runtime_error(fmt::format("port {} is taken", _options.m_port));
     _address = fmt::format("http://{}:{}", kLoopback, port);
+    _replays.SetServer(_address);
     _accounts.Announce(port);
     _thread = std::thread([this] { _http->listen_after_bind(); });
     // Stopping it before it runs would be forgotten.
@@ -140,6 +142,20 @@ void Server::GameServer::AddRoutes()
                         Refuse(p_reply, refusal.m_code, refusal.what());
                     }
                 });
+    _http->Put("/replays/([A-Z0-9]+)",
+               [this](const httplib::Request& p_request, httplib::Response& p_reply)
+               {
+                   if (!_replays.Store(p_request.matches[1], p_request.body))
+                       Refuse(p_reply, 403, "nobody was told to upload this");
+               });
+    _http->Get("/replays/([A-Z0-9]+)",
+               [this](const httplib::Request& p_request, httplib::Response& p_reply)
+               {
+                   if (const auto file = _replays.Find(p_request.matches[1]))
+                       p_reply.set_content(*file, "application/octet-stream");
+                   else
+                       Refuse(p_reply, 404, "there is no such replay");
+               });
     _http->set_error_handler(
         [](const httplib::Request&, httplib::Response& p_reply)
         {

@@ -58,6 +58,7 @@ private:
     AccountStore _accounts;
     RequestNames _names;
     Content _content;
+    ReplayFiles _replays;
     ServerClock _clock;
     BatchHandler _batches;
     TestControl _control;

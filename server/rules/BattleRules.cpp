@@ -2,6 +2,7 @@
 #include "server/Secrets.h"
 #include "server/rules/Bank.h"
 #include "server/rules/Progress.h"
+#include "server/rules/Replays.h"
 #include "server/rules/Rules.h"
 
 #include <algorithm>
@@ -86,7 +87,9 @@ Value StartCampaignBattle(Call& p_call)
     Pay(p_call, p_call.Player()["world_map"]["battle_tax"]);
     const Value id = RandomText(12);
     p_call.Player().Set("battle", Value::Of({{"game_id", id}, {"stage_index", index}, {"is_over", false}}));
-    return Value::Of({{"game_id", id}});
+    Value reply = Value::Of({{"game_id", id}});
+    PromiseReplay(p_call, p_call.Player()["battle"], reply);
+    return reply;
 }
 
 Value EndCampaignBattle(Call& p_call)
@@ -103,6 +106,7 @@ Value EndCampaignBattle(Call& p_call)
         throw Refusal(400, "the map has " + std::to_string(total) + " capture points");
 
     battle.Set("is_over", true);
+    ListReplay(p_call, battle, stage, secured * 2 > total);
     BuryTroops(p_call);
     const Value map = p_call.Player()["world_map"];
     GiveReward(p_call, RewardFor(map["battle_reward"], secured, total));

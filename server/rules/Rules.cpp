@@ -12,6 +12,7 @@ const Server::Rules& Server::AllRules()
         AddTrainingRules(rules);
         AddArmyRules(rules);
         AddBattleRules(rules);
+        AddReplayRules(rules);
         AddWorldRules(rules);
         return rules;
     }();

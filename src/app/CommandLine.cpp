@@ -20,6 +20,7 @@ constexpr std::string_view kHelp = R"(Usage: ./play [options]
   --new-player NICK   a player without an account gets one at once, in place of the tutorial
   --battle STAGE      attack this stage of the campaign from the camp, for instance stage.ford. With --offscreen and
                       without --input the game plays itself
+  --replay            watch the latest replay from the camp
   --input FILE        play a recorded input
   --shot FILE         save a picture (PNG) at the end
   --print-world       print the player's world as text at the end
@@ -52,8 +53,10 @@ std::optional<CommandLine> CommandLine::Read(int p_count, const char* const* p_a
                                                                {"--input", &options.m_input},   {"--shot", &options.m_shot},
                                                                {"--server", &options.m_server}, {"--new-player", &options.m_newPlayer},
                                                                {"--until", &options.m_until},   {"--battle", &options.m_battle}};
-    const std::pair<std::string_view, bool*> switches[] = {
-        {"--offscreen", &options.m_offscreen}, {"--fast", &options.m_fast}, {"--print-world", &options.m_printWorld}};
+    const std::pair<std::string_view, bool*> switches[] = {{"--offscreen", &options.m_offscreen},
+                                                           {"--fast", &options.m_fast},
+                                                           {"--replay", &options.m_replay},
+                                                           {"--print-world", &options.m_printWorld}};
     p_isFault = true;
     for (int i = 1; i < p_count; ++i)
     {

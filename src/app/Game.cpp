@@ -2,6 +2,7 @@
 
 #include "app/AllTypes.h"
 #include "app/BattleCommander.h"
+#include "app/LatestReplay.h"
 #include "app/NewPlayer.h"
 #include "app/StageAttack.h"
 #include "app/WorldText.h"
@@ -27,6 +28,7 @@
 #include "presentation/camera/CameraFade.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/engine/SequenceWindow.h"
+#include "session/Session.h"
 
 #include <SDL.h>
 #include <cstdio>
@@ -106,6 +108,11 @@ int Game::Run()
             if (m_options.m_offscreen && m_options.m_input.empty())
                 BattleCommander::Create();
             AttackStage(std::exchange(m_options.m_battle, ""));
+        }
+        else if (m_options.m_replay && !Session::BattleCurrent() && IsInView("CampScene"))
+        {
+            m_options.m_replay = false;
+            WatchLatestReplay();
         }
         if (IsOver())
             Application::Quit();

@@ -243,3 +243,27 @@ TEST_F(GameServerTest, TakesChangesBackThatCannotBeStored)
         500);
     EXPECT_EQ(player.Send("GET", "session/get")["success"]["user"]["tutorial_completed"].Size(), 1u);
 }
+
+TEST_F(GameServerTest, KeepsTheRecordingsOfAttacksAndListsThem)
+{
+    Player player = NewPlayer();
+    player.Create("Anna");
+    const auto list = [](Player& p_player) { return p_player.Send("GET", "replays/get")["success"]["replays"]; };
+    const Value battle = player.Send("POST", "campaign/start-battle", Value::Of({{"stage_index", 2}}))["success"];
+    const std::string url = battle["upload_url"].AsText(), path = url.substr(m_server->Address().size());
+    httplib::Client http(m_server->Address());
+    EXPECT_EQ(http.Get(path)->status, 404);
+    EXPECT_EQ(http.Put(path, "the battle", "")->status, 200);
+    EXPECT_EQ(http.Put(path, "another", "")->status, 403) << "once";
+    EXPECT_EQ(http.Put("/replays/ABC", "unasked", "")->status, 403);
+    EXPECT_EQ(list(player).Size(), 0u) << "it goes on";
+
+    player.Send("POST", "campaign/battle-result", Value::Of({{"game_id", battle["game_id"]}, {"control_points_secured", 2}}));
+    Restart();
+    Player again = NewPlayer();
+    again.m_token = player.m_token;
+    const Value replay = list(again)[0];
+    EXPECT_EQ(replay["map_name_key"].AsText(), "MapFord");
+    EXPECT_FALSE(replay["passive_user_is_victorious"].AsBool()) << "two of three points are his";
+    EXPECT_EQ(again.m_http.Get(replay["url"].AsText().substr(m_server->Address().size()))->body, "the battle");
+}

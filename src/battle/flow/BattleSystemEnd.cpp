@@ -15,6 +15,7 @@
 #include "engine/platform/Log.h"
 #include "net/RequestManager.h"
 #include "plan/replay/Replay.h"
+#include "plan/replay/ReplayEvents.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "sequence/engine/SharedContext.h"
@@ -297,5 +298,7 @@ void BattleSystem::ExitBattle()
 
 void BattleSystem::WatchAgain(const Quorvel::Notification&)
 {
+    if (const std::shared_ptr<Replay> replay = Session::ReplayCurrent())
+        NotificationSystem::Publish(WatchReplayEvent{replay, DefenseLogOrigin::Again});
     Session::LoadReplay(Session::ReplayCurrent(), true);
 }

@@ -34,7 +34,7 @@ void Quorvel::GzipUtil::CompressToFile(std::string_view p_string, const std::fil
         throw std::runtime_error("the compressed text can't be written");
 }
 
-std::string Quorvel::GzipUtil::Uncompress(std::string_view p_data)
+std::string Quorvel::GzipUtil::Uncompress(std::string_view p_data, std::size_t p_most)
 {
     z_stream stream{};
     if (inflateInit2(&stream, kGzipFormat) != Z_OK)
@@ -51,6 +51,8 @@ std::string Quorvel::GzipUtil::Uncompress(std::string_view p_data)
         stream.avail_out = sizeof chunk;
         result = inflate(&stream, Z_NO_FLUSH);
         text.append(chunk, sizeof chunk - stream.avail_out);
+        if (text.size() > p_most)
+            throw std::runtime_error("the compressed text is too long");
     }
     if (result != Z_STREAM_END)
         throw std::runtime_error("the compressed data is damaged or cut short");

@@ -8,6 +8,7 @@ namespace Quorvel::GzipUtil
 {
 /// An existing file is replaced.
 void CompressToFile(std::string_view p_string, const std::filesystem::path& p_path);
-std::string Uncompress(std::string_view p_data);
+/// A text that is longer than p_most fails, too: a few bytes can hold gigabytes.
+std::string Uncompress(std::string_view p_data, std::size_t p_most = std::string::npos);
 std::string UncompressFromFile(const std::filesystem::path& p_path);
 } // namespace Quorvel::GzipUtil

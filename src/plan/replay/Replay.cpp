@@ -2,10 +2,16 @@
 
 #include "battle/flow/CommandData.h"
 #include "battle/map/Map.h"
+#include "core/event/NotificationSystem.h"
 #include "core/util/Reading.h"
 #include "engine/object/Json.h"
+#include "engine/platform/WebAnalytics.h"
 #include "plan/Zerkavon.h"
+#include "plan/replay/ReplayEvents.h"
+#include "plan/replay/ReplayRequester.h"
 #include "session/Session.h"
+#include "world/PVEStage.h"
+#include "world/PVEStageData.h"
 
 #include <algorithm>
 
@@ -44,6 +50,31 @@ Replay::Replay(const Value& p_dictionary) : Replay()
     m_challenge = type == "raid:practice";
 
     m_map = Session::FindMap(text("map_name_key"));
+}
+
+Replay::Replay(const std::string& p_id, int p_date, const std::string& p_userActiveName, const std::string& p_mapId, bool p_userPassiveWin)
+    : Replay()
+{
+    m_id = p_id;
+    m_date = p_date;
+    m_userActiveName = p_userActiveName;
+    m_map = Session::FindMap(p_mapId);
+    m_userPassiveWin = p_userPassiveWin;
+}
+
+void Replay::Watch(DefenseLogOrigin p_origin)
+{
+    if (m_fakeReplay)
+    {
+        Session::SetBattleCurrent(std::make_shared<PVEStage>(-1, m_fakeReplay->m_name, nullptr, Price()));
+        m_fakeReplay->Load(m_fakeReplay->m_PVEPassive ? TeamPlayer::Active : TeamPlayer::Passive);
+        return Session::StartPVEPassive();
+    }
+    if (Session::UserCurrent()->TutoState() == TutorialState::Done)
+        WebAnalytics::LogScreen("Replay", {{6, m_userPassiveWin ? "W" : "L"}});
+    const auto self = Share(*this);
+    NotificationSystem::Publish(WatchReplayEvent{self, p_origin});
+    ReplayRequester::RequestReplayDetails(self);
 }
 
 std::string Replay::Number() const

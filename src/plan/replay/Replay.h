@@ -20,6 +20,8 @@
 class Army;
 class CommandData;
 class Map;
+class PVEStageData;
+enum class DefenseLogOrigin;
 struct UnitCreatedEvent;
 
 /// The replays of an outpost have arrived.
@@ -46,6 +48,7 @@ public:
     int m_leaguePoint = 0;                                ///< how the defender's league points changed
     bool m_shared = false;                                ///< it came through the chat
     bool m_isNewFormat = false;                           ///< the file knows the numbers of damage that no unit has dealt
+    std::shared_ptr<PVEStageData> m_fakeReplay;           ///< the tutorial's entry plays this stage in place of a recording
     std::vector<std::shared_ptr<CommandData>> m_commands; ///< in the order of their execution
 
     Replay() : EventLog(EventType::Replay) {}
@@ -54,9 +57,13 @@ public:
     Replay(const std::shared_ptr<Army>& p_userPassiveArmy, const std::shared_ptr<Army>& p_userActiveArmy, bool p_fullTroops);
     /// From the server's summary. One that is not valid leaves the replay empty.
     explicit Replay(const Value& p_dictionary);
+    /// The tutorial's entry in the log.
+    Replay(const std::string& p_id, int p_date, const std::string& p_userActiveName, const std::string& p_mapId, bool p_userPassiveWin);
     /// Whether it has all that a summary must have.
     static bool DictionaryIsValid(const Value& p_dictionary);
 
+    /// Opens it, and downloads its file before if need be.
+    void Watch(DefenseLogOrigin p_origin);
     /// Which of the defender's plans fought, as a number in a circle. Empty for players who can't have several.
     std::string Number() const;
     /// The summary for the chat, which shows the current player as the defender. Empty without one.

@@ -18,24 +18,14 @@
 #include "plan/replay/ReplayUploader.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
-#include "world/PVEStageData.h"
 
 #include <algorithm>
 
 namespace
 {
-/// The level of a scripted opponent's units; 0 for another player's.
-int UnitsLevel()
-{
-    const auto& battle = Session::BattleCurrent();
-    const auto stage = Session::PVEStageDataCurrent();
-    const BattleType type = battle ? battle->GetBattleType() : BattleType::Practice;
-    const bool isScripted = type == BattleType::RaidPVE || type == BattleType::Campaign || type == BattleType::ConquestPVE;
-    return stage && isScripted ? stage->m_unitsLevel : 0;
-}
-
-/// Exactly the squads that stand on the map, also those that an army's own form leaves out: ids are counted by them.
-Value Recorded(const std::shared_ptr<Army>& p_army, bool p_passive, int p_unitsLevel, bool p_fullTroops)
+/// Exactly the squads that stand on the map, also those that an army's own form leaves out: ids are counted by them. A
+/// scripted army has the modifiers that it fights with, whatever the level of its stage says.
+Value Recorded(const std::shared_ptr<Army>& p_army, bool p_passive, bool p_fullTroops)
 {
     if (!p_army)
         return Value::Of({{"squads", Value::NewList()}, {"units", Value::NewDictionary()}});
@@ -43,7 +33,7 @@ Value Recorded(const std::shared_ptr<Army>& p_army, bool p_passive, int p_unitsL
     for (const std::shared_ptr<Squad>& squad : p_army->m_squads)
         if (squad->m_group)
             squads.Add(squad->JSON(p_passive, true, p_fullTroops));
-    Value army = p_army->JSON(p_passive, p_unitsLevel, p_fullTroops);
+    Value army = p_army->JSON(p_passive, 0, p_fullTroops);
     army.Set("squads", squads);
     army.Set("units", Value::NewDictionary());
     return army;
@@ -92,8 +82,8 @@ Replay::Replay(const std::shared_ptr<Army>& p_userPassiveArmy, const std::shared
 {
     m_userPassiveArmy = p_userPassiveArmy;
     m_userActiveArmy = p_userActiveArmy;
-    _userPassiveArmyDic = Recorded(p_userPassiveArmy, true, UnitsLevel(), false);
-    _userActiveArmyDic = Recorded(p_userActiveArmy, false, 0, p_fullTroops);
+    _userPassiveArmyDic = Recorded(p_userPassiveArmy, true, false);
+    _userActiveArmyDic = Recorded(p_userActiveArmy, false, p_fullTroops);
     for (const std::shared_ptr<Unit>& unit : Unit::m_allUnits)
         UnitsOf(unit->m_team).Set(std::to_string(unit->m_id), UnitEntry(*unit));
 }

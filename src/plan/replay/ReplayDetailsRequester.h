@@ -1,0 +1,28 @@
+#pragma once
+// Downloads the file of one replay and reads it: gzip under encryption, as the attacker's game has uploaded it. The address may
+// come from another player's chat message: nothing of this player's is sent along, and neither file nor text may be huge.
+// Its object ends with the download.
+#include "engine/object/Component.h"
+
+#include <functional>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+class Replay;
+
+class ReplayDetailsRequester : public Component
+{
+public:
+    /// Called once, when the replay holds its battle or won't get it.
+    std::vector<std::function<void(const std::shared_ptr<Replay>& p_replay, bool p_success)>> OnDetailsLoaded;
+
+    void LoadReplayDetails(const std::shared_ptr<Replay>& p_replay);
+    /// Throws a std::runtime_error for what is no replay; then nothing has changed.
+    static void ReadFile(Replay& p_replay, std::string_view p_file);
+
+private:
+    void Finish(const std::shared_ptr<Replay>& p_replay, bool p_success);
+
+    BOOST_DESCRIBE_CLASS(ReplayDetailsRequester, (Component), (), (), ())
+};

@@ -1,0 +1,20 @@
+#pragma once
+// What is told of replays that players watch.
+#include <memory>
+
+class Replay;
+
+/// Where the player has opened one.
+enum class DefenseLogOrigin
+{
+    List = 0,
+    Map = 1,
+    Popup = 2,
+    Again = 3 ///< from its result
+};
+
+struct WatchReplayEvent
+{
+    std::shared_ptr<Replay> m_replay;
+    DefenseLogOrigin m_origin = DefenseLogOrigin::List;
+};
