@@ -85,7 +85,9 @@ void SequenceWindow::Draw()
     filter.Draw("owner or sequence");
     for (const auto& agent : SequenceSystem::Agents())
     {
-        const std::string owner = Script::NameOf(agent->Owner().get());
+        std::string owner = Script::NameOf(agent->Owner().get());
+        if (const std::string place = Script::NameOf(agent->m_transform.Get()); !owner.starts_with(place))
+            owner += " at " + place; // which of all the units it is
         std::string names;
         for (const auto& sequence : agent->Sequences())
             names += " " + sequence->m_name;
