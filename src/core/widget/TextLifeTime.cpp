@@ -3,6 +3,14 @@
 #include "engine/object/World.h"
 #include "engine/ui/Text.h"
 
+void EndLife(SceneObject& p_object, LifeEnd p_end)
+{
+    if (p_end == LifeEnd::destroy)
+        Destroy(&p_object);
+    else if (p_end == LifeEnd::disable)
+        p_object.SetActive(false);
+}
+
 void TextLifeTime::OnEnable()
 {
     if (m_transform)
@@ -21,15 +29,7 @@ Routine TextLifeTime::Live()
         co_await EndOfFrame();
         progress = m_lifetime > 0 ? progress + Clock::Current().DeltaTime() / m_lifetime : 1;
     }
-    End();
-}
-
-void TextLifeTime::End()
-{
     if (m_transform)
         m_transform->SetLocalPosition(glm::vec3(0));
-    if (lifeEnd == LifeEnd::destroy)
-        Destroy(&Owner());
-    else if (lifeEnd == LifeEnd::disable)
-        Owner().SetActive(false);
+    EndLife(Owner(), lifeEnd);
 }

@@ -13,6 +13,7 @@ enum class LifeEnd
     none = 2
 };
 BOOST_DESCRIBE_ENUM(LifeEnd, destroy, disable, none)
+void EndLife(SceneObject& p_object, LifeEnd p_end);
 
 class TextLifeTime : public Component
 {
@@ -27,7 +28,6 @@ public:
 
 private:
     Routine Live();
-    void End();
 
     BOOST_DESCRIBE_CLASS(TextLifeTime, (Component), (m_lifetime, m_yPos, m_textColor, m_transform, lifeEnd), (), ())
 };

@@ -20,8 +20,5 @@ Routine SpriteLifeTime::Live()
         co_await EndOfFrame();
         progress = m_lifetime > 0 ? progress + Clock::Current().DeltaTime() / m_lifetime : 1;
     }
-    if (lifeEnd == LifeEnd::destroy)
-        Destroy(&Owner());
-    else if (lifeEnd == LifeEnd::disable)
-        Owner().SetActive(false);
+    EndLife(Owner(), lifeEnd);
 }
