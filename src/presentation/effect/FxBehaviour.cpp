@@ -2,6 +2,7 @@
 
 #include "core/event/Notification.h"
 #include "core/pool/PoolSystem.h"
+#include "core/util/GeometryUtils.h"
 #include "engine/object/World.h"
 #include "engine/platform/Log.h"
 #include "presentation/effect/FXAutoDestroy.h"
@@ -20,12 +21,6 @@ namespace Quorvel
 {
 namespace
 {
-glm::vec3 Direction(const glm::vec3& p_way)
-{
-    const float length = glm::length(p_way);
-    return length > 0 ? p_way / length : glm::vec3(0);
-}
-
 /// The slot of somebody's body, or the body itself; null for a place.
 SceneObject* BodyOf(const Value& p_element, FxSlotName p_slot)
 {
@@ -65,7 +60,7 @@ void FxBehaviour::Init(const std::shared_ptr<const FxStep>& p_fxData, const std:
     {
         const glm::vec3 way = _destinationsPos.front() - _sourcePos;
         _distance = glm::length(way);
-        _moveVector = Direction(way);
+        _moveVector = Utils::Direction(way);
         _bendHeight = m_fxData->m_bendHeight * (m_fxData->m_isRelativeToDistance ? std::max(_distance, m_fxData->m_maxBendHeight) : 1);
         StartRoutine(Move());
     }
@@ -113,9 +108,14 @@ void FxBehaviour::FindMesh()
     _mesh->Init();
 }
 
+SceneObject* FxBehaviour::DestinationBody() const
+{
+    return _destinationsSlot.empty() ? nullptr : _destinationsSlot.front().Get();
+}
+
 bool FxBehaviour::HasDestination() const
 {
-    return m_fxData->m_moveThrough || (!_destinationsSlot.empty() && _destinationsSlot.front()) || !_destinationsPos.empty();
+    return m_fxData->m_moveThrough || DestinationBody() || !_destinationsPos.empty();
 }
 
 Routine FxBehaviour::Move()
@@ -135,9 +135,8 @@ void FxBehaviour::FixedUpdate()
         return;
     if (HasDestination())
     {
-        const bool isBody = !_destinationsSlot.empty() && _destinationsSlot.front();
-        const glm::vec3 target =
-            isBody ? _destinationsSlot.front()->Position() : (_destinationsPos.empty() ? glm::vec3(0) : _destinationsPos.front());
+        const SceneObject* const body = DestinationBody();
+        const glm::vec3 target = body ? body->Position() : _destinationsPos.empty() ? glm::vec3(0) : _destinationsPos.front();
         if (_parentMode == FxParentMode::Thunder || _parentMode == FxParentMode::Tube)
             Grow(target);
         else
@@ -165,7 +164,7 @@ void FxBehaviour::Fly(const glm::vec3& p_target)
     const glm::vec3 place = Owner().Position();
     if (!step.m_moveThrough)
         _moveVector = p_target - place;
-    const glm::vec3 move = Direction(_moveVector) * (step.m_speed * Clock::Current().DeltaTime());
+    const glm::vec3 move = Utils::Direction(_moveVector) * (step.m_speed * Clock::Current().DeltaTime());
     const float remaining = glm::distance(place, p_target);
     if (!step.m_moveThrough && (remaining < MINMOVE || glm::length(move) >= remaining - step.m_closeRange))
     {
@@ -195,8 +194,8 @@ void FxBehaviour::DestinationReached()
     // The sequence may have ended the effect, and have used its object again for the next one.
     if (!IsRunning() || use != _uses)
         return;
-    if (step->m_changeParentOnReach && !_destinationsSlot.empty() && _destinationsSlot.front())
-        Owner().SetParent(_destinationsSlot.front().Get());
+    if (SceneObject* const body = DestinationBody(); body && step->m_changeParentOnReach)
+        Owner().SetParent(body);
     DropFirst(_destinationsPos);
     DropFirst(_destinationsSlot);
     DropFirst(_destinations);

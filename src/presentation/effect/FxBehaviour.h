@@ -35,6 +35,8 @@ private:
     void FindStart();
     void FindDestinations();
     void FindMesh();
+    /// The body it goes to next; null when that is a place, or gone.
+    SceneObject* DestinationBody() const;
     Routine Move();
     void Fly(const glm::vec3& p_target);
     void Grow(const glm::vec3& p_target);

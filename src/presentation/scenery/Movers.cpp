@@ -1,5 +1,6 @@
 #include "presentation/scenery/Movers.h"
 
+#include "core/util/GeometryUtils.h"
 #include "engine/object/World.h"
 #include "engine/platform/Random.h"
 
@@ -7,17 +8,13 @@
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
+using Quorvel::Utils::Direction;
+
 namespace
 {
 constexpr float kFarBehind = 2;   ///< metres
 constexpr float kArrived = 0.05f; ///< metres
 constexpr float kDrift = 0.5f;    ///< metres in each fixed step
-
-glm::vec3 Direction(const glm::vec3& p_way)
-{
-    const float length = glm::length(p_way);
-    return length > 0 ? p_way / length : glm::vec3(0);
-}
 } // namespace
 
 void FollowTarget::Awake()
