@@ -116,7 +116,7 @@ bool GroundPatch::IsInside(const Outline& p_border, const glm::vec2& p_place)
     return turns != 0;
 }
 
-bool GroundPatch::Contains(const glm::vec2& p_place, float p_margin) const
+const GroundPatch::Known& GroundPatch::KnownBorder(float p_margin) const
 {
     auto known = std::ranges::find(_known, p_margin, &Known::m_margin);
     if (known == _known.end())
@@ -129,20 +129,21 @@ bool GroundPatch::Contains(const glm::vec2& p_place, float p_margin) const
         }
         known = _known.insert(known, std::move(border));
     }
+    return *known;
+}
+
+bool GroundPatch::Contains(const glm::vec2& p_place, float p_margin) const
+{
+    const Known& known = KnownBorder(p_margin);
     const bool isNear =
-        p_place.x >= known->m_low.x && p_place.y >= known->m_low.y && p_place.x <= known->m_high.x && p_place.y <= known->m_high.y;
-    return isNear && IsInside(known->m_border, p_place);
+        p_place.x >= known.m_low.x && p_place.y >= known.m_low.y && p_place.x <= known.m_high.x && p_place.y <= known.m_high.y;
+    return isNear && IsInside(known.m_border, p_place);
 }
 
 std::vector<glm::vec2> GroundPatch::Scatter(float p_spacing, float p_margin, int p_seed) const
 {
-    glm::vec2 low(1e9f), high(-1e9f);
-    for (const glm::vec2& point : Border())
-    {
-        low = glm::min(low, point);
-        high = glm::max(high, point);
-    }
-    std::vector<glm::vec2> places = ScatterOver(low, high, p_spacing, p_seed);
+    const Known& whole = KnownBorder(0);
+    std::vector<glm::vec2> places = ScatterOver(whole.m_low, whole.m_high, p_spacing, p_seed);
     std::erase_if(places, [&](const glm::vec2& p_place) { return !Contains(p_place, p_margin); });
     return places;
 }

@@ -64,6 +64,8 @@ private:
         Outline m_border;
         glm::vec2 m_low, m_high;
     };
+    /// The border so far inside, and the rectangle around it. Valid until another one is asked for.
+    const Known& KnownBorder(float p_margin) const;
     mutable std::vector<Known> _known; ///< borders that were asked for; a patch does not change while the map is open
 
     BOOST_DESCRIBE_CLASS(GroundPatch, (Component), (m_points, m_width, m_uneven, m_isClosed, m_bands, m_marks), (), ())

@@ -14,10 +14,9 @@ namespace
 constexpr float kShadowReach = 3; ///< metres
 
 /// The patches of the same ground that lie on this one.
-std::vector<std::shared_ptr<GroundPatch>> PatchesAbove(const GroundPatch& p_patch)
+std::vector<std::shared_ptr<GroundPatch>> PatchesAbove(const GroundPatch& p_patch, const PaintedGround* p_ground)
 {
-    const auto* const ground = p_patch.Owner().GetComponentInParent<PaintedGround>();
-    auto patches = ground ? ground->Owner().GetComponentsInChildren<GroundPatch>() : std::vector<std::shared_ptr<GroundPatch>>();
+    auto patches = p_ground ? p_ground->Owner().GetComponentsInChildren<GroundPatch>() : std::vector<std::shared_ptr<GroundPatch>>();
     const auto own = std::ranges::find(patches, &p_patch, &std::shared_ptr<GroundPatch>::get);
     patches.erase(patches.begin(), own == patches.end() ? own : own + 1);
     return patches;
@@ -29,8 +28,8 @@ void PropScatter::Awake()
     const auto* const patch = GetComponent<GroundPatch>();
     if (!patch || m_models.empty())
         return;
-    const auto above = PatchesAbove(*patch);
     const auto* const ground = Owner().GetComponentInParent<PaintedGround>();
+    const auto above = PatchesAbove(*patch, ground);
     for (const glm::vec2& place : patch->Scatter(m_spacing, m_margin, m_seed))
         if (ChanceAt(place, m_seed + 2) <= m_share && (!ground || ground->Shows(place)) &&
             std::ranges::none_of(above, [&](const auto& p_each) { return p_each->Covers(place); }))
