@@ -11,8 +11,7 @@
 
 #include <algorithm>
 
-    void
-    CameraFade::Awake()
+void CameraFade::Awake()
 {
     // The login scene comes back at every reboot: an older canvas that stayed covered would hide the game for ever.
     if (_instance)

@@ -35,7 +35,6 @@ void ColorTeam::UpdateDisplay(bool p_trail, bool p_useCustomColor)
 void ColorTeam::UpdateDisplay(TeamPlayer p_team, const std::string& p_colorKey, bool p_trail, bool p_useCustomColor)
 {
     _currentTeam = p_team;
-    _colorKey = p_colorKey;
     const Color color = p_useCustomColor ? m_customColor : ColorPalette::Get(p_colorKey);
     const ShaderName army = MPC::Instance().COLOR_ARMY_COLOR;
     for (const auto& renderer : Owner().GetComponentsInChildren<Renderer>(true))

@@ -33,7 +33,6 @@ public:
 
 private:
     TeamPlayer _currentTeam = TeamPlayer::Passive;
-    std::string _colorKey; ///< the last one
 
     BOOST_DESCRIBE_CLASS(ColorTeam, (Component), (m_colorOnStart, m_defaultTeam, m_SpriteToColor, m_setVertexColor, m_customColor), (), ())
 };

@@ -30,6 +30,7 @@ bool TakeFrom(std::vector<Ref<SceneObject>>& p_objects, const SceneObject& p_obj
     p_objects.erase(found);
     return true;
 }
+
 /// An error in one of the receivers must not stop the stack in the middle of a change.
 void Tell(const SceneObject& p_object, const char* p_operation)
 {

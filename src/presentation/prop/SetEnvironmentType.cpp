@@ -45,7 +45,7 @@ void SetEnvironmentType::InstantiateProp(int p_index)
 {
     const auto index = static_cast<std::size_t>(p_index);
     if (_transform && index < m_environmentelements.size() && m_environmentelements[index].m_prefab)
-        _prefab = Instantiate(*m_environmentelements[index].m_prefab, _transform.Get());
+        Instantiate(*m_environmentelements[index].m_prefab, _transform.Get());
 }
 
 void SetEnvironmentType::UpdatePath()

@@ -67,7 +67,6 @@ public:
 
 private:
     Ref<SceneObject> _transform; ///< the container of the props
-    Ref<SceneObject> _prefab;    ///< the last prop
 
     BOOST_DESCRIBE_CLASS(SetEnvironmentType, (Component),
                          (m_propsType, m_propsCategory, m_path, m_environmentelements, m_renderer, SetType), (), ())
