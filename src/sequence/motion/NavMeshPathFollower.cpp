@@ -17,7 +17,6 @@ void NavMeshPathFollower::Awake()
 
 void NavMeshPathFollower::Load()
 {
-    _notifyProgressDistance = m_notifyProgressDistance;
     _progressDistance = 0;
     _followingPath = true;
     MoveToNextWaypoint();
@@ -29,7 +28,7 @@ void NavMeshPathFollower::Update()
         return;
     if (HasArrived())
         MoveToNextWaypoint();
-    if (_notifyProgressDistance > 0 && !m_notifyProgress.empty())
+    if (m_notifyProgressDistance > 0 && !m_notifyProgress.empty())
         UpdateProgress();
 }
 
@@ -78,12 +77,11 @@ void NavMeshPathFollower::CreateAgent()
 void NavMeshPathFollower::UpdateProgress()
 {
     const glm::vec3 position = Owner().Position();
-    if (_previousPosition)
-        _progressDistance += glm::distance(position, *_previousPosition);
+    _progressDistance += glm::distance(position, _previousPosition);
     _previousPosition = position;
-    if (_progressDistance <= _notifyProgressDistance)
+    if (_progressDistance <= m_notifyProgressDistance)
         return;
-    _progressDistance -= _notifyProgressDistance;
+    _progressDistance -= m_notifyProgressDistance;
     if (const auto agent = SequenceSystem::Agent(m_notifySequenceObject))
         SequenceSystem::TriggerEventOnAgent(agent, m_notifyProgress);
     else

@@ -8,7 +8,6 @@
 #include "engine/object/Component.h"
 
 #include <glm/vec3.hpp>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -43,9 +42,8 @@ private:
     void EndPath();
     void OnCompletePath();
 
-    float _notifyProgressDistance = 0;
     float _progressDistance = 0; ///< since the last progress event
-    std::optional<glm::vec3> _previousPosition;
+    glm::vec3 _previousPosition{0};
     Ref<NavMeshAgent> _agent;
     bool _followingPath = false;
     bool _end = false;
