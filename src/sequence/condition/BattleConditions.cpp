@@ -1,12 +1,9 @@
 #include "sequence/condition/BattleConditions.h"
 
 #include "battle/flow/TimerSystem.h"
-#include "core/event/NotificationSystem.h"
 #include "engine/object/SceneObject.h"
 #include "sequence/engine/Script.h"
 #include "sequence/engine/Sequence.h"
-#include "sequence/engine/SequenceAgent.h"
-#include "sequence/engine/SharedContext.h"
 #include "session/Session.h"
 #include "world/IBattle.h"
 
@@ -42,13 +39,9 @@ bool BattleConditions::ObjectiveNear(Sequence& p_sequence, ObjectiveOwner p_owne
 
 bool BattleConditions::IsObjectiveNear(Sequence& p_sequence, const std::string& p_sharedContext, const std::string& p_saveObjective)
 {
-    const auto agent = p_sequence.Agent();
-    const auto objective = agent && agent->m_transform ? Objective::Near(agent->m_transform->Position()) : nullptr;
+    const SceneObject* const place = Script::OwnerPlace(p_sequence);
+    const auto objective = place ? Objective::Near(place->Position()) : nullptr;
     if (objective && !p_saveObjective.empty())
-    {
-        Script::Context(p_sequence, p_sharedContext).Set(p_saveObjective, objective->m_id);
-        if (!p_sharedContext.empty())
-            NotificationSystem::Publish(SharedContextUpdateEvent{p_sharedContext});
-    }
+        Script::Save(p_sequence, p_sharedContext, p_saveObjective, objective->m_id);
     return objective != nullptr;
 }

@@ -6,7 +6,6 @@
 #include "sequence/engine/Script.h"
 #include "sequence/engine/Sequence.h"
 
-#include <algorithm>
 #include <glm/geometric.hpp>
 
 namespace

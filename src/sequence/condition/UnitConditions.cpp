@@ -76,8 +76,8 @@ bool UnitConditions::HasTarget(Sequence& p_sequence)
 
 bool UnitConditions::SceneObjectIsActive(Sequence& p_sequence)
 {
-    const auto agent = p_sequence.Agent();
-    return agent && agent->m_transform && agent->m_transform->IsActive();
+    const SceneObject* const place = Script::OwnerPlace(p_sequence);
+    return place && place->IsActive();
 }
 
 bool UnitConditions::CheckAnimatorInitilization(Sequence& p_sequence)

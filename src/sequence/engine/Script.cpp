@@ -2,6 +2,7 @@
 
 #include "battle/group/SquadGroup.h"
 #include "battle/unit/Unit.h"
+#include "core/event/NotificationSystem.h"
 #include "engine/object/FieldCodec.h"
 #include "sequence/engine/Sequence.h"
 #include "sequence/engine/SequenceAgent.h"
@@ -140,6 +141,13 @@ Dictionary& Script::Context(const Sequence& p_sequence, std::string_view p_share
     return p_sharedContext.empty() ? *p_sequence.m_context : *SharedContext::GetContext(p_sharedContext);
 }
 
+void Script::Save(const Sequence& p_sequence, std::string_view p_sharedContext, std::string_view p_key, Value p_value)
+{
+    Context(p_sequence, p_sharedContext).Set(p_key, std::move(p_value));
+    if (!p_sharedContext.empty())
+        NotificationSystem::Publish(SharedContextUpdateEvent{std::string(p_sharedContext)});
+}
+
 Dictionary& Script::AgentContext(const Sequence& p_sequence)
 {
     const auto agent = p_sequence.Agent();
@@ -174,6 +182,12 @@ std::shared_ptr<Unit> Script::OwnerUnit(const Sequence& p_sequence)
 std::shared_ptr<SquadGroup> Script::OwnerGroup(const Sequence& p_sequence)
 {
     return GroupOf(p_sequence.Owner());
+}
+
+SceneObject* Script::OwnerPlace(const Sequence& p_sequence)
+{
+    const auto agent = p_sequence.Agent();
+    return agent ? agent->m_transform.Get() : nullptr;
 }
 
 std::shared_ptr<SquadGroup> Script::GroupOf(const Value& p_element)

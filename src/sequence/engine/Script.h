@@ -65,6 +65,8 @@ std::shared_ptr<Value::List> List(const Dictionary& p_context, std::string_view 
 Dictionary& Context(const Sequence& p_sequence, bool p_permanent);
 /// The shared context of this name; without a name the sequence's own.
 Dictionary& Context(const Sequence& p_sequence, std::string_view p_sharedContext);
+/// Sets an entry of that context, and tells those who follow it when it is shared.
+void Save(const Sequence& p_sequence, std::string_view p_sharedContext, std::string_view p_key, Value p_value);
 /// The one that all sequences of the owner share; an error when the agent is gone.
 Dictionary& AgentContext(const Sequence& p_sequence);
 /// Its entry's elements; none when the agent or the entry is missing.
@@ -75,6 +77,7 @@ Value::List AgentGroup(const Sequence& p_sequence, std::string_view p_key);
 std::string NameOf(const Object* p_object);
 std::shared_ptr<Unit> OwnerUnit(const Sequence& p_sequence);        ///< null when the owner is none
 std::shared_ptr<SquadGroup> OwnerGroup(const Sequence& p_sequence); ///< the owner, or its unit's group
+SceneObject* OwnerPlace(const Sequence& p_sequence);                ///< where its sequences run; null when that is gone
 /// A group itself, or a unit's group; null for anything else.
 std::shared_ptr<SquadGroup> GroupOf(const Value& p_element);
 /// A scene object itself, or where the owner of sequences stands; null for anything else.

@@ -49,12 +49,6 @@ std::vector<Ref<SceneObject>> PlacesOf(const Unit& p_unit, bool p_wholeGroup)
     return places;
 }
 
-SceneObject* PlaceOf(const Sequence& p_sequence)
-{
-    const auto agent = p_sequence.Agent();
-    return agent ? agent->m_transform.Get() : nullptr;
-}
-
 /// The one that runs on the object, if any.
 AnimatedObject* FindRunning(const SceneObject& p_object)
 {
@@ -67,7 +61,7 @@ void ActionSystemMaterial::AnimateMaterial(Sequence& p_sequence, const std::shar
                                            bool p_setArmyColor)
 {
     const auto unit = Script::OwnerUnit(p_sequence);
-    SceneObject* const object = PlaceOf(p_sequence);
+    SceneObject* const object = Script::OwnerPlace(p_sequence);
     if (!p_animation || !unit || !object)
         return;
     if (AnimatedObject* const running = FindRunning(*object))
@@ -82,7 +76,7 @@ void ActionSystemMaterial::AnimateMaterial(Sequence& p_sequence, const std::shar
 void ActionSystemMaterial::AnimateMaterialGeneric(Sequence& p_sequence, const std::shared_ptr<MaterialAnimation>& p_animation,
                                                   bool p_setArmyColor, bool p_defineArmyColor, const Color& p_newColor, bool p_skinnedMesh)
 {
-    SceneObject* const object = PlaceOf(p_sequence);
+    SceneObject* const object = Script::OwnerPlace(p_sequence);
     if (!p_animation || !object)
         return;
     AnimatedObject* const running = FindRunning(*object);

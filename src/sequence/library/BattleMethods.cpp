@@ -6,7 +6,6 @@
 #include "engine/object/SceneObject.h"
 #include "sequence/engine/Script.h"
 #include "sequence/engine/Sequence.h"
-#include "sequence/engine/SequenceAgent.h"
 
 void BattleMethods::PreLanding(LandingType p_landingType)
 {
@@ -15,8 +14,8 @@ void BattleMethods::PreLanding(LandingType p_landingType)
 
 void BattleMethods::PostLanding(Sequence& p_sequence)
 {
-    const auto agent = p_sequence.Agent();
-    auto* const turtle = agent && agent->m_transform ? agent->m_transform->GetComponent<TurtleAnimation>() : nullptr;
+    const SceneObject* const place = Script::OwnerPlace(p_sequence);
+    auto* const turtle = place ? place->GetComponent<TurtleAnimation>() : nullptr;
     if (!turtle)
         throw ScriptError("needs an owner that is a turtle");
     turtle->Land(LandingType::Retreating);

@@ -7,7 +7,6 @@
 #include "engine/object/SceneObject.h"
 #include "sequence/engine/Script.h"
 #include "sequence/engine/Sequence.h"
-#include "sequence/engine/SequenceAgent.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>
@@ -15,10 +14,10 @@
 
 void GroupQueryMethods::GetAgentPos(Sequence& p_sequence, const std::string& p_savePos)
 {
-    const auto agent = p_sequence.Agent();
-    if (!agent || !agent->m_transform)
+    const SceneObject* const place = Script::OwnerPlace(p_sequence);
+    if (!place)
         throw ScriptError("has no owner any more");
-    p_sequence.m_context->Set(p_savePos, agent->m_transform->Position());
+    p_sequence.m_context->Set(p_savePos, place->Position());
 }
 
 void GroupQueryMethods::GetTeam(Sequence& p_sequence, const std::string& p_saveVariable)

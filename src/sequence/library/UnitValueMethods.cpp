@@ -5,14 +5,12 @@
 #include "battle/group/SquadGroup.h"
 #include "battle/map/Objective.h"
 #include "battle/unit/Unit.h"
-#include "core/event/NotificationSystem.h"
 #include "engine/object/SceneObject.h"
 #include "plan/order/ActiveOrderSystem.h"
 #include "plan/order/Order.h"
 #include "sequence/engine/Script.h"
 #include "sequence/engine/Sequence.h"
 #include "sequence/engine/SequenceSystem.h"
-#include "sequence/engine/SharedContext.h"
 
 namespace
 {
@@ -112,9 +110,6 @@ void UnitValueMethods::GetObjectiveNearSquad(Sequence& p_sequence, const std::st
 {
     const auto group = p_sequence.GetElement(p_squad).As<SquadGroup>();
     const Objective* const objective = group && group->m_move ? Objective::Near(group->m_move->Centroid()) : nullptr;
-    if (!objective || p_saveObjective.empty())
-        return;
-    Script::Context(p_sequence, p_sharedContext).Set(p_saveObjective, objective->m_id);
-    if (!p_sharedContext.empty())
-        NotificationSystem::Publish(SharedContextUpdateEvent{p_sharedContext});
+    if (objective && !p_saveObjective.empty())
+        Script::Save(p_sequence, p_sharedContext, p_saveObjective, objective->m_id);
 }

@@ -35,12 +35,6 @@ void ForEachUnitObject(const Sequence& p_sequence, bool p_onSelf, F p_act)
             p_act(*object);
 }
 
-SceneObject* PlaceOf(const Sequence& p_sequence)
-{
-    const auto agent = p_sequence.Agent();
-    return agent ? agent->m_transform.Get() : nullptr;
-}
-
 // --- Places that an effect may begin at; the world's origin stands for none ---
 
 glm::vec3 HeadOf(const Unit* p_unit)
@@ -56,9 +50,7 @@ glm::vec3 CentroidOf(const SquadGroup* p_group)
 
 glm::vec3 SharedPosition(const std::string& p_sharedContext, const std::string& p_positionName, const Sequence& p_sequence)
 {
-    const Value* const value = Script::Context(p_sequence, p_sharedContext).Find(p_positionName);
-    const auto* const position = value ? value->TryGet<glm::vec3>() : nullptr;
-    return position ? *position : glm::vec3(0);
+    return Script::FindPosition(Script::Context(p_sequence, p_sharedContext), p_positionName).value_or(glm::vec3(0));
 }
 
 glm::vec3 OriginFor(const Unit& p_unit, TargetChoice p_choice)
@@ -153,7 +145,7 @@ void VisualMethods::DestroySceneObjectInSlot(Sequence& p_sequence, const std::st
 void VisualMethods::SwapMeshData(Sequence& p_sequence, const std::shared_ptr<MeshSwap>& p_mesh)
 {
     const Unit& unit = NeedUnit(Script::OwnerUnit(p_sequence));
-    const SceneObject* const object = PlaceOf(p_sequence);
+    const SceneObject* const object = Script::OwnerPlace(p_sequence);
     if (auto* const body = object && p_mesh ? object->GetComponentInChildren<ModelRenderer>() : nullptr)
         body->m_model = unit.m_team == User::Team() ? p_mesh->m_mesh : p_mesh->m_mesh_opp;
 }
@@ -169,7 +161,7 @@ void VisualMethods::SwapAnimatorController(Sequence& p_sequence, const std::shar
 
 void VisualMethods::ToggleSkinnedMeshRenderer(Sequence& p_sequence, int p_index, int p_exclude)
 {
-    const SceneObject* const object = PlaceOf(p_sequence);
+    const SceneObject* const object = Script::OwnerPlace(p_sequence);
     if (!object)
         return;
     int index = 0;
