@@ -9,6 +9,7 @@
 #include "battle/deployment/TurtleLanding.h"
 #include "battle/deployment/UnitHolder.h"
 #include "battle/map/MapBounds.h"
+#include "battle/unit/IsBattle.h"
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitMove.h"
 #include "core/audio/AudioGlobalEmitter.h"
@@ -44,12 +45,6 @@ constexpr std::array<std::array<int, 6>, 6> kTurtleMatching{{
 constexpr glm::vec3 kCameraOffset(0, 20, -20); ///< from the ground it looks at
 constexpr float kCameraOffBeach = 30;
 constexpr float kLandingZoom = 12;
-
-bool IsBattle()
-{
-    const UserState state = Session::State();
-    return state == UserState::PlayingActive || state == UserState::PlayingPassive || state == UserState::WatchingReplay;
-}
 
 bool HasSquad(const std::shared_ptr<Army>& p_army, std::size_t p_index)
 {

@@ -4,6 +4,7 @@
 #include "battle/deployment/DeploymentSystem.h"
 #include "battle/deployment/TransformDataTable.h"
 #include "battle/group/SquadGroup.h"
+#include "battle/unit/IsBattle.h"
 #include "battle/unit/Unit.h"
 #include "engine/object/Clock.h"
 #include "session/Session.h"
@@ -45,8 +46,7 @@ void UnitHolder::HandleEvent(const AssignUnitEvent& p_event)
 
 void UnitHolder::HandleEvent(const BattleStartEvent& p_event)
 {
-    const UserState state = Session::State();
-    if (state == UserState::PlayingActive || state == UserState::PlayingPassive || state == UserState::WatchingReplay)
+    if (IsBattle())
         CallLater("DisableHolder", p_event.m_delay);
 }
 

@@ -416,13 +416,13 @@ void GroupMove::UpdateGroupInContact()
 {
     if (HasDestination() || Session::State() == UserState::EditingActive || m_groupsInContact.empty())
         return;
-    _groupSeparation = Separation(m_groupsInContact);
+    const glm::vec3 separation = Separation(m_groupsInContact);
     if (std::ranges::none_of(m_groupsInContact, [&](const Ref<SquadGroup>& p_other) { return Disputes(*p_other->m_move); }))
         return;
-    const glm::vec3 place = Centroid() + _groupSeparation;
+    const glm::vec3 place = Centroid() + separation;
     if (Session::State() == UserState::EditingPassive)
         m_group->m_squad->SetDeployPosition(place, false, true);
     // A shorter way counts as walked before anybody has moved: the group would be on the march for ever.
-    else if (glm::length(_groupSeparation) > UnitMove::RangePathReached)
+    else if (glm::length(separation) > UnitMove::RangePathReached)
         SetDestinationOrder(place, m_moveType);
 }

@@ -86,7 +86,6 @@ private:
 
     int _priority = 0;
     bool _destinationCurrentReached = true;
-    glm::vec3 _groupSeparation{0};
     glm::vec3 _orientation{0};
     std::vector<glm::vec3> _waypoints;
     std::size_t _waypointsIndex = 0;

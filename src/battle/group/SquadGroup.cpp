@@ -7,6 +7,7 @@
 #include "battle/flow/BattleSystem.h"
 #include "battle/group/GroupAI.h"
 #include "battle/group/GroupSelection.h"
+#include "battle/unit/IsBattle.h"
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitMove.h"
 #include "battle/unit/UnitTargeting.h"
@@ -153,16 +154,14 @@ void SquadGroup::DisbandUnit(const std::shared_ptr<Unit>& p_unit)
     if (p_unit->m_transform)
         p_unit->m_transform->SetParent(&Unit::UnitGlobalRoot());
 
-    const UserState state = Session::State();
-    const bool isBattle = state == UserState::PlayingActive || state == UserState::PlayingPassive || state == UserState::WatchingReplay;
     const auto home = SpotCollection::SpotCollectionForUnit(p_unit->m_unitData);
-    if (home && state != UserState::EditingPassive)
+    if (home && Session::State() != UserState::EditingPassive)
     {
         const glm::vec3 spot = home->LinkToSpot(p_unit, false);
         if (p_unit->m_move)
             p_unit->m_move->SetPath({spot});
     }
-    else if (!isBattle)
+    else if (!IsBattle())
         p_unit->End();
     SequenceSystem::TriggerEvent(p_unit, "UpdateFlag");
 }

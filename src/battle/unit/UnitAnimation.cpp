@@ -4,12 +4,12 @@
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/CommandSystem.h"
 #include "battle/flow/Commands.h"
-#include "battle/group/SquadGroup.h"
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitMapArea.h"
 #include "battle/unit/UnitMove.h"
 #include "battle/unit/UnitTargeting.h"
 #include "core/look/APC.h"
+#include "core/util/GeometryUtils.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
@@ -31,22 +31,15 @@ constexpr float kIdleLeast = 5, kIdleMost = 50; ///< seconds between two idle va
 constexpr float kHurry = 0.5f;                  ///< added to the speed of the walk
 constexpr Color kQuicksand{0.33f, 0.23f, 0.21f, 1};
 
-glm::vec3 Direction(const glm::vec3& p_from, const glm::vec3& p_to)
+glm::vec3 DirectionOnGround(const glm::vec3& p_from, const glm::vec3& p_to)
 {
-    const glm::vec3 flat(p_to.x - p_from.x, 0, p_to.z - p_from.z);
-    const float length = glm::length(flat);
-    return length > 0 ? flat / length : glm::vec3(0);
+    return Quorvel::Utils::Direction({p_to.x - p_from.x, 0, p_to.z - p_from.z});
 }
 
 /// The last variant is never drawn.
 int Variant(int p_count)
 {
     return Random::Range(0, p_count - 1);
-}
-
-bool IsImmuneToTerrain(const Unit& p_unit)
-{
-    return p_unit.m_group && p_unit.m_group->HasFlag(UnitFlag::ImmuneToTerrain);
 }
 } // namespace
 
@@ -102,7 +95,7 @@ void UnitAnimation::Update()
 
     const bool isRider = m_unit->HasFlag(UnitFlag::Mounted) && targeting && targeting->UnitDetectedOnMyWay();
     const bool isInHurry = status == BattleStatus::NoBattle || mode == 1 || isRider;
-    const float ground = m_unit->m_mapArea && !IsImmuneToTerrain(*m_unit) ? m_unit->m_mapArea->Area().m_moveAnimCoef : 1;
+    const float ground = m_unit->m_mapArea && !m_unit->m_mapArea->IsImmune() ? m_unit->m_mapArea->Area().m_moveAnimCoef : 1;
     m_animator->SetFloat(APC::Instance().VALUE_SPEED_MODIFIER, ground + (isInHurry ? kHurry : 0));
     UpdateMud();
 }
@@ -110,7 +103,7 @@ void UnitAnimation::Update()
 void UnitAnimation::UpdateMud()
 {
     const MapAreaID ground = m_unit->m_mapArea ? m_unit->m_mapArea->Area().m_ID : MapAreaID::Default;
-    if ((ground != MapAreaID::Mud && ground != MapAreaID::Quicksand) || IsImmuneToTerrain(*m_unit))
+    if ((ground != MapAreaID::Mud && ground != MapAreaID::Quicksand) || m_unit->m_mapArea->IsImmune())
     {
         if (_mudParticles && _mudParticles->IsPlaying())
             _mudParticles->Stop();
@@ -173,7 +166,7 @@ void UnitAnimation::Record(UnitAnim p_anim, int p_index, const glm::vec3& p_rota
 void UnitAnimation::RecordDeath(const glm::vec3& p_sourcePos) const
 {
     const SceneObject& body = *m_unit->m_transform;
-    const float angle = SignedAngle(Direction(p_sourcePos, body.Position()), body.Forward());
+    const float angle = SignedAngle(DirectionOnGround(p_sourcePos, body.Position()), body.Forward());
     const float turned = std::abs(angle);
     Record(UnitAnim::Die, turned < 45 ? 0 : turned > 135 ? 2 : angle < 0 ? 1 : 3);
 }
@@ -181,7 +174,7 @@ void UnitAnimation::RecordDeath(const glm::vec3& p_sourcePos) const
 void UnitAnimation::RecordKnock(UnitAnim p_anim, const glm::vec3& p_sourcePos) const
 {
     const SceneObject& body = *m_unit->m_transform;
-    const glm::vec3 direction = Direction(p_sourcePos, body.Position());
+    const glm::vec3 direction = DirectionOnGround(p_sourcePos, body.Position());
     const bool isFromTheFront = std::abs(SignedAngle(direction, body.Forward())) > 90;
     const float yaw = direction == glm::vec3(0) ? 0 : ToEuler(LookRotation(direction)).y;
     Record(p_anim, isFromTheFront ? 2 : 0, {0, isFromTheFront ? yaw + 180 : yaw, 0});

@@ -6,6 +6,7 @@
 #include "battle/flow/CommandSystem.h"
 #include "battle/flow/Commands.h"
 #include "battle/group/SquadGroup.h"
+#include "battle/unit/IsBattle.h"
 #include "battle/unit/LifeBarDisplay.h"
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitAnimation.h"
@@ -212,7 +213,7 @@ void UnitLife::EndOfBattle()
 
 void UnitLife::InitLifeBar()
 {
-    if (!HasAny(Session::State(), UserState::PlayingActive | UserState::PlayingPassive | UserState::WatchingReplay) || !m_lifeBar)
+    if (!IsBattle() || !m_lifeBar)
         return;
     SceneObject* const slot = FxSlot::FindSlot(m_unit->m_model.Get(), FxSlotName::Custom4);
     if (!slot)

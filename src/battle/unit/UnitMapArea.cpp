@@ -1,5 +1,6 @@
 #include "battle/unit/UnitMapArea.h"
 
+#include "battle/group/SquadGroup.h"
 #include "battle/map/MapArea.h"
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitEvents.h"
@@ -45,6 +46,11 @@ const MapAreaSetting& UnitMapArea::Area() const
     if (!_area)
         _area = &OrdinaryGround();
     return *_area;
+}
+
+bool UnitMapArea::IsImmune() const
+{
+    return m_unit && m_unit->m_group && m_unit->m_group->HasFlag(UnitFlag::ImmuneToTerrain);
 }
 
 Routine UnitMapArea::LookDown()

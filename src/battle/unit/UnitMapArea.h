@@ -14,6 +14,8 @@ public:
 
     /// The ordinary ground until another one is found.
     const MapAreaSetting& Area() const;
+    /// The unit's group walks over any ground as over the ordinary one.
+    bool IsImmune() const;
 
 private:
     Routine LookDown();

@@ -1,5 +1,6 @@
 // The visible body of a unit.
 #include "army/UnitData.h"
+#include "battle/unit/IsBattle.h"
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitAdaptativeCollider.h"
 #include "battle/unit/UnitAnimation.h"
@@ -20,10 +21,8 @@ std::string Unit::ColorKeyTeam() const
 
 void Unit::UpdateModel(const std::shared_ptr<UnitData>& p_unitData, TeamPlayer p_team, bool p_mounted)
 {
-    const UserState state = Session::State();
-    const bool isBattle = HasAny(state, UserState::PlayingActive | UserState::PlayingPassive | UserState::WatchingReplay);
-    const bool isMounted = p_mounted && p_unitData->m_isHero && isBattle;
-    const bool isOpponentOfStage = state == UserState::PlayingActive && !Session::BattleIsPVP() && p_team != User::Team();
+    const bool isMounted = p_mounted && p_unitData->m_isHero && IsBattle();
+    const bool isOpponentOfStage = Session::State() == UserState::PlayingActive && !Session::BattleIsPVP() && p_team != User::Team();
     const auto& models = isMounted ? p_unitData->m_modelMounted : isOpponentOfStage ? p_unitData->m_model_opp : p_unitData->m_model;
     if (isMounted)
         AddFlag(UnitFlag::Mounted);

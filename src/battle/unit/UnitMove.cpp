@@ -6,6 +6,7 @@
 #include "battle/flow/TimerSystem.h"
 #include "battle/group/SquadGroup.h"
 #include "battle/map/Map.h"
+#include "battle/unit/IsBattle.h"
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitAI.h"
 #include "battle/unit/UnitMapArea.h"
@@ -31,11 +32,6 @@ constexpr float kPathPointReach = 5; ///< from the mesh
 constexpr float kMoving = 0.25f;     ///< metres per second
 constexpr float kFastestInCamp = 5;  ///< metres per second
 
-bool IsBattle()
-{
-    return HasAny(Session::State(), UserState::PlayingActive | UserState::PlayingPassive | UserState::WatchingReplay);
-}
-
 bool IsHome()
 {
     return HasAny(Session::State(), UserState::EditingActive | UserState::EditingPassive);
@@ -45,11 +41,6 @@ bool IsHome()
 bool UnitsTakeRoom()
 {
     return !HasAny(Session::State(), UserState::EditingActive | UserState::WatchingReplay);
-}
-
-glm::vec3 Flat(const glm::vec3& p_vector)
-{
-    return {p_vector.x, 0, p_vector.z};
 }
 
 /// Turns part of the way, upright.
@@ -204,8 +195,7 @@ void UnitMove::SetPosition(const glm::vec3& p_position)
 
 void UnitMove::SetReplayDestination(const glm::vec3& p_position, const glm::vec3& p_destination)
 {
-    WarpTo(p_position);
-    Owner().SetPosition(p_position);
+    SetPosition(p_position);
     _lastPosition = p_position;
     _replayDestination = p_destination;
     _replayIndex = 0;
@@ -349,7 +339,7 @@ float UnitMove::MaxSpeed() const
         speed = std::clamp(speed * data.m_unitMoveCamp, 0.0f, kFastestInCamp);
     if (m_unit->IsAggressive() || (m_unit->HasFlag(UnitFlag::Mounted) && m_unit->m_targeting && m_unit->m_targeting->UnitDetectedOnMyWay()))
         factor += data.m_unitMoveAggressive - 1;
-    if (m_unit->m_mapArea && !(m_unit->m_group && m_unit->m_group->HasFlag(UnitFlag::ImmuneToTerrain)))
+    if (m_unit->m_mapArea && !m_unit->m_mapArea->IsImmune())
         factor += m_unit->m_mapArea->Area().m_moveCoef - 1;
     return factor * speed;
 }
@@ -403,7 +393,7 @@ void UnitMove::WarpTo(const glm::vec3& p_position)
 void UnitMove::TakeAgentVelocity()
 {
     if (_agent)
-        _velocity = Flat(_agent->Velocity());
+        SetVelocity(_agent->Velocity());
 }
 
 glm::vec3 UnitMove::Position() const
