@@ -1,6 +1,7 @@
 #include "battle/display/BattleResultDisplay.h"
 
 #include "army/UnitData.h"
+#include "army/card/OptionalParts.h"
 #include "battle/display/BattleResultSentence.h"
 #include "battle/display/BattleResultTitleDisplay.h"
 #include "battle/flow/BattleResult.h"
@@ -35,12 +36,6 @@ namespace
 constexpr float kVictoryShare = 0.5f; ///< of the capture points: a plain victory
 constexpr float kBonusShare = 0.7f;
 
-void SetActive(const Ref<SceneObject>& p_object, bool p_active)
-{
-    if (p_object)
-        p_object->SetActive(p_active);
-}
-
 /// The number jumps when it changes.
 void SetNumber(const Ref<SceneObject>& p_object, const Ref<Text>& p_text, const std::string& p_number)
 {
@@ -61,9 +56,8 @@ void ColorBySign(const Ref<Text>& p_text, int p_value)
 void ShowUnlock(const Ref<SceneObject>& p_panel, const Ref<Text>& p_text, const Ref<Image>& p_image, const std::string& p_sentence,
                 const std::shared_ptr<Sprite>& p_sprite)
 {
-    SetActive(p_panel, true);
-    if (p_text)
-        p_text->m_text = p_sentence;
+    OptionalParts::Show(p_panel, true);
+    OptionalParts::Write(p_text, p_sentence);
     if (p_image)
         p_image->m_sprite = p_sprite;
 }
@@ -114,17 +108,17 @@ void BattleResultDisplay::HandleEvent(const BackButtonEvent&)
 void BattleResultDisplay::SetBattleResult(const std::shared_ptr<BattleResult>& p_result)
 {
     _result = p_result;
-    SetActive(m_watchAgain, Session::State() == UserState::WatchingReplay);
+    OptionalParts::Show(m_watchAgain, Session::State() == UserState::WatchingReplay);
     if (m_bonusResourcesDisplay)
         m_bonusResourcesDisplay->SetPrefixString("+");
-    SetActive(m_league, _result->m_reward && _result->m_rewardLeaguePoint + _result->m_activeUserLeaguePoints != 0);
-    SetActive(m_trophiesPoints, _result->m_reward && _result->m_rewardTrophiesPoint != 0);
+    OptionalParts::Show(m_league, _result->m_reward && _result->m_rewardLeaguePoint + _result->m_activeUserLeaguePoints != 0);
+    OptionalParts::Show(m_trophiesPoints, _result->m_reward && _result->m_rewardTrophiesPoint != 0);
     UpdateRewards(0);
     UpdateUnlocks();
     UpdateInfo();
     UpdateTitle();
     const bool isPerfect = _result->m_controlPointsTotal > 1 && _result->m_controlPointsSecured == _result->m_controlPointsTotal;
-    SetActive(m_confettis, isPerfect && _result->PlayerWin());
+    OptionalParts::Show(m_confettis, isPerfect && _result->PlayerWin());
 }
 
 void BattleResultDisplay::UpdateInfo()
@@ -153,8 +147,8 @@ void BattleResultDisplay::UpdateTitle()
 
 void BattleResultDisplay::UpdateUnlocks()
 {
-    SetActive(m_unlock, false);
-    SetActive(m_unlockHero, false);
+    OptionalParts::Show(m_unlock, false);
+    OptionalParts::Show(m_unlockHero, false);
     const auto show = [this](const std::string& p_sentence, const std::shared_ptr<Sprite>& p_sprite)
     { ShowUnlock(m_unlock, m_unlockText, m_unlockImage, p_sentence, p_sprite); };
     const GlobalData& data = GlobalDataManager::Data();

@@ -2,6 +2,7 @@
 
 #include "army/Army.h"
 #include "army/UnitData.h"
+#include "army/card/OptionalParts.h"
 #include "base/view/TimerDisplay.h"
 #include "battle/deployment/DeploymentSystem.h"
 #include "battle/flow/BattleEvents.h"
@@ -45,21 +46,10 @@ namespace
 {
 constexpr double kAutoStartLead = 0.5; ///< seconds before the deadline
 
-bool IsTutorialDone()
-{
-    return Session::UserCurrent()->TutoState() == TutorialState::Done;
-}
-
 /// A battle in which the player has nothing to look at or to decide before it starts.
 bool IsWatched()
 {
     return HasAny(Session::State(), UserState::WatchingReplay | UserState::PlayingPassive);
-}
-
-void SetActive(const Ref<SceneObject>& p_object, bool p_active)
-{
-    if (p_object)
-        p_object->SetActive(p_active);
 }
 
 float OrthographicSize()
@@ -93,8 +83,8 @@ void BattleSystem::DisplayTimer(bool p_enable)
 {
     if (!_instance)
         return;
-    SetActive(_instance->m_uiMapInfo, p_enable && _instance->_status == BattleStatus::WaitingLanding);
-    SetActive(_instance->m_uiTimer, p_enable);
+    OptionalParts::Show(_instance->m_uiMapInfo, p_enable && _instance->_status == BattleStatus::WaitingLanding);
+    OptionalParts::Show(_instance->m_uiTimer, p_enable);
 }
 
 void BattleSystem::ForceStartBattle()
@@ -127,7 +117,7 @@ void BattleSystem::DelayedPopupBattleResult(float p_delay)
 {
     if (!_instance)
         return;
-    SetActive(_instance->_loading, true);
+    OptionalParts::Show(_instance->_loading, true);
     _instance->StartRoutine(_instance->DisplayPopupBattleResult(p_delay));
 }
 
@@ -220,6 +210,11 @@ void BattleSystem::HandleEvent(const UnitDieEvent& p_event)
         ++known->second;
 }
 
+bool BattleSystem::IsTutorialDone()
+{
+    return Session::UserCurrent()->TutoState() == TutorialState::Done;
+}
+
 // --- Before the landing ---
 
 void BattleSystem::Show(bool p_enable)
@@ -230,14 +225,14 @@ void BattleSystem::Show(bool p_enable)
         AudioGlobalEmitter::SetMusic(IsWatched() ? "Music_Battle_Replay" : "Music_Battle");
     if (p_enable && Session::State() == UserState::PlayingPassive)
     {
-        SetActive(m_uiFlee, false);
+        OptionalParts::Show(m_uiFlee, false);
         StartBattle();
         return;
     }
     _autoStartEnabled = p_enable && IsTutorialDone();
-    SetActive(m_uiStart, p_enable);
-    SetActive(m_uiFlee, _autoStartEnabled);
-    SetActive(m_uiAutoLanding, _autoStartEnabled);
+    OptionalParts::Show(m_uiStart, p_enable);
+    OptionalParts::Show(m_uiFlee, _autoStartEnabled);
+    OptionalParts::Show(m_uiAutoLanding, _autoStartEnabled);
     if (_autoStartEnabled)
         _timestampAutoStart = Quorvel::Utils::TimestampDouble(false) + GlobalDataManager::Data().m_autoStartBattle;
 }
@@ -267,10 +262,10 @@ void BattleSystem::UpdateAutoStart()
 void BattleSystem::StartBattle()
 {
     _autoStartEnabled = false;
-    SetActive(m_uiMapInfo, false);
-    SetActive(m_uiStart, false);
-    SetActive(m_uiAutoLanding, false);
-    SetActive(m_uiTimer, true);
+    OptionalParts::Show(m_uiMapInfo, false);
+    OptionalParts::Show(m_uiStart, false);
+    OptionalParts::Show(m_uiAutoLanding, false);
+    OptionalParts::Show(m_uiTimer, true);
     if (_status != BattleStatus::WaitingLanding)
         return;
     BattleScreenView::Log("Battle");

@@ -43,6 +43,8 @@ public:
     /// NoBattle where there is no controller.
     static BattleStatus Status() { return _instance ? _instance->_status : BattleStatus::NoBattle; }
     static void SetStatus(BattleStatus p_status);
+    /// One side has won.
+    static bool IsOver() { return Status() == BattleStatus::ActiveWin || Status() == BattleStatus::ActiveLose; }
 
     // --- For sequences ---
     static void DisplayUI(bool p_enable);
@@ -80,6 +82,7 @@ public:
 private:
     using Casualties = std::vector<std::pair<std::shared_ptr<UnitData>, int>>;
 
+    static bool IsTutorialDone();
     void Show(bool p_enable);
     void PlayLandingSequence();
     void UpdateAutoStart();

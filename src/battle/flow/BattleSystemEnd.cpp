@@ -2,6 +2,7 @@
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "army/UnitStock.h"
+#include "army/card/OptionalParts.h"
 #include "battle/display/BattleResultDisplay.h"
 #include "battle/flow/BattleEvents.h"
 #include "battle/flow/BattleResult.h"
@@ -32,11 +33,6 @@ using Quorvel::RequestManager;
 
 namespace
 {
-bool IsTutorialDone()
-{
-    return Session::UserCurrent()->TutoState() == TutorialState::Done;
-}
-
 void AddLeaguePoints(int p_points)
 {
     const std::shared_ptr<League>& league = Session::LeagueCurrent();
@@ -201,8 +197,7 @@ void BattleSystem::ShowLoading()
 {
     if (const std::shared_ptr<SceneObject> overlay = _loading ? nullptr : Prefabs::LoadingBattleResult())
         _loading = Instantiate(*overlay);
-    if (m_uiFlee)
-        m_uiFlee->SetActive(false);
+    OptionalParts::Show(m_uiFlee, false);
 }
 
 // --- The result screen ---
@@ -213,8 +208,7 @@ void BattleSystem::DisplayBattleResult(float p_delay)
     const bool wasBoss = stage && _battleResult->PlayerWin() && _battleResult->m_campaignMasterLock > 0;
     if (!wasBoss || !m_sequenceBattleEnd || (IsTutorialDone() && !stage->IsCampaign()))
         return DelayedPopupBattleResult(p_delay);
-    if (_loading)
-        _loading->SetActive(false);
+    OptionalParts::Show(_loading, false);
     Play(m_sequenceBattleEnd, Value::Of({{"delay", p_delay}, {"campaign", _battleResult->m_campaignMasterLock}}).AsDictionary());
 }
 
@@ -223,9 +217,8 @@ Routine BattleSystem::DisplayPopupBattleResult(float p_delay)
     if (p_delay > 0)
         co_await Seconds(p_delay);
     Destroy(_loading.Get());
-    for (const Ref<SceneObject>& part : {m_uiTimer, m_uiFlee})
-        if (part)
-            part->SetActive(false);
+    OptionalParts::Show(m_uiTimer, false);
+    OptionalParts::Show(m_uiFlee, false);
     if (!_battleResult)
         co_return;
     if (Session::State() == UserState::WatchingReplay)

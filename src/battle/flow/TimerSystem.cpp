@@ -1,5 +1,6 @@
 #include "battle/flow/TimerSystem.h"
 
+#include "army/card/OptionalParts.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/map/Map.h"
 #include "core/audio/AudioGlobalEmitter.h"
@@ -12,6 +13,8 @@
 #include <cmath>
 #include <fmt/format.h>
 
+using OptionalParts::Show;
+
 namespace
 {
 constexpr float kStep = 0.04f;     ///< seconds of a fixed step at normal speed
@@ -22,12 +25,6 @@ int MapTime()
 {
     const std::shared_ptr<Map> map = Session::MapCurrent();
     return map ? map->m_time : 0;
-}
-
-void Show(const Ref<SceneObject>& p_object, bool p_active)
-{
-    if (p_object)
-        p_object->SetActive(p_active);
 }
 } // namespace
 

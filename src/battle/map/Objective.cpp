@@ -17,11 +17,6 @@
 
 namespace
 {
-bool IsOver()
-{
-    return BattleSystem::Status() == BattleStatus::ActiveWin || BattleSystem::Status() == BattleStatus::ActiveLose;
-}
-
 bool HasCapturingUnit(const SquadGroup& p_group, const glm::vec3& p_point)
 {
     return std::ranges::any_of(p_group.m_units,
@@ -83,7 +78,7 @@ void Objective::HandleEvent(const BattleEndEvent& p_event)
 
 void Objective::SetOwner(ObjectiveOwner p_owner, bool p_force)
 {
-    const bool isFrozen = IsOver() && Session::State() != UserState::WatchingReplay;
+    const bool isFrozen = BattleSystem::IsOver() && Session::State() != UserState::WatchingReplay;
     if (p_owner == m_owner || (isFrozen && !p_force))
         return;
     m_owner = p_owner;

@@ -11,11 +11,6 @@
 
 namespace
 {
-bool IsOver()
-{
-    return BattleSystem::Status() == BattleStatus::ActiveWin || BattleSystem::Status() == BattleStatus::ActiveLose;
-}
-
 void Paint(const Ref<Image>& p_image, const Color& p_color)
 {
     if (p_image)
@@ -28,7 +23,7 @@ void ObjectivesDisplay::Start()
     NotificationSystem::Subscribe(this);
     CreateIcons();
     PaintSides();
-    if (IsOver())
+    if (BattleSystem::IsOver())
         StartRoutine(AnimateDisplay());
     else
         UpdateDisplay();
@@ -36,7 +31,7 @@ void ObjectivesDisplay::Start()
 
 void ObjectivesDisplay::HandleEvent(const ObjectiveUpdateEvent&)
 {
-    if (!IsOver()) // the result screen turns its icons itself
+    if (!BattleSystem::IsOver()) // the result screen turns its icons itself
         UpdateDisplay();
 }
 
@@ -83,8 +78,10 @@ void ObjectivesDisplay::UpdateIcon(std::size_t p_index)
     icon.m_image->m_sprite = look;
     const bool isDefender = HasAny(Session::State(), UserState::WatchingReplay | UserState::PlayingPassive);
     if (icon.m_animator)
-        icon.m_animator->SetTrigger(!IsOver() ? "TriggerChangeColor" : isDefender ? "TriggerResultColorLose" : "TriggerResultColorWin");
-    if (!IsOver())
+        icon.m_animator->SetTrigger(!BattleSystem::IsOver() ? "TriggerChangeColor"
+                                    : isDefender            ? "TriggerResultColorLose"
+                                                            : "TriggerResultColorWin");
+    if (!BattleSystem::IsOver())
         return;
     if (!isDefender)
         AudioGlobalEmitter::PostEvent("UI_Reward");
