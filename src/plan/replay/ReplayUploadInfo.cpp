@@ -25,10 +25,11 @@ bool Exists(const std::string& p_path)
 std::string FreePath(const std::string& p_name)
 {
     const std::string& folder = PathManager::PersistentDataPath();
-    std::string path = folder + p_name;
-    for (int i = 1; i == 1 ? !IsPlainFileName(p_name) || Exists(path) : Exists(path); ++i)
-        path = folder + "replay-" + std::to_string(i) + ".gz";
-    return path;
+    if (IsPlainFileName(p_name) && !Exists(folder + p_name))
+        return folder + p_name;
+    for (int i = 1;; ++i)
+        if (std::string path = folder + "replay-" + std::to_string(i) + ".gz"; !Exists(path))
+            return path;
 }
 } // namespace
 
