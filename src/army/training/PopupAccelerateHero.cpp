@@ -3,8 +3,8 @@
 #include "army/UnitData.h"
 #include "army/UnitEvolution.h"
 #include "army/card/OptionalParts.h"
+#include "base/popup/PremiumShop.h"
 #include "core/language/LanguageManager.h"
-#include "engine/content/Assets.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/Session.h"
@@ -59,11 +59,8 @@ void PopupAccelerateHero::OnBuyButtonClick()
     PopupSystem::ClosePopup(true);
     if (!_evolutionInTraining || !_evolutionInTraining->Upgrading())
         return;
-    if (!Session::UserCurrent()->Bank().Has(CurrencyType::Premium, _premiumRequired))
-    {
-        PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupInApp"), BlurMode::Normal, false, false);
+    if (!PremiumShop::EnsureBalance(_premiumRequired))
         return;
-    }
     const bool tellsServer = Session::UserCurrent()->TutoState() == TutorialState::Done;
     if (tellsServer)
         _evolutionInTraining->BatchAccelerateRequest();

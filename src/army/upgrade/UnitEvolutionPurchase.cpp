@@ -5,6 +5,7 @@
 #include "army/upgrade/UnitEvolutionDisplay.h"
 #include "base/popup/PopupConfirmSpendPremium.h"
 #include "base/popup/PopupMissingResources.h"
+#include "base/popup/PremiumShop.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/language/LanguageManager.h"
 #include "engine/content/Assets.h"
@@ -119,11 +120,8 @@ void UnitEvolutionDisplay::Accelerate()
         return;
     const int price =
         EconomyContent::GetPremiumPriceForTime(static_cast<int>(timeLeft), _unitEvolution->NextEvolution()->m_upgrade.m_duration);
-    if (!Session::UserCurrent()->Bank().Has(CurrencyType::Premium, price))
-    {
-        PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupInApp"), BlurMode::Normal, false, false);
+    if (!PremiumShop::EnsureBalance(price))
         return;
-    }
     PopupConfirmSpendPremium* const popup = PopupConfirmSpendPremium::Create();
     if (!popup)
         return;

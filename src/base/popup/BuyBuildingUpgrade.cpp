@@ -6,6 +6,7 @@
 #include "base/popup/PopupAccelerateBuilding.h"
 #include "base/popup/PopupConfirmSpendPremium.h"
 #include "base/popup/PopupMissingResources.h"
+#include "base/popup/PremiumShop.h"
 #include "core/language/LanguageManager.h"
 #include "core/util/Utils.h"
 #include "engine/content/Assets.h"
@@ -182,11 +183,8 @@ void BuyBuildingUpgrade::Accelerate()
     if (timeLeft < 1 || !building->EvolutionNext())
         return;
     const int price = EconomyContent::GetPremiumPriceForTime(timeLeft, building->EvolutionNext()->m_upgrade.m_duration);
-    if (!Session::UserCurrent()->Bank().Has(CurrencyType::Premium, price))
-    {
-        PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupInApp"), BlurMode::Normal, false, false);
+    if (!PremiumShop::EnsureBalance(price))
         return;
-    }
     PopupConfirmSpendPremium* const popup = PopupConfirmSpendPremium::Create();
     if (!popup)
         return;

@@ -1,8 +1,8 @@
 #include "base/popup/PopupAccelerateBuilding.h"
 
 #include "base/Building.h"
+#include "base/popup/PremiumShop.h"
 #include "core/language/LanguageManager.h"
-#include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "engine/ui/Text.h"
 #include "net/RequestManager.h"
@@ -45,11 +45,8 @@ void PopupAccelerateBuilding::OnBuyButtonClick()
 {
     if (_buildingInConstruction && _buildingInConstruction->InConstruction())
     {
-        if (!Session::UserCurrent()->Bank().Has(CurrencyType::Premium, _premiumRequired))
-        {
-            PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupInApp"), BlurMode::Normal, false, false);
+        if (!PremiumShop::EnsureBalance(_premiumRequired))
             return;
-        }
         _buildingInConstruction->BatchAccelerateRequest();
         _buildingInConstruction->AccelerateBuild(_premiumRequired);
         // Otherwise it leaves together with the request for the upgrade that follows now.

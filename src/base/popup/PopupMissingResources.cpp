@@ -1,8 +1,8 @@
 #include "base/popup/PopupMissingResources.h"
 
+#include "base/popup/PremiumShop.h"
 #include "core/event/NotificationSystem.h"
 #include "economy/MultiResourcesDisplay.h"
-#include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
@@ -36,15 +36,11 @@ void PopupMissingResources::UpdatePrice(const Price& p_price)
 
 void PopupMissingResources::OnBuyButtonClick()
 {
-    BankAccount& bank = Session::UserCurrent()->Bank();
-    if (!bank.Has(CurrencyType::Premium, _premiumRequired))
-    {
-        PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupInApp"), BlurMode::Normal, false, false);
+    if (!PremiumShop::EnsureBalance(_premiumRequired))
         return;
-    }
     if (OnBuy.IsEmpty())
         return;
-    bank.Sub(CurrencyType::Premium, _premiumRequired);
+    Session::UserCurrent()->Bank().Sub(CurrencyType::Premium, _premiumRequired);
     NotificationSystem::Publish(BuyMissingResourcesEvent{_premiumRequired, _missingResources, _type, _object});
     PopupSystem::ClosePopup(true);
     OnBuy.Run();

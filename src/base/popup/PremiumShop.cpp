@@ -1,0 +1,13 @@
+#include "base/popup/PremiumShop.h"
+
+#include "engine/content/Assets.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/Session.h"
+
+bool PremiumShop::EnsureBalance(int p_price)
+{
+    if (Session::UserCurrent()->Bank().Has(CurrencyType::Premium, p_price))
+        return true;
+    PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupInApp"), BlurMode::Normal, false, false);
+    return false;
+}

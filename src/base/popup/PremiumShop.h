@@ -1,0 +1,7 @@
+#pragma once
+
+namespace PremiumShop
+{
+/// Whether the player has so much premium currency. If not, opens the shop that sells it.
+bool EnsureBalance(int p_price);
+} // namespace PremiumShop
