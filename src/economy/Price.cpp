@@ -1,12 +1,14 @@
 #include "economy/Price.h"
 
 #include "core/util/Reading.h"
+#include "economy/PremiumPrice.h"
 
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 #include <boost/describe/enumerators.hpp>
 #include <boost/mp11/algorithm.hpp>
-#include <limits>
+
+using PremiumPrice::Clamped;
 
 namespace
 {
@@ -15,12 +17,6 @@ void ForEachCurrency(auto p_call)
 {
     boost::mp11::mp_for_each<boost::describe::describe_enumerators<CurrencyType>>([&](auto p_currency)
                                                                                   { p_call(p_currency.value, p_currency.name); });
-}
-
-int Clamped(std::int64_t p_amount)
-{
-    using Limits = std::numeric_limits<int>;
-    return static_cast<int>(std::clamp<std::int64_t>(p_amount, Limits::min(), Limits::max()));
 }
 
 void AddTo(std::vector<Money>& p_values, CurrencyType p_currency, std::int64_t p_amount)

@@ -2,6 +2,7 @@
 
 #include "army/UnitData.h"
 #include "army/card/OptionalParts.h"
+#include "army/training/PopupAccelerateHero.h"
 #include "base/Building.h"
 #include "base/view/TimerDisplay.h"
 #include "core/language/LanguageManager.h"
@@ -104,7 +105,7 @@ std::string EvolutionButtonsDisplay::BuyCaption(const Upgrade& p_next) const
     {
         const UnitData& unit = *_unitEvolution->UnitData();
         key = unit.m_isHero ? "upgrade.upgradeHero" : "upgrade.upgradeTroop";
-        name = unit.m_isHero ? unit.LocalizedName() : unit.LocalizedNamePlural();
+        name = PopupAccelerateHero::GetLocalizedName(unit);
     }
     return LanguageManager::GetStringForKey(key, {{"[1]", std::to_string(p_next.m_level)}, {"[TROOPS_NAME]", name}, {"[HERO_NAME]", name}});
 }

@@ -3,6 +3,7 @@
 #include "army/Roster.h"
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
+#include "army/card/LevelDisplay.h"
 #include "army/card/OptionalParts.h"
 #include "army/card/UnitDataDisplay.h"
 #include "army/upgrade/BuyHeroUpgrade.h"
@@ -41,7 +42,7 @@ void HeroUpgrade::ShowLevel()
 {
     Show(m_levelRoot, _available);
     if (_available)
-        Write(m_levelText, std::to_string(std::max(1, UnitEvolutionsContainer::GetUnitLevel(_unit))));
+        Write(m_levelText, LevelDisplay::LevelText(_unit, false));
 }
 
 void HeroUpgrade::ShowRings()

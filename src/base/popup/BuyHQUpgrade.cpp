@@ -6,7 +6,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
-#include <boost/algorithm/string/case_conv.hpp>
 #include <boost/describe/enum_to_string.hpp>
 
 std::shared_ptr<Building> BuyHQUpgrade::GetBuilding() const
@@ -19,8 +18,7 @@ void BuyHQUpgrade::UpdateDisplay()
     if (!_storage)
         return;
     BuyBuildingUpgrade::UpdateDisplay();
-    const std::string currency = boost::algorithm::to_lower_copy(std::string(boost::describe::enum_to_string(_storage->m_type, "")));
-    m_storageIcon->m_sprite = SpriteCollection::Get("unlock.building.storage." + currency);
+    m_storageIcon->m_sprite = SpriteCollection::Get("unlock.building." + _storage->GetNameKey());
     const auto current = _storage->EvolutionCurrent();
     if (!current)
         return;
