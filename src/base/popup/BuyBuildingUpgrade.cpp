@@ -103,7 +103,7 @@ void BuyBuildingUpgrade::Buy(bool p_completeWithPremium)
     if (!next)
         return;
     const Price price = next->m_upgrade.m_price;
-    _upgradePrice = price;
+    _isAskedFor = true;
     if (const auto other = TimerBuildingSystem::m_buildingUpgrading)
         return OfferToFinish(other);
     if (!p_completeWithPremium && !BankAccount::Bankable(price))
@@ -155,7 +155,7 @@ void BuyBuildingUpgrade::OfferMissingResources(const Price& p_price)
 void BuyBuildingUpgrade::CancelUpgrade()
 {
     const auto building = GetBuilding();
-    if (std::exchange(_upgradePrice, std::nullopt) && building && building->InConstruction())
+    if (std::exchange(_isAskedFor, false) && building && building->InConstruction())
         building->CancelBuild();
 }
 

@@ -9,7 +9,6 @@
 #include "engine/object/Component.h"
 
 #include <memory>
-#include <optional>
 #include <string_view>
 
 class Building;
@@ -40,7 +39,6 @@ protected:
     virtual std::shared_ptr<Building> GetBuilding() const = 0;
     /// Queues and sends the request for the next level.
     virtual void SendBuyUpgradeRequest(bool p_completeWithPremium) = 0;
-    virtual bool CanBuy() const { return true; }
     virtual std::string GetTitleString() const;
     virtual void UpdateDisplay();
 
@@ -59,7 +57,7 @@ private:
     void ConfirmAccelerate(int p_premiumPrice);
 
     Ref<EvolutionButtonsDisplay> _evolutionButtonsDisplay;
-    std::optional<Price> _upgradePrice; ///< of the level asked for here
+    bool _isAskedFor = false; ///< the next level, here
     bool _refreshRunning = false;
 
     BOOST_DESCRIBE_CLASS(BuyBuildingUpgrade, (Component),

@@ -33,7 +33,7 @@ std::shared_ptr<Building> BuyMinerUpgrade::GetBuilding() const
     return nullptr;
 }
 
-bool BuyMinerUpgrade::CanBuy() const
+bool BuyMinerUpgrade::CanBuy()
 {
     return Session::State() == UserState::EditingActive;
 }

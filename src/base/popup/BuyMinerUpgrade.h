@@ -19,10 +19,11 @@ public:
 protected:
     std::shared_ptr<Building> GetBuilding() const override;
     void SendBuyUpgradeRequest(bool p_completeWithPremium) override;
-    bool CanBuy() const override;
     void UpdateDisplay() override;
 
 private:
+    static bool CanBuy();
+
     std::shared_ptr<Mine> _mine;
 
     BOOST_DESCRIBE_CLASS(BuyMinerUpgrade, (BuyBuildingUpgrade),

@@ -36,8 +36,6 @@ public:
     void Buy();
 
 protected:
-    /// The player's building, as it was when it was last looked up; null when he has none.
-    const std::shared_ptr<Building>& BoundBuilding() const { return _building; }
     void Bind(std::shared_ptr<Building> p_building);
     /// Looks the player's building up and binds it. A new sign-in replaces them all.
     virtual void UpdateBuilding() {}
@@ -76,7 +74,7 @@ private:
     void UpdateTimer();
     std::string GetHintLabel() const;
 
-    std::shared_ptr<Building> _building;
+    std::shared_ptr<Building> _building; ///< the player's, as last looked up; null when he has none
     Ref<ElementInteraction> _interaction;
     Ref<TimerDisplay> _timerDisplay; ///< while an upgrade runs
     Ref<SceneObject> _buyButton;     ///< while it can be bought
