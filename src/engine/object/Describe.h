@@ -111,7 +111,6 @@ struct Script
 {
     using Signature = SignatureOf<std::remove_cv_t<decltype(Pointer)>>;
     using Declared = typename Signature::Declared;
-    using Stored = typename Signature::Arguments; ///< supplied ones stay unused
     template <std::size_t I>
     using Type = std::tuple_element_t<I, Declared>;
     template <std::size_t I>

@@ -30,30 +30,30 @@ struct Wait
     std::function<bool()> m_condition;
 };
 
-inline Wait Seconds(float p_seconds)
+inline Wait Seconds(float p_seconds) ///< scaled time
 {
     return {Wait::Kind::Seconds, p_seconds, {}};
-} ///< scaled time
-inline Wait RealSeconds(float p_seconds)
+}
+inline Wait RealSeconds(float p_seconds) ///< unscaled time
 {
     return {Wait::Kind::RealSeconds, p_seconds, {}};
-} ///< unscaled time
+}
 inline Wait NextFrame()
 {
     return {Wait::Kind::NextFrame, 0, {}};
 }
-inline Wait EndOfFrame()
+inline Wait EndOfFrame() ///< after drawing
 {
     return {Wait::Kind::EndOfFrame, 0, {}};
-} ///< after drawing
+}
 inline Wait NextFixedStep()
 {
     return {Wait::Kind::NextFixedStep, 0, {}};
 }
-inline Wait Until(std::function<bool()> p_condition)
+inline Wait Until(std::function<bool()> p_condition) ///< asked once a frame
 {
     return {Wait::Kind::Until, 0, std::move(p_condition)};
-} ///< asked once a frame
+}
 
 class Routine
 {
