@@ -52,8 +52,8 @@ void PostKindSounds(ActiveOrderType p_type)
         return AudioGlobalEmitter::PostEvent("Hero_Paladin_Special_FeedbackAngel_Start");
     AudioGlobalEmitter::PostEvent("Hero_Paladin_Special_FeedbackAngel_Stop");
     AudioGlobalEmitter::PostEvent("Hero_Paladin_Special_Feedback_Stop");
-    if (p_type == ActiveOrderType::TroopShield)
-        AudioGlobalEmitter::PostEvent("Hero_Paladin_Special_Feedback_Start");
+    AudioGlobalEmitter::PostEvent(p_type == ActiveOrderType::TroopShield ? "Hero_Paladin_Special_Feedback_Start"
+                                                                         : "Hero_Paladin_Special_Feedback_Stop");
 }
 
 bool HasLivingUnits(const SquadGroup& p_group)
@@ -146,7 +146,9 @@ void ActiveOrderSystem::Update()
 
 void ActiveOrderSystem::OnDestroy()
 {
-    ChangeDisplay(ActiveOrderType::Normal); // also ends its sounds
+    for (const KindSound& sound : kKindSounds)
+        AudioGlobalEmitter::PostEvent(sound.m_stop);
+    ChangeDisplay(ActiveOrderType::Normal);
     SequenceSystem::Remove(*this);
     InputSystem::RemoveController(*this);
 }
