@@ -1,5 +1,7 @@
 #pragma once
 // What is told of replays that players watch.
+#include "engine/object/Component.h"
+
 #include <memory>
 
 class Replay;
@@ -17,4 +19,12 @@ struct WatchReplayEvent
 {
     std::shared_ptr<Replay> m_replay;
     DefenseLogOrigin m_origin = DefenseLogOrigin::List;
+};
+
+/// A row of the defence log asks for the menu of its replay.
+struct MenuReplayDisplayEvent
+{
+    Ref<Component> m_defenseLogCell; ///< the row
+    std::shared_ptr<Replay> m_replay;
+    Ref<SceneObject> m_rootMenu; ///< where the menu belongs, below the row
 };

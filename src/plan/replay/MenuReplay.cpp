@@ -1,0 +1,65 @@
+#include "plan/replay/MenuReplay.h"
+
+#include "engine/object/Json.h"
+#include "engine/object/SceneObject.h"
+#include "plan/OpenPlan.h"
+#include "plan/replay/Replay.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/Session.h"
+#include "social/ChatSystem.h"
+#include "world/OpenWorldmap.h"
+
+#include <algorithm>
+
+void MenuReplay::SetReplay(const std::shared_ptr<Replay>& p_replay, DefenseLogOrigin p_origin)
+{
+    _replay = p_replay;
+    _origin = p_origin;
+    UpdateDisplay();
+}
+
+void MenuReplay::UpdateDisplay()
+{
+    int buttons = 1;
+    const auto show = [&](const Ref<SceneObject>& p_button, bool p_isShown)
+    {
+        buttons += p_isShown ? 1 : 0;
+        if (p_button)
+            p_button->SetActive(p_isShown);
+    };
+    show(m_editPlan, CanEditPlan());
+    show(m_shareReplay, Session::IsGuildChatAvailable());
+    for (int size = 1; const Ref<SceneObject>& background : {m_background1, m_background2, m_background3})
+        if (const bool isShown = size++ == buttons; background)
+            background->SetActive(isShown);
+}
+
+/// Unless the player is in that very plan's editor.
+bool MenuReplay::CanEditPlan() const
+{
+    const bool isElsewhere = Session::MapCurrent() != _replay->m_map || OpenWorldmap::WorldmapDisplayed();
+    return isElsewhere &&
+           (std::ranges::count(Session::UserCurrent()->OptionsUnlocked(), "editplans") > 0 || OpenPlan::OwnOutpost(_replay->m_map));
+}
+
+void MenuReplay::EditPlan()
+{
+    if (!_replay->m_map)
+        return;
+    Session::LoadUserOutpost(_replay->m_map);
+    PopupSystem::ClosePopup(true);
+}
+
+void MenuReplay::ShareReplay()
+{
+    if (!Session::IsGuildChatAvailable() || _replay->m_fakeReplay)
+        return;
+    PopupSystem::ClosePopup(true);
+    ChatSystem::DisplayChat(ChatType::GuildChatType); // first: a message goes to the room that is open
+    ChatSystem::SendMessage("replay.chat.message", WriteJson(Value::Of({{"type", "shareReplay"}, {"data", _replay->JSONShared()}})));
+}
+
+void MenuReplay::WatchReplay()
+{
+    _replay->Watch(_origin);
+}
