@@ -10,6 +10,7 @@
 #include "battle/flow/FlowSetup.h"
 #include "battle/group/GroupSetup.h"
 #include "battle/map/MapSetup.h"
+#include "battle/skill/SkillSetup.h"
 #include "battle/unit/UnitSetup.h"
 #include "core/CoreSetup.h"
 #include "core/list/ListSetup.h"
@@ -83,6 +84,7 @@ void RegisterAllTypes()
     RegisterReplayTypes();
     RegisterSequenceTypes();
     RegisterSessionTypes();
+    RegisterSkillTypes();
     RegisterSocialTypes();
     RegisterUnitTypes();
     RegisterWorldMapTypes();

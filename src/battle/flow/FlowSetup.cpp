@@ -2,6 +2,7 @@
 
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/CommandSystem.h"
+#include "battle/flow/TimeTrigger.h"
 #include "battle/flow/TimerSystem.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Describe.h"
@@ -12,5 +13,6 @@ void RegisterFlowTypes()
 {
     RegisterType<BattleSystem>();
     RegisterType<CommandSystem>();
+    RegisterType<TimeTrigger>();
     RegisterType<TimerSystem>();
 }

@@ -1,5 +1,5 @@
 #pragma once
-// A token of a hero's skill that the player places on the map. The squad owns its tokens.
+// A token of a hero's skill that the player places on the map. The squad owns its tokens and knows them only as this.
 #include "engine/object/Object.h"
 
 #include <boost/describe/enum.hpp>
@@ -7,6 +7,7 @@
 #include <memory>
 #include <string>
 
+class Sprite;
 class Squad;
 
 enum class BonusType
@@ -36,9 +37,16 @@ public:
     static inline std::map<BonusType, std::shared_ptr<ISquadBonus> (*)(int p_id)> s_makers;
 
     virtual BonusType GetBonusType() const = 0;
+    virtual std::shared_ptr<Sprite> GetBonusIcon() const = 0; ///< on the time wheel; null for none
+    /// Seconds: the wheel offers times from the first one on, and up to the second one before the battle's end.
+    virtual int GetTimeMin() const = 0;
+    virtual int GetTimeMax() const = 0;
+    virtual std::string GetSoundSelect() const = 0; ///< sound events; empty for none
+    virtual std::string GetSoundUnselect() const = 0;
     /// From plain data only: plans are also saved after their scene is gone.
     virtual std::string JSON() const = 0;
     virtual void Bind(const std::shared_ptr<Squad>& p_squad) = 0;
-    virtual void Load() = 0;
     virtual void Unload() = 0;
+    virtual void Load() = 0;
+    virtual int ID() const = 0;
 };

@@ -2,16 +2,14 @@
 
 #include "army/Squad.h"
 #include "core/event/NotificationSystem.h"
+#include "core/util/EnumName.h"
 #include "core/util/Utils.h"
 #include "core/util/VectorText.h"
 #include "engine/object/NumberText.h"
 #include "engine/object/World.h"
 
-#include <boost/algorithm/string/predicate.hpp>
 #include <boost/algorithm/string/split.hpp>
 #include <boost/describe/enum_to_string.hpp>
-#include <boost/describe/enumerators.hpp>
-#include <boost/mp11/algorithm.hpp>
 #include <cmath>
 #include <fmt/format.h>
 #include <stdexcept>
@@ -23,17 +21,10 @@ namespace
     throw std::invalid_argument(fmt::format("\"{}\" is no {}", p_field, p_expected));
 }
 
-/// In any case of letters.
 template <class E>
 E ReadName(std::string_view p_field, std::string_view p_expected)
 {
-    std::optional<E> found;
-    boost::mp11::mp_for_each<boost::describe::describe_enumerators<E>>(
-        [&](auto p_each)
-        {
-            if (boost::algorithm::iequals(p_field, p_each.name))
-                found = p_each.value;
-        });
+    const std::optional<E> found = FindEnumerator<E>(p_field);
     if (!found)
         Refuse(p_field, p_expected);
     return *found;

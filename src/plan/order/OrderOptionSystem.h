@@ -1,7 +1,10 @@
 #pragma once
-// The wheel that sets when a planned order is due. No scene has one yet.
+// The wheel that sets when a planned order or a hero's skill is due. No scene has one yet.
 #include <boost/describe/enum.hpp>
+#include <memory>
 #include <stdexcept>
+
+class Timer;
 
 enum class PopupState
 {
@@ -17,4 +20,6 @@ class OrderOptionSystem
 public:
     /// Throws where there is no wheel.
     static PopupState State() { throw std::runtime_error("there is no time wheel in this scene"); }
+    /// Nothing happens where there is none.
+    static void Open(const std::shared_ptr<Timer>& /*p_timer*/, bool /*p_isWaypoint*/) {}
 };

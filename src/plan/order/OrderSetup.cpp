@@ -3,11 +3,14 @@
 #include "engine/animation/Animator.h"
 #include "engine/object/Describe.h"
 #include "engine/render/Renderer.h"
+#include "engine/ui/Text.h"
 #include "plan/order/ActiveOrderArrowDisplay.h"
 #include "plan/order/ActiveOrderDisplay.h"
 #include "plan/order/ActiveOrderSystem.h"
 #include "plan/order/FakeMove.h"
+#include "plan/order/ImprovedChargeContainer.h"
 #include "plan/order/SplineTrailRenderer.h"
+#include "plan/order/TimerContainer.h"
 
 void RegisterOrderTypes()
 {
@@ -15,5 +18,7 @@ void RegisterOrderTypes()
     RegisterType<ActiveOrderDisplay>();
     RegisterType<ActiveOrderSystem>();
     RegisterType<FakeMove>();
+    RegisterType<ImprovedChargeContainer>();
     RegisterType<SplineTrailRenderer>();
+    RegisterType<TimerContainer>();
 }

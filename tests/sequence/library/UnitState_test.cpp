@@ -57,34 +57,19 @@ TEST_F(UnitStateTest, FlagsAndModifiersReachTheUnitOrItsSquad)
     }
 }
 
-class Token : public ISquadBonus
-{
-public:
-    explicit Token(int p_id) : m_id(p_id) {}
-    BonusType GetBonusType() const override { return BonusType::Trap; }
-    std::string JSON() const override { return std::to_string(m_id); }
-    void Bind(const std::shared_ptr<Squad>&) override {}
-    void Load() override {}
-    void Unload() override {}
-
-    const int m_id;
-};
-
 TEST_F(UnitStateTest, TokensOfASquadAreNumbered)
 {
-    ISquadBonus::s_makers[BonusType::Trap] = [](int p_id) -> std::shared_ptr<ISquadBonus> { return std::make_shared<Token>(p_id); };
     const auto tokens = [&]
     {
         Names names;
         for (const auto& token : m_group->m_squad->m_bonuses)
-            names.push_back(token->JSON());
+            names.push_back(std::to_string(token->ID()));
         return names;
     };
     Do(m_hero, R"(["AddBonus", "Trap", 1], ["AddBonus", "MeteorActive", 1], ["AddBonus", "Trap", 2])");
     EXPECT_THAT(tokens(), ElementsAre("0", "1", "2"));
     Do(m_hero, R"(["RemoveBonus", "Trap", 2], ["RemoveBonus", "Bird", 1])");
     EXPECT_THAT(tokens(), ElementsAre("2"));
-    ISquadBonus::s_makers.erase(BonusType::Trap);
 }
 
 TEST_F(UnitStateTest, AnimationsAreSwitchedAndEndWithTheBlow)

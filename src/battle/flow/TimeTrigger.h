@@ -1,0 +1,23 @@
+#pragma once
+// Calls what its template binds once the battle has run for some seconds: a hero's skill waits with it for its time.
+//
+// From then on it calls at every fixed step. Bind only what may be repeated, as SquadContainer.Trigger.
+#include "engine/object/Callback.h"
+#include "engine/object/Component.h"
+
+class TimeTrigger : public Component
+{
+public:
+    Callbacks m_onTrigger;
+
+    void FixedUpdate() override;
+    /// Starts it. Only the first call counts.
+    void Init(float p_seconds);
+
+private:
+    bool _init = false;
+    float _timeCurrent = 0;
+    float _timeTotal = 0;
+
+    BOOST_DESCRIBE_CLASS(TimeTrigger, (Component), (m_onTrigger), (), ())
+};

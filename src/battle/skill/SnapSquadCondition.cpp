@@ -1,0 +1,8 @@
+#include "battle/skill/SnapSquadCondition.h"
+
+#include "army/UnitsBundleManager.h"
+
+bool SnapSquadConditionNomadBird::CheckSnapSquadCondition() const
+{
+    return UnitsBundleManager::GetUnitBundle("unit.jumper.name", false)->HasMutagen("BirdSnapUnit");
+}

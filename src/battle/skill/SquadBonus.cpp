@@ -1,0 +1,170 @@
+#include "battle/skill/SquadBonus.h"
+
+#include "army/UnitData.h"
+#include "battle/deployment/DeployPositionContainer.h"
+#include "battle/map/Map.h"
+#include "core/audio/AudioGlobalEmitter.h"
+#include "core/look/SpriteCollection.h"
+#include "core/util/EnumName.h"
+#include "core/util/Utils.h"
+#include "core/util/VectorText.h"
+#include "engine/content/Assets.h"
+#include "engine/object/NumberText.h"
+#include "engine/object/World.h"
+#include "engine/render/Renderer.h"
+#include "plan/order/TimerContainer.h"
+#include "presentation/input/ElementInteraction.h"
+#include "presentation/look/MPC.h"
+#include "session/Session.h"
+
+#include <boost/algorithm/string/split.hpp>
+#include <boost/describe/enum_to_string.hpp>
+#include <fmt/format.h>
+#include <stdexcept>
+
+namespace
+{
+constexpr glm::vec3 kBeforeSquad(0, 0, -4);
+
+int ReadWhole(const std::string& p_field)
+{
+    const std::optional<int> number = ReadNumber<int>(p_field);
+    if (!number)
+        throw std::invalid_argument(fmt::format("\"{}\" is no whole number of a token", p_field));
+    return *number;
+}
+
+BonusType ReadType(const std::string& p_field)
+{
+    const std::optional<BonusType> type = FindEnumerator<BonusType>(p_field);
+    if (!type)
+        throw std::invalid_argument(fmt::format("\"{}\" is no kind of token", p_field));
+    return *type;
+}
+} // namespace
+
+void SquadBonus::SetSelected(const std::shared_ptr<SquadBonus>& p_bonus)
+{
+    _selectedSquadBonus = p_bonus;
+    NotificationSystem::Publish(SquadBonusSelectionEvent());
+}
+
+std::shared_ptr<Sprite> SquadBonus::GetBonusIcon() const
+{
+    return *_kind.m_icon ? SpriteCollection::Get(_kind.m_icon) : nullptr;
+}
+
+// --- Its text ---
+
+std::string SquadBonus::JSON() const
+{
+    const std::optional<int> detail = Detail();
+    return fmt::format("{}_{}_{}", m_id, boost::describe::enum_to_string(_kind.m_type, ""), VectorText(m_deployPosition->m_position)) +
+           (detail ? fmt::format("_{}", *detail) : "");
+}
+
+void SquadBonus::Bind(const std::shared_ptr<Squad>& p_squad)
+{
+    m_squad = p_squad;
+    m_deployPosition->m_position = Map::NavMeshPositionFromMapPosition(p_squad->Position() + kBeforeSquad, "Walkable");
+    ReadStoredText(*p_squad);
+}
+
+void SquadBonus::ReadStoredText(const Squad& p_squad)
+{
+    for (const std::string& text : p_squad.m_metaData)
+    {
+        std::vector<std::string> fields;
+        boost::algorithm::split(fields, text, [](char p_letter) { return p_letter == '_'; });
+        if (!SuitsFields(fields.size()))
+            continue;
+        const int id = ReadWhole(fields[0]);
+        const BonusType type = ReadType(fields[1]);
+        if (id != m_id || type != _kind.m_type)
+            continue;
+        if (!Quorvel::Utils::TryParseVector3(fields[2], m_deployPosition->m_position))
+            m_deployPosition->m_position = glm::vec3(0);
+        if (fields.size() > 3)
+            SetDetail(ReadWhole(fields[3]));
+        return;
+    }
+}
+
+// --- Its object ---
+
+void SquadBonus::Load()
+{
+    NotificationSystem::Subscribe(this);
+    const std::string name = std::string("skills/") + _kind.m_template;
+    if (!Assets::HasTemplate(name))
+        throw std::runtime_error(name + ": there is no such template");
+    SceneObject& object = Instantiate(*Assets::LoadTemplate(name));
+    object.SetPosition(m_deployPosition->m_position);
+    m_sceneObject = object;
+
+    if (ElementInteraction* const interaction = Part<ElementInteraction>())
+        interaction->Enable(Session::State() == UserState::EditingPassive);
+    if (DeployPositionContainer* const container = Part<DeployPositionContainer>())
+        container->m_deployPosition = m_deployPosition;
+    const HeroObjectSelection* const selection = Part<HeroObjectSelection>();
+    if (selection && selection->m_meshSelection && m_squad && m_squad->m_hero)
+        selection->m_meshSelection->OwnMaterial().SetColor(MPC::Instance().COLOR_OUTER_COLOR, m_squad->m_hero->m_heroBannerColor);
+}
+
+void SquadBonus::Unload()
+{
+    Destroy(m_sceneObject.Get());
+}
+
+void SquadBonus::HandleEvent(const DeployPositionUpdateEvent& p_event)
+{
+    if (p_event.m_deployPosition == m_deployPosition && m_squad)
+        m_squad->SetDirty(true);
+}
+
+void SquadBonus::PostSound(const std::string& p_event) const
+{
+    if (!p_event.empty())
+        AudioGlobalEmitter::PostEvent(p_event, m_sceneObject.Get());
+}
+
+// --- Its selection ---
+
+void SquadBonus::OnSquadSelection()
+{
+    ElementSelection* const highlight = Part<ElementSelection>();
+    if (!highlight || !m_squad)
+        return;
+    const bool isSelected = Squad::Selected().get() == m_squad.Get() || (Order::Selected() && Order::Selected() == m_squad->m_order);
+    isSelected ? highlight->Select() : highlight->Unselect();
+    DisplayTimer(isSelected);
+}
+
+void SquadBonus::OnObjectSelection(const Ref<SceneObject>& p_object)
+{
+    const auto selected = Selected();
+    if (m_sceneObject && p_object == m_sceneObject)
+    {
+        if (selected && selected.get() != this)
+            selected->Unselect(); // it may hear of this later, when it is no longer the selected one
+        PostSound(GetSoundSelect());
+        SetSelected(Share(*this));
+        DisplayTimer(true);
+    }
+    else if (selected.get() == this)
+        Unselect();
+}
+
+void SquadBonus::Unselect()
+{
+    PostSound(GetSoundUnselect());
+    SetSelected(nullptr);
+    DisplayTimer(false);
+}
+
+void SquadBonus::DisplayTimer(bool p_enable) const
+{
+    TimerContainer* const timer = Session::State() == UserState::EditingPassive ? Part<TimerContainer>() : nullptr;
+    if (timer)
+        timer->DisplayTime(p_enable, Selected().get() == this);
+}

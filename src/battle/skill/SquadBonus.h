@@ -1,0 +1,97 @@
+#pragma once
+// What the tokens of all heroes' skills have in common. A token stands on the map near its squad. In plan editing the player
+// selects it and drags it to where it shall act; in a battle it waits for its moment, and its SquadContainer then plays the
+// skill's sequence.
+//
+// A hero's sequence adds tokens when he joins his squad; their stored texts ("1_Meteor_(4.0, 0.0, 3.5)_25") give them back
+// their places. One with a malformed text or without a template stays in its squad as plain data: it has no scene object.
+#include "army/Squad.h"
+#include "battle/deployment/DeployPosition.h"
+#include "battle/skill/ISquadBonus.h"
+#include "core/event/NotificationSystem.h"
+#include "engine/object/SceneObject.h"
+#include "plan/order/Order.h"
+#include "presentation/input/HeroObjectSelection.h"
+
+#include <glm/vec3.hpp>
+#include <optional>
+#include <string_view>
+
+/// Another token is selected, or none.
+struct SquadBonusSelectionEvent
+{
+};
+
+/// What tells one kind from another at first sight.
+struct SquadBonusKind
+{
+    BonusType m_type;
+    const char* m_template;
+    const char* m_icon = ""; ///< of the sprite collection
+    const char* m_soundSelect = "";
+    const char* m_soundUnselect = "";
+};
+
+class SquadBonus : public ISquadBonus,
+                   public Hears<SquadBonus, SquadSelectionEvent, OrderSelectionEvent, HeroObjectSelectionEvent, DeployPositionUpdateEvent>
+{
+public:
+    Ref<Squad> m_squad;
+    const int m_id; ///< within its squad
+    Ref<SceneObject> m_sceneObject;
+    const std::shared_ptr<DeployPosition> m_deployPosition = std::make_shared<DeployPosition>(); ///< where it stands
+
+    /// The one that the plan editor has selected; null when none is.
+    static std::shared_ptr<SquadBonus> Selected() { return _selectedSquadBonus.Lock(); }
+    static void SetSelected(const std::shared_ptr<SquadBonus>& p_bonus);
+
+    int ID() const override { return m_id; }
+    BonusType GetBonusType() const override { return _kind.m_type; }
+    std::shared_ptr<Sprite> GetBonusIcon() const override;
+    int GetTimeMin() const override { return 0; }
+    int GetTimeMax() const override { return 0; }
+    std::string GetSoundSelect() const override { return _kind.m_soundSelect; }
+    std::string GetSoundUnselect() const override { return _kind.m_soundUnselect; }
+    std::string JSON() const override;
+
+    /// Stands where its stored text says, else in front of the squad. Throws std::invalid_argument at a malformed text.
+    void Bind(const std::shared_ptr<Squad>& p_squad) override;
+    /// Makes its object. Throws when there is no template.
+    void Load() override;
+    void Unload() override;
+
+    void HandleEvent(const SquadSelectionEvent&) { OnSquadSelection(); }
+    void HandleEvent(const OrderSelectionEvent&) { OnSquadSelection(); }
+    void HandleEvent(const HeroObjectSelectionEvent& p_event) { OnObjectSelection(p_event.m_sceneObject); }
+    void HandleEvent(const DeployPositionUpdateEvent& p_event);
+
+protected:
+    SquadBonus(const SquadBonusKind& p_kind, int p_id) : m_id(p_id), _kind(p_kind) {}
+
+    // --- The fourth field of its text, for kinds that have one ---
+    virtual bool SuitsFields(std::size_t p_count) const { return p_count == 3; }
+    virtual std::optional<int> Detail() const { return {}; }
+    virtual void SetDetail(int) {}
+
+    /// It glows along with its squad.
+    virtual void OnSquadSelection();
+    virtual void OnObjectSelection(const Ref<SceneObject>& p_object);
+    void DisplayTimer(bool p_enable) const;
+    /// Sounds from the token; nothing happens without an event or an object.
+    void PostSound(const std::string& p_event) const;
+
+    /// The component of its object; null when the template has none, or the token no object.
+    template <class T>
+    T* Part() const
+    {
+        return m_sceneObject ? m_sceneObject->GetComponent<T>() : nullptr;
+    }
+
+private:
+    void Unselect();
+    void ReadStoredText(const Squad& p_squad);
+
+    static inline Ref<SquadBonus> _selectedSquadBonus;
+
+    const SquadBonusKind& _kind;
+};

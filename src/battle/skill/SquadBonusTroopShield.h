@@ -1,0 +1,32 @@
+#pragma once
+// A shield for the soldiers around it, or for the squad to which it is snapped, as soon as attackers come near. In the plan
+// editor it also shows whether its squad is near enough for the hero's improved charge.
+#include "battle/skill/SquadBonusSnapped.h"
+#include "plan/order/ImprovedChargeContainer.h"
+
+class SquadBonusTroopShield final : public SquadBonusSnapped,
+                                    public Hears<SquadBonusTroopShield, ImprovedChargeContainerEvent>
+{
+public:
+    explicit SquadBonusTroopShield(int p_id);
+
+    std::string GetSoundSelect() const override { return _currentSoundSelect; }
+    std::string GetSoundUnselect() const override { return _currentSoundUnselect; }
+
+    void Bind(const std::shared_ptr<Squad>& p_squad) override;
+    void Load() override;
+    using SquadBonusSnapped::HandleEvent;
+    void HandleEvent(const ImprovedChargeContainerEvent& p_event);
+
+protected:
+    void OnObjectSelection(const Ref<SceneObject>& p_object) override;
+    void FillContext(SquadContainer& p_container, const std::shared_ptr<Unit>& p_unit) override;
+
+private:
+    void InitImprovedCharge();
+
+    Ref<ImprovedChargeContainer> _improvedChargeContainer;
+    std::string _currentSoundSelect = "Hero_Paladin_ShieldTaken";
+    std::string _currentSoundUnselect = "Hero_Paladin_ShieldPut";
+    bool _isChargeBelowDistance = true;
+};

@@ -1,0 +1,41 @@
+#pragma once
+// Tells a hero's token in the plan editor whether his squad stands near enough for an improved charge, and holds what shows it.
+#include "engine/object/Component.h"
+
+#include <memory>
+#include <vector>
+
+class Squad;
+
+/// The squad has come within the distance, or left it.
+struct ImprovedChargeContainerEvent
+{
+    bool m_isBelowDistance = false;
+    bool m_isFirstLoad = false; ///< the state at the beginning
+};
+
+class ImprovedChargeContainer : public Component
+{
+public:
+    std::shared_ptr<SceneObject> m_improvedChargeDisplayTemplate; ///< the indicator, made below the parent
+    Ref<SceneObject> m_improvedChargeDisplayParent;
+    std::vector<Ref<SceneObject>> m_hideObjects; ///< which the skill shows while the squad is near
+
+    void Update() override;
+
+    /// Works only in the plan editor.
+    void Init(const std::shared_ptr<Squad>& p_squad, float p_distance);
+    void SetImprovedChargeDisplayObjectState(bool p_isShown);
+
+private:
+    bool IsBelowDistance() const;
+
+    bool m_loaded = false;
+    bool m_currentIsBelowDistance = false;
+    Ref<Squad> _squad;
+    float _improvedChargeDistance = 0;
+    Ref<SceneObject> _improvedChargeDisplay;
+
+    BOOST_DESCRIBE_CLASS(ImprovedChargeContainer, (Component),
+                         (m_improvedChargeDisplayTemplate, m_improvedChargeDisplayParent, m_hideObjects), (), ())
+};

@@ -1,0 +1,35 @@
+#pragma once
+// The small clock above what has a time in a defence plan: an order's banner, its waypoint, a hero's skill. A tap on it opens
+// the wheel that sets the time. It stays hidden while the time is 0.
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Component.h"
+#include "plan/order/Timer.h"
+
+class Camera;
+class Text;
+
+class TimerContainer : public Component,
+                       public Hears<TimerContainer, TimerUpdateEvent>
+{
+public:
+    Ref<SceneObject> m_rootDisplay;
+    Ref<Text> m_timeLabel;
+
+    void Awake() override;
+    void HandleEvent(const TimerUpdateEvent& p_event);
+
+    /// None unbinds it.
+    void Init(const std::shared_ptr<Timer>& p_timer) { _timer = p_timer; }
+    /// Over its parent on the screen; raised: a little higher.
+    void DisplayTime(bool p_enable, bool p_raised);
+    void OpenOrderOption(bool p_isWaypoint);
+
+private:
+    void Place(bool p_raised) const;
+    void WriteTime() const;
+
+    std::shared_ptr<Timer> _timer;
+    Ref<Camera> _camera;
+
+    BOOST_DESCRIBE_CLASS(TimerContainer, (Component), (m_rootDisplay, m_timeLabel, OpenOrderOption), (), ())
+};
