@@ -198,6 +198,20 @@ Value BuyFeature(Call& p_call)
     account["user"]["features"].AsList()->push_back(name);
     return Value::NewDictionary();
 }
+
+/// Code 400 has the client load everything anew: for what it does before it is allowed to, and can't take back.
+template <Rule TRule>
+Value OrReload(Call& p_call)
+{
+    try
+    {
+        return TRule(p_call);
+    }
+    catch (const Refusal& refusal)
+    {
+        throw Refusal(400, refusal.what());
+    }
+}
 } // namespace
 
 void Server::RefuseUnavailableHero(const Call& p_call, const std::string& p_name)
@@ -226,6 +240,6 @@ void Server::AddTrainingRules(Rules& p_rules)
     p_rules["troops_upgrade"] = Upgrade<kTroops>;
     p_rules["heroes_accelerate"] = Accelerate<kHeroes>;
     p_rules["troops_accelerate"] = Accelerate<kTroops>;
-    p_rules["army_refill"] = RefillArmy;
+    p_rules["army_refill"] = OrReload<RefillArmy>;
     p_rules["features_buy"] = BuyFeature;
 }

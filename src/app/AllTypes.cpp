@@ -3,6 +3,8 @@
 #include "app/gallery/GallerySetup.h"
 #include "army/ArmySetup.h"
 #include "army/card/CardSetup.h"
+#include "army/refill/RefillSetup.h"
+#include "army/slot/SlotSetup.h"
 #include "army/upgrade/UpgradeSetup.h"
 #include "base/BaseSetup.h"
 #include "battle/deployment/DeploymentSetup.h"
@@ -71,6 +73,8 @@ void RegisterAllTypes()
     RegisterGalleryTypes();
     RegisterArmyTypes();
     RegisterCardTypes();
+    RegisterRefillTypes();
+    RegisterSlotTypes();
     RegisterUpgradeTypes();
     RegisterBaseTypes();
     RegisterBattleDisplayTypes();

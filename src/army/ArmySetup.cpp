@@ -3,7 +3,6 @@
 #include "army/AutoSaveSystem.h"
 #include "army/FillSquadSystem.h"
 #include "army/MutagenDataBase.h"
-#include "army/OpenNewSquad.h"
 #include "army/PVEUnitEvolutionData.h"
 #include "army/UnitData.h"
 #include "economy/PriceCodec.h"
@@ -20,7 +19,6 @@ void RegisterArmyTypes()
     RegisterType<AutoSaveSystem>();
     RegisterType<FillSquadSystem>();
     RegisterType<MutagenDataBase>();
-    RegisterType<OpenNewSquad>();
     RegisterType<PVEUnitEvolutionData>();
     RegisterType<UnitData>();
 }

@@ -2,9 +2,11 @@
 #include "app/GameFixture.h"
 #include "app/WorldText.h"
 #include "army/Army.h"
+#include "army/FillSquadSystem.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
+#include "army/refill/RefillTroopButton.h"
 #include "base/Camp.h"
 #include "base/Mine.h"
 #include "base/view/MineDisplay.h"
@@ -84,6 +86,44 @@ TEST_F(CampStoryTest, SquadsAreFilledAndSaved)
     ComeBackAfter(60);
     ASSERT_EQ(Player().ActiveArmy()->m_squads.size(), 1u);
     EXPECT_EQ(Player().ActiveArmy()->m_squads[0]->NumberOfUnit("unit.peasant.name"), led);
+}
+
+TEST_F(CampStoryTest, CrystalsReplaceTheTroopsThatABattleCost)
+{
+    AddSquad(Player().ActiveArmy(), "dwarf", "peasant");
+    Live(11);
+    EndGame();
+    ChangeAccount([](Value& p_account) { p_account["troops"][0].AsDictionary()->Set("quantity", 1); });
+    StartGame();
+    ASSERT_TRUE(ReachCamp());
+    Heard();
+    const auto missing = [] { return !FillSquadSystem::GetMissingTroopsInActiveArmy().empty(); };
+    const auto buy = []
+    {
+        auto& window = *PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupRefillTroops"), BlurMode::Normal, false, false);
+        window.GetComponent<RefillTroopButton>()->UpdateDisplay();
+        window.Find("Window/Content/Buy")->GetComponent<Button>()->Click();
+    };
+    ASSERT_TRUE(missing());
+
+    // The player spent his crystals on another device: the server refuses, and the game shows how things are.
+    Player().Bank().Set(CurrencyType::Premium, 20, false);
+    m_server->Control().Add({.m_request = "army_refill", .m_body = R"([{"error":"no","code":400},{"success":{}},{"success":{}}])"});
+    buy();
+    EXPECT_FALSE(missing());
+    Live(1);
+    ASSERT_TRUE(ReachCamp());
+    EXPECT_TRUE(missing());
+    EXPECT_EQ(Player().Bank().Get(CurrencyType::Premium), 20);
+
+    Heard();
+    buy();
+    EXPECT_THAT(Heard(), ElementsAre("army_refill army_update user_money_get"));
+    const int crystals = Player().Bank().Get(CurrencyType::Premium);
+    EXPECT_LT(crystals, 20);
+    ComeBackAfter(0);
+    EXPECT_FALSE(missing()) << "the server has them, too";
+    EXPECT_EQ(Player().Bank().Get(CurrencyType::Premium), crystals);
 }
 
 TEST_F(CampStoryTest, APlanIsMadeChangedAndSaved)

@@ -3,9 +3,6 @@
 #include "server/GameData.h"
 #include "server/ServerFixture.h"
 
-#include <fstream>
-#include <functional>
-
 namespace
 {
 class PurchasesTest : public ServerFixture
@@ -29,16 +26,9 @@ protected:
         return m_player->Send("GET", path)["success"][p_what];
     }
     int Money(std::string_view p_currency) { return Get("money")[p_currency].AsInt(); }
-    /// Writes into the account, as battles and shops would.
     void Change(const std::function<void(Value& p_account)>& p_change)
     {
-        m_server.reset();
-        const auto file = m_folder / "accounts.json";
-        Value accounts = Server::ReadContentFile(file);
-        Value account = accounts.Members().begin()->second;
-        p_change(account);
-        std::ofstream(file) << WriteJson(accounts);
-        Restart();
+        ChangeAccount(p_change);
         const std::string token = m_player->m_token;
         m_player.emplace(m_server->Address());
         m_player->m_token = token;
@@ -230,7 +220,8 @@ TEST_F(PurchasesTest, LostTroopsComeBackWithTimeOrForCrystals)
     Change(lose);
     EXPECT_EQ(
         Ask("army/refill", R"({"units":[{"quantity":8,"unit_name_key":"unit.peasant.name"}],"refill_duration":"10","refill_price":"1"})"),
-        409);
+        400)
+        << "the client has them already: it is to load everything anew";
     const std::string duration = std::to_string(8 * rate);
     EXPECT_EQ(Ask("army/refill", (R"({"units":[{"quantity":8,"unit_name_key":"unit.peasant.name"}],"refill_duration":")" + duration +
                                   R"(","refill_price":"1"})")

@@ -3,6 +3,8 @@
 #include "server/Player.h"
 
 #include <cstdlib>
+#include <fstream>
+#include <functional>
 #include <gtest/gtest.h>
 #include <optional>
 
@@ -30,6 +32,17 @@ protected:
         options.m_key = kTestKey;
         options.m_testControl = true;
         m_server.emplace(options);
+    }
+    /// Writes into the only account, as battles and shops would. The server has another address afterwards.
+    void ChangeAccount(const std::function<void(Value& p_account)>& p_change)
+    {
+        m_server.reset();
+        const auto file = m_folder / "accounts.json";
+        const Value accounts = Server::ReadContentFile(file);
+        Value account = accounts.Members().begin()->second;
+        p_change(account);
+        std::ofstream(file) << WriteJson(accounts);
+        Restart();
     }
     Player NewPlayer() const { return Player(m_server->Address()); }
 

@@ -1,9 +1,9 @@
 #include "battle/deployment/DeploymentSystem.h"
 
 #include "army/Army.h"
-#include "army/OpenNewSquad.h"
 #include "army/UnitData.h"
 #include "army/UnitsBundleManager.h"
+#include "army/slot/OpenNewSquad.h"
 #include "base/SpotCollection.h"
 #include "battle/deployment/TurtleAnimation.h"
 #include "battle/deployment/TurtleLanding.h"

@@ -1,0 +1,15 @@
+#include "army/refill/RefillSetup.h"
+
+#include "army/refill/PopupRefillTroops.h"
+#include "army/refill/RefillTroopButton.h"
+#include "army/refill/TurtleTrainingLoaderDisplay.h"
+#include "engine/object/Describe.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+
+void RegisterRefillTypes()
+{
+    RegisterType<PopupRefillTroops>();
+    RegisterType<RefillTroopButton>();
+    RegisterType<TurtleTrainingLoaderDisplay>();
+}

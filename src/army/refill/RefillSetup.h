@@ -1,0 +1,4 @@
+#pragma once
+
+/// What tells and ends the waiting for fresh troops.
+void RegisterRefillTypes();

@@ -1,0 +1,36 @@
+#pragma once
+// The offer to fill the attack army at once, with its price and the time that it saves: in the camp, over the world map, and
+// once more in the window that asks whether the player is sure.
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Component.h"
+#include "world/OpenWorldmap.h"
+
+class Image;
+class Text;
+
+class RefillTroopButton : public Component,
+                          public Hears<RefillTroopButton, WorldmapDisplayEvent>
+{
+public:
+    // All may be absent.
+    Ref<Image> m_icon; ///< the head of the unit that takes longest
+    Ref<Text> m_time;
+    Ref<SceneObject> m_button; ///< below this component's object; there only while something can be bought
+    Ref<Text> m_buttonPriceLabel;
+
+    void Start() override;
+    void Update() override { UpdateDisplay(); }
+    void HandleEvent(const WorldmapDisplayEvent&) { UpdateDisplay(); }
+
+    int PremiumForRefill() const { return _premiumForRefill; }
+    bool CanRefill() const { return _canRefill; }
+    void UpdateDisplay();
+    /// Bound to the button: asks once more, or opens the shop for a player who can't pay.
+    void OnBuy();
+
+private:
+    int _premiumForRefill = 0;
+    bool _canRefill = true;
+
+    BOOST_DESCRIBE_CLASS(RefillTroopButton, (Component), (m_icon, m_time, m_button, m_buttonPriceLabel, OnBuy), (), ())
+};

@@ -1,0 +1,24 @@
+#pragma once
+// The squads of the attack army in a row, with the progress of those that still wait for troops.
+#include "engine/object/Component.h"
+
+#include <vector>
+
+class TurtleTrainingLoaderDisplay;
+
+class ActiveArmyDisplay : public Component
+{
+public:
+    std::shared_ptr<SceneObject> m_cell; ///< for one squad: a SquadDisplay, a TurtleTrainingLoaderDisplay, or both
+    Ref<SceneObject> m_root;             ///< of the cells
+
+    void Start() override { UpdateGrid(); }
+    void Update() override;
+
+    void UpdateGrid();
+
+private:
+    std::vector<Ref<TurtleTrainingLoaderDisplay>> _loaders; ///< by the squad's place in the army
+
+    BOOST_DESCRIBE_CLASS(ActiveArmyDisplay, (Component), (m_cell, m_root, UpdateGrid), (), ())
+};
