@@ -40,6 +40,7 @@ protected:
     /// Queues and sends the request for the next level.
     virtual void SendBuyUpgradeRequest(bool p_completeWithPremium) = 0;
     virtual std::string GetTitleString() const;
+    /// Every kind calls this one last: it closes the window, with all its texts, once the upgrade is over.
     virtual void UpdateDisplay();
 
     /// Once for each popup. It ends when another popup covers this one, and stays so.

@@ -17,14 +17,14 @@ void BuyHQUpgrade::UpdateDisplay()
 {
     if (!_storage)
         return;
-    BuyBuildingUpgrade::UpdateDisplay();
     m_storageIcon->m_sprite = SpriteCollection::Get("unlock.building." + _storage->GetNameKey());
-    const auto current = _storage->EvolutionCurrent();
-    if (!current)
-        return;
-    const auto next = _storage->EvolutionNext() ? _storage->EvolutionNext() : current;
-    m_maxStorage->m_text = GetIncreaseString(current->m_storageCapacity, next->m_storageCapacity);
     m_maxStorageLabel->m_text = Quorvel::LanguageManager::GetStringForKey("camp.hq.label");
+    if (const auto current = _storage->EvolutionCurrent())
+    {
+        const auto next = _storage->EvolutionNext() ? _storage->EvolutionNext() : current;
+        m_maxStorage->m_text = GetIncreaseString(current->m_storageCapacity, next->m_storageCapacity);
+    }
+    BuyBuildingUpgrade::UpdateDisplay();
 }
 
 void BuyHQUpgrade::SendBuyUpgradeRequest(bool p_completeWithPremium)

@@ -43,7 +43,6 @@ void BuyMinerUpgrade::UpdateDisplay()
     const auto mine = std::dynamic_pointer_cast<Mine>(GetBuilding());
     if (!mine)
         return;
-    BuyBuildingUpgrade::UpdateDisplay();
     const std::string currency = boost::algorithm::to_lower_copy(std::string(boost::describe::enum_to_string(mine->m_type, "")));
     if (m_evolutionButtonsContainer && Session::State() == UserState::EditingPassive)
         m_evolutionButtonsContainer->Owner().SetActive(false);
@@ -52,12 +51,13 @@ void BuyMinerUpgrade::UpdateDisplay()
     m_productionIcon->m_sprite = Money::Icon(mine->m_type);
     m_storageIcon->m_sprite = SpriteCollection::Get("unlock.building.storage." + currency);
 
-    const auto current = mine->EvolutionCurrent();
-    if (!current)
-        return;
-    const auto next = CanBuy() && mine->EvolutionNext() ? mine->EvolutionNext() : current;
-    m_production->m_text = GetIncreaseString(static_cast<int>(current->m_productionRate), static_cast<int>(next->m_productionRate));
-    m_storage->m_text = GetIncreaseString(current->m_storageLocal, next->m_storageLocal);
+    if (const auto current = mine->EvolutionCurrent())
+    {
+        const auto next = CanBuy() && mine->EvolutionNext() ? mine->EvolutionNext() : current;
+        m_production->m_text = GetIncreaseString(static_cast<int>(current->m_productionRate), static_cast<int>(next->m_productionRate));
+        m_storage->m_text = GetIncreaseString(current->m_storageLocal, next->m_storageLocal);
+    }
+    BuyBuildingUpgrade::UpdateDisplay();
 }
 
 void BuyMinerUpgrade::SendBuyUpgradeRequest(bool p_completeWithPremium)

@@ -147,6 +147,14 @@ TEST_F(BuyBuildingUpgradeTest, TheWindowClosesWhenTheUpgradeIsOver)
     EXPECT_EQ(LevelOf(*Mine0()), 2);
 }
 
+TEST_F(BuyBuildingUpgradeTest, AWindowOpenedInTheLastSecondClosesAtOnce)
+{
+    Mine0()->BuildNextLevel();
+    m_world.GetClock().SetDeviceDate(kNow + 59.5);
+    Open();
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+}
+
 TEST_F(BuyBuildingUpgradeTest, TakingBackAnUpgradeThatNeverBeganLowersNothing)
 {
     m_user->m_mines[0] = std::make_shared<Mine>(CurrencyType::Freemium1, 0, 2, -1, kNow, "");

@@ -1,0 +1,127 @@
+#pragma once
+// Every window that a player can meet in the camp, with what opens it as he would see it. They are read by the tests in all
+// languages and on all screens, measured, and photographed.
+#include "army/Roster.h"
+#include "army/UnitData.h"
+#include "army/UnitEvolution.h"
+#include "army/UnitEvolutionsContainer.h"
+#include "army/card/UnitDataDisplay.h"
+#include "army/training/PopupAccelerateHero.h"
+#include "army/upgrade/HeroUpgrade.h"
+#include "base/Mine.h"
+#include "base/Storage.h"
+#include "base/popup/PopupAccelerateBuilding.h"
+#include "base/popup/PopupConfirmSpendPremium.h"
+#include "base/popup/PopupMissingResources.h"
+#include "base/popup/UnitInfoDisplay.h"
+#include "core/language/LanguageManager.h"
+#include "engine/content/Assets.h"
+#include "engine/object/World.h"
+#include "engine/ui/Text.h"
+#include "presentation/input/ElementInteraction.h"
+#include "presentation/popup/PopupSystem.h"
+#include "presentation/popup/PopupTexts.h"
+#include "session/Session.h"
+
+#include <vector>
+
+namespace PopupExamples
+{
+using Quorvel::LanguageManager;
+
+struct Example
+{
+    const char* m_name;
+    void (*m_open)();
+};
+
+inline SceneObject& Open(const char* p_template)
+{
+    return *PopupSystem::CreateAndShowPopup(Assets::LoadTemplate(p_template), BlurMode::Normal, false, true);
+}
+template <typename T>
+T& OpenWith(const char* p_template)
+{
+    return *Open(p_template).GetComponentInChildren<T>(true);
+}
+inline void Tap(const char* p_building)
+{
+    World::Current().Find(p_building)->GetComponent<ElementInteraction>()->m_onClick.Run();
+}
+inline std::shared_ptr<UnitEvolution> Line(const char* p_unit, std::size_t p_index = 0)
+{
+    return UnitEvolutionsContainer::GetEvolutions(Session::FindUnit(p_unit)).at(p_index);
+}
+
+/// At work, for the windows that offer to end it.
+inline std::shared_ptr<Mine> GrowingMine()
+{
+    const auto mine = Session::UserCurrent()->m_mines.at(0);
+    if (!mine->InConstruction())
+        mine->BuildNextLevel();
+    return mine;
+}
+inline std::shared_ptr<UnitEvolution> LineUpgrading()
+{
+    const auto line = Line("unit.dwarf.name");
+    if (!line->Upgrading())
+        line->BuildNextLevel(line->NextEvolution()->m_upgrade.m_price);
+    return line;
+}
+
+inline const std::vector<Example>& All()
+{
+    static const std::vector<Example> examples{
+        {"mine", [] { Tap("Buildings/GoldMine"); }},
+        {"storage", [] { Tap("Buildings/Treasury"); }},
+        {"camp", [] { Tap("Buildings/PeasantCamp"); }},
+        {"tent", [] { Tap("Buildings/HeroTent"); }},
+        {"hero-training", [] { HeroUpgrade::ShowHeroUpgradePopup(Session::FindUnit("unit.dwarf.name")); }},
+        {"hero",
+         [] { OpenWith<UnitDataDisplay>("UIPopupInfoHero").SetUnitData(Session::FindUnit("unit.bluemagician.name"), true, false); }},
+        {"troop",
+         []
+         {
+             const auto unit = Session::FindUnit("unit.horseman.name");
+             SceneObject& popup = Open("UIPopupInfoUnit");
+             popup.GetComponentInChildren<UnitDataDisplay>(true)->SetUnitData(unit, true, false);
+             popup.GetComponentInChildren<UnitInfoDisplay>(true)->SetData(unit, nullptr);
+         }},
+        {"missing-resources",
+         []
+         {
+             Price price(CurrencyType::Freemium1, 125000);
+             price.AddPrice({CurrencyType::Freemium2, 88000});
+             price.AddPrice({CurrencyType::Freemium3, 64000});
+             OpenWith<PopupMissingResources>("UIPopupBuyMissingResources")
+                 .UpdateMissingResources(price, MissingResourcesType::Building, nullptr);
+         }},
+        {"finish-other-building",
+         []
+         {
+             OpenWith<PopupAccelerateBuilding>("UIPopupAccelerateOtherBuilding")
+                 .UpdateFor(GrowingMine(), Session::UserCurrent()->m_storages.at(0));
+         }},
+        {"finish-other-training",
+         [] { OpenWith<PopupAccelerateHero>("UIPopupAccelerateOtherHero").UpdateFor(LineUpgrading(), Line("unit.dwarf.name", 1), true); }},
+        {"second-training", []
+         { OpenWith<PopupAccelerateHero>("UIPopupAccelerateOrBuyFeature").UpdateForFeature(LineUpgrading(), Line("unit.sculptor.name")); }},
+        {"confirm-premium",
+         []
+         {
+             PopupConfirmSpendPremium::Create()->UpdateWith(1234, LanguageManager::GetStringForKey("common.accUpgrade.title"),
+                                                            LanguageManager::GetStringForKey("common.accUpgrade.content"), "");
+         }},
+        {"shop", [] { Open("UIPopupInApp"); }},
+        {"exit", [] { Open("UIPopupExit"); }},
+        {"flee",
+         []
+         {
+             const std::string text = LanguageManager::GetStringForKey("battleflee.text");
+             OpenWith<PopupTexts>("UIPopupConfirmFlee").m_text->m_text = text;
+         }},
+        {"result-error", [] { Open("UIPopupBattleResultError"); }},
+    };
+    return examples;
+}
+} // namespace PopupExamples
