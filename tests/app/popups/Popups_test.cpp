@@ -1,5 +1,5 @@
 // Every window of the camp can be read: on each kind of screen, in each language.
-#include "app/GameFixture.h"
+#include "app/popups/CampVisit.h"
 #include "app/popups/PopupExamples.h"
 #include "app/popups/TextFaults.h"
 
@@ -7,25 +7,17 @@
 
 namespace
 {
-class PopupsTest : public GameFixture
+struct Screen
+{
+    const char* m_name;
+    glm::ivec2 m_size;
+};
+const std::vector<Screen> kScreens{{"phone", {2340, 1080}}, {"tablet", {2048, 1536}}, {"desktop", {1280, 720}}};
+
+class PopupsTest : public CampVisit
 {
 protected:
-    PopupsTest()
-    {
-        InstallEverything();
-        m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
-        const auto player = NewPlayer::Create("Ann");
-        EXPECT_TRUE(ReachCamp());
-        Live(2);
-    }
     ~PopupsTest() override { LanguageManager::Reset(); }
-
-    struct Screen
-    {
-        const char* m_name;
-        glm::ivec2 m_size;
-    };
-    inline static const std::vector<Screen> kScreens{{"phone", {2340, 1080}}, {"tablet", {2048, 1536}}, {"desktop", {1280, 720}}};
 
     /// Opens every window in every language, and looks.
     void ForEach(const std::function<void(const std::string& p_name)>& p_look)
@@ -60,20 +52,33 @@ TEST_F(PopupsTest, EveryWindowCanBeReadOnEveryScreenInEveryLanguage)
     }
 }
 
-/// For the eyes of people: writes a picture of each into the folder PICTURES. A window keeps its size, so SCREEN names one of the three.
-TEST_F(PopupsTest, DISABLED_Pictures)
+/// A window keeps its size, so the variable SCREEN names one of the three. It opens before anything is loaded.
+struct PictureScreen
 {
-    const std::string folder = getenv("PICTURES"), name = getenv("SCREEN");
-    const auto& screen = *std::ranges::find_if(kScreens, [&](const Screen& p_screen) { return p_screen.m_name == name; });
-    setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    ASSERT_TRUE(Graphics::Open("Popups", screen.m_size.x, screen.m_size.y));
-    m_world->LoadScene("CampScene"); // its ground is painted only where somebody looks
-    Live(2);
+    PictureScreen()
+    {
+        if (getenv("SCREEN"))
+            m_name = getenv("SCREEN");
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        const auto& screen = *std::ranges::find(kScreens, m_name, &Screen::m_name);
+        Graphics::Open("Popups", screen.m_size.x, screen.m_size.y);
+    }
+    std::string m_name = "phone";
+};
+class PopupPictures : protected PictureScreen,
+                      public PopupsTest
+{
+};
+
+/// For the eyes of people: writes a picture of each into the folder PICTURES.
+TEST_F(PopupPictures, DISABLED_AreWritten)
+{
+    const std::string folder = getenv("PICTURES") ? getenv("PICTURES") : testing::TempDir();
     ForEach(
         [&](const std::string& p_name)
         {
             Graphics::DrawFrame();
-            EXPECT_TRUE(Graphics::SavePicture(fmt::format("{}/{}-{}.png", folder, p_name, name)));
+            EXPECT_TRUE(Graphics::SavePicture(fmt::format("{}/{}-{}.png", folder, p_name, m_name)));
         });
 }
 } // namespace
