@@ -25,6 +25,7 @@
 #include "base/view/LevelLabels.h"
 #include "base/view/MineDisplay.h"
 #include "base/view/MinerDisplay.h"
+#include "base/view/OpenCamp.h"
 #include "base/view/StorageDisplay.h"
 #include "base/view/TimerDisplay.h"
 #include "base/view/UpgradeDisplay.h"
@@ -57,6 +58,7 @@ void RegisterBaseTypes()
     RegisterType<MineDisplay>();
     RegisterType<MineOutpost>();
     RegisterType<MinerDisplay>();
+    RegisterType<OpenCamp>();
     RegisterType<PopupAccelerateBuilding>();
     RegisterType<PopupConfirmSpendPremium>();
     RegisterType<PopupMissingResources>();

@@ -1,0 +1,26 @@
+#pragma once
+// The world map's button that leads back to the camp. Its badge shows what the player can build there next.
+#include "engine/object/Component.h"
+
+class Image;
+class Sprite;
+
+class OpenCamp : public Component
+{
+public:
+    static inline bool m_disabled = false; ///< the tutorial keeps the player on the map, in the step that ends with the way back
+
+    // Both may be absent.
+    Ref<SceneObject> m_lastUnlockButton; ///< the badge
+    Ref<Image> m_lastUnlockImage;
+
+    void Start() override { UpdateDisplay(); }
+
+    void UpdateDisplay();
+    // Bound to buttons.
+    void Open();
+    void OpenInfo(); ///< the player's card in the league
+
+private:
+    BOOST_DESCRIBE_CLASS(OpenCamp, (Component), (m_lastUnlockButton, m_lastUnlockImage, Open, OpenInfo), (), ())
+};
