@@ -16,12 +16,12 @@ Value ByKey(const Value& p_list, std::string_view p_key)
     return records;
 }
 
-/// Wherever they stand in the scene of a map.
-int CountCapturePoints(const Value& p_object)
+/// Wherever they stand among the objects.
+int CountCapturePoints(const Value& p_objects)
 {
-    int count = p_object["components"].Has("Objective") ? 1 : 0;
-    for (const Value& child : p_object["children"].Items())
-        count += CountCapturePoints(child);
+    int count = 0;
+    for (const Value& object : p_objects.Items())
+        count += (object["components"].Has("Objective") ? 1 : 0) + CountCapturePoints(object["children"]);
     return count;
 }
 } // namespace
@@ -37,7 +37,9 @@ Value Server::ReadContentFile(const std::filesystem::path& p_file)
     return std::move(content.m_value);
 }
 
-Server::GameData::GameData(const std::filesystem::path& p_folder) : m_units(Value::NewDictionary()), m_camps(Value::NewDictionary())
+Server::GameData::GameData(const std::filesystem::path& p_folder)
+    : m_units(Value::NewDictionary()), m_camps(Value::NewDictionary()), m_capturePoints(Value::NewDictionary()),
+      m_opponents(Value::NewDictionary())
 {
     const auto asset = [&](const Value& p_name) { return ReadContentFile(p_folder / (p_name.AsText() + ".json")); };
     const Value settings = asset("GlobalData");
@@ -58,22 +60,24 @@ Server::GameData::GameData(const std::filesystem::path& p_folder) : m_units(Valu
     m_storages = ByKey(settings["m_storagesData"], "m_currency");
     m_features = ByKey(settings["m_itemShop"], "m_nameKey");
 
+    for (const Value& name : settings["m_PVE"].Items())
+    {
+        const Value stage = asset(name);
+        const Value& map = stage["m_plan"]["outpost_name_key"];
+        if (!m_capturePoints.Has(map.AsText()))
+            m_capturePoints.Set(
+                map.AsText(), CountCapturePoints(ReadContentFile(p_folder.parent_path() / "scenes" / (map.AsText() + ".json"))["objects"]));
+        Value opponent = Value::Of({{"m_map", map}});
+        for (const char* unit : {"m_unlockUnit", "m_unlockHero"})
+            opponent.Set(unit, nameKeys[stage[unit].AsText()]);
+        for (const char* other : {"m_unlockTurtle", "m_unlockBuilding"})
+            opponent.Set(other, stage[other]);
+        m_opponents.Set(stage["m_name"].AsText(), opponent);
+    }
     m_campaign = settings["m_campaign"];
     for (Value stage : m_campaign.Items())
-    {
-        const Value opponent = ReadContentFile(p_folder / "stages" / (stage["m_nameKey"].AsText() + ".json"));
-        for (const char* unit : {"m_unlockUnit", "m_unlockHero"})
-            stage.Set(unit, nameKeys[opponent[unit].AsText()]);
-        for (const char* other : {"m_unlockTurtle", "m_unlockBuilding"})
-            stage.Set(other, opponent[other]);
-        const std::string& map = opponent["m_plan"]["outpost_name_key"].AsText();
-        const Value scene = ReadContentFile(p_folder.parent_path() / "scenes" / (map + ".json"));
-        int points = 0;
-        for (const Value& object : scene["objects"].Items())
-            points += CountCapturePoints(object);
-        stage.Set("m_capturePoints", points);
-        stage.Set("m_map", map);
-    }
+        for (const auto& [key, value] : m_opponents[stage["m_nameKey"].AsText()].Members())
+            stage.Set(key, value);
 }
 
 const Value& Server::GameData::Level(const Value& p_kind, int p_level)

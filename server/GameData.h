@@ -15,14 +15,14 @@ struct GameData
     explicit GameData(const std::filesystem::path& p_folder);
 
     // A record of each kind; its levels stand in "m_evolutions".
-    Value m_units;    ///< by name key
-    Value m_camps;    ///< by name key; "m_unit" is the troop's name key
-    Value m_mines;    ///< by currency
-    Value m_storages; ///< by currency
-    Value m_features; ///< prices, by name key
-    /// The stages of the campaign, in their order, with what beating each unlocks (units by name key) its "m_map" and
-    /// the number of "m_capturePoints" there.
-    Value m_campaign;
+    Value m_units;         ///< by name key
+    Value m_camps;         ///< by name key; "m_unit" is the troop's name key
+    Value m_mines;         ///< by currency
+    Value m_storages;      ///< by currency
+    Value m_features;      ///< prices, by name key
+    Value m_capturePoints; ///< their number, by map
+    Value m_opponents;     ///< the scripted ones, by name key: their "m_map", and what beating them unlocks (units by name key)
+    Value m_campaign;      ///< the stages in their order, each with what is known of its opponent
 
     /// The record of this level of a building; none when it has no such level.
     static const Value& Level(const Value& p_kind, int p_level);

@@ -1,43 +1,26 @@
+// Where battles begin and end, and what a victory leads to.
+#include "server/AccountStore.h"
 #include "server/Content.h"
-#include "server/Secrets.h"
-#include "server/rules/Bank.h"
+#include "server/rules/Battles.h"
 #include "server/rules/Progress.h"
-#include "server/rules/Replays.h"
 #include "server/rules/Rules.h"
 
 #include <algorithm>
-#include <array>
 
 using namespace Server;
 
 namespace
 {
-/// The reward for holding so many of the map's capture points at the end.
-const Value& RewardFor(const Value& p_rewards, int p_secured, int p_total)
+/// The place of this name; refuses the request when there is none.
+Value FindPlace(const Value& p_places, std::string_view p_key, const std::string& p_name)
 {
-    static constexpr std::array kTiers = {"epic_defeat", "total_defeat", "defeat", "victory", "good_victory", "perfect_victory"};
-    const int tenths = p_secured * 10; // whole numbers: 3 of 10 points are exactly 30 %
-    const int limits[] = {1, p_total * 3, p_total * 5, p_total * 7, p_total * 10};
-    return p_rewards[kTiers.at(static_cast<std::size_t>(std::ranges::count_if(limits, [&](int p_limit) { return tenths >= p_limit; })))];
+    for (const Value& place : p_places.Items())
+        if (place[p_key].AsText() == p_name)
+            return place;
+    throw Refusal(404, "there is no \"" + p_name + "\" to attack");
 }
 
-/// Money only as far as the storages hold it.
-void GiveReward(const Call& p_call, const Value& p_reward)
-{
-    Value account = p_call.Player();
-    Value user = account["user"], money = account["money"];
-    user.Set("trophies", std::max(user["trophies"].AsInt() + p_reward["trophies"].AsInt(), 0));
-    account.Set("league_points", account["league_points"].AsInt() + p_reward["league_points"].AsInt());
-    const int goal = p_call.m_content.m_world["mission"]["goal"].AsInt();
-    account.Set("mission_points", std::min(account["mission_points"].AsInt() + p_reward["mission_points"].AsInt(), goal));
-    for (const auto& [currency, amount] : p_reward.Members())
-        if (money.Has(currency))
-        {
-            const int balance = money[currency].AsInt();
-            const int room = currency == "Premium" ? amount.AsInt() : std::max(MostOf(p_call, currency) - balance, 0);
-            money.Set(currency, balance + std::min(amount.AsInt(), room));
-        }
-}
+// --- The campaign ---
 
 void Unlock(const Value& p_list, const Value& p_name)
 {
@@ -65,18 +48,6 @@ void WinStage(const Call& p_call, const Value& p_stage)
     p_call.Player()["world_map"].AsDictionary()->Set("current_campaign_stage_index", p_stage["m_ordering"].AsInt() + 1);
 }
 
-void BuryTroops(const Call& p_call)
-{
-    CatchUp(p_call);
-    for (const Value& loss : p_call.m_body["casualties"].Items())
-        if (Value troop = FindUnit(p_call.Player()["troops"], loss["unit_name_key"]); !troop.IsNone())
-        {
-            const int quantity = troop["quantity"].AsInt();
-            troop.Set("quantity", quantity - std::clamp(loss["quantity"].AsInt(), 0, quantity));
-        }
-    CatchUp(p_call); // the camps begin to train new ones
-}
-
 /// Any stage can be fought, as people who develop the game want it; only the player's next one leads on.
 Value StartCampaignBattle(Call& p_call)
 {
@@ -84,34 +55,99 @@ Value StartCampaignBattle(Call& p_call)
     const Value& stages = p_call.m_content.m_game.m_campaign;
     if (index < 0 || static_cast<std::size_t>(index) >= stages.Size())
         throw Refusal(404, "the campaign has no such stage");
-    Pay(p_call, p_call.Player()["world_map"]["battle_tax"]);
-    const Value id = RandomText(12);
-    p_call.Player().Set("battle", Value::Of({{"game_id", id}, {"stage_index", index}, {"is_over", false}}));
-    Value reply = Value::Of({{"game_id", id}});
-    PromiseReplay(p_call, p_call.Player()["battle"], reply);
-    return reply;
+    const Value map = p_call.Player()["world_map"];
+    const std::string& place = stages[static_cast<std::size_t>(index)]["m_map"].AsText();
+    return BeginBattle(p_call, {"campaign", index, place, map["battle_tax"], map["battle_reward"]});
 }
 
 Value EndCampaignBattle(Call& p_call)
 {
-    Value battle = p_call.Player()["battle"];
-    if (battle.IsNone() || battle["game_id"].AsText() != p_call.Text("game_id"))
-        throw Refusal(409, "this battle is not the player's last one");
-    if (battle["is_over"].AsBool())
-        return Value::NewDictionary(); // the client asks again when it missed the reply
-    const Value& stage = p_call.m_content.m_game.m_campaign.Items().at(static_cast<std::size_t>(battle["stage_index"].AsInt()));
-    const int total = stage["m_capturePoints"].AsInt();
-    const int secured = p_call.m_body["control_points_secured"].AsInt(-1);
-    if (secured < 0 || secured > total)
-        throw Refusal(400, "the map has " + std::to_string(total) + " capture points");
+    const Value won = EndBattle(p_call);
+    if (!won.IsNone() && won == p_call.Player()["world_map"]["current_campaign_stage_index"])
+        WinStage(p_call, p_call.m_content.m_game.m_campaign.Items().at(static_cast<std::size_t>(won.AsInt())));
+    return Value::NewDictionary();
+}
 
-    battle.Set("is_over", true);
-    ListReplay(p_call, battle, stage, secured * 2 > total);
-    BuryTroops(p_call);
-    const Value map = p_call.Player()["world_map"];
-    GiveReward(p_call, RewardFor(map["battle_reward"], secured, total));
-    if (secured * 2 > total && map["current_campaign_stage_index"] == stage["m_ordering"])
-        WinStage(p_call, stage);
+// --- Raids: robbers come back, so a beaten one stays on the map ---
+
+Value StartRaid(Call& p_call)
+{
+    const std::string& name = p_call.Text("stage_name_key");
+    const Value place = FindPlace(p_call.Player()["world_map"]["pve_locations"], "stage_name_key", name);
+    const std::string& map = p_call.m_content.m_game.m_opponents[name]["m_map"].AsText();
+    return BeginBattle(p_call, {"raid_pve", name, map, place["battle_tax"], place["battle_reward"]});
+}
+
+// --- Against the plans of players ---
+
+Value BeginAgainstPlan(const Call& p_call, const char* p_kind, const Value& p_tax, const Value& p_reward)
+{
+    const Value id = p_call.Text("battle_plan_id");
+    Value plan;
+    const Value owner = p_call.m_accounts.FindIf(
+        [&](const Value& p_account)
+        {
+            const auto& plans = p_account["battle_plans"].Items();
+            const auto found = std::ranges::find_if(plans, [&](const Value& p_plan) { return p_plan["id"] == id; });
+            plan = found == plans.end() ? Value() : *found;
+            return !plan.IsNone();
+        });
+    if (owner.IsNone())
+        throw Refusal(404, "nobody has this plan");
+    Value reply = BeginBattle(p_call, {p_kind, id, plan["outpost_name_key"].AsText(), p_tax, p_reward});
+    reply.Set("battle_plan", plan);
+    reply.Set("owner", owner["user"]["nick"]);
+    return reply;
+}
+
+Value StartRaidOnPlayer(Call& p_call)
+{
+    const Value place = FindPlace(p_call.Player()["world_map"]["pvp_locations"], "battle_plan_id", p_call.Text("battle_plan_id"));
+    return BeginAgainstPlan(p_call, "raid_pvp", place["battle_tax"], place["battle_reward"]);
+}
+
+/// Among friends: nothing is paid or won.
+Value StartChallenge(Call& p_call)
+{
+    return BeginAgainstPlan(p_call, "challenge", {}, {});
+}
+
+// --- Outposts: here they belong to nobody until the player conquers them ---
+
+Value StartConquest(Call& p_call)
+{
+    const Content& content = p_call.m_content;
+    const std::string& outpost = p_call.Text("outpost_name_key");
+    FindPlace(content.m_world["league"]["outposts"], "name_key", outpost);
+    const auto& opponents = content.m_game.m_opponents.Members();
+    const auto guard =
+        std::ranges::find_if(opponents, [&](const auto& p_opponent)
+                             { return p_opponent.first.starts_with("conquest.") && p_opponent.second["m_map"].AsText() == outpost; });
+    if (guard == opponents.end())
+        throw Refusal(404, "nobody guards this outpost");
+    const Value& reward = content.m_revisions["content_revision_conquest_reward"]["data"]["conquest:pve"];
+    Value reply = BeginBattle(
+        p_call, {"conquest_pve", outpost, outpost, content.m_world["league"]["battle_tax"], reward[p_call.Player()["league"].AsText()]});
+    reply.Set("pve_plan_name_key", guard->first);
+    return reply;
+}
+
+Value EndConquest(Call& p_call)
+{
+    if (const Value outpost = EndBattle(p_call); !outpost.IsNone())
+    {
+        Value account = p_call.Player();
+        if (!account["outposts"].IsDictionary())
+            account.Set("outposts", Value::NewDictionary());
+        Value(account["outposts"]).Set(outpost.AsText(), Value::Of({{"captured_at", p_call.m_now}, {"last_harvest_at", p_call.m_now}}));
+    }
+    return Value::NewDictionary();
+}
+
+/// A victory that leads nowhere else.
+Value EndOtherBattle(Call& p_call)
+{
+    EndBattle(p_call);
     return Value::NewDictionary();
 }
 } // namespace
@@ -120,4 +156,11 @@ void Server::AddBattleRules(Rules& p_rules)
 {
     p_rules["campaign_start_battle"] = StartCampaignBattle;
     p_rules["campaign_battle_result"] = EndCampaignBattle;
+    p_rules["raid_pve_start_battle"] = StartRaid;
+    p_rules["raid_pvp_start_battle"] = StartRaidOnPlayer;
+    p_rules["challenge_start_battle"] = StartChallenge;
+    p_rules["conquest_pve_start_battle"] = StartConquest;
+    p_rules["conquest_pve_battle_result"] = EndConquest;
+    for (const char* request : {"raid_pve_battle_result", "raid_pvp_battle_result", "challenge_battle_result"})
+        p_rules[request] = EndOtherBattle;
 }

@@ -47,7 +47,7 @@ void Server::PromiseReplay(const Call& p_call, const Value& p_battle, const Valu
     Value(p_reply).Set("upload_file_name", file + ".gz");
 }
 
-void Server::ListReplay(const Call& p_call, const Value& p_battle, const Value& p_stage, bool p_isWon)
+void Server::ListReplay(const Call& p_call, const Value& p_battle, bool p_isWon)
 {
     constexpr std::size_t kMostReplays = 30;
     Value account = p_call.Player();
@@ -55,7 +55,7 @@ void Server::ListReplay(const Call& p_call, const Value& p_battle, const Value& 
         account.Set("replays", Value::NewList());
     const auto replays = account["replays"].AsList();
     replays->insert(replays->begin(), Value::Of({{"id", p_battle["game_id"]},
-                                                 {"map_name_key", p_stage["m_map"]},
+                                                 {"map_name_key", p_battle["map"]},
                                                  {"created_at", p_call.m_now},
                                                  {"passive_user_is_victorious", !p_isWon},
                                                  {"active_user", account["user"]["nick"]},

@@ -27,6 +27,14 @@ Value LeagueGet(Call& p_call)
     league.Set("end_at", EndOf(kSeason, p_call.m_now));
     league["leaderboard"].AsList()->push_back(
         Value::Of({{"id", account["id"]}, {"nick", account["user"]["nick"]}, {"score", account["league_points"]}}));
+    for (Value outpost : league["outposts"].Items())
+        if (const Value& conquest = account["outposts"][outpost["name_key"].AsText()]; !conquest.IsNone())
+        {
+            outpost.Set("controlled_by_me", true);
+            outpost.Set("user_nick", account["user"]["nick"]);
+            for (const auto& [when, time] : conquest.Members())
+                outpost.Set(when, time);
+        }
     return Value::Of({{"league", league}});
 }
 

@@ -125,7 +125,7 @@ private:
     bool Win(Player& p_player, int p_stage) const
     {
         const Value battle = p_player.Send("POST", "campaign/start-battle", Value::Of({{"stage_index", p_stage}}))["success"];
-        const Value& points = m_game.m_campaign[static_cast<std::size_t>(p_stage)]["m_capturePoints"];
+        const Value& points = m_game.m_capturePoints[m_game.m_campaign[static_cast<std::size_t>(p_stage)]["m_map"].AsText()];
         return p_player
             .Send("POST", "campaign/battle-result", Value::Of({{"game_id", battle["game_id"]}, {"control_points_secured", points}}))
             .Has("success");

@@ -24,6 +24,10 @@ protected:
                   Value::Of({{"game_id", p_battle}, {"control_points_secured", p_points}, {"casualties", dead}}))["code"]
             .AsInt();
     }
+    int Points(int p_stage) const
+    {
+        return m_game.m_capturePoints[m_game.m_campaign[static_cast<std::size_t>(p_stage)]["m_map"].AsText()].AsInt();
+    }
     int Stage() { return Get("world-map/get")["world_map"]["current_campaign_stage_index"].AsInt(-1); }
 
     Player m_player = NewPlayer();
@@ -36,7 +40,7 @@ TEST_F(CampaignRulesTest, AVictoryPaysUnlocksAndLeadsOn)
     const int gold = Get("user/money-get")["money"]["Freemium1"].AsInt();
     const int peasants = Get("troops/get")["troops"][0]["quantity"].AsInt();
     const std::string battle = Start(first);
-    const int points = m_game.m_campaign[static_cast<std::size_t>(first)]["m_capturePoints"].AsInt();
+    const int points = Points(first);
     ASSERT_EQ(points, 3);
     EXPECT_EQ(Report(battle, points + 1), 400);
     EXPECT_EQ(Report("another", points), 409);
@@ -71,7 +75,7 @@ TEST_F(CampaignRulesTest, TheWholeCampaignCanBeWon)
     for (int stage = Stage(); stage < static_cast<int>(m_game.m_campaign.Size()); ++stage)
     {
         ASSERT_EQ(Stage(), stage);
-        ASSERT_EQ(Report(Start(stage), m_game.m_campaign[static_cast<std::size_t>(stage)]["m_capturePoints"].AsInt()), 0);
+        ASSERT_EQ(Report(Start(stage), Points(stage)), 0);
     }
     const Value user = Get("session/get")["user"];
     EXPECT_EQ(user["master_lock_level"].AsInt(), 6);

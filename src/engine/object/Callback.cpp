@@ -5,6 +5,10 @@
 void Callbacks::Run(std::vector<Value> p_arguments) const
 {
     const auto authored = m_authored;
+    // All of them run, also behind one that closes their window.
+    std::vector<std::shared_ptr<Component>> targets;
+    for (const Callback& callback : authored)
+        targets.push_back(callback.m_target.Lock());
     const auto listeners = _listeners;
     std::exception_ptr error;
     const auto guarded = [&](const auto& p_call)
@@ -18,9 +22,11 @@ void Callbacks::Run(std::vector<Value> p_arguments) const
             error = error ? error : std::current_exception();
         }
     };
-    for (const Callback& callback : authored)
-        if (const auto target = callback.m_target.Lock())
-            guarded([&] { target->Call(callback.m_operation, callback.m_constants.empty() ? p_arguments : callback.m_constants); });
+    for (std::size_t i = 0; i < authored.size(); ++i)
+        if (targets[i])
+            guarded(
+                [&]
+                { targets[i]->Call(authored[i].m_operation, authored[i].m_constants.empty() ? p_arguments : authored[i].m_constants); });
     for (const Listener& listener : listeners)
         if (!listener.m_guarded || listener.m_guard)
             guarded(listener.m_call);

@@ -32,7 +32,7 @@ public:
     void RemoveListeners() { _listeners.clear(); }
     bool IsEmpty() const { return m_authored.empty() && _listeners.empty(); }
 
-    /// Calls everybody, from a copy of the list. Errors reach the caller.
+    /// Calls everybody who is there now, from a copy of the list. Errors reach the caller.
     void Run(std::vector<Value> p_arguments = {}) const;
 
 private:

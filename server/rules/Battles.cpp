@@ -1,0 +1,90 @@
+#include "server/rules/Battles.h"
+
+#include "server/Content.h"
+#include "server/Secrets.h"
+#include "server/rules/Bank.h"
+#include "server/rules/Progress.h"
+#include "server/rules/Replays.h"
+
+#include <algorithm>
+#include <array>
+
+using namespace Server;
+
+namespace
+{
+/// The reward for holding so many of the map's capture points at the end, in the steps that the client shows.
+const Value& RewardFor(const Value& p_rewards, int p_secured, int p_total)
+{
+    static constexpr std::array kTiers = {"epic_defeat", "total_defeat", "defeat", "victory", "good_victory", "perfect_victory"};
+    const int tenths = p_secured * 10;
+    const int limits[] = {1, p_total * 3, p_total * 5, p_total * 7 + 1, p_total * 10}; // exactly 70 % is no good victory yet
+    return p_rewards[kTiers.at(static_cast<std::size_t>(std::ranges::count_if(limits, [&](int p_limit) { return tenths >= p_limit; })))];
+}
+
+/// Money only as far as the storages hold it.
+void GiveReward(const Call& p_call, const Value& p_reward)
+{
+    Value account = p_call.Player();
+    Value user = account["user"], money = account["money"];
+    user.Set("trophies", std::max(user["trophies"].AsInt() + p_reward["trophies"].AsInt(), 0));
+    account.Set("league_points", account["league_points"].AsInt() + p_reward["league_points"].AsInt());
+    const int goal = p_call.m_content.m_world["mission"]["goal"].AsInt();
+    account.Set("mission_points", std::min(account["mission_points"].AsInt() + p_reward["mission_points"].AsInt(), goal));
+    for (const auto& [currency, amount] : p_reward.Members())
+        if (money.Has(currency))
+        {
+            const int balance = money[currency].AsInt();
+            const int room = currency == "Premium" ? amount.AsInt() : std::max(MostOf(p_call, currency) - balance, 0);
+            money.Set(currency, balance + std::min(amount.AsInt(), room));
+        }
+}
+
+void BuryTroops(const Call& p_call)
+{
+    CatchUp(p_call);
+    for (const Value& loss : p_call.m_body["casualties"].Items())
+        if (Value troop = FindUnit(p_call.Player()["troops"], loss["unit_name_key"]); !troop.IsNone())
+        {
+            const int quantity = troop["quantity"].AsInt();
+            troop.Set("quantity", quantity - std::clamp(loss["quantity"].AsInt(), 0, quantity));
+        }
+    CatchUp(p_call); // the camps begin to train new ones
+}
+} // namespace
+
+Value Server::BeginBattle(const Call& p_call, const BattleTarget& p_target)
+{
+    Pay(p_call, p_target.m_tax);
+    const Value id = RandomText(12);
+    const Value battle = Value::Of({{"game_id", id},
+                                    {"kind", p_target.m_kind},
+                                    {"target", p_target.m_name},
+                                    {"map", p_target.m_map},
+                                    {"reward", p_target.m_reward},
+                                    {"is_over", false}});
+    p_call.Player().Set("battle", battle);
+    Value reply = Value::Of({{"game_id", id}});
+    PromiseReplay(p_call, battle, reply);
+    return reply;
+}
+
+Value Server::EndBattle(const Call& p_call)
+{
+    Value battle = p_call.Player()["battle"];
+    if (battle["game_id"].AsText() != p_call.Text("game_id") || p_call.m_name != battle["kind"].AsText() + "_battle_result")
+        throw Refusal(409, "this battle is not the player's last one");
+    if (battle["is_over"].AsBool())
+        return {};
+    const int total = p_call.m_content.m_game.m_capturePoints[battle["map"].AsText()].AsInt();
+    const int secured = p_call.m_body["control_points_secured"].AsInt(-1);
+    if (secured < 0 || secured > total)
+        throw Refusal(400, "the map has " + std::to_string(total) + " capture points");
+
+    battle.Set("is_over", true);
+    const bool isWon = secured * 2 > total;
+    ListReplay(p_call, battle, isWon);
+    BuryTroops(p_call);
+    GiveReward(p_call, RewardFor(battle["reward"], secured, total));
+    return isWon ? battle["target"] : Value();
+}

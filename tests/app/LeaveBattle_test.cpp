@@ -1,0 +1,226 @@
+// Battles left at the worst moments: the game goes on, and the player has what the server says he has.
+#include "app/BattleCommander.h"
+#include "app/GameFixture.h"
+#include "app/StageAttack.h"
+#include "army/Roster.h"
+#include "army/UnitData.h"
+#include "army/UnitStock.h"
+#include "battle/flow/BattleSystem.h"
+#include "battle/unit/Unit.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Application.h"
+#include "engine/render/Graphics.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/RectTransform.h"
+#include "presentation/popup/PopupSystem.h"
+#include "world/CampaignStage.h"
+
+#include <fmt/format.h>
+#include <map>
+
+namespace
+{
+class LeaveBattleTest : public GameFixture
+{
+protected:
+    LeaveBattleTest()
+    {
+        OpenEyes();
+        const auto player = ::NewPlayer::Create("Ann");
+        EXPECT_TRUE(ReachCamp());
+        m_afterTheFare = Holdings(Session::CampaignBattleTax().Value(CurrencyType::Freemium1));
+    }
+    ~LeaveBattleTest() override { Input::Reset(); }
+
+    /// A game with a screen and a finger. The player's squads find their way by themselves.
+    void OpenEyes()
+    {
+        Input::Reset();
+        EventSystem::Reset();
+        Graphics::SetSize(1280, 720);
+        InstallEverything();
+        BattleCommander::Create();
+    }
+    void CloseAndOpenTheGame()
+    {
+        StartGame();
+        OpenEyes();
+        EXPECT_TRUE(ReachCamp());
+    }
+
+    bool Await(const std::function<bool()>& p_condition, double p_seconds = 200)
+    {
+        for (const double end = m_world->GetClock().Time() + p_seconds; m_world->GetClock().Time() < end && !p_condition();)
+            Frame(0.04);
+        return p_condition();
+    }
+    /// Until the first of the player's soldiers has fallen.
+    void FightUntilSomebodyFalls()
+    {
+        AttackStage("stage.ford");
+        const auto hasFallen = [](const std::shared_ptr<Unit>& p_unit)
+        { return p_unit->m_team == TeamPlayer::Active && !p_unit->m_unitData->m_isHero && p_unit->HasFlag(UnitFlag::Dead); };
+        ASSERT_TRUE(Await([&] { return std::ranges::any_of(Unit::m_allUnits, hasFallen); }));
+    }
+    void FightToTheEnd()
+    {
+        AttackStage("stage.ford");
+        ASSERT_TRUE(Await(BattleSystem::IsOver));
+        ASSERT_EQ(BattleSystem::Status(), BattleStatus::ActiveWin);
+    }
+
+    /// With a finger: what lies above the button catches it.
+    void Press(const std::string& p_name)
+    {
+        const auto find = [&]() -> std::shared_ptr<Button>
+        {
+            for (const auto& button : m_world->FindComponents<Button>())
+                if (button->Owner().Name() == p_name)
+                    return button;
+            return nullptr;
+        };
+        ASSERT_TRUE(Await([&] { return find() != nullptr; }, 30)) << p_name;
+        Live(0.5); // windows open with a movement
+        const glm::vec2 place = find()->GetComponent<RectTransform>()->ScreenRect().Center();
+        for (const auto kind : {Input::Event::Kind::TouchDown, Input::Event::Kind::TouchUp})
+        {
+            Input::Feed({kind, 1, place, 0, {}});
+            Frame(0.04);
+        }
+    }
+
+    /// Money, soldiers and the way through the campaign, as the game shows them.
+    static std::string Holdings(int p_spent = 0)
+    {
+        const auto& user = Session::UserCurrent();
+        std::string all = fmt::format("gold {} stage {} turtles {}", user->Bank().Get(CurrencyType::Freemium1) - p_spent,
+                                      Session::CampaignCurrent()->m_ordering, user->NbTurtleUnlocked());
+        std::map<std::string, int> units;
+        for (const auto& stock : user->UnitRoster()->Stocks())
+            units[stock->UnitData()->m_nameKey] = stock->Number();
+        for (const auto& [unit, number] : units)
+            all += fmt::format(" {} {}", unit, number);
+        return all;
+    }
+    /// At home, with all that the server knows, and ready for the next battle.
+    void ExpectAUsableGame()
+    {
+        ASSERT_TRUE(ReachCamp());
+        EXPECT_FALSE(PopupSystem::DisplayingPopup());
+        const std::string here = Holdings();
+        CloseAndOpenTheGame();
+        EXPECT_EQ(Holdings(), here);
+        AttackStage("stage.ford");
+        EXPECT_TRUE(Await([] { return BattleSystem::Status() == BattleStatus::InBattle; }, 60));
+    }
+
+    std::string m_afterTheFare;
+};
+
+TEST_F(LeaveBattleTest, WhoFleesBeforeTheLandingHasPaidTheFareAlone)
+{
+    AttackStage("stage.ford");
+    Press("Flee");
+    Press("Accept");
+    ASSERT_TRUE(ReachCamp());
+    EXPECT_EQ(Holdings(), m_afterTheFare);
+    ExpectAUsableGame();
+}
+
+TEST_F(LeaveBattleTest, WhoFleesFromAFightLosesHisDead)
+{
+    FightUntilSomebodyFalls();
+    Press("Flee");
+    Press("Accept");
+    Press("Close");
+    ExpectAUsableGame();
+}
+
+TEST_F(LeaveBattleTest, ABattleEndsWithTheGame)
+{
+    FightUntilSomebodyFalls();
+    CloseAndOpenTheGame();
+    EXPECT_EQ(Holdings(), m_afterTheFare);
+    ExpectAUsableGame();
+}
+
+TEST_F(LeaveBattleTest, WhoComesBackFromTheBackgroundAfterAWhileIsAtHome)
+{
+    FightUntilSomebodyFalls();
+    Application::SetPaused(true);
+    m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 100);
+    Application::SetPaused(false);
+    ExpectAUsableGame();
+}
+
+TEST_F(LeaveBattleTest, WhoseResultIsRefusedSignsInAgain)
+{
+    Server::Fault refusal;
+    refusal.m_request = "campaign_battle_result";
+    refusal.m_item = Server::ItemFailure{-1, refusal.m_request, 400, "no"};
+    m_server->Control().Add(refusal);
+    AttackStage("stage.ford");
+    ASSERT_TRUE(Await([] { return BattleSystem::Status() == BattleStatus::InBattle; }));
+    ASSERT_TRUE(Await([] { return BattleSystem::Status() == BattleStatus::NoBattle; }));
+    ExpectAUsableGame();
+}
+
+/// What can happen to a result on its way.
+struct Trouble
+{
+    const char* m_name;
+    Server::Fault m_fault;
+};
+void PrintTo(const Trouble& p_trouble, std::ostream* p_stream)
+{
+    *p_stream << p_trouble.m_name;
+}
+
+class LostResultTest : public LeaveBattleTest,
+                       public testing::WithParamInterface<Trouble>
+{
+protected:
+    void FightAndLoseTheResult()
+    {
+        m_server->Control().Add(GetParam().m_fault);
+        FightToTheEnd();
+        ASSERT_TRUE(Await([] { return PopupSystem::PopupDisplayed("popup_battle_error"); }, 20));
+    }
+};
+
+TEST_P(LostResultTest, IsSentAgain)
+{
+    FightAndLoseTheResult();
+    Press("Accept");
+    Press("Close");
+    ExpectAUsableGame();
+}
+
+TEST_P(LostResultTest, IsGivenUp)
+{
+    FightAndLoseTheResult();
+    Press("GiveUp");
+    Press("Close");
+    ASSERT_TRUE(ReachCamp());
+    CloseAndOpenTheGame();
+    ExpectAUsableGame();
+}
+
+Server::Fault Refuse(int p_status)
+{
+    Server::Fault fault;
+    fault.m_request = "campaign_battle_result";
+    fault.m_status = p_status;
+    return fault;
+}
+/// The server has judged the battle, but nobody hears of it.
+Server::Fault CutReply()
+{
+    Server::Fault fault = Refuse(0);
+    fault.m_cut = 20;
+    return fault;
+}
+INSTANTIATE_TEST_SUITE_P(All, LostResultTest, testing::Values(Trouble{"ServerFails", Refuse(500)}, Trouble{"ReplyIsLost", CutReply()}),
+                         [](const auto& p_info) { return p_info.param.m_name; });
+} // namespace
