@@ -3,6 +3,7 @@
 #include "app/gallery/GallerySetup.h"
 #include "army/ArmySetup.h"
 #include "army/card/CardSetup.h"
+#include "army/editor/EditorSetup.h"
 #include "army/refill/RefillSetup.h"
 #include "army/slot/SlotSetup.h"
 #include "army/upgrade/UpgradeSetup.h"
@@ -73,6 +74,7 @@ void RegisterAllTypes()
     RegisterGalleryTypes();
     RegisterArmyTypes();
     RegisterCardTypes();
+    RegisterEditorTypes();
     RegisterRefillTypes();
     RegisterSlotTypes();
     RegisterUpgradeTypes();

@@ -1,9 +1,9 @@
 #include "army/Roster.h"
 
 #include "army/Army.h"
-#include "army/EditSquadSystem.h"
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
+#include "army/editor/EditSquadSystem.h"
 #include "base/Camp.h"
 #include "battle/map/Map.h"
 #include "session/Session.h"

@@ -1,10 +1,10 @@
 #include "session/Session.h"
 
 #include "army/Army.h"
-#include "army/EditSquadSystem.h"
 #include "army/FillSquadSystem.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "army/UnitsBundleManager.h"
+#include "army/editor/EditSquadSystem.h"
 #include "base/TimerBuildingSystem.h"
 #include "battle/flow/CommandSystem.h"
 #include "battle/group/SquadGroup.h"

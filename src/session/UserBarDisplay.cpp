@@ -1,6 +1,6 @@
 #include "session/UserBarDisplay.h"
 
-#include "army/EditSquadSystem.h"
+#include "army/editor/EditSquadSystem.h"
 #include "presentation/popup/Popup.h"
 #include "session/Session.h"
 

@@ -3,9 +3,11 @@
 #include "army/card/HeroInfoDisplay.h"
 #include "army/card/LevelDisplay.h"
 #include "army/card/PowerInfoDisplay.h"
+#include "army/card/TroopSquadSizeDisplay.h"
 #include "army/card/UnitDataDisplay.h"
 #include "army/card/UnitDisplayRandomizer.h"
 #include "army/card/UnitPopup.h"
+#include "army/card/UnitStockDisplay.h"
 #include "engine/object/Describe.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Texture.h"
@@ -21,7 +23,9 @@ void RegisterCardTypes()
     RegisterType<LevelDisplay>();
     RegisterType<PowerInfoDisplay>();
     RegisterType<PowerPopup>();
+    RegisterType<TroopSquadSizeDisplay>();
     RegisterType<UnitDataDisplay>();
     RegisterType<UnitDisplayRandomizer>();
     RegisterType<UnitPopup>();
+    RegisterType<UnitStockDisplay>();
 }

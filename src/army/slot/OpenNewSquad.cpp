@@ -1,8 +1,8 @@
 #include "army/slot/OpenNewSquad.h"
 
 #include "army/Army.h"
-#include "army/EditSquadSystem.h"
 #include "army/card/OptionalParts.h"
+#include "army/editor/EditSquadSystem.h"
 #include "army/refill/TurtleTrainingLoaderDisplay.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/look/APC.h"

@@ -1,8 +1,8 @@
 #include "army/slot/SquadDisplay.h"
 
-#include "army/EditSquadSystem.h"
 #include "army/card/OptionalParts.h"
 #include "army/card/UnitDataDisplay.h"
+#include "army/editor/EditSquadSystem.h"
 #include "economy/IconQuads.h"
 
 #include <utility>

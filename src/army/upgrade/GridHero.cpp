@@ -1,14 +1,21 @@
 #include "army/upgrade/GridHero.h"
 
 #include "army/Roster.h"
+#include "army/Squad.h"
 #include "army/UnitData.h"
+#include "army/card/OptionalParts.h"
 #include "army/card/UnitDataDisplay.h"
+#include "army/card/UnitStockDisplay.h"
+#include "army/editor/EditSquadSystem.h"
+#include "army/editor/HeroChoice.h"
 #include "army/upgrade/HeroUpgrade.h"
 #include "engine/object/World.h"
 #include "session/Session.h"
 
 void GridHero::Start()
 {
+    const auto squad = EditSquadSystem::SquadEdited();
+    OptionalParts::Draw(m_selectedHero, squad && squad->m_hero ? squad->m_hero->ImageFull() : nullptr);
     if (m_grid && m_cellHero)
         for (const auto& hero : Heroes())
             _cells.push_back({&Instantiate(*m_cellHero, m_grid.Get()), hero});
@@ -38,6 +45,11 @@ void GridHero::UpdateCellDisplay(SceneObject& p_cell, const std::shared_ptr<Unit
 {
     if (auto* const card = p_cell.GetComponent<UnitDataDisplay>())
         card->SetUnitData(p_hero, true, false);
+    const auto squad = EditSquadSystem::SquadEdited();
+    if (auto* const stock = p_cell.GetComponent<UnitStockDisplay>())
+        stock->SetUnitData(p_hero, Session::State() == UserState::EditingPassive || !EditSquadSystem::EditMode());
+    if (auto* const choice = p_cell.GetComponent<HeroChoice>())
+        choice->Init(p_hero, *this, p_hero && squad && squad->m_hero == p_hero);
     if (auto* const upgrade = p_cell.GetComponent<HeroUpgrade>())
         upgrade->Init(p_hero);
 }

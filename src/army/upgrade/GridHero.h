@@ -5,13 +5,15 @@
 #include <memory>
 #include <vector>
 
+class Image;
 class UnitData;
 
 class GridHero : public Component
 {
 public:
     std::shared_ptr<SceneObject> m_cellHero;
-    Ref<SceneObject> m_grid; ///< the cells are made in it
+    Ref<SceneObject> m_grid;   ///< the cells are made in it
+    Ref<Image> m_selectedHero; ///< whom the squad in the editor has; may be absent
     bool m_hideHeroesNotOwned = false;
     bool m_unorderedHeroes = false; ///< by their own order only
 
@@ -22,7 +24,7 @@ public:
 private:
     std::vector<std::shared_ptr<UnitData>> Heroes() const;
     /// Fills whatever the cell has.
-    static void UpdateCellDisplay(SceneObject& p_cell, const std::shared_ptr<UnitData>& p_hero);
+    void UpdateCellDisplay(SceneObject& p_cell, const std::shared_ptr<UnitData>& p_hero);
 
     struct Cell
     {
@@ -31,5 +33,5 @@ private:
     };
     std::vector<Cell> _cells;
 
-    BOOST_DESCRIBE_CLASS(GridHero, (Component), (m_cellHero, m_grid, m_hideHeroesNotOwned, m_unorderedHeroes), (), ())
+    BOOST_DESCRIBE_CLASS(GridHero, (Component), (m_cellHero, m_grid, m_selectedHero, m_hideHeroesNotOwned, m_unorderedHeroes), (), ())
 };

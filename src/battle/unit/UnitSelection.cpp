@@ -1,6 +1,5 @@
 #include "battle/unit/UnitSelection.h"
 
-#include "army/EditSquadSystem.h"
 #include "army/UnitData.h"
 #include "battle/group/SquadGroup.h"
 #include "battle/unit/Unit.h"

@@ -1,6 +1,7 @@
 #pragma once
 // The ring under a unit of the squad that is selected, or whose order is, and the area where a finger finds it.
 #include "army/Squad.h"
+#include "army/editor/EditSquadSystem.h"
 #include "battle/unit/UnitEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -11,7 +12,8 @@ class SphereCollider;
 class Unit;
 
 class UnitSelection : public Component,
-                      public Hears<UnitSelection, SquadSelectionEvent, OrderSelectionEvent, SquadEditionEvent, UnitFlagUpdateEvent>
+                      public Hears<UnitSelection, SquadSelectionEvent, OrderSelectionEvent, SquadEditionEvent, SquadEditionSelectionEvent,
+                                   UnitFlagUpdateEvent>
 {
 public:
     Ref<SceneObject> m_selectableTransform; ///< carries the collider
@@ -24,6 +26,7 @@ public:
     void HandleEvent(const SquadSelectionEvent&) { UpdateSelection(); }
     void HandleEvent(const OrderSelectionEvent&) { UpdateSelection(); }
     void HandleEvent(const SquadEditionEvent&) { UpdateColor(); }
+    void HandleEvent(const SquadEditionSelectionEvent&) { UpdateSelection(); }
     void HandleEvent(const UnitFlagUpdateEvent&) { UpdateSelection(); } ///< the dead lose their ring
 
     /// Only the player's own units can be touched.

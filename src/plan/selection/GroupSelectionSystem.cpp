@@ -1,7 +1,7 @@
 #include "plan/selection/GroupSelectionSystem.h"
 
-#include "army/EditSquadSystem.h"
 #include "army/Squad.h"
+#include "army/editor/EditSquadSystem.h"
 #include "battle/group/GroupSelection.h"
 #include "battle/group/SquadGroup.h"
 #include "battle/unit/Unit.h"

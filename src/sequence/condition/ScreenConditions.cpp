@@ -1,6 +1,6 @@
 #include "sequence/condition/ScreenConditions.h"
 
-#include "army/EditSquadSystem.h"
+#include "army/editor/EditSquadSystem.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/Session.h"
 #include "world/OpenWorldmap.h"

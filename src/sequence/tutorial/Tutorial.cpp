@@ -1,5 +1,6 @@
 #include "sequence/tutorial/Tutorial.h"
 
+#include "army/card/UnitDataDisplay.h"
 #include "core/event/NotificationSystem.h"
 #include "core/language/LanguageManager.h"
 #include "core/pool/Prefabs.h"
@@ -124,9 +125,13 @@ void Tutorial::AddTutorialInfo(const TutorialInfo& p_info)
         s_waiting.push_back(p_info);
 }
 
-void Tutorial::DisplayHeroTalk(const std::shared_ptr<UnitData>&, const std::string& p_text)
+void Tutorial::DisplayHeroTalk(const std::shared_ptr<UnitData>& p_unit, const std::string& p_text)
 {
-    const std::shared_ptr<SceneObject> bubble = Prefabs::HeroTalk();
-    if (bubble)
-        Fill(Instantiate(*bubble), {p_text, false, std::nullopt});
+    const std::shared_ptr<SceneObject> original = Prefabs::HeroTalk();
+    if (!original)
+        return;
+    SceneObject& bubble = Instantiate(*original);
+    if (auto* const card = bubble.GetComponent<UnitDataDisplay>())
+        card->SetUnitData(p_unit, true, false);
+    Fill(bubble, {p_text, false, std::nullopt});
 }

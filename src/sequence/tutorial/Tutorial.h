@@ -52,7 +52,7 @@ public:
                             bool p_immediate);
     /// At once and in red.
     static void DisplayError(const std::string& p_text, bool p_localize);
-    /// A hero's speech bubble. Whoever opened it closes it.
+    /// A hero's speech bubble, which goes by itself. Without a text he says that he is ready.
     static void DisplayHeroTalk(const std::shared_ptr<UnitData>& p_unit, const std::string& p_text);
     /// Lets a message wait for its turn, unless one with the same text waits already.
     static void AddTutorialInfo(const TutorialInfo& p_info);

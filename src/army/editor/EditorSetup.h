@@ -1,0 +1,4 @@
+#pragma once
+
+/// The squad editor.
+void RegisterEditorTypes();

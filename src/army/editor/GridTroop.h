@@ -1,0 +1,34 @@
+#pragma once
+// One cell for every kind of troop, below the hero of the squad in the editor.
+#include "engine/object/Component.h"
+
+#include <memory>
+#include <vector>
+
+class UnitData;
+class UnitDataDisplay;
+class UnitStockDisplay;
+
+class GridTroop : public Component
+{
+public:
+    std::shared_ptr<SceneObject> m_cellTroop;
+    Ref<SceneObject> m_grid;            ///< the cells are made in it
+    Ref<UnitDataDisplay> m_heroDisplay; ///< the squad's hero; may be absent
+    Ref<UnitStockDisplay> m_heroStockDisplay;
+    int m_maxCells = 10;
+    bool m_editSquad = true; ///< only for a squad in the editor
+
+    void Awake() override;
+    void OnEnable() override { Refresh(); }
+    void Refresh();
+
+private:
+    void ShowHero();
+    /// Fills whatever the cell has.
+    void UpdateCellDisplay(SceneObject& p_cell, const std::shared_ptr<UnitData>& p_troop);
+
+    std::vector<Ref<SceneObject>> _cells;
+
+    BOOST_DESCRIBE_CLASS(GridTroop, (Component), (m_cellTroop, m_grid, m_heroDisplay, m_heroStockDisplay, m_maxCells, m_editSquad), (), ())
+};

@@ -1,0 +1,58 @@
+#include "army/editor/TroopChoice.h"
+
+#include "army/Roster.h"
+#include "army/Squad.h"
+#include "army/UnitData.h"
+#include "army/card/OptionalParts.h"
+#include "army/editor/EditSquadSystem.h"
+#include "army/editor/GridTroop.h"
+#include "battle/group/SquadGroup.h"
+#include "sequence/tutorial/Tutorial.h"
+#include "session/Session.h"
+#include "world/CampaignStage.h"
+
+using namespace OptionalParts;
+
+void TroopChoice::Init(const std::shared_ptr<UnitData>& p_troop, GridTroop& p_grid, bool p_selected)
+{
+    _unit = p_troop;
+    _grid = p_grid;
+    for (const auto& mark : m_selectionObjects)
+        Show(mark, p_selected);
+    Show(m_tutoArrow,
+         Session::UserCurrent()->TutoState() == TutorialState::Step01_EditSquad && p_troop && p_troop->m_nameKey == "unit.peasant.name");
+}
+
+void TroopChoice::Choose()
+{
+    const auto squad = EditSquadSystem::SquadEdited();
+    if (_unit && squad && squad->UnitType() != _unit && MayChoose())
+        Follow(*squad);
+    if (_grid)
+        _grid->Refresh();
+}
+
+bool TroopChoice::MayChoose() const
+{
+    // A camp that can't fill the squad gives what it has.
+    const RosterError errors = Without(Roster::HasUnit(_unit), RosterError::CampTooSmall);
+    if (HasAny(errors, RosterError::NoCamp))
+        Tutorial::DisplayError(CampaignStage::CampaignLockedString(_unit), false);
+    else if (HasAny(errors, RosterError::AllUnitsUsed))
+        Tutorial::DisplayError("unit.allused", true);
+    return errors == RosterError::None;
+}
+
+void TroopChoice::Follow(Squad& p_squad)
+{
+    if (!p_squad.UnitType())
+    {
+        // Chosen once more, the hero of a new squad appears.
+        const auto hero = std::exchange(p_squad.m_hero, nullptr);
+        p_squad.AddUnit(hero, true, true);
+    }
+    p_squad.Fill(_unit, true);
+    if (p_squad.m_group)
+        p_squad.m_group->AnimTeleportation();
+    EditSquadSystem::Close(true);
+}
