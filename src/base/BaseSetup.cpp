@@ -17,6 +17,8 @@
 #include "base/popup/PopupConfirmSpendPremium.h"
 #include "base/popup/PopupMissingResources.h"
 #include "base/popup/UnitInfoDisplay.h"
+#include "base/spot/CampSpot.h"
+#include "base/spot/SpotCollection.h"
 #include "base/view/CampDisplay.h"
 #include "base/view/CampNode.h"
 #include "base/view/ForgeCampDisplay.h"
@@ -37,6 +39,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "sequence/engine/SequenceData.h"
 
 void RegisterBaseTypes()
 {
@@ -49,6 +52,7 @@ void RegisterBaseTypes()
     RegisterType<CampDisplay>();
     RegisterType<CampNode>();
     RegisterType<ForgeCampDisplay>();
+    RegisterType<CampSpot>();
     RegisterType<FreemiumCollect>();
     RegisterType<FreemiumGenerator>();
     RegisterType<HarvestButtonDisplay>();
@@ -62,6 +66,7 @@ void RegisterBaseTypes()
     RegisterType<PopupAccelerateBuilding>();
     RegisterType<PopupConfirmSpendPremium>();
     RegisterType<PopupMissingResources>();
+    RegisterType<SpotCollection>();
     RegisterType<StorageDisplay>();
     RegisterType<TimerBuildingSystem>();
     RegisterType<TimerDisplay>();

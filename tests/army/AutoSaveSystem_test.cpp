@@ -96,19 +96,21 @@ TEST_F(AutoSaveSystemTest, SquadsAreFilledEveryTwoSeconds)
     const auto squad = AddSquad(m_user->ActiveArmy(), 0, m_dwarf, m_peasant, 0);
     SceneObject::Create("Deployment").AddComponent<DeploymentSystem>();
     SceneObject::Create("Filler").AddComponent<FillSquadSystem>();
-    m_world.Frame(0.1);
-    m_world.Frame(0.1);
+    const auto wait = [this]
+    {
+        for (int i = 0; i < 22; ++i)
+            m_world.Frame(0.1);
+    };
+    wait();
     EXPECT_EQ(squad->m_units.size(), 5u);
     EXPECT_EQ(m_plans[2]->m_squads[0]->m_units.size(), 5u);
 
     Session::SetState(UserState::WatchingReplay);
     squad->m_units.clear();
-    for (int i = 0; i < 30; ++i)
-        m_world.Frame(0.1);
+    wait();
     EXPECT_TRUE(squad->m_units.empty());
     Session::SetState(UserState::EditingActive);
-    for (int i = 0; i < 21; ++i)
-        m_world.Frame(0.1);
+    wait();
     EXPECT_EQ(squad->m_units.size(), 5u);
 }
 

@@ -4,7 +4,7 @@
 #include "army/UnitData.h"
 #include "army/UnitsBundleManager.h"
 #include "army/slot/OpenNewSquad.h"
-#include "base/SpotCollection.h"
+#include "base/spot/SpotCollection.h"
 #include "battle/deployment/TurtleAnimation.h"
 #include "battle/deployment/TurtleLanding.h"
 #include "battle/deployment/UnitHolder.h"
@@ -79,13 +79,14 @@ void DeploymentSystem::Start()
         m_beachObstacle->SetActive(Session::State() == UserState::EditingPassive);
     NotificationSystem::Subscribe(this);
 
+    InitCamps();
     FindBeach();
     InitOpponentLocations();
     InitActiveLocations();
     UnitsBundleManager::ClearBundles(false, true, true);
     LoadArmies();
     UpdateSquadLocations();
-    _init = true;
+    _init = Session::State() != UserState::EditingActive; // the camp fills at the end of the frame
     InitUnlockCage();
 }
 
@@ -103,8 +104,11 @@ void DeploymentSystem::LoadArmies()
         return PrepareForLanding();
     case UserState::EditingPassive:
         return EditPlan();
+    case UserState::EditingActive:
+        StartRoutine(LoadActiveArmy());
+        return;
     default:
-        return; // the camp shows no units yet
+        return;
     }
 }
 
@@ -184,8 +188,12 @@ void DeploymentSystem::LinkToTurtle(const std::shared_ptr<Squad>& p_squad, Scene
 std::shared_ptr<Unit> DeploymentSystem::GenerateUnit(const std::shared_ptr<UnitData>& p_unitData, TeamPlayer p_team,
                                                      const std::shared_ptr<Squad>& p_squad, bool p_training, bool p_mounted)
 {
-    // The camp has no places for idle units, and none for squads without a turtle.
-    if (!_instance || !p_squad || (Session::State() == UserState::EditingActive && !HasSquadLocation(p_squad->m_index, true, false)))
+    if (!_instance)
+        return nullptr;
+    if (!p_squad)
+        return _instance->GenerateIdleUnit(p_unitData, p_team, p_training, p_mounted);
+    // The camp has no place for squads without a turtle.
+    if (Session::State() == UserState::EditingActive && !HasSquadLocation(p_squad->m_index, true, false))
         return nullptr;
     const auto army = p_team == TeamPlayer::Active ? ArmyActive() : ArmyPassive();
     if (const auto* modifiers = army ? army->m_modifiers.Find(p_unitData->m_nameKey) : nullptr)

@@ -30,11 +30,13 @@ public:
     Ref<SceneObject> m_squadActiveLocation;            ///< the camp's turtles
     Ref<SceneObject> m_squadOpponentLocation;          ///< the attackers' slots, one child for each squad index
     Ref<SceneObject> m_squadOpponentPreBattleLocation; ///< where their turtles wait farther out, child by child
+    Ref<SceneObject> m_unitGenerator;                  ///< in the camp: where those appear who are going to be trained
     Ref<SceneObject> m_beachObstacle;                  ///< there only while a plan is edited
     std::vector<Ref<UnitHolder>> m_holderList;         ///< that carry a squad
 
     void Awake() override;
     void Start() override;
+    void Update() override;
     void HandleEvent(const BattleStartEvent& p_event);
     void HandleEvent(const SquadEditionEvent& p_event);
 
@@ -43,11 +45,11 @@ public:
     static std::shared_ptr<Army> ArmyActive();
     static std::shared_ptr<Army> ArmyPassive();
     static void LoadArmy(const std::shared_ptr<Army>& p_army);
-    /// Null when no unit can be made.
+    /// Null when no unit can be made. Without a squad it is an idle one of the camp, and goes to its spot there.
     static std::shared_ptr<Unit> GenerateUnit(const std::shared_ptr<UnitData>& p_unitData, TeamPlayer p_team,
                                               const std::shared_ptr<Squad>& p_squad, bool p_training, bool p_mounted);
-    /// In the camp: idle units appear at their places, which the camp doesn't have yet.
-    static void RefillRoster(const std::shared_ptr<UnitData>&, int /*p_quantity*/) {}
+    /// In the camp: so many more idle units. Nothing happens elsewhere.
+    static void RefillRoster(const std::shared_ptr<UnitData>& p_unitData, int p_quantity);
 
     // --- Places ---
     /// p_active: for an attacker; p_opponent: in a battle, not in the camp.
@@ -71,6 +73,13 @@ private:
     void FillPlan();
     void LinkToTurtle(const std::shared_ptr<Squad>& p_squad, SceneObject* p_location);
 
+    // --- The camp: CampDeployment.cpp ---
+    /// Puts the player's units to their spots, and then the squads of his attack army on their turtles.
+    Routine LoadActiveArmy();
+    std::shared_ptr<Unit> GenerateIdleUnit(const std::shared_ptr<UnitData>& p_unitData, TeamPlayer p_team, bool p_training, bool p_mounted);
+    /// Finds what the camera is to show first.
+    void InitCamps();
+
     std::vector<SceneObject*> PassiveMarks() const;
     void UpdateSquadLocation(SceneObject* p_root, TeamPlayer p_team);
     void UpdateSquadLocations();
@@ -85,10 +94,11 @@ private:
 
     std::size_t _squadCount = 0; ///< attackers that have a slot
     glm::vec3 _beachPos{0}, _seaDirection{0};
+    std::string _newCampAnimation; ///< the key of what the player could build next; empty once he has seen it
     bool _init = false;
 
     BOOST_DESCRIBE_CLASS(DeploymentSystem, (Component),
                          (m_squadPassiveLocation, m_squadActiveLocation, m_squadOpponentLocation, m_squadOpponentPreBattleLocation,
-                          m_beachObstacle),
+                          m_unitGenerator, m_beachObstacle),
                          (), ())
 };

@@ -3,7 +3,7 @@
 #include "army/Squad.h"
 #include "army/UnitData.h"
 #include "army/VariableBundle.h"
-#include "base/SpotCollection.h"
+#include "base/spot/SpotCollection.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/group/GroupAI.h"
 #include "battle/group/GroupSelection.h"

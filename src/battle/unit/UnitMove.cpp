@@ -244,12 +244,14 @@ void UnitMove::MoveAtHome()
     if (_pathMoveOrder.empty())
         return;
     const glm::vec3& last = _pathMoveOrder.back();
-    if (AgentRuns() && last != _lastDest)
+    const bool isThere = glm::distance(Position(), last) <= RangePathReached;
+    // He who rode on a turtle meanwhile has forgotten the way.
+    if (AgentRuns() && (last != _lastDest || (!isThere && !_agent->HasPath())))
     {
         _agent->SetDestination(last);
         _lastDest = last;
     }
-    if (glm::distance(Position(), last) <= RangePathReached)
+    if (isThere)
         DestinationReached = true;
 }
 

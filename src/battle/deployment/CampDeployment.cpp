@@ -1,0 +1,142 @@
+// The camp's half of the deployment: the player's idle units at their spots, and a look at what he could build next.
+#include "army/Army.h"
+#include "army/Roster.h"
+#include "army/UnitData.h"
+#include "base/Camp.h"
+#include "base/Mine.h"
+#include "base/Storage.h"
+#include "base/spot/CampSpot.h"
+#include "base/spot/SpotCollection.h"
+#include "battle/deployment/DeploymentSystem.h"
+#include "battle/unit/Unit.h"
+#include "battle/unit/UnitMove.h"
+#include "sequence/engine/SequenceSystem.h"
+#include "sequence/tutorial/Tutorial.h"
+#include "session/GlobalDataManager.h"
+#include "session/Session.h"
+#include "world/OpenWorldmap.h"
+
+#include <algorithm>
+#include <array>
+#include <boost/describe/enum_to_string.hpp>
+#include <fmt/format.h>
+
+// --- Idle units ---
+
+Routine DeploymentSystem::LoadActiveArmy()
+{
+    co_await EndOfFrame();
+    const auto user = Session::UserCurrent();
+    for (const auto& stock : std::vector(user->UnitRoster()->Stocks()))
+    {
+        RefillRoster(stock->UnitData(), stock->Number());
+        if (stock->UnitInProduction())
+            GenerateUnit(stock->UnitData(), TeamPlayer::Active, nullptr, true, false);
+    }
+    LoadArmy(user->ActiveArmy());
+    _init = true;
+}
+
+void DeploymentSystem::RefillRoster(const std::shared_ptr<UnitData>& p_unitData, int p_quantity)
+{
+    if (Session::State() == UserState::EditingActive)
+        for (int i = 0; i < p_quantity; ++i)
+            GenerateUnit(p_unitData, User::Team(), nullptr, false, false);
+}
+
+std::shared_ptr<Unit> DeploymentSystem::GenerateIdleUnit(const std::shared_ptr<UnitData>& p_unitData, TeamPlayer p_team, bool p_training,
+                                                         bool p_mounted)
+{
+    SpotCollection* const home = SpotCollection::SpotCollectionForUnit(p_unitData);
+    // Those who find no place outside stay in the house.
+    if (!home || (!p_training && !home->HasEmptySpot() && home->SpotBuilding()))
+        return nullptr;
+
+    glm::vec3 start = home->Owner().Position();
+    if (p_training && m_unitGenerator)
+        start = m_unitGenerator->Position();
+    else if (const CampSpot* const ground = p_training ? home->SpotTraining() : nullptr)
+        start = ground->Owner().Position();
+
+    const auto unit = Unit::Create(p_unitData, start, p_team, p_training, p_mounted);
+    const glm::vec3 spot = home->LinkToSpot(unit, p_training);
+    if (p_unitData->m_isHero)
+    {
+        if (!p_training && unit->m_move)
+            unit->m_move->SetPosition(spot);
+    }
+    else if (p_training)
+        unit->AddFlag(UnitFlag::Training);
+    return unit;
+}
+
+// --- What the camera shows first ---
+
+namespace
+{
+/// Of the mines or storages, one currency after the other, the first kind that the player could have one more of: its
+/// currency, and how many he has.
+template <class Building>
+std::optional<std::pair<CurrencyType, int>> MissingBuilding(const std::vector<std::shared_ptr<Building>>& p_owned, const char* p_kind)
+{
+    for (const CurrencyType currency : {CurrencyType::Freemium1, CurrencyType::Freemium2, CurrencyType::Freemium3, CurrencyType::Premium})
+    {
+        const auto isOfIt = [&](const auto& p_each) { return p_each->Data() && p_each->Data()->m_currency == currency; };
+        const int count = static_cast<int>(std::ranges::count_if(p_owned, isOfIt));
+        if (User::BuildingIsUnlocked(fmt::format("{}.{}", p_kind, boost::describe::enum_to_string(currency, "")), count))
+            return std::pair(currency, count);
+    }
+    return std::nullopt;
+}
+
+/// The CameraFrame of the place where the player could build next; empty when there is none.
+std::string NextPlace(const User& p_user)
+{
+    const auto& camps = GlobalDataManager::Data().m_campDataBase;
+    for (const auto& kind : camps ? camps->m_unitCamps : std::vector<std::shared_ptr<CampData>>())
+        if (std::ranges::count(p_user.m_unlockedUnits, kind->m_unit) > 0 &&
+            std::ranges::none_of(p_user.m_camps, [&](const auto& p_camp) { return p_camp->Data() == kind; }))
+            return "focus_" + kind->m_unit->m_nameKey;
+
+    if (User::BuildingIsUnlocked("forge", 0) && !Tutorial::TutorialCompleted("forge"))
+        return "focus_forge";
+
+    constexpr int kMost = 3; // places of one kind
+    if (const auto storage = MissingBuilding(p_user.m_storages, "storage"))
+    {
+        constexpr std::array kNames{"gold", "pearl", "salt"};
+        const auto kind = static_cast<std::size_t>(storage->first);
+        return kind < kNames.size() ? fmt::format("focus_{}_storage_0{}", kNames[kind], std::min(storage->second + 1, kMost)) : "";
+    }
+    if (const auto mine = MissingBuilding(p_user.m_mines, "mine"))
+        switch (mine->first)
+        {
+        case CurrencyType::Freemium1:
+            return fmt::format("focus_gold_mine_0{}", std::min(mine->second + 1, kMost));
+        case CurrencyType::Freemium2:
+            return "focus_pearl_farm";
+        case CurrencyType::Freemium3:
+            return "focus_salt_factory";
+        default:
+            return {};
+        }
+
+    const auto turtles = static_cast<std::size_t>(p_user.NbTurtleUnlocked());
+    const std::size_t squads = p_user.ActiveArmy()->m_squads.size();
+    return squads < turtles && p_user.UnitRoster()->Heroes().size() >= turtles ? fmt::format("focus_turtle_0{}", squads + 1) : "";
+}
+} // namespace
+
+void DeploymentSystem::InitCamps()
+{
+    _newCampAnimation = Session::State() == UserState::EditingActive ? NextPlace(*Session::UserCurrent()) : "";
+}
+
+void DeploymentSystem::Update()
+{
+    const auto& sequence = GlobalDataManager::Data().m_sequenceNewCamp;
+    if (_newCampAnimation.empty() || !sequence || OpenWorldmap::WorldmapDisplayed())
+        return;
+    const auto context = Value::Of({{"cameraFocus", std::exchange(_newCampAnimation, "")}}).AsDictionary();
+    SequenceSystem::PlaySequence(sequence, context, *this, Owner(), nullptr);
+}

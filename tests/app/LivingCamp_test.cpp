@@ -1,0 +1,85 @@
+// The game's own camp with its soldiers: they stand where they should, squads take them to their turtles, and after a battle all
+// are there again.
+#include "app/GameFixture.h"
+#include "app/StageAttack.h"
+#include "army/Army.h"
+#include "army/Roster.h"
+#include "army/UnitData.h"
+#include "base/spot/CampSpot.h"
+#include "battle/unit/Unit.h"
+#include "engine/navigation/NavMesh.h"
+
+#include <glm/geometric.hpp>
+#include <gmock/gmock.h>
+
+namespace
+{
+class LivingCampTest : public GameFixture
+{
+protected:
+    LivingCampTest()
+    {
+        m_world->SetSceneSource(&Assets::LoadScene);
+        InstallEverything();
+    }
+
+    /// Of one kind, or all: on turtles, and on their spots.
+    static std::pair<int, int> Count(const std::shared_ptr<UnitData>& p_unit = nullptr)
+    {
+        std::pair<int, int> count;
+        for (const auto& unit : Unit::m_allUnits)
+            if (!p_unit || unit->m_unitData == p_unit)
+            {
+                count.first += unit->HasFlag(UnitFlag::OnTurtle);
+                count.second += unit->HasFlag(UnitFlag::Rooted);
+            }
+        return count;
+    }
+};
+
+TEST_F(LivingCampTest, EverySoldierHasHisPlaceAndASquadTakesSomeToItsTurtle)
+{
+    const auto account = NewPlayer::Create("Ann");
+    ASSERT_TRUE(ReachCamp());
+    Live(20);
+    const auto dwarf = Session::FindHero("unit.dwarf.name");
+    const auto peasant = Session::FindTroop("unit.peasant.name");
+    const int all = static_cast<int>(Unit::m_allUnits.size());
+    EXPECT_GE(all, 12);
+    EXPECT_EQ(Count(), std::pair(0, all));
+
+    const auto army = Session::UserCurrent()->ActiveArmy();
+    const auto squad = army->AddSquad(TeamPlayer::Active, 0);
+    squad->SelectHero(dwarf, true);
+    const int led = squad->NumberOfUnit(peasant->m_nameKey);
+    EXPECT_GT(led, 0);
+    EXPECT_EQ(Count(), std::pair(0, all - led - 1)) << "they have left their places";
+
+    AttackStage("stage.mill");
+    Live(5);
+    EXPECT_NE(m_world->ActiveScene(), "CampScene");
+    Session::LoadUserCamp();
+    Live(25);
+    EXPECT_EQ(Count(), std::pair(led + 1, all - led - 1)) << "those of the squad wait on its turtle";
+    EXPECT_EQ(Count(dwarf), std::pair(1, 0));
+    EXPECT_EQ(Count(peasant).first, led);
+}
+
+TEST_F(LivingCampTest, EverySpotCanBeReachedAndHasRoom)
+{
+    const auto account = NewPlayer::Create("Ann");
+    ASSERT_TRUE(ReachCamp());
+    std::vector<glm::vec3> places;
+    for (const auto& spot : m_world->FindComponents<CampSpot>())
+    {
+        const glm::vec3 place = spot->Owner().Position();
+        NavMeshPath path;
+        ASSERT_TRUE(NavMesh::CalculatePath({0, 0, -3}, place, NavMesh::kAllAreas, path)) << spot->Owner().Path();
+        EXPECT_LT(glm::distance(path.m_corners.back(), place), 0.3f) << spot->Owner().Path();
+        for (const glm::vec3& other : places)
+            EXPECT_GT(glm::distance(place, other), 0.7f) << spot->Owner().Path();
+        places.push_back(place);
+    }
+    EXPECT_GT(places.size(), 30u);
+}
+} // namespace
