@@ -54,6 +54,9 @@ TEST_F(LivingCampTest, EverySoldierHasHisPlaceAndASquadTakesSomeToItsTurtle)
     const int led = squad->NumberOfUnit(peasant->m_nameKey);
     EXPECT_GT(led, 0);
     EXPECT_EQ(Count(), std::pair(0, all - led - 1)) << "they have left their places";
+    NotificationSystem::Publish(NewSquadEvent{squad});
+    Live(25);
+    EXPECT_EQ(Count(), std::pair(led + 1, all - led - 1)) << "and have jumped on their turtle";
 
     AttackStage("stage.mill");
     Live(5);
