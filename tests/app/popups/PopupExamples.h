@@ -1,6 +1,7 @@
 #pragma once
 // Every window that a player can meet in the camp, with what opens it as he would see it. They are read by the tests in all
 // languages and on all screens, measured, and photographed.
+#include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
 #include "army/UnitEvolution.h"
@@ -69,6 +70,21 @@ inline std::shared_ptr<UnitEvolution> LineUpgrading()
     return line;
 }
 
+/// Two squads that lost their troops.
+inline void LoseTroops()
+{
+    const auto army = Session::UserCurrent()->ActiveArmy();
+    const auto troop = Session::FindUnit("unit.peasant.name");
+    army->Clear();
+    for (const auto& [index, hero] : {std::pair(0, "unit.dwarf.name"), std::pair(1, "unit.sculptor.name")})
+    {
+        const auto squad = army->AddSquad(TeamPlayer::Active, index);
+        squad->m_hero = Session::FindUnit(hero);
+        squad->SetUnitType(troop);
+    }
+    Roster::GetStock(troop)->SetNumber(0);
+}
+
 inline const std::vector<Example>& All()
 {
     static const std::vector<Example> examples{
@@ -111,6 +127,12 @@ inline const std::vector<Example>& All()
          {
              PopupConfirmSpendPremium::Create()->UpdateWith(1234, LanguageManager::GetStringForKey("common.accUpgrade.title"),
                                                             LanguageManager::GetStringForKey("common.accUpgrade.content"), "");
+         }},
+        {"refill",
+         []
+         {
+             LoseTroops();
+             Open("UIPopupRefillTroops");
          }},
         {"shop", [] { Open("UIPopupInApp"); }},
         {"exit", [] { Open("UIPopupExit"); }},
