@@ -75,11 +75,12 @@ void OpenNewSquad::ShowInCamp(bool p_isDone, bool p_isFirstStep)
     Show(m_info, isFree && (p_isDone ? isBuilt : p_isFirstStep));
     if (m_collider)
         m_collider->SetEnabled(p_isDone ? !isFree || isBuilt : p_isFirstStep && isFree);
-    if (m_animator && isFree && p_isDone && !isBuilt)
-    {
-        m_animator->SetEnabled(true);
-        m_animator->Play(APC::Instance().STATE_TRANSITING);
-    }
+    if (!m_animator || !isFree || !p_isDone || isBuilt)
+        return;
+    m_animator->SetEnabled(true);
+    // Once is enough: each time it lets its riders jump off, and dives.
+    if (const AnimationId away = APC::Instance().STATE_TRANSITING; m_animator->CurrentState() != away)
+        m_animator->Play(away);
 }
 
 void OpenNewSquad::Update()

@@ -23,6 +23,11 @@ protected:
         m_world.Frame(0.1);
         return place;
     }
+    void Live(double p_seconds)
+    {
+        for (double time = 0; time < p_seconds; time += 0.1)
+            m_world.Frame(0.1);
+    }
     /// "hint", "build", "tap": what the player finds there.
     static std::string Offers(const OpenNewSquad& p_place)
     {
@@ -46,14 +51,14 @@ TEST_F(OpenNewSquadTest, ATurtleComesBeforeASquadCanBeMade)
     const Animator& turtle = *place.m_animator;
     EXPECT_EQ(Offers(place), "build new");
     EXPECT_EQ(turtle.CurrentState(), "Transiting");
+    Live(3);
     EXPECT_FALSE(place.Owner().Find("Turtle")->IsActive());
 
     place.Build();
     m_world.Frame(0.1);
     EXPECT_EQ(Offers(place), "new") << "it is still swimming";
     EXPECT_EQ(turtle.CurrentState(), "Arriving");
-    for (int i = 0; i < 45; ++i)
-        m_world.Frame(0.1);
+    Live(4.5);
     EXPECT_EQ(Offers(place), "hint tap new");
     EXPECT_EQ(turtle.CurrentState(), "Waiting");
 
