@@ -1,0 +1,77 @@
+// At the shore of the real camp: a turtle comes, gets its squad, and leaves when that is dissolved.
+#include "app/popups/CampVisit.h"
+#include "army/Army.h"
+#include "army/UnitData.h"
+#include "army/card/UnitDataDisplay.h"
+#include "army/editor/HeroChoice.h"
+#include "army/editor/TroopChoice.h"
+#include "army/slot/OpenNewSquad.h"
+#include "engine/physics/Collider.h"
+#include "engine/ui/Button.h"
+#include "presentation/input/ElementInteraction.h"
+#include "presentation/popup/PopupSystem.h"
+
+#include <gmock/gmock.h>
+
+namespace
+{
+class CampShoreTest : public CampVisit
+{
+protected:
+    OpenNewSquad& Place(const char* p_name) const { return *m_world->Find("Turtles")->Find(p_name)->GetComponent<OpenNewSquad>(); }
+    /// As a finger would, on what can be tapped.
+    void Tap(const OpenNewSquad& p_place)
+    {
+        ASSERT_TRUE(p_place.m_collider->IsRunning());
+        p_place.GetComponent<ElementInteraction>()->m_onClick.Run();
+        Live(0.3);
+    }
+    void Press(SceneObject& p_parent, const char* p_button)
+    {
+        SceneObject* const button = p_parent.Find(p_button);
+        ASSERT_TRUE(button && button->IsActive()) << p_button;
+        button->GetComponent<Button>()->Click();
+        Live(0.3);
+    }
+    /// HeroChoice or TroopChoice: the unit's cell.
+    template <class Choice>
+    void Choose(const char* p_nameKey)
+    {
+        for (const auto& cell : PopupSystem::CurrentPopup()->GetComponentsInChildren<Choice>())
+            if (cell->template GetComponent<UnitDataDisplay>()->m_unit->m_nameKey == p_nameKey)
+            {
+                cell->Choose();
+                return Live(0.3);
+            }
+        FAIL() << p_nameKey;
+    }
+};
+
+TEST_F(CampShoreTest, TwoSquadsAreMadeAndOneIsDissolved)
+{
+    TakeRequests();
+    const auto& squads = Session::UserCurrent()->ActiveArmy()->m_squads;
+    for (const auto& [place, hero] : {std::pair("Slot0", "unit.dwarf.name"), std::pair("Slot1", "unit.sculptor.name")})
+    {
+        Press(Place(place).Owner(), "Build/Button");
+        Live(4.2);
+        Tap(Place(place));
+        Choose<HeroChoice>(hero);
+        Choose<TroopChoice>("unit.peasant.name");
+        PopupSystem::CloseAllPopups();
+    }
+    ASSERT_EQ(squads.size(), 2u);
+    EXPECT_FALSE(Place("Slot2").Owner().IsActive()) << "this player has two turtles";
+    EXPECT_GT(squads[1]->m_units.size(), 2u);
+    Live(11);
+    EXPECT_THAT(TakeRequests(), testing::Contains("army_update"));
+
+    Tap(Place("Slot0"));
+    Press(*PopupSystem::CurrentPopup(), "Window/Content/Troops/Dissolve");
+    ASSERT_EQ(squads.size(), 1u);
+    EXPECT_EQ(squads[0]->m_index, 0) << "the other one takes the first turtle";
+    Live(5);
+    EXPECT_FALSE(Place("Slot0").Enabled());
+    EXPECT_TRUE(Place("Slot1").Enabled());
+}
+} // namespace
