@@ -1,7 +1,9 @@
 // The places for squads, and the lists that show them.
+#include "army/card/UnitDataDisplay.h"
 #include "army/refill/TurtleTrainingLoaderDisplay.h"
 #include "army/slot/ActiveArmyDisplay.h"
 #include "army/slot/OpenNewSquad.h"
+#include "army/slot/TroopMoreInfo.h"
 #include "base/BaseFixture.h"
 #include "engine/animation/AnimationSetup.h"
 #include "engine/animation/Animator.h"
@@ -102,6 +104,24 @@ TEST_F(OpenNewSquadTest, ASquadThatWaitsForTroopsShowsIt)
     StepAt(1);
     StepAt(1);
     EXPECT_FALSE(place.m_training->IsActive());
+}
+
+TEST_F(OpenNewSquadTest, ASmallCardOpensALargerOne)
+{
+    auto& larger = SceneObject::Create("Larger").AddComponent<UnitDataDisplay>();
+    larger.Owner().SetActive(false);
+    SceneObject& small = SceneObject::Create("Small");
+    auto& card = small.AddComponent<UnitDataDisplay>();
+    auto& button = small.AddComponent<TroopMoreInfo>();
+    button.m_info = &larger;
+    button.Display();
+    EXPECT_FALSE(larger.Owner().IsActive()) << "an empty card has nothing to show";
+    card.SetUnitData(m_archer, false, true);
+    button.Display();
+    EXPECT_TRUE(larger.Owner().IsActive());
+    EXPECT_EQ(larger.m_unit, m_archer);
+    button.Hide();
+    EXPECT_FALSE(larger.Owner().IsActive());
 }
 
 TEST_F(OpenNewSquadTest, TheListShowsEverySquadAndFollowsItsTroops)
