@@ -1,6 +1,5 @@
 // An attack is fought, uploaded, listed by the server, downloaded and watched: the same blows, the same dead, the same result.
-#include "app/BattleCommander.h"
-#include "app/GameFixture.h"
+#include "app/CampaignFixture.h"
 #include "app/StageAttack.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/CommandData.h"
@@ -10,33 +9,30 @@
 #include "battle/map/Objective.h"
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitLife.h"
-#include "engine/animation/AnimationSetup.h"
-#include "engine/navigation/NavigationSetup.h"
-#include "engine/object/Json.h"
+#include "core/event/NotificationCenter.h"
 #include "plan/replay/Replay.h"
 #include "plan/replay/ReplayEvents.h"
 
 #include <boost/describe/enum_to_string.hpp>
 #include <fmt/format.h>
-#include <gmock/gmock.h>
 #include <map>
+#include <set>
 
 namespace
 {
-class BattleStoryTest : public GameFixture
+class BattleStoryTest : public CampaignFixture
 {
 public:
-    using History = std::map<int, std::string>; ///< what was true after each frame
+    struct Story
+    {
+        std::map<int, std::string> m_frames; ///< what was true before each of them
+        std::string m_end;                   ///< and when the command that ends the battle was carried out
+    };
 
     static constexpr double kStep = 0.04;
 
-    BattleStoryTest()
-    {
-        InstallNavigation(*m_world);
-        InstallAnimation(*m_world);
-    }
-
-    static std::string Describe()
+    /// Owners of the capture points and the life of all units, but for these.
+    static std::string Describe(const std::set<int>& p_without = {})
     {
         std::string text = boost::describe::enum_to_string(BattleSystem::Status(), "");
         std::map<int, int> owners;
@@ -45,40 +41,54 @@ public:
         for (const auto& [id, owner] : owners)
             text += fmt::format(" {}:{}", id, owner);
         for (const std::shared_ptr<Unit>& unit : Unit::m_allUnits)
-            text += fmt::format(" {}={}", unit->m_id, unit->m_life ? unit->m_life->LifeCurrent() : -1);
+            if (!p_without.contains(unit->m_id))
+                text += fmt::format(" {}={}", unit->m_id, unit->m_life ? unit->m_life->LifeCurrent() : -1);
         return text;
     }
     static bool IsOver() { return BattleSystem::Status() == BattleStatus::ActiveWin || BattleSystem::Status() == BattleStatus::ActiveLose; }
 
-    /// Until the command that ends the battle. What was given with it still acts in a battle, but not in its replay.
-    History Fight()
+    Story Fight()
     {
-        History history;
-        for (int i = 0; i < 5000 && !IsOver(); ++i)
+        Story story;
+        constexpr int kLongest = 200 * 25;
+        for (int i = 0; i < kLongest && !IsOver(); ++i)
         {
             if (BattleSystem::Status() == BattleStatus::InBattle)
-                history[CommandSystem::CurrentFrame()] = Describe();
-            m_world->Frame(kStep);
+                story.m_frames[CommandSystem::CurrentFrame()] = Describe();
+            Frame(kStep);
         }
-        EXPECT_EQ(BattleSystem::Status(), BattleStatus::ActiveWin);
-        EXPECT_EQ(Objective::NbObjective(ObjectiveOwner::PlayerActive), std::ssize(Objective::m_allObjectives));
-        return history;
+        if (Session::State() == UserState::PlayingActive)
+            m_hitLater = HitAfterTheEnd(*Session::m_recordCurrent);
+        story.m_end = Describe(m_hitLater);
+        return story;
+    }
+    /// Blows that were dealt in the last step, but after the end, land in the battle and are missing in its replay.
+    static std::set<int> HitAfterTheEnd(const Replay& p_recorder)
+    {
+        std::set<int> units;
+        for (auto command = p_recorder.m_commands.rbegin(); command != p_recorder.m_commands.rend(); ++command)
+        {
+            const Value entry = (*command)->Dictionary();
+            if (entry["c"].AsText() == "CommandBattleEnd")
+                break;
+            units.insert(entry["d"]["id"].AsInt());
+        }
+        return units;
     }
     void LeaveBattle()
     {
-        Live(8);
-        Session::LoadUserCamp();
-        Live(3);
+        Live(2);
+        Quorvel::NotificationCenter::Notify(nullptr, "Exit");
+        ASSERT_TRUE(ReachCamp());
     }
 
     /// Names the commands at which a replay goes its own way.
-    static void ExpectSame(const History& p_battle, const History& p_watched, const Replay& p_replay)
+    static void ExpectSame(const Story& p_battle, const Story& p_watched, const Replay& p_replay)
     {
-        EXPECT_NEAR(p_watched.rbegin()->first, p_battle.rbegin()->first, 2);
-        for (const auto& [frame, state] : p_watched)
+        for (const auto& [frame, state] : p_watched.m_frames)
         {
-            const auto then = p_battle.find(frame);
-            if (then == p_battle.end() || then->second == state)
+            const auto then = p_battle.m_frames.find(frame);
+            if (then == p_battle.m_frames.end() || then->second == state)
                 continue;
             std::string commands;
             for (const auto& command : p_replay.m_commands)
@@ -86,38 +96,80 @@ public:
                     commands += WriteJson(command->Dictionary()) + "\n";
             FAIL() << "They part at frame " << frame << ":\n" << commands << then->second << "\n" << state;
         }
+        EXPECT_NEAR(p_watched.m_frames.rbegin()->first, p_battle.m_frames.rbegin()->first, 2);
+        EXPECT_EQ(p_watched.m_end, p_battle.m_end);
     }
+
+    /// The status at its end. p_training as in Prepare.
+    BattleStatus FightAndWatch(const std::string& p_stage, int p_training)
+    {
+        SCOPED_TRACE(fmt::format("{}, trained {}", p_stage, p_training));
+        const std::vector<Value> stages = Stages();
+        const auto stage = std::ranges::find(stages, p_stage, [](const Value& p_each) { return p_each["m_nameKey"].AsText(); });
+        Prepare(static_cast<int>(stage - stages.begin()), p_training);
+        AttackStage(p_stage);
+        const Story battle = Fight();
+        const BattleStatus result = BattleSystem::Status();
+        LeaveBattle();
+        Session::SyncLastReport();
+        Live(0.2);
+        EXPECT_FALSE(Session::Replays().empty());
+        if (Session::Replays().empty())
+            return result;
+        const std::shared_ptr<Replay> replay = Session::Replays()[0];
+        EXPECT_LT(FileSize(*replay), 100'000u);
+        for (const bool isAccelerated : {false, true})
+        {
+            replay->Watch(DefenseLogOrigin::List);
+            Frame(0);
+            EXPECT_TRUE(replay->DataLoaded());
+            for (int i = 0; i < 100 && m_world->ActiveScene() != replay->m_map->m_nameKey; ++i)
+                Frame(kStep);
+            if (isAccelerated)
+                m_world->FindComponent<TimerSystem>()->AccelerateMode(true);
+            ExpectSame(battle, Fight(), *replay);
+            LeaveBattle();
+        }
+        return result;
+    }
+    std::uintmax_t FileSize(const Replay& p_replay) const
+    {
+        return std::filesystem::file_size(m_folder / "replays" / p_replay.m_fileUrl.substr(p_replay.m_fileUrl.rfind('/') + 1));
+    }
+
+private:
+    std::set<int> m_hitLater;
 };
 
+/// One battle on each map.
 TEST_F(BattleStoryTest, AReplayShowsTheSameBattleAtBothSpeeds)
 {
-    const auto account = NewPlayer::Create("Ada");
-    ASSERT_TRUE(ReachCamp());
-    Live(2);
-    BattleCommander::Create();
-    AttackStage("stage.ford");
-    const History battle = Fight();
-    LeaveBattle();
-
-    Session::SyncLastReport();
-    Live(1);
-    ASSERT_EQ(Session::Replays().size(), 1u);
-    const std::shared_ptr<Replay> replay = Session::Replays()[0];
-    const auto file = m_folder / "replays" / replay->m_fileUrl.substr(replay->m_fileUrl.rfind('/') + 1);
-    EXPECT_LT(std::filesystem::file_size(file), 100'000u);
-    EXPECT_THAT(battle.rbegin()->second, testing::HasSubstr("=0")) << "somebody has fallen";
-    for (const bool isAccelerated : {false, true})
+    struct
     {
-        replay->Watch(DefenseLogOrigin::List);
-        while (HttpClient::IsBusy())
-            m_world->Frame(0);
-        ASSERT_TRUE(replay->DataLoaded());
-        while (m_world->ActiveScene() != replay->m_map->m_nameKey)
-            m_world->Frame(kStep);
-        if (isAccelerated)
-            m_world->FindComponent<TimerSystem>()->AccelerateMode(true);
-        ExpectSame(battle, Fight(), *replay);
-        LeaveBattle();
-    }
+        const char* m_stage;
+        int m_training;
+        BattleStatus m_result;
+    } const battles[] = {
+        {"stage.mill", 0, BattleStatus::ActiveWin},   // a meadow
+        {"stage.ford", 0, BattleStatus::ActiveWin},   // through water
+        {"stage.toll", 0, BattleStatus::ActiveWin},   // quicksand between cliffs
+        {"stage.ferry", 0, BattleStatus::ActiveWin},  // a marsh
+        {"stage.gorge", -9, BattleStatus::ActiveLose} // snow; an army of beginners
+    };
+    for (const auto& [stage, training, result] : battles)
+        EXPECT_EQ(FightAndWatch(stage, training), result) << stage;
+}
+
+/// For whoever changes what happens in battles: --gtest_also_run_disabled_tests --gtest_filter=*EveryStage
+TEST_F(BattleStoryTest, DISABLED_EveryStage)
+{
+    for (const Value& stage : Stages())
+        for (const int training : {-3, 0, 2})
+        {
+            const std::string name = stage["m_nameKey"].AsText();
+            const BattleStatus result = FightAndWatch(name, training);
+            fmt::print("{} {}: {}{}\n", name, training, boost::describe::enum_to_string(result, ""), HasFailure() ? ", see above" : "");
+            std::fflush(stdout);
+        }
 }
 } // namespace

@@ -1,10 +1,6 @@
 // Every stage of the campaign, fought without a window by the army that a player has by then.
-#include "app/BattleCommander.h"
-#include "app/GameFixture.h"
+#include "app/CampaignFixture.h"
 #include "app/StageAttack.h"
-#include "army/Army.h"
-#include "army/Roster.h"
-#include "army/UnitData.h"
 #include "battle/flow/BattleResult.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/TimerSystem.h"
@@ -12,7 +8,6 @@
 #include "battle/unit/Unit.h"
 #include "core/event/NotificationCenter.h"
 #include "engine/navigation/NavMesh.h"
-#include "server/GameData.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -28,7 +23,7 @@ public:
     std::vector<std::shared_ptr<BattleResult>> m_results;
 };
 
-class CampaignTest : public GameFixture
+class CampaignTest : public CampaignFixture
 {
 protected:
     using Losses = std::map<std::string, int>;
@@ -41,30 +36,6 @@ protected:
     };
 
     CampaignTest() { NotificationSystem::Subscribe(m_results.get()); }
-
-    /// In the camp, with all that the stages before this one unlock. p_training: levels above those of the opponent.
-    void Prepare(int p_stage, int p_training)
-    {
-        if (m_newAccounts.IsNone())
-        {
-            const auto player = ::NewPlayer::Create("Ann");
-            ASSERT_TRUE(ReachCamp());
-            m_newAccounts = Accounts();
-        }
-        Use(m_newAccounts);
-        ASSERT_TRUE(ReachCamp());
-        Player player(m_server->Address());
-        player.m_token = Quorvel::RequestManager::Instance().Token();
-        for (int stage = 0; stage < p_stage; ++stage)
-            ASSERT_TRUE(Win(player, stage));
-        const Value accounts = Accounts();
-        Train(accounts.Members().begin()->second, p_stage, p_training);
-        Use(accounts);
-        InstallEverything();
-        BattleCommander::Create();
-        ASSERT_TRUE(ReachCamp());
-        Muster();
-    }
 
     Outcome Fight(const std::string& p_stage)
     {
@@ -100,86 +71,9 @@ protected:
         return outcome;
     }
 
-    std::vector<Value> Stages() const { return {m_game.m_campaign.Items().begin(), m_game.m_campaign.Items().end()}; }
-
-    const Server::GameData m_game{"assets/data"};
-    const std::shared_ptr<Results> m_results = std::make_shared<Results>();
-    Value m_newAccounts; ///< as they are when the player comes for the first time
-
 private:
-    /// Ends game and server, for both keep what they have.
-    Value Accounts()
-    {
-        EndGame();
-        m_server.reset();
-        return Server::ReadContentFile(m_folder / "accounts.json");
-    }
-    void Use(const Value& p_accounts)
-    {
-        EndGame();
-        m_server.reset();
-        std::ofstream(m_folder / "accounts.json") << WriteJson(p_accounts);
-        Restart();
-        StartGame();
-    }
-    bool Win(Player& p_player, int p_stage) const
-    {
-        const Value battle = p_player.Send("POST", "campaign/start-battle", Value::Of({{"stage_index", p_stage}}))["success"];
-        const Value& points = m_game.m_capturePoints[m_game.m_campaign[static_cast<std::size_t>(p_stage)]["m_map"].AsText()];
-        return p_player
-            .Send("POST", "campaign/battle-result", Value::Of({{"game_id", battle["game_id"]}, {"control_points_secured", points}}))
-            .Has("success");
-    }
-    /// Everything at the level of the opponent, as far as the campaign has unlocked it.
-    void Train(Value p_account, int p_stage, int p_training) const
-    {
-        const Value stage = Server::ReadContentFile("assets/data/stages/" +
-                                                    m_game.m_campaign[static_cast<std::size_t>(p_stage)]["m_nameKey"].AsText() + ".json");
-        const int level = std::clamp(stage["m_unitsLevel"].AsInt() + p_training, 1, 10);
-        const int lock = p_account["user"]["master_lock_level"].AsInt();
-        const auto& unlocked = p_account["user"]["unlocked"]["units"].Items();
-        const auto evolutions = [&](const Value& p_name)
-        {
-            Value done = Value::NewList();
-            for (const Value& record : m_game.m_units[p_name.AsText()]["m_evolutions"].Items())
-                if (record["m_upgrade"]["m_level"].AsInt() <= level && record["m_minMasterLockLevel"].AsInt() <= lock &&
-                    record["m_category"].AsText() != "ability")
-                    done.Add(Value::Of({{"name_key", record["m_name"]}, {"completed_at", 0}}));
-            return done;
-        };
-        Value camps = Value::NewList(), troops = Value::NewList();
-        for (const auto& [name, camp] : m_game.m_camps.Members())
-            if (std::ranges::find(unlocked, camp["m_unit"]) != unlocked.end())
-            {
-                camps.Add(Value::Of({{"name_key", name}, {"level", level}, {"next_level_at", {}}}));
-                troops.Add(Value::Of({{"name_key", camp["m_unit"]},
-                                      {"quantity", Server::GameData::Level(camp, level)["m_maxPopulation"]},
-                                      {"new_unit_at", {}},
-                                      {"evolutions", evolutions(camp["m_unit"])}}));
-            }
-        p_account.Set("camps", camps);
-        p_account.Set("troops", troops);
-        for (Value hero : p_account["heroes"].Items())
-            hero.Set("evolutions", evolutions(hero["name_key"]));
-    }
-    /// A hero for each turtle, who takes the troops that are left, a different kind each.
-    static void Muster()
-    {
-        const auto user = Session::UserCurrent();
-        const auto army = user->ActiveArmy();
-        std::vector<std::shared_ptr<UnitData>> troops;
-        for (const auto& stock : user->UnitRoster()->Stocks())
-            if (!stock->UnitData()->m_isHero)
-                troops.push_back(stock->UnitData());
-        for (const auto& hero : user->UnitRoster()->Heroes())
-            if (const int index = static_cast<int>(army->m_squads.size()); index < user->NbTurtleUnlocked())
-            {
-                const auto squad = army->AddSquad(TeamPlayer::Active, index);
-                squad->SelectHero(hero->UnitData(), false);
-                for (std::size_t i = 0; i < troops.size() && squad->m_units.empty(); ++i)
-                    squad->Fill(troops[(static_cast<std::size_t>(index) + i) % troops.size()], army, false);
-            }
-    }
+    const std::shared_ptr<Results> m_results = std::make_shared<Results>();
+
     static void ExpectEverybodyOnLand(const std::string& p_stage)
     {
         const Ref<Objective> goal = Objective::m_allObjectives.at(0);
