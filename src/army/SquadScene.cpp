@@ -47,12 +47,11 @@ std::shared_ptr<Unit> Squad::UnitToAssign(const std::shared_ptr<UnitData>& p_uni
 
     // In the camp the player's units stand about already.
     const auto& units = Unit::m_allUnits;
-    const auto isOfKind = [&](const auto& p_each) { return p_each->m_unitData == p_unit; };
-    if (std::ranges::count_if(units, isOfKind) < Session::UserCurrent()->UnitRoster()->NumberOfUnit(p_unit, false))
+    const auto isTrained = [&](const auto& p_each)
+    { return p_each->m_unitData == p_unit && (!p_each->HasFlag(UnitFlag::Training) || p_each->HasFlag(UnitFlag::TrainingEnd)); };
+    if (std::ranges::count_if(units, isTrained) < Session::UserCurrent()->UnitRoster()->NumberOfUnit(p_unit, false))
         return DeploymentSystem::GenerateUnit(p_unit, m_team, self, false, false);
-    const auto isFree = [&](const auto& p_each)
-    { return isOfKind(p_each) && !p_each->m_group && (!p_each->HasFlag(UnitFlag::Training) || p_each->HasFlag(UnitFlag::TrainingEnd)); };
-    const auto idle = std::ranges::find_if(units, isFree);
+    const auto idle = std::ranges::find_if(units, [&](const auto& p_each) { return isTrained(p_each) && !p_each->m_group; });
     return idle == units.end() ? nullptr : *idle;
 }
 

@@ -30,6 +30,7 @@
 #include "base/view/OpenCamp.h"
 #include "base/view/StorageDisplay.h"
 #include "base/view/TimerDisplay.h"
+#include "base/view/TrainingLoaderDisplay.h"
 #include "base/view/UpgradeDisplay.h"
 #include "economy/PriceCodec.h"
 #include "engine/animation/Animator.h"
@@ -70,6 +71,7 @@ void RegisterBaseTypes()
     RegisterType<StorageDisplay>();
     RegisterType<TimerBuildingSystem>();
     RegisterType<TimerDisplay>();
+    RegisterType<TrainingLoaderDisplay>();
     RegisterType<UnitInfoDisplay>();
     RegisterType<UpgradeDisplay>();
 }

@@ -6,8 +6,10 @@
 #include "army/Roster.h"
 #include "army/UnitData.h"
 #include "base/spot/CampSpot.h"
+#include "base/view/TrainingLoaderDisplay.h"
 #include "battle/unit/Unit.h"
 #include "engine/navigation/NavMesh.h"
+#include "engine/ui/Image.h"
 
 #include <glm/geometric.hpp>
 #include <gmock/gmock.h>
@@ -66,6 +68,39 @@ TEST_F(LivingCampTest, EverySoldierHasHisPlaceAndASquadTakesSomeToItsTurtle)
     EXPECT_EQ(Count(), std::pair(led + 1, all - led - 1)) << "those of the squad wait on its turtle";
     EXPECT_EQ(Count(dwarf), std::pair(1, 0));
     EXPECT_EQ(Count(peasant).first, led);
+}
+
+TEST_F(LivingCampTest, ARookieTrainsIsPromotedAndFindsHisPlace)
+{
+    const auto account = NewPlayer::Create("Ann");
+    ASSERT_TRUE(ReachCamp());
+    Live(5);
+    const auto archer = Session::FindTroop("unit.archer.name");
+    const auto stock = Roster::GetStock(archer);
+    const std::size_t all = Unit::m_allUnits.size();
+    const auto first = std::ranges::find(Unit::m_allUnits, archer, &Unit::m_unitData);
+    (*first)->End();
+    UnitStock::Decrease(archer, 1);
+    Live(1);
+    ASSERT_TRUE(stock->UnitInProduction());
+    ASSERT_EQ(Unit::m_allUnits.size(), all);
+    const auto rookie = Unit::m_allUnits.back();
+    EXPECT_TRUE(rookie->HasFlag(UnitFlag::Training));
+    const auto loader = [this] { return m_world->FindComponent<TrainingLoaderDisplay>(); };
+    Live(8);
+    const SceneObject& ground = *m_world->Find("Spots/Archers/Training");
+    EXPECT_LT(glm::distance(rookie->m_transform->Position(), ground.Position()), 0.8f);
+    ASSERT_TRUE(loader());
+    EXPECT_EQ(loader()->Owner().Parent(), &ground);
+    EXPECT_GT(loader()->m_trainingFill->m_fillAmount, 0.1f);
+
+    Live(stock->TrainingTimeLeft() + 0.2);
+    EXPECT_FALSE(loader());
+    EXPECT_TRUE(rookie->HasFlag(UnitFlag::TrainingEnd)) << "he cheers";
+    Live(12);
+    EXPECT_FALSE(rookie->HasFlag(UnitFlag::Training | UnitFlag::TrainingEnd));
+    EXPECT_TRUE(rookie->HasFlag(UnitFlag::Rooted)) << "on a place of his own";
+    EXPECT_EQ(Unit::m_allUnits.size(), all);
 }
 
 TEST_F(LivingCampTest, EverySpotCanBeReachedAndHasRoom)

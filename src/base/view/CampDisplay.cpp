@@ -1,8 +1,14 @@
 #include "base/view/CampDisplay.h"
 
+#include "army/FillSquadSystem.h"
 #include "army/UnitData.h"
 #include "base/Camp.h"
 #include "base/popup/BuyCampUpgrade.h"
+#include "base/spot/CampSpot.h"
+#include "base/spot/SpotCollection.h"
+#include "base/view/TrainingLoaderDisplay.h"
+#include "battle/deployment/DeploymentSystem.h"
+#include "battle/unit/Unit.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "session/GlobalDataManager.h"
@@ -26,9 +32,14 @@ bool CampDisplay::IsUnlocked() const
     return m_unit && std::ranges::count(Session::UserCurrent()->m_unlockedUnits, m_unit) > 0;
 }
 
+bool CampDisplay::IsHere(const std::shared_ptr<UnitData>& p_unit) const
+{
+    return Session::State() == UserState::EditingActive && p_unit == m_unit;
+}
+
 void CampDisplay::HandleEvent(const CampBuyEvent& p_event)
 {
-    if (Session::State() != UserState::EditingActive || p_event.m_unit != m_unit)
+    if (!IsHere(p_event.m_unit))
         return;
     UpdateBuilding();
     UpdateDisplay(true);
@@ -38,6 +49,55 @@ void CampDisplay::HandleEvent(const CampUpgradeEvent& p_event)
 {
     if (_camp && p_event.m_camp->Data() && p_event.m_camp->Data()->m_unit == m_unit)
         UpgradeEventReceived();
+}
+
+// --- Training ---
+
+void CampDisplay::HandleEvent(const CampTrainingBeginEvent& p_event)
+{
+    if (IsHere(p_event.m_unit))
+        DeploymentSystem::GenerateUnit(m_unit, TeamPlayer::Active, nullptr, true, false);
+}
+
+void CampDisplay::HandleEvent(const CampTrainingEndEvent& p_event)
+{
+    if (!IsHere(p_event.m_unit))
+        return;
+    if (CampSpot* const ground = m_spotCollection ? m_spotCollection->SpotTraining() : nullptr)
+        ground->Release();
+    const auto isRookie = [this](const auto& p_each) { return p_each->m_unitData == m_unit && p_each->HasFlag(UnitFlag::Training); };
+    const auto found = std::ranges::find_if(Unit::m_allUnits, isRookie);
+    if (found == Unit::m_allUnits.end())
+        return;
+    const auto rookie = *found;
+    rookie->PlaySequence(GlobalDataManager::Data().m_sequenceLevelUp);
+    if (m_spotCollection)
+        m_spotCollection->LinkToSpot(rookie, false);
+    FillSquadSystem::FillActiveArmy();
+}
+
+void CampDisplay::Update()
+{
+    BuildingDisplay::Update();
+    UpdateTrainingLoader();
+}
+
+void CampDisplay::UpdateTrainingLoader()
+{
+    const auto stock = _camp ? _camp->Stock() : nullptr;
+    const auto level = _camp ? _camp->EvolutionCurrent() : nullptr;
+    const double left = stock && level ? stock->TrainingTimeLeft() : 0;
+    if (left <= 0)
+    {
+        if (_trainingDisplay)
+            Destroy(&_trainingDisplay->Owner());
+        return;
+    }
+    const CampSpot* const ground = m_spotCollection ? m_spotCollection->SpotTraining() : nullptr;
+    if (!_trainingDisplay && ground)
+        _trainingDisplay = TrainingLoaderDisplay::Create(ground->Owner(), m_trainingLoaderPosition);
+    if (_trainingDisplay)
+        _trainingDisplay->SetProgress(left, level->m_productionRate);
 }
 
 // --- Buying ---

@@ -1,18 +1,30 @@
 #pragma once
 // The camp that trains one kind of troops. A tap opens its popup.
+//
+// Its rookies walk to the training ground when their training begins, and from there to a place of their own when it ends.
+#include "army/UnitStock.h"
 #include "base/view/BuildingDisplay.h"
 
+#include <glm/vec3.hpp>
+
 class Camp;
+class SpotCollection;
+class TrainingLoaderDisplay;
 struct CampData;
 
 class CampDisplay : public BuildingDisplay,
-                    public Hears<CampDisplay, CampBuyEvent, CampUpgradeEvent>
+                    public Hears<CampDisplay, CampBuyEvent, CampUpgradeEvent, CampTrainingBeginEvent, CampTrainingEndEvent>
 {
 public:
-    std::shared_ptr<UnitData> m_unit; ///< which it trains
+    std::shared_ptr<UnitData> m_unit;            ///< which it trains
+    Ref<SpotCollection> m_spotCollection;        ///< of these units; may be absent
+    glm::vec3 m_trainingLoaderPosition{0, 2, 0}; ///< over the training ground
 
+    void Update() override;
     void HandleEvent(const CampBuyEvent& p_event);
     void HandleEvent(const CampUpgradeEvent& p_event);
+    void HandleEvent(const CampTrainingBeginEvent& p_event);
+    void HandleEvent(const CampTrainingEndEvent& p_event);
 
     /// Bound to the tap.
     void Upgrade();
@@ -29,9 +41,13 @@ protected:
 
 private:
     bool CanOpen() const;
+    /// The message is for this camp, and the player is there.
+    bool IsHere(const std::shared_ptr<UnitData>& p_unit) const;
+    void UpdateTrainingLoader();
     std::shared_ptr<CampData> Kind() const;
 
     std::shared_ptr<Camp> _camp;
+    Ref<TrainingLoaderDisplay> _trainingDisplay; ///< while a unit is trained
 
-    BOOST_DESCRIBE_CLASS(CampDisplay, (BuildingDisplay), (m_unit, Upgrade), (), ())
+    BOOST_DESCRIBE_CLASS(CampDisplay, (BuildingDisplay), (m_unit, m_spotCollection, m_trainingLoaderPosition, Upgrade), (), ())
 };

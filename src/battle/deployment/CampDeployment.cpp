@@ -29,9 +29,10 @@ Routine DeploymentSystem::LoadActiveArmy()
     const auto user = Session::UserCurrent();
     for (const auto& stock : std::vector(user->UnitRoster()->Stocks()))
     {
-        RefillRoster(stock->UnitData(), stock->Number());
+        for (int i = 0; i < stock->Number(); ++i)
+            GenerateIdleUnit(stock->UnitData(), TeamPlayer::Active, false, false);
         if (stock->UnitInProduction())
-            GenerateUnit(stock->UnitData(), TeamPlayer::Active, nullptr, true, false);
+            GenerateIdleUnit(stock->UnitData(), TeamPlayer::Active, true, false);
     }
     LoadArmy(user->ActiveArmy());
     _init = true;

@@ -190,8 +190,9 @@ std::shared_ptr<Unit> DeploymentSystem::GenerateUnit(const std::shared_ptr<UnitD
 {
     if (!_instance)
         return nullptr;
+    // Whoever comes before the camp is filled is in the roster by then.
     if (!p_squad)
-        return _instance->GenerateIdleUnit(p_unitData, p_team, p_training, p_mounted);
+        return _instance->_init ? _instance->GenerateIdleUnit(p_unitData, p_team, p_training, p_mounted) : nullptr;
     // The camp has no place for squads without a turtle.
     if (Session::State() == UserState::EditingActive && !HasSquadLocation(p_squad->m_index, true, false))
         return nullptr;
