@@ -7,6 +7,7 @@
 #include "army/UnitEvolution.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "army/card/UnitDataDisplay.h"
+#include "army/editor/EditSquadSystem.h"
 #include "army/training/PopupAccelerateHero.h"
 #include "army/upgrade/HeroUpgrade.h"
 #include "base/Mine.h"
@@ -54,17 +55,30 @@ inline std::shared_ptr<UnitEvolution> Line(const char* p_unit, std::size_t p_ind
     return UnitEvolutionsContainer::GetEvolutions(Session::FindUnit(p_unit)).at(p_index);
 }
 
-/// At work, for the windows that offer to end it.
+inline std::shared_ptr<Squad> FirstSquad()
+{
+    const auto army = Session::UserCurrent()->ActiveArmy();
+    if (const auto squad = army->GetSquad(0))
+        return squad;
+    const auto squad = army->AddSquad(TeamPlayer::Active, 0);
+    squad->SelectHero(Session::FindUnit("unit.sculptor.name"), true);
+    return squad;
+}
+// At work for some time to come, for the windows that offer to end it.
 inline std::shared_ptr<Mine> GrowingMine()
 {
     const auto mine = Session::UserCurrent()->m_mines.at(0);
+    if (mine->InConstruction() && mine->BuldingTimeLeft() < 5)
+        mine->AccelerateBuild(0);
     if (!mine->InConstruction())
         mine->BuildNextLevel();
     return mine;
 }
-inline std::shared_ptr<UnitEvolution> LineUpgrading()
+inline std::shared_ptr<UnitEvolution> LineInTraining()
 {
     const auto line = Line("unit.dwarf.name");
+    if (line->Upgrading() && line->UpgradeTimeLeft() < 5)
+        line->AccelerateBuild(0);
     if (!line->Upgrading())
         line->BuildNextLevel(line->NextEvolution()->m_upgrade.m_price);
     return line;
@@ -103,6 +117,14 @@ inline const std::vector<Example>& All()
              popup.GetComponentInChildren<UnitDataDisplay>(true)->SetUnitData(unit, true, false);
              popup.GetComponentInChildren<UnitInfoDisplay>(true)->SetData(unit, nullptr);
          }},
+        {"squad-hero", [] { EditSquadSystem::NewSquad(TeamPlayer::Active, {}, 1); }},
+        {"squad-troop", [] { EditSquadSystem::EditSquad(FirstSquad()); }},
+        {"refill",
+         []
+         {
+             Session::UserCurrent()->UnitRoster()->SetStock(FirstSquad()->UnitType(), 1, -1);
+             Open("UIPopupRefillTroops");
+         }},
         {"missing-resources",
          []
          {
@@ -119,9 +141,11 @@ inline const std::vector<Example>& All()
                  .UpdateFor(GrowingMine(), Session::UserCurrent()->m_storages.at(0));
          }},
         {"finish-other-training",
-         [] { OpenWith<PopupAccelerateHero>("UIPopupAccelerateOtherHero").UpdateFor(LineUpgrading(), Line("unit.dwarf.name", 1), true); }},
-        {"second-training", []
-         { OpenWith<PopupAccelerateHero>("UIPopupAccelerateOrBuyFeature").UpdateForFeature(LineUpgrading(), Line("unit.sculptor.name")); }},
+         [] { OpenWith<PopupAccelerateHero>("UIPopupAccelerateOtherHero").UpdateFor(LineInTraining(), Line("unit.dwarf.name", 1), true); }},
+        {"second-training",
+         [] {
+             OpenWith<PopupAccelerateHero>("UIPopupAccelerateOrBuyFeature").UpdateForFeature(LineInTraining(), Line("unit.sculptor.name"));
+         }},
         {"confirm-premium",
          []
          {
