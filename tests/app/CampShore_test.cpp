@@ -47,19 +47,17 @@ protected:
     }
 };
 
-TEST_F(CampShoreTest, TwoSquadsAreMadeAndOneIsDissolved)
+TEST_F(CampShoreTest, ASecondSquadIsMadeAndTheFirstDissolved)
 {
-    TakeRequests();
     const auto& squads = Session::UserCurrent()->ActiveArmy()->m_squads;
-    for (const auto& [place, hero] : {std::pair("Slot0", "unit.dwarf.name"), std::pair("Slot1", "unit.sculptor.name")})
-    {
-        Press(Place(place).Owner(), "Build/Button");
-        Live(4.2);
-        Tap(Place(place));
-        Choose<HeroChoice>(hero);
-        Choose<TroopChoice>("unit.peasant.name");
-        PopupSystem::CloseAllPopups();
-    }
+    ASSERT_EQ(squads.size(), 1u);
+    TakeRequests();
+    Press(Place("Slot1").Owner(), "Build/Button");
+    Live(4.2);
+    Tap(Place("Slot1"));
+    Choose<HeroChoice>("unit.sculptor.name");
+    Choose<TroopChoice>("unit.peasant.name");
+    PopupSystem::CloseAllPopups();
     ASSERT_EQ(squads.size(), 2u);
     EXPECT_FALSE(Place("Slot2").Owner().IsActive()) << "this player has two turtles";
     EXPECT_GT(squads[1]->m_units.size(), 2u);

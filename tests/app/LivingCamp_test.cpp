@@ -44,30 +44,31 @@ TEST_F(LivingCampTest, EverySoldierHasHisPlaceAndASquadTakesSomeToItsTurtle)
     const auto account = NewPlayer::Create("Ann");
     ASSERT_TRUE(ReachCamp());
     Live(20);
-    const auto dwarf = Session::FindHero("unit.dwarf.name");
+    const auto sculptor = Session::FindHero("unit.sculptor.name");
     const auto peasant = Session::FindTroop("unit.peasant.name");
-    const int all = static_cast<int>(Unit::m_allUnits.size());
-    EXPECT_GE(all, 12);
-    EXPECT_EQ(Count(), std::pair(0, all));
-
     const auto army = Session::UserCurrent()->ActiveArmy();
-    const auto squad = army->AddSquad(TeamPlayer::Active, 0);
-    squad->SelectHero(dwarf, true);
+    const int all = static_cast<int>(Unit::m_allUnits.size());
+    const int first = static_cast<int>(army->GetSquad(0)->m_units.size()) + 1; // with its hero
+    EXPECT_GE(all, 12);
+    EXPECT_EQ(Count(), std::pair(first, all - first));
+
+    const auto squad = army->AddSquad(TeamPlayer::Active, 1);
+    squad->SelectHero(sculptor, true);
     const int led = squad->NumberOfUnit(peasant->m_nameKey);
+    const int riders = first + led + 1;
     EXPECT_GT(led, 0);
-    EXPECT_EQ(Count(), std::pair(0, all - led - 1)) << "they have left their places";
+    EXPECT_EQ(Count(), std::pair(first, all - riders)) << "they have left their places";
     NotificationSystem::Publish(NewSquadEvent{squad});
     Live(25);
-    EXPECT_EQ(Count(), std::pair(led + 1, all - led - 1)) << "and have jumped on their turtle";
+    EXPECT_EQ(Count(), std::pair(riders, all - riders)) << "and have jumped on their turtle";
 
     AttackStage("stage.mill");
     Live(5);
     EXPECT_NE(m_world->ActiveScene(), "CampScene");
     Session::LoadUserCamp();
     Live(25);
-    EXPECT_EQ(Count(), std::pair(led + 1, all - led - 1)) << "those of the squad wait on its turtle";
-    EXPECT_EQ(Count(dwarf), std::pair(1, 0));
-    EXPECT_EQ(Count(peasant).first, led);
+    EXPECT_EQ(Count(), std::pair(riders, all - riders)) << "those of the squads wait on their turtles";
+    EXPECT_EQ(Count(sculptor), std::pair(1, 0));
 }
 
 TEST_F(LivingCampTest, ARookieTrainsIsPromotedAndFindsHisPlace)
