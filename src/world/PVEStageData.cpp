@@ -1,6 +1,8 @@
 #include "world/PVEStageData.h"
 
 #include "army/Army.h"
+#include "army/PVEUnitEvolutionData.h"
+#include "army/UnitData.h"
 #include "engine/object/Json.h"
 #include "net/ParserArmy.h"
 #include "session/GlobalDataManager.h"
@@ -12,8 +14,16 @@ void PVEStageData::Load(TeamPlayer p_team)
     for (std::size_t at = 0; (at = m_plan.find(kOldKey, at)) != std::string::npos;)
         m_plan.replace(at, kOldKey.size(), "outpost_name_key");
     m_army = ParserArmy::ParseArmy(ReadJson(m_plan).m_value, p_team);
-    if (m_army)
-        m_army->m_id = m_army->m_ownerName = m_name;
+    if (!m_army)
+        return;
+    m_army->m_id = m_army->m_ownerName = m_name;
+    if (!m_army->m_modifiers.empty())
+        return;
+    // A plan that names none has those of its level, as in the recording of the battle.
+    for (const auto& squad : m_army->m_squads)
+        for (const auto& unit : {squad->m_hero, squad->UnitType()})
+            if (unit && !m_army->m_modifiers.Find(unit->m_nameKey))
+                m_army->m_modifiers[unit->m_nameKey] = PVEUnitEvolutionData::GetModifierListForUnit(unit, m_unitsLevel);
 }
 
 std::shared_ptr<CampaignStage> PVEStageData::CampaignStage() const

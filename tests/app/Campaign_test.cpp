@@ -4,13 +4,16 @@
 #include "battle/flow/BattleResult.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/TimerSystem.h"
+#include "battle/group/SquadGroup.h"
 #include "battle/map/Objective.h"
 #include "battle/unit/Unit.h"
+#include "battle/unit/UnitTargeting.h"
 #include "core/event/NotificationCenter.h"
 #include "engine/navigation/NavMesh.h"
 
 #include <algorithm>
 #include <fmt/format.h>
+#include <glm/geometric.hpp>
 #include <map>
 
 namespace
@@ -47,6 +50,7 @@ protected:
             outcome.m_troops += static_cast<int>(squad->m_units.size());
         TakeRequests();
         m_results->m_results.clear();
+        m_marches.clear();
         AttackStage(p_stage);
         constexpr int kLongest = 200 * 25;
         for (int i = 0; i < kLongest && m_results->m_results.empty(); ++i)
@@ -56,7 +60,10 @@ protected:
                 continue;
             outcome.m_time = TimerSystem::TimeCurrent();
             if (i % 25 == 0)
+            {
                 ExpectEverybodyOnLand(p_stage);
+                ExpectNobodyStuck(p_stage);
+            }
         }
         EXPECT_EQ(m_results->m_results.size(), 1u) << p_stage << " does not end";
         if (m_results->m_results.empty())
@@ -72,8 +79,30 @@ protected:
     }
 
 private:
+    struct March
+    {
+        glm::vec3 m_place{0};
+        int m_halt = 0; ///< seconds
+    };
+    std::map<const SquadGroup*, March> m_marches;
     const std::shared_ptr<Results> m_results = std::make_shared<Results>();
 
+    /// Called every second: a squad that has somewhere to go and nobody to fight walks.
+    void ExpectNobodyStuck(const std::string& p_stage)
+    {
+        constexpr int kLongestHalt = 4;
+        const auto isBusy = [](const Ref<Unit>& p_unit)
+        { return p_unit && (p_unit->HasFlag(UnitFlag::OnTurtle) || (p_unit->m_targeting && p_unit->m_targeting->TargetInAttackRange())); };
+        for (const auto& group : SquadGroup::m_allGroups)
+        {
+            const glm::vec3 place = group->m_move->Centroid();
+            March& march = m_marches[group.get()];
+            const bool stands = !group->m_units.empty() && group->m_move->HasDestination() && !group->IsAggressive() &&
+                                std::ranges::none_of(group->m_units, isBusy) && glm::distance(place, march.m_place) < 0.4f;
+            march = {place, stands ? march.m_halt + 1 : 0};
+            EXPECT_NE(march.m_halt, kLongestHalt) << p_stage << ": a squad is stuck at " << place.x << " " << place.z;
+        }
+    }
     static void ExpectEverybodyOnLand(const std::string& p_stage)
     {
         const Ref<Objective> goal = Objective::m_allObjectives.at(0);

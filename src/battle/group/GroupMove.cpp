@@ -338,7 +338,10 @@ void GroupMove::SetTeleportationOrder(const glm::vec3& p_destination)
 
 bool GroupMove::IsAtDestination() const
 {
-    const auto isNear = [&](const glm::vec3& p_place) { return glm::distance(p_place, CurrentDestination) < UnitMove::RangePathReached; };
+    // Beside a border the way ends a step before the destination.
+    const glm::vec3 end = path.empty() ? CurrentDestination : path.back();
+    const auto isNear = [&](const glm::vec3& p_place)
+    { return std::min(glm::distance(p_place, CurrentDestination), glm::distance(p_place, end)) < UnitMove::RangePathReached; };
     const auto& units = m_group->m_units;
     const auto first =
         std::ranges::find_if(units, [](const Ref<Unit>& p_unit) { return Stands(p_unit.Get()) && !p_unit->HasFlag(UnitFlag::Dead); });

@@ -75,6 +75,15 @@ TEST_F(GroupMoveTest, TwoSquadsPassANarrowGateWithoutAJam)
     EXPECT_LT(TimeToGather(groups, places, 3, 60), 30);
 }
 
+TEST_F(GroupMoveTest, ASquadThatIsSentToTheEndOfTheLandArrives)
+{
+    const auto group = AddSquad({30, 0, 30}, 8);
+    Run(0.3);
+    group->MoveTo({45, 0, 45}, MoveType::Player);
+    Run(12);
+    EXPECT_FALSE(group->m_move->HasDestination()) << "it would never be free for anything else";
+}
+
 // --- Orders ---
 
 TEST_F(GroupMoveTest, ASquadPausesAtItsWaypointUntilItsOrderIsDueAgain)
