@@ -25,7 +25,7 @@ protected:
         InstallEverything();
     }
 
-    /// Of one kind, or all: on turtles, and on their spots.
+    /// Of one kind, or all: on turtles, and idle in the camp.
     static std::pair<int, int> Count(const std::shared_ptr<UnitData>& p_unit = nullptr)
     {
         std::pair<int, int> count;
@@ -33,7 +33,7 @@ protected:
             if (!p_unit || unit->m_unitData == p_unit)
             {
                 count.first += unit->HasFlag(UnitFlag::OnTurtle);
-                count.second += unit->HasFlag(UnitFlag::Rooted);
+                count.second += !unit->m_group;
             }
         return count;
     }
@@ -51,6 +51,8 @@ TEST_F(LivingCampTest, EverySoldierHasHisPlaceAndASquadTakesSomeToItsTurtle)
     const int first = static_cast<int>(army->GetSquad(0)->m_units.size()) + 1; // with its hero
     EXPECT_GE(all, 12);
     EXPECT_EQ(Count(), std::pair(first, all - first));
+    const auto stands = [](const auto& p_unit) { return p_unit->HasFlag(UnitFlag::Rooted); };
+    EXPECT_GE(std::ranges::count_if(Unit::m_allUnits, stands), (all - first) / 2) << "others are on their way to another place";
 
     const auto squad = army->AddSquad(TeamPlayer::Active, 1);
     squad->SelectHero(sculptor, true);
@@ -100,7 +102,7 @@ TEST_F(LivingCampTest, ARookieTrainsIsPromotedAndFindsHisPlace)
     EXPECT_TRUE(rookie->HasFlag(UnitFlag::TrainingEnd)) << "he cheers";
     Live(12);
     EXPECT_FALSE(rookie->HasFlag(UnitFlag::Training | UnitFlag::TrainingEnd));
-    EXPECT_TRUE(rookie->HasFlag(UnitFlag::Rooted)) << "on a place of his own";
+    EXPECT_GT(glm::distance(rookie->m_transform->Position(), ground.Position()), 0.8f) << "he has a place of his own";
     EXPECT_EQ(Unit::m_allUnits.size(), all);
 }
 

@@ -29,6 +29,7 @@ public:
     void Update() override;
 
     bool Empty() const { return _units.empty(); }
+    bool HasSettled() const { return _unitReachSpot; } ///< whoever is linked stands there
     /// The first that is linked, null when there is none.
     std::shared_ptr<::Unit> Unit() const { return Empty() ? nullptr : _units.front().Lock(); }
 

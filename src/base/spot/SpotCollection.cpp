@@ -3,6 +3,7 @@
 #include "army/UnitData.h"
 #include "base/spot/CampSpot.h"
 #include "battle/unit/Unit.h"
+#include "engine/platform/Random.h"
 
 #include <algorithm>
 
@@ -22,6 +23,13 @@ SpotCollection* SpotCollection::SpotCollectionForUnit(const std::shared_ptr<Unit
 void SpotCollection::Awake()
 {
     _allSpotCollection.push_back(this);
+}
+
+void SpotCollection::Start()
+{
+    UpdateCampSpots();
+    if (m_strollPeriod > 0)
+        CallRepeatedly("Stroll", Random::Range(0.0f, m_strollPeriod), m_strollPeriod);
 }
 
 void SpotCollection::OnDestroy()
@@ -85,4 +93,25 @@ void SpotCollection::UpdateCampSpots()
             unit->RemoveFlag(UnitFlag::Rooted);
             LinkToSpot(unit, isTraining);
         }
+}
+
+void SpotCollection::Stroll()
+{
+    std::vector<CampSpot*> spots;
+    for (const Ref<CampSpot>& spot : _spots)
+        if (spot && spot->m_type == CampSpotType::Normal && (spot->Empty() || spot->HasSettled()))
+            spots.push_back(spot.Get());
+    if (spots.size() < 2)
+        return;
+    const int last = static_cast<int>(spots.size());
+    const int from = Random::Range(0, last);
+    CampSpot& one = *spots[static_cast<std::size_t>(from)];
+    CampSpot& other = *spots[static_cast<std::size_t>((from + Random::Range(1, last)) % last)];
+    const auto first = one.Unit(), second = other.Unit();
+    for (CampSpot* const spot : {&one, &other})
+        spot->Release();
+    if (first)
+        other.Link(first);
+    if (second)
+        one.Link(second);
 }

@@ -1,7 +1,8 @@
 #pragma once
 // Where the camp's idle units of one kind stand: the CampSpots below this object. Only the camp has some.
 //
-// A unit is linked to its spot until it joins a squad. The collection's own place is where such units come from.
+// A unit is linked to its spot until it joins a squad. The collection's own place is where such units come from. Now and then
+// somebody strolls to another spot.
 #include "engine/object/Component.h"
 
 #include <glm/vec3.hpp>
@@ -16,13 +17,14 @@ class SpotCollection : public Component
 {
 public:
     std::shared_ptr<UnitData> m_unit; ///< none: these are the heroes'
+    float m_strollPeriod = 0;         ///< seconds between two strolls; 0: everybody stays
 
     /// Null where its kind has none, and everywhere but in the camp.
     static SpotCollection* SpotCollectionForUnit(const std::shared_ptr<UnitData>& p_unitData);
     static void ReleaseSpot(const std::shared_ptr<Unit>& p_unit);
 
     void Awake() override;
-    void Start() override { UpdateCampSpots(); }
+    void Start() override;
     void OnDestroy() override;
 
     bool HasEmptySpot() const;
@@ -33,6 +35,8 @@ public:
     glm::vec3 LinkToSpot(const std::shared_ptr<Unit>& p_unit, bool p_training);
     /// Gathers the active spots anew and gives every idle unit one of them. For content that shows or hides some.
     void UpdateCampSpots();
+    /// Two spots exchange whom they hold; one of them may be free.
+    void Stroll();
 
 private:
     CampSpot* FirstOf(CampSpotType p_type, bool p_empty) const;
@@ -42,5 +46,5 @@ private:
 
     std::vector<Ref<CampSpot>> _spots;
 
-    BOOST_DESCRIBE_CLASS(SpotCollection, (Component), (m_unit, UpdateCampSpots), (), ())
+    BOOST_DESCRIBE_CLASS(SpotCollection, (Component), (m_unit, m_strollPeriod, UpdateCampSpots, Stroll), (), ())
 };

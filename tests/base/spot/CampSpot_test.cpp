@@ -100,6 +100,25 @@ TEST_F(CampSpotTest, RookiesTrainAndHeroesDoNot)
     EXPECT_EQ(m_place.Unit(), hero);
 }
 
+TEST_F(CampSpotTest, IdleUnitsStrollFromOnePlaceToAnother)
+{
+    CampSpot& other = AddSpot(CampSpotType::Normal, {4, 0, 4});
+    Run(kFrame);
+    const auto first = AddIdle();
+    m_spots.Stroll();
+    EXPECT_EQ(m_place.Unit(), first) << "not before he has arrived";
+    Run(6);
+    m_spots.Stroll();
+    EXPECT_EQ(other.Unit(), first);
+    const auto second = AddIdle();
+    Run(6);
+    m_spots.Stroll();
+    EXPECT_EQ(m_place.Unit(), first);
+    EXPECT_EQ(other.Unit(), second);
+    Run(6);
+    EXPECT_TRUE(first->HasFlag(UnitFlag::Rooted) && second->HasFlag(UnitFlag::Rooted));
+}
+
 TEST_F(CampSpotTest, APlaceThatAppearsIsTaken)
 {
     m_place.Owner().SetActive(false);
