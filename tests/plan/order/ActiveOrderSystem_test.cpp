@@ -1,8 +1,10 @@
 #include "plan/order/ActiveOrderSystem.h"
 
 #include "battle/group/GroupSelection.h"
+#include "engine/animation/Animator.h"
 #include "plan/OrderFixture.h"
 #include "plan/order/ActiveOrderDisplay.h"
+#include "plan/order/FakeMove.h"
 #include "sequence/SequenceFixture.h"
 
 namespace
@@ -129,5 +131,76 @@ TEST_F(ActiveOrderTest, AnotherKindOfOrderLooksDifferent)
         EXPECT_EQ(object->IsActiveSelf(), object->Name() == "Fireball") << object->Name();
     Down({0, 0, 0});
     EXPECT_EQ(cursor->Type(), ActiveOrderType::Normal) << "every selection begins anew";
+}
+
+TEST_F(ActiveOrderTest, AnImprovedChargeMarksTheSquadsThatAreFarAway)
+{
+    m_hero->m_template.m_floatVariables.emplace_back("improved.charge.distance", 10.0f);
+    m_hero->m_improvedPowerChargeTemplate = Assets::LoadTemplate("orders/Range");
+    const auto own = AddSquad({-12, 0, 0}, 1, TeamPlayer::Active), near = AddSquad({-6, 0, 0}, 1), far = AddSquad({4, 0, 0}, 1);
+    const auto signs = [&]
+    {
+        Run(2 * kFrame);
+        return std::to_string(near->m_selection->m_rootAdditions->ChildCount()) +
+               std::to_string(far->m_selection->m_rootAdditions->ChildCount());
+    };
+    Run(0.2);
+    Down({-12, 0, 0});
+    EXPECT_EQ(signs(), "00") << "his charge is a plain one";
+    own->m_hero->AddFlag(UnitFlag::ImprovedChargeEnabled);
+    EXPECT_EQ(signs(), "01");
+    Up({-12, 0, 0});
+    EXPECT_EQ(signs(), "00");
+}
+
+/// The hand that shows how to drag a squad.
+class FakeMoveTest : public ActiveOrderTest
+{
+protected:
+    FakeMoveTest()
+    {
+        m_squad = AddSquad({0, 0, 0}, 1, TeamPlayer::Active);
+        m_hand = SceneObject::Create("Hand");
+        SceneObject& goal = SceneObject::Create("Goal");
+        goal.SetPosition({10, 0, 0});
+        auto& hint = SceneObject::Create("Hint").AddComponent<FakeMove>();
+        hint.m_focus = m_hand;
+        hint.m_animator = m_hand->AddComponent<Animator>();
+        hint.m_dest = goal;
+        hint.m_delay = hint.m_initTime = hint.m_time = hint.m_endTime = 1;
+        hint.m_maxPercent = 0.5f;
+    }
+    float Hand() const { return m_hand->IsActive() ? m_hand->Position().x : -1; }
+    bool IsTrailShown() const { return m_orders->Owner().Find("ActiveOrderTrail")->IsActive(); }
+
+    std::shared_ptr<SquadGroup> m_squad;
+    Ref<SceneObject> m_hand;
+};
+
+TEST_F(FakeMoveTest, AHandDragsTheSquadUntilThePlayerDoes)
+{
+    for (int round = 0; round < 2; ++round)
+    {
+        Run(0.8);
+        EXPECT_EQ(Hand(), -1) << "it waits";
+        Run(0.8);
+        EXPECT_NEAR(Hand(), 0, 0.3f) << "it rests on the squad";
+        Run(1.2);
+        EXPECT_NEAR(Hand(), 4, 1);
+        EXPECT_TRUE(IsTrailShown());
+        Run(0.8);
+        EXPECT_FALSE(IsTrailShown()) << "it has let go";
+        Run(0.48);
+    }
+    EXPECT_FALSE(m_squad->m_move->HasDestination()) << "it gives no orders";
+    Run(1.5);
+    EXPECT_GE(Hand(), 0);
+    Down({0, 0, 0});
+    Move({8, 0, 4});
+    EXPECT_EQ(Hand(), -1) << "not under the player's finger";
+    Up({8, 0, 4});
+    EXPECT_TRUE(m_squad->m_move->HasDestination());
+    Run(2);
+    EXPECT_EQ(Hand(), -1) << "he knows now";
 }
 } // namespace

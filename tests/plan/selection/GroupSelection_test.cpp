@@ -2,6 +2,7 @@
 
 #include "battle/unit/UnitSelection.h"
 #include "plan/OrderFixture.h"
+#include "plan/order/Order.h"
 
 namespace
 {
@@ -82,5 +83,35 @@ TEST_F(GroupSelectionTest, AdditionsHaveOneKeyEach)
     NotificationSystem::Publish(UpdateActiveOrderTypeEvent{ActiveOrderType::Teleport});
     Run(kFrame);
     EXPECT_EQ(selection.m_rootAdditions->ChildCount(), 0u) << "another order begins without them";
+}
+
+TEST_F(GroupSelectionTest, TheTutorialsArrowPointsAtTheHeroOrHisBanner)
+{
+    const auto group = AddSquad({5, 0, 0}, 1, TeamPlayer::Active);
+    Run(0.2);
+    GroupSelection& selection = *group->m_selection;
+    const auto arrow = [&] { return selection.Owner().Find("UITutoArrow"); };
+    selection.DisplayTutoArrow(false, false);
+    EXPECT_FALSE(arrow()) << "nobody has asked for it yet";
+    selection.DisplayTutoArrow(true, false);
+    ASSERT_TRUE(arrow());
+    EXPECT_TRUE(arrow()->IsActive());
+    const glm::vec3 hero = Place(*group->m_hero);
+    EXPECT_EQ(arrow()->Position(), hero);
+
+    group->MoveTo({0, 0, 8}, MoveType::Player);
+    Run(1);
+    selection.DisplayTutoArrow(true, false);
+    EXPECT_LT(glm::distance(arrow()->Position(), hero), 0.01f) << "it doesn't run after him";
+
+    Run(10);
+    SceneObject& banner = SceneObject::Create("Banner");
+    banner.SetPosition({-3, 0, 2});
+    group->m_squad->m_order = std::make_shared<Order>(group->m_squad);
+    group->m_squad->m_order->m_transformDestination = banner;
+    selection.DisplayTutoArrow(true, true);
+    EXPECT_LT(glm::distance(arrow()->Position(), glm::vec3(-3, 1, 2)), 0.01f);
+    selection.DisplayTutoArrow(false, false);
+    EXPECT_FALSE(arrow()->IsActive());
 }
 } // namespace
