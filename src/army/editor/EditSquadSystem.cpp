@@ -99,7 +99,7 @@ void EditSquadSystem::NewSquad(TeamPlayer p_team, const glm::vec3& p_position, i
     WebAnalytics::LogScreen("Edit Squad");
 }
 
-void EditSquadSystem::EditSquad(const std::shared_ptr<Squad>& p_squad)
+void EditSquadSystem::EditSquad(std::shared_ptr<Squad> p_squad)
 {
     if (!p_squad || Session::UserCurrent()->TutoState() != TutorialState::Done)
         return;

@@ -33,8 +33,8 @@ public:
     // --- Opening ---
     /// On a new squad: asks for its hero first. Nothing in the tutorial, but for its first step.
     static void NewSquad(TeamPlayer p_team, const glm::vec3& p_position, int p_index);
-    /// On an existing one. Nothing before the end of the tutorial.
-    static void EditSquad(const std::shared_ptr<Squad>& p_squad);
+    /// On an existing one. Nothing before the end of the tutorial. By value: closing another one changes the list of squads.
+    static void EditSquad(std::shared_ptr<Squad> p_squad);
     /// The open editor. Opens one, in place of every other popup, when there is none; null without its template.
     static EditSquadSystem* Instance();
     /// Loads the window before it is needed.
@@ -65,8 +65,6 @@ public:
     /// Told by the popup stack.
     void OnPopupClose() { Close(false); }
 
-    void Awake() override { _instance = this; }
-
 private:
     /// The number of the squad that was open, -1 without one.
     static int CloseForAnother();
@@ -75,7 +73,7 @@ private:
     void EndEditing();
     void PlayLesson(const std::shared_ptr<SequenceData>& p_lesson, const Value& p_context);
 
-    static inline Ref<EditSquadSystem> _instance;
+    static inline Ref<EditSquadSystem> _instance; ///< the one on the screen, never the copy that warms up the template
 
     std::shared_ptr<Squad> _squadEdited;
     TeamPlayer _editTeam = TeamPlayer::Passive;

@@ -79,7 +79,8 @@ void HeroChoice::Lead(Squad& p_squad)
     const bool hasTroops = p_squad.UnitType() != nullptr;
     if (!p_squad.AddUnit(_unit, hasTroops, true))
         return;
-    AudioGlobalEmitter::PostEvent(_unit->m_soundSelection);
+    if (!_unit->m_soundSelection.empty())
+        AudioGlobalEmitter::PostEvent(_unit->m_soundSelection);
     if (p_squad.m_group)
         p_squad.m_group->AnimTeleportation();
     if (!hasTroops || isSwapped)

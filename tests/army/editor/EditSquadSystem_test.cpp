@@ -2,13 +2,10 @@
 #include "army/editor/EditSquadSystem.h"
 
 #include "army/ArmyFixture.h"
-#include "army/card/UnitDataDisplay.h"
-#include "army/card/UnitStockDisplay.h"
+#include "army/editor/EditorFinger.h"
 #include "core/scene/CoroutineContainer.h"
 #include "engine/content/Assets.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "presentation/popup/PopupSystem.h"
 #include "sequence/engine/SequenceData.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "sequence/tutorial/Tutorial.h"
@@ -41,20 +38,13 @@ protected:
     SceneObject* Window() const { return PopupSystem::CurrentPopup(); }
     void Press(const char* p_button)
     {
-        Window()->Find(p_button)->GetComponent<Button>()->Click();
+        EditorFinger::Press(p_button);
         m_world.Frame(0.1);
     }
-    /// On the unit's cell.
     void Choose(const Unit& p_unit)
     {
-        for (const auto& cell : Window()->GetComponentsInChildren<UnitStockDisplay>())
-            if (cell->GetComponent<UnitDataDisplay>()->m_unit == p_unit)
-            {
-                cell->GetComponent<Button>()->Click();
-                m_world.Frame(0.1);
-                return;
-            }
-        ADD_FAILURE() << "no cell for " << p_unit->m_nameKey;
+        EditorFinger::Choose(*p_unit);
+        m_world.Frame(0.1);
     }
     /// The last message over the screen.
     std::string TakeMessage()

@@ -1,0 +1,69 @@
+// Squads of a new player: made on a turtle of his real camp, saved, dissolved, and refused by the server.
+#include "app/popups/CampVisit.h"
+#include "army/Army.h"
+#include "army/editor/EditSquadSystem.h"
+#include "army/editor/EditorFinger.h"
+#include "army/slot/OpenNewSquad.h"
+
+#include <gmock/gmock.h>
+
+namespace
+{
+class SquadStoryTest : public CampVisit
+{
+protected:
+    static std::vector<std::shared_ptr<Squad>>& Squads() { return Session::UserCurrent()->ActiveArmy()->m_squads; }
+    /// The player, who begins with the dwarf's squad, calls another turtle and asks for one more.
+    void OpenSecondPlace()
+    {
+        const auto place = m_world->Find("Turtles")->GetComponentsInChildren<OpenNewSquad>().at(1);
+        place->Build();
+        Live(5);
+        place->OpenEdit();
+        Live(0.2);
+    }
+    void Choose(const char* p_unit)
+    {
+        EditorFinger::Choose(*Session::FindUnit(p_unit));
+        Live(0.2);
+    }
+    void ComeBack()
+    {
+        EndGame();
+        StartGame();
+        ASSERT_TRUE(ReachCamp());
+    }
+};
+
+TEST_F(SquadStoryTest, ANewSquadIsThereAfterARestartAndADissolvedOneIsNot)
+{
+    OpenSecondPlace();
+    Choose("unit.sculptor.name");
+    Choose("unit.archer.name");
+    Live(11);
+    EXPECT_THAT(TakeRequests(), testing::Contains("army_update"));
+    ComeBack();
+    ASSERT_EQ(Squads().size(), 2u);
+    EXPECT_EQ(Squads()[1]->NumberOfUnit("unit.archer.name"), 3);
+
+    EditSquadSystem::EditSquad(Squads()[0]);
+    Live(0.2);
+    EditorFinger::Press("Window/Content/Troops/Dissolve");
+    Live(11);
+    ComeBack();
+    ASSERT_EQ(Squads().size(), 1u);
+    EXPECT_EQ(Squads()[0]->m_hero, Session::FindUnit("unit.sculptor.name"));
+}
+
+TEST_F(SquadStoryTest, ARefusalShowsTheServersSquadsAndEndsTheEditing)
+{
+    OpenSecondPlace();
+    m_server->Control().Add({.m_request = "army_update", .m_body = R"([{"error":"no","code":400}])"});
+    Choose("unit.sculptor.name");
+    Live(12);
+    ASSERT_TRUE(ReachCamp());
+    EXPECT_FALSE(EditSquadSystem::SquadEdited());
+    ASSERT_EQ(Squads().size(), 1u);
+    EXPECT_EQ(Squads()[0]->m_hero, Session::FindUnit("unit.dwarf.name"));
+}
+} // namespace
