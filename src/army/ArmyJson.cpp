@@ -133,7 +133,9 @@ std::string Squad::GetDataString(bool p_passive)
             deployment.Set("command", m_order->JSON());
         data.Set("deployment", deployment);
     }
-    m_metaData.clear();
+    // Plans are also saved where their squads are in no scene and have no tokens: the texts then stay as they were read.
+    if (m_group || !m_bonuses.empty())
+        m_metaData.clear();
     for (const auto& bonus : m_bonuses)
         m_metaData.push_back(bonus->JSON());
     data.Set("bonus", boost::algorithm::join(m_metaData, ";"));

@@ -15,6 +15,7 @@
 
 #include <boost/describe/enum_to_string.hpp>
 #include <fmt/format.h>
+#include <gmock/gmock.h>
 #include <map>
 #include <set>
 
@@ -158,6 +159,18 @@ TEST_F(BattleStoryTest, AReplayShowsTheSameBattleAtBothSpeeds)
     };
     for (const auto& [stage, training, result] : battles)
         EXPECT_EQ(FightAndWatch(stage, training), result) << stage;
+}
+
+/// The heroes of the citadel defend it with all they have learned.
+TEST_F(BattleStoryTest, SkillsActInAReplayAsTheyDid)
+{
+    EXPECT_EQ(FightAndWatch("stage.citadel", 0), BattleStatus::ActiveWin);
+    std::set<std::string> played;
+    for (const auto& command : Session::Replays().at(0)->m_commands)
+        if (const Value entry = command->Dictionary(); entry["c"].AsText() == "CommandPlaySequence")
+            played.insert(entry["d"]["id"].AsText());
+    EXPECT_THAT(played, testing::IsSupersetOf(
+                            {"skill.icetrap.burst", "skill.meteor.fall", "skill.raven.dive", "skill.stag.run", "skill.trap.spikes"}));
 }
 
 /// For whoever changes what happens in battles: --gtest_also_run_disabled_tests --gtest_filter=*EveryStage

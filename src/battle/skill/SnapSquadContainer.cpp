@@ -4,6 +4,7 @@
 #include "battle/group/SquadGroup.h"
 #include "battle/skill/SnapSquad.h"
 #include "battle/skill/SnapSquadCondition.h"
+#include "core/look/APC.h"
 #include "engine/animation/Animator.h"
 
 #include <algorithm>
@@ -36,7 +37,7 @@ void SnapSquadContainer::Update()
     if (isSnapped)
         AnimateUnsnap();
     if (m_animator && m_animator->IsInitialized())
-        m_animator->SetBool("IsSnapped", isSnapped);
+        m_animator->SetBool(APC::Instance().BOOL_IS_SNAPPED, isSnapped);
     const auto group = _enable && isSnapped ? SnappedGroup(*_snapSquad) : nullptr;
     if (group && group->m_move)
         Owner().SetPosition(group->m_move->Centroid());
@@ -46,7 +47,7 @@ void SnapSquadContainer::AnimateUnsnap()
 {
     const int near = CheckSnapping();
     if (near != _tempSnapSquadID && _tempSnapSquadID >= 0 && m_animator && m_animator->IsInitialized())
-        m_animator->SetTrigger("TriggerUnsnap");
+        m_animator->SetTrigger(APC::Instance().TRIGGER_UNSNAP);
     _tempSnapSquadID = near;
 }
 

@@ -80,6 +80,15 @@ TEST_F(SquadBonusTest, APlanKeepsWhereATokenWasDropped)
     EXPECT_FALSE(Part<ElementInteraction>(*AddToken(m_squad, BonusType::Trap)).m_enabled);
 }
 
+TEST_F(SquadBonusTest, APlanThatIsSavedFromTheCampKeepsItsTokens)
+{
+    const auto far = std::make_shared<Squad>(m_army);
+    far->m_metaData = {"0_Bird_(1.0, 0.0, 6.0)_-1", "1_Stag_(2.0, 0.0, 6.0)_15"};
+    EXPECT_EQ(ReadJson(far->GetDataString(true)).m_value["bonus"].AsText(), "0_Bird_(1.0, 0.0, 6.0)_-1;1_Stag_(2.0, 0.0, 6.0)_15");
+    m_squad->m_metaData = far->m_metaData;
+    EXPECT_EQ(ReadJson(m_squad->GetDataString(true)).m_value["bonus"].AsText(), "") << "its hero stands here without any";
+}
+
 TEST_F(SquadBonusTest, OneTokenIsSelectedAndShowsItsTime)
 {
     Session::SetState(UserState::EditingPassive);
