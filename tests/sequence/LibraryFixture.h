@@ -13,6 +13,8 @@
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
 
+#include <algorithm>
+
 class LibraryFixture : public SequenceFixture
 {
 public:
@@ -63,7 +65,11 @@ public:
         Method<Sequence> method;
         AssetResolver resolver;
         EXPECT_EQ(FieldCodec<Method<Sequence>>::Set(method, ReadJson(p_call).m_value, &resolver), "") << p_call;
-        const auto answer = method.Invoke(*SequenceSystem::Agent(p_owner)->Sequences().front());
+        // Heroes have sequences of their own.
+        const auto agent = SequenceSystem::Agent(p_owner);
+        const auto own =
+            std::ranges::find(agent->Sequences(), &m_nothing->m_actions, [](const auto& p_each) { return p_each->m_template.get(); });
+        const auto answer = method.Invoke(**own);
         return !answer ? "failed" : answer->AsBool() ? "yes" : "no";
     }
     void Check(const Ref<Object>& p_owner, std::initializer_list<Case> p_cases, const std::shared_ptr<Dictionary>& p_context = {})
