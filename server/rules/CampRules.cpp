@@ -178,5 +178,5 @@ void Server::AddCampRules(Rules& p_rules)
     p_rules["camps_accelerate"] = Accelerate<kCamps>;
     p_rules["mines_accelerate"] = Accelerate<kMines>;
     p_rules["storages_accelerate"] = Accelerate<kStorages>;
-    p_rules["mines_harvest"] = Harvest;
+    p_rules["mines_harvest"] = OrReload<Harvest>;
 }

@@ -22,4 +22,18 @@ void AddReplayRules(Rules& p_rules);   ///< the log of recorded battles
 void AddWorldRules(Rules& p_rules);    ///< map, league, mission, news
 
 const Rules& AllRules();
+
+/// Code 400 has the client load everything anew: for what it does before it is allowed to, and can't take back.
+template <Rule TRule>
+Value OrReload(Call& p_call)
+{
+    try
+    {
+        return TRule(p_call);
+    }
+    catch (const Refusal& refusal)
+    {
+        throw Refusal(400, refusal.what());
+    }
+}
 } // namespace Server

@@ -198,20 +198,6 @@ Value BuyFeature(Call& p_call)
     account["user"]["features"].AsList()->push_back(name);
     return Value::NewDictionary();
 }
-
-/// Code 400 has the client load everything anew: for what it does before it is allowed to, and can't take back.
-template <Rule TRule>
-Value OrReload(Call& p_call)
-{
-    try
-    {
-        return TRule(p_call);
-    }
-    catch (const Refusal& refusal)
-    {
-        throw Refusal(400, refusal.what());
-    }
-}
 } // namespace
 
 void Server::RefuseUnavailableHero(const Call& p_call, const std::string& p_name)
@@ -235,7 +221,7 @@ void Server::GiveHero(const Call& p_call, const std::string& p_name)
 
 void Server::AddTrainingRules(Rules& p_rules)
 {
-    p_rules["heroes_buy"] = BuyHero;
+    p_rules["heroes_buy"] = OrReload<BuyHero>;
     p_rules["heroes_upgrade"] = Upgrade<kHeroes>;
     p_rules["troops_upgrade"] = Upgrade<kTroops>;
     p_rules["heroes_accelerate"] = Accelerate<kHeroes>;

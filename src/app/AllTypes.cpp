@@ -6,6 +6,7 @@
 #include "army/editor/EditorSetup.h"
 #include "army/refill/RefillSetup.h"
 #include "army/slot/SlotSetup.h"
+#include "army/shop/ShopSetup.h"
 #include "army/upgrade/UpgradeSetup.h"
 #include "base/BaseSetup.h"
 #include "battle/deployment/DeploymentSetup.h"
@@ -78,6 +79,7 @@ void RegisterAllTypes()
     RegisterRefillTypes();
     RegisterSlotTypes();
     RegisterUpgradeTypes();
+    RegisterShopTypes();
     RegisterBaseTypes();
     RegisterBattleDisplayTypes();
     RegisterFlowTypes();

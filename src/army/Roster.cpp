@@ -25,6 +25,16 @@ void Roster::SetStock(const std::shared_ptr<UnitData>& p_unit, int p_quantity, i
     _stocks.push_back(std::make_shared<UnitStock>(p_unit, p_quantity, p_nextAt));
 }
 
+void Roster::AddHero(const std::shared_ptr<UnitData>& p_hero)
+{
+    if (const auto stock = Roster::GetStock(p_hero))
+        return stock->SetNumber(stock->Number() + 1);
+    Session::UserCurrent()->UnitRoster()->SetStock(p_hero, 1, -1);
+    Value evolutions = Value::NewList();
+    evolutions.Add(Value::Of({{"name_key", "leadership_peasant_1"}, {"completed_at", 0}}));
+    UnitEvolutionsContainer::ParseUnitEvolutions(p_hero, evolutions);
+}
+
 void Roster::RefillStock(const std::shared_ptr<UnitData>& p_unit, int p_quantity)
 {
     if (const auto stock = GetStock(p_unit))

@@ -39,6 +39,8 @@ public:
     void SetStock(const std::shared_ptr<UnitData>& p_unit, int p_quantity, int p_nextAt);
     /// Adds to the player's stock, if there is one.
     void RefillStock(const std::shared_ptr<UnitData>& p_unit, int p_quantity);
+    /// The player has one more of this hero. A new one begins with the least that a hero can do.
+    static void AddHero(const std::shared_ptr<UnitData>& p_hero);
     void Clear() { _stocks.clear(); }
     void ClearTroops();
     void ClearHeroes();

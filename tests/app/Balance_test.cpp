@@ -9,6 +9,7 @@
 #include "engine/content/ContentSetup.h"
 #include "engine/platform/Log.h"
 #include "server/GameData.h"
+#include "server/rules/Progress.h"
 #include "session/GlobalDataManager.h"
 #include "world/PVEStageData.h"
 
@@ -236,6 +237,24 @@ TEST_F(BalanceTest, APlayerCanReachEverything)
     player.ListWhatIsLeft();
     EXPECT_EQ(player.m_stuck, "");
     EXPECT_EQ(player.m_stages, static_cast<int>(m_data->m_campaign.size()));
+}
+
+TEST_F(BalanceTest, EachLessonOfTheHeroShopHasAHeroToSell)
+{
+    std::map<std::string, int> prices;
+    for (const Value& price : Revision("unit").Items())
+        prices[price["name_key"].AsText()] = price["build_cost"]["Premium"].AsInt();
+    const auto first = std::ranges::find_if(m_data->m_units, [](const auto& p_unit) { return p_unit->m_isHero; });
+    const int present = prices[(*first)->m_nameKey];
+    int forSale = 0;
+    for (const Value& name : m_account["user"]["unlocked"]["units"].Items())
+        if (const int price = prices[name.AsText()]; price > 0 && Server::FindUnit(m_account["heroes"], name).IsNone())
+        {
+            ++forSale;
+            EXPECT_LE(price, present) << name.AsText() << ": the present of a lesson has to do";
+        }
+    EXPECT_GE(forSale, 2);
+    EXPECT_EQ(std::ranges::count_if(m_data->m_campaign, [](const auto& p_stage) { return p_stage->Data()->m_unlockHeroShop; }), 2);
 }
 
 TEST_F(BalanceTest, StepsGrowWithoutGaps)

@@ -1,5 +1,6 @@
-// The camp has a place for every mine and storage that the player can unlock, and for no other.
+// The camp has a place for every mine, every storage and the forge that the player can unlock, and for no other.
 #include "app/AllTypes.h"
+#include "base/view/ForgeCampDisplay.h"
 #include "base/view/MineDisplay.h"
 #include "base/view/StorageDisplay.h"
 #include "engine/content/Assets.h"
@@ -41,6 +42,8 @@ TEST_F(CampSlotsTest, EveryBuildingThatCanBeUnlockedHasItsPlace)
             note("mine.", *mine);
         for (const auto& storage : root->GetComponentsInChildren<StorageDisplay>(true))
             note("storage.", *storage);
+        if (root->GetComponentInChildren<ForgeCampDisplay>(true))
+            places.insert("forge");
     }
     EXPECT_EQ(places, unlocked);
 }

@@ -26,7 +26,10 @@ protected:
         Player player(m_server->Address());
         player.m_token = Quorvel::RequestManager::Instance().Token();
         for (int stage = 0; stage < p_stage; ++stage)
+        {
             ASSERT_TRUE(Win(player, stage));
+            TakeLesson(player, stage);
+        }
         const Value accounts = Accounts();
         Train(accounts.Members().begin()->second, p_stage, p_training);
         Use(accounts);
@@ -63,6 +66,15 @@ private:
         return p_player
             .Send("POST", "campaign/battle-result", Value::Of({{"game_id", battle["game_id"]}, {"control_points_secured", points}}))
             .Has("success");
+    }
+    /// The hero shop gives a hero after two of the stages.
+    static void TakeLesson(Player& p_player, int p_stage)
+    {
+        const char* const lesson = p_stage == 4 ? "first" : p_stage == 10 ? "second" : nullptr;
+        if (lesson)
+            p_player.Send("PUT", "tutorial/update",
+                          Value::Of({{"step", std::string("hero_shop_") + lesson + "_purchase"},
+                                     {"data", p_stage == 4 ? "unit.priestess.name" : "unit.jumper.name"}}));
     }
     /// Everything at the level of the opponent, as far as the campaign has unlocked it.
     void Train(Value p_account, int p_stage, int p_training) const

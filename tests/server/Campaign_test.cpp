@@ -54,11 +54,6 @@ TEST_F(CampaignRulesTest, AVictoryPaysUnlocksAndLeadsOn)
         EXPECT_EQ(Get("troops/get")["troops"][0]["quantity"].AsInt(), peasants - 3);
         EXPECT_EQ(Get("user/trophies")["trophies"].AsInt(), 8);
     }
-    // The ford unlocks a hero.
-    const std::string& hero = m_game.m_campaign[static_cast<std::size_t>(first)]["m_unlockHero"].AsText();
-    const Value heroes = Get("heroes/get")["heroes"];
-    EXPECT_EQ(heroes[heroes.Size() - 1]["name_key"].AsText(), hero);
-    EXPECT_FALSE(hero.empty());
 }
 
 TEST_F(CampaignRulesTest, OnlyAVictoryInTheNextStageLeadsOn)
@@ -81,5 +76,7 @@ TEST_F(CampaignRulesTest, TheWholeCampaignCanBeWon)
     EXPECT_EQ(user["master_lock_level"].AsInt(), 6);
     EXPECT_EQ(user["unlocked"]["turtles"].AsInt(), 6);
     EXPECT_EQ(user["unlocked"]["units"].Size(), 10u);
+    const Value heroes = Get("heroes/get")["heroes"];
+    EXPECT_EQ(heroes[heroes.Size() - 1]["name_key"].AsText(), "unit.bluemagician.name") << "the spire's";
 }
 } // namespace

@@ -183,25 +183,20 @@ TEST_F(PurchasesTest, OneUnitTrainsAtATime)
 TEST_F(PurchasesTest, HeroesAreBoughtOnceUnlocked)
 {
     const char* hero = R"({"name_key":"unit.fireadept.name","quantity":1})";
+    EXPECT_EQ(Ask("heroes/buy", hero), 400) << "the client has him already: it is to load everything anew";
     GiveMoney(0, 100);
-    EXPECT_EQ(Ask("heroes/buy", hero), 409);
-    Change(
-        [](Value& p_account)
-        {
-            for (const char* name : {"unit.fireadept.name", "unit.priestess.name"})
-                p_account["user"]["unlocked"]["units"].AsList()->emplace_back(name);
-        });
+    EXPECT_EQ(Ask("heroes/buy", R"({"name_key":"unit.bluemagician.name","quantity":1})"), 400) << "locked";
     const Value bought = m_player->Send("POST", "heroes/buy", ReadJson(hero).m_value)["success"];
-    EXPECT_EQ(bought["money"]["Premium"].AsInt(), 40);
+    EXPECT_EQ(bought["money"]["Premium"].AsInt(), 10);
     EXPECT_EQ(Get("heroes")[2]["evolutions"][0]["name_key"].AsText(), "leadership_peasant_1");
-    EXPECT_EQ(Ask("heroes/buy", hero), 409);
+    EXPECT_EQ(Ask("heroes/buy", hero), 400);
 
     // The shop's first lesson gives its hero for nothing, once.
     const char* lesson = R"({"data":"unit.priestess.name","step":"hero_shop_first_purchase"})";
     EXPECT_EQ(Ask("tutorial/update", lesson, "PUT"), 0);
     EXPECT_EQ(Ask("tutorial/update", lesson, "PUT"), 0);
     EXPECT_EQ(Get("heroes").Size(), 4u);
-    EXPECT_EQ(Money("Premium"), 40);
+    EXPECT_EQ(Money("Premium"), 10);
 }
 
 TEST_F(PurchasesTest, LostTroopsComeBackWithTimeOrForCrystals)

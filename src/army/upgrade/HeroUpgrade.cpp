@@ -5,7 +5,7 @@
 #include "army/UnitEvolutionsContainer.h"
 #include "army/card/LevelDisplay.h"
 #include "army/card/OptionalParts.h"
-#include "army/card/UnitDataDisplay.h"
+#include "army/shop/BuyUnit.h"
 #include "army/upgrade/BuyHeroUpgrade.h"
 #include "base/view/TimerDisplay.h"
 #include "core/list/CellSelectionEvent.h"
@@ -80,13 +80,8 @@ void HeroUpgrade::Upgrade()
     const bool isTutorialDone = Session::UserCurrent()->TutoState() == TutorialState::Done;
     if (_stock && (isTutorialDone || IsPupil(_unit)))
         ShowHeroUpgradePopup(_unit);
-    const auto window = _stock || !isTutorialDone ? nullptr : Assets::LoadTemplate("UIPopupInfoHero");
-    if (!window)
-        return;
-    SceneObject& popup = Instantiate(*window);
-    if (auto* const card = popup.GetComponent<UnitDataDisplay>())
-        card->SetUnitData(_unit, true, false);
-    PopupSystem::ShowPopup(&popup, BlurMode::Normal, false, false);
+    if (!_stock && isTutorialDone)
+        BuyUnit::Open(Assets::LoadTemplate("UIPopupInfoHero"), _unit);
 }
 
 void HeroUpgrade::ShowHeroUpgradePopup(const std::shared_ptr<UnitData>& p_hero)

@@ -1,6 +1,6 @@
 #pragma once
-// A hero of the tent: his portrait, his level, how long he still trains. A tap opens his training, or tells of a hero whom the
-// player doesn't have.
+// A hero of the tent: his portrait, his level, how long he still trains. A tap opens his training, or offers him to a player who
+// doesn't have him.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 

@@ -4,10 +4,15 @@
 #include "presentation/popup/PopupSystem.h"
 #include "session/Session.h"
 
+void PremiumShop::Open()
+{
+    PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupInApp"), BlurMode::Normal, false, false);
+}
+
 bool PremiumShop::EnsureBalance(int p_price)
 {
     if (Session::UserCurrent()->Bank().Has(CurrencyType::Premium, p_price))
         return true;
-    PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupInApp"), BlurMode::Normal, false, false);
+    Open();
     return false;
 }

@@ -1,7 +1,6 @@
 #include "battle/flow/BattleResult.h"
 
 #include "army/Roster.h"
-#include "army/UnitEvolutionsContainer.h"
 #include "battle/map/Objective.h"
 #include "core/language/LanguageManager.h"
 #include "core/util/Reading.h"
@@ -24,17 +23,6 @@ std::shared_ptr<BattleReward> RewardOf(const IBattle& p_battle)
     if (type == BattleType::ConquestPVP || type == BattleType::ConquestPVE)
         return ConquestRewardContent::Reward(type == BattleType::ConquestPVE);
     return p_battle.GetReward();
-}
-
-/// The player has one more of it.
-void AddHero(const std::shared_ptr<UnitData>& p_hero)
-{
-    if (const auto stock = Roster::GetStock(p_hero))
-        return stock->SetNumber(stock->Number() + 1);
-    Session::UserCurrent()->UnitRoster()->SetStock(p_hero, 1, -1);
-    Value evolutions = Value::NewList();
-    evolutions.Add(Value::Of({{"name_key", "leadership_peasant_1"}, {"completed_at", 0}}));
-    UnitEvolutionsContainer::ParseUnitEvolutions(p_hero, evolutions);
 }
 } // namespace
 
@@ -138,7 +126,7 @@ void BattleResult::InitUnlock(const PVEStageData& p_stage)
         m_unlockUnit = p_stage.m_unlockUnit;
     if (user.UnlockUnit(p_stage.m_unlockHero))
     {
-        AddHero(p_stage.m_unlockHero);
+        Roster::AddHero(p_stage.m_unlockHero);
         m_unlockHero = p_stage.m_unlockHero;
     }
     m_unlockTurtle = p_stage.m_unlockTurtle;

@@ -1,0 +1,44 @@
+#include "army/shop/BuySystem.h"
+
+#include "army/Roster.h"
+#include "army/UnitData.h"
+#include "core/widget/DeactivateObjects.h"
+#include "engine/object/World.h"
+#include "presentation/popup/PopupSystem.h"
+#include "sequence/engine/SequenceSystem.h"
+#include "session/GlobalDataManager.h"
+#include "session/Session.h"
+
+#include <algorithm>
+
+bool BuySystem::IsLessonDue()
+{
+    const User& user = *Session::UserCurrent();
+    return user.TutoState() == TutorialState::Done && user.TutoShop() &&
+           std::ranges::any_of(user.m_unlockedUnits, [&user](const auto& p_unit)
+                               { return p_unit->m_isHero && user.UnitRoster()->NumberOfUnit(p_unit, false) == 0; });
+}
+
+void BuySystem::OpenBuyHero()
+{
+    const User& user = *Session::UserCurrent();
+    if (!_instance || user.TutoState() != TutorialState::Done)
+        return;
+    const bool isLesson = IsLessonDue();
+    if (isLesson)
+    {
+        const GlobalData& data = GlobalDataManager::Data();
+        SequenceSystem::PlaySequence(user.TutoShopFirst() ? data.m_heroShopFirstPurchase : data.m_heroShopSecondPurchase, nullptr,
+                                     *_instance, _instance->Owner(), nullptr);
+    }
+    const SceneObject* const popup = PopupSystem::CreateAndShowPopup(_instance->m_popupBuyHero, BlurMode::Normal, isLesson, false);
+    auto* const exits = popup && isLesson ? popup->GetComponent<DeactivateObjects>() : nullptr;
+    if (exits)
+        exits->Deactivate();
+}
+
+void BuySystem::Close()
+{
+    if (_instance)
+        PopupSystem::ClosePopup(true);
+}

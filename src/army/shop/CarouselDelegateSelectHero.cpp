@@ -1,0 +1,28 @@
+#include "army/shop/CarouselDelegateSelectHero.h"
+
+#include "army/card/OptionalParts.h"
+#include "army/card/UnitDataDisplay.h"
+#include "army/shop/BuySystem.h"
+#include "army/shop/BuyUnit.h"
+#include "core/audio/AudioGlobalEmitter.h"
+#include "engine/platform/WebAnalytics.h"
+#include "session/Session.h"
+
+void CarouselDelegateSelectHero::Start()
+{
+    if (Session::UserCurrent()->TutoState() == TutorialState::Done)
+        WebAnalytics::LogScreen("Hero Recruit List");
+}
+
+void CarouselDelegateSelectHero::OnEnable()
+{
+    OptionalParts::Show(m_tuto, BuySystem::IsLessonDue());
+}
+
+void CarouselDelegateSelectHero::CellPressed(Carousel&, SceneObject& p_cell)
+{
+    AudioGlobalEmitter::PostEvent("UI_Generic_Light");
+    const auto* const card = p_cell.GetComponent<UnitDataDisplay>();
+    if (card && card->m_unit && card->m_unit->m_availability == UnitData::Availability::Yes)
+        BuyUnit::Open(m_popup, card->m_unit);
+}

@@ -1,0 +1,19 @@
+#pragma once
+// A tap on a hero of the shop opens his card, from which he is recruited.
+#include "core/list/CarouselDelegate.h"
+
+#include <memory>
+
+class CarouselDelegateSelectHero : public CarouselDelegate
+{
+public:
+    Ref<SceneObject> m_tuto;              ///< says what to do while a lesson is due
+    std::shared_ptr<SceneObject> m_popup; ///< the hero's card, with a BuyUnit
+
+    void Start() override;
+    void OnEnable() override;
+    void CellPressed(Carousel& p_carousel, SceneObject& p_cell) override;
+
+private:
+    BOOST_DESCRIBE_CLASS(CarouselDelegateSelectHero, (CarouselDelegate), (m_tuto, m_popup), (), ())
+};

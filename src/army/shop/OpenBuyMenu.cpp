@@ -1,0 +1,21 @@
+#include "army/shop/OpenBuyMenu.h"
+
+#include "army/card/OptionalParts.h"
+#include "army/shop/BuySystem.h"
+
+void OpenBuyMenu::Start()
+{
+    NotificationSystem::Subscribe(this);
+    UpdateHint();
+}
+
+void OpenBuyMenu::UpdateHint()
+{
+    OptionalParts::Show(m_tuto, BuySystem::IsLessonDue());
+}
+
+void OpenBuyMenu::Open()
+{
+    BuySystem::Close();
+    BuySystem::OpenBuyHero();
+}

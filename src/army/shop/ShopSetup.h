@@ -1,0 +1,4 @@
+#pragma once
+
+/// The shop in which heroes are recruited.
+void RegisterShopTypes();

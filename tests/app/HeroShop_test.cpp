@@ -1,0 +1,135 @@
+// Heroes are recruited: for crystals, in the two lessons of the shop, and not by whoever the server refuses.
+#include "app/GameFixture.h"
+#include "army/Roster.h"
+#include "army/UnitData.h"
+#include "army/card/UnitDataDisplay.h"
+#include "army/shop/BuySystem.h"
+#include "army/shop/BuyUnit.h"
+#include "base/popup/PopupConfirmSpendPremium.h"
+#include "core/list/Carousel.h"
+#include "engine/ui/Text.h"
+#include "presentation/popup/Popup.h"
+#include "presentation/popup/PopupSystem.h"
+#include "start/ErrorDisplay.h"
+#include "world/CampaignStage.h"
+
+#include <gmock/gmock.h>
+
+namespace
+{
+using testing::ElementsAre;
+
+class HeroShopTest : public GameFixture
+{
+protected:
+    HeroShopTest()
+    {
+        const auto player = ::NewPlayer::Create("Ann");
+        EXPECT_TRUE(ReachCamp());
+    }
+    ~HeroShopTest() override { PopupSystem::CloseAllPopups(); }
+
+    void ComeBackWith(int p_crystals)
+    {
+        EndGame();
+        ChangeAccount([p_crystals](Value& p_account) { p_account["money"].AsDictionary()->Set("Premium", p_crystals); });
+        ComeBack();
+    }
+    void ComeBack()
+    {
+        StartGame();
+        ASSERT_TRUE(ReachCamp());
+        Live(0.5);
+        TakeRequests();
+    }
+    /// The player's next battle of the campaign.
+    void OpenShop(int p_stage)
+    {
+        Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(p_stage));
+        if (!m_world->FindComponent<BuySystem>())
+            SceneObject::Create("Shop").AddComponent<BuySystem>().m_popupBuyHero = Assets::LoadTemplate("UIPopupHeroShop");
+        BuySystem::OpenBuyHero();
+        ASSERT_TRUE(PopupSystem::PopupDisplayed("hero_shop"));
+    }
+    static void Choose(const std::string& p_hero)
+    {
+        auto* const carousel = PopupSystem::CurrentPopup()->GetComponentInChildren<Carousel>();
+        for (const auto& cell : std::vector(carousel->Cells()))
+            if (cell->GetComponent<UnitDataDisplay>()->m_unit->ShortName() == p_hero)
+                carousel->CellPressed(*cell);
+        ASSERT_TRUE(Top<BuyUnit>());
+        Top<BuyUnit>()->Buy();
+    }
+    template <class T>
+    static T* Top()
+    {
+        const SceneObject* const popup = PopupSystem::CurrentPopup();
+        return popup ? popup->GetComponent<T>() : nullptr;
+    }
+    static int Owned(const std::string& p_hero)
+    {
+        return Session::UserCurrent()->UnitRoster()->NumberOfUnit(Session::FindHero("unit." + p_hero + ".name"), false);
+    }
+    static int Crystals() { return Session::UserCurrent()->Bank().Get(CurrencyType::Premium); }
+};
+
+TEST_F(HeroShopTest, ALessonEndsWithTheHeroWhomThePlayerChooses)
+{
+    const int before = Crystals();
+    for (const auto& [stage, hero] : {std::pair(5, "priestess"), std::pair(11, "jumper")})
+    {
+        OpenShop(stage);
+        EXPECT_GT(Crystals(), before) << "a present for this purchase";
+        Top<Popup>()->Close();
+        EXPECT_TRUE(PopupSystem::PopupDisplayed("hero_shop")) << "first the hero";
+        Choose(hero);
+        EXPECT_FALSE(PopupSystem::DisplayingPopup());
+        EXPECT_EQ(Owned(hero), 1);
+        EXPECT_FALSE(BuySystem::IsLessonDue());
+        Live(0.5);
+        EXPECT_EQ(Crystals(), before);
+    }
+    ComeBack();
+    EXPECT_EQ(Owned("priestess") + Owned("jumper"), 2) << "the server knows it";
+    EXPECT_EQ(Crystals(), before);
+}
+
+TEST_F(HeroShopTest, HeroesCostCrystalsAndTheLastTwoWaitForTheirLessons)
+{
+    ComeBackWith(200);
+    OpenShop(2);
+    Choose("fireadept");
+    ASSERT_TRUE(Top<PopupConfirmSpendPremium>());
+    EXPECT_EQ(Owned("fireadept"), 0) << "the player has not said yes";
+    Top<PopupConfirmSpendPremium>()->Confirm();
+    EXPECT_EQ(Owned("fireadept"), 1);
+    EXPECT_EQ(Crystals(), 110);
+    Live(0.5);
+    EXPECT_THAT(TakeRequests(), ElementsAre("heroes_buy user_money_get"));
+
+    OpenShop(2);
+    Choose("priestess");
+    ASSERT_TRUE(Top<ErrorDisplay>());
+    EXPECT_THAT(Top<ErrorDisplay>()->m_text->m_text, testing::HasSubstr("The shrine"));
+    PopupSystem::CloseAllPopups();
+    OpenShop(2);
+    Choose("bluemagician");
+    EXPECT_TRUE(Top<BuyUnit>()) << "a message says which battle brings him";
+    EXPECT_EQ(Crystals(), 110);
+}
+
+TEST_F(HeroShopTest, ARefusedPurchaseLeavesWhatTheServerHas)
+{
+    const int before = Crystals();
+    Session::UserCurrent()->Bank().Set(CurrencyType::Premium, 500, false);
+    OpenShop(2);
+    Choose("fireadept");
+    Top<PopupConfirmSpendPremium>()->Confirm();
+    Frame();
+    EXPECT_EQ(Owned("fireadept"), 0);
+    Live(5);
+    ASSERT_TRUE(ReachCamp());
+    EXPECT_EQ(Owned("fireadept"), 0);
+    EXPECT_EQ(Crystals(), before);
+}
+} // namespace
