@@ -5,8 +5,8 @@
 #include "army/card/CardSetup.h"
 #include "army/editor/EditorSetup.h"
 #include "army/refill/RefillSetup.h"
-#include "army/slot/SlotSetup.h"
 #include "army/shop/ShopSetup.h"
+#include "army/slot/SlotSetup.h"
 #include "army/upgrade/UpgradeSetup.h"
 #include "base/BaseSetup.h"
 #include "battle/deployment/DeploymentSetup.h"
@@ -42,6 +42,7 @@
 #include "presentation/prop/PropSetup.h"
 #include "presentation/scenery/ScenerySetup.h"
 #include "sequence/SequenceSetup.h"
+#include "services/shop/ItemShopSetup.h"
 #include "session/SessionSetup.h"
 #include "social/SocialSetup.h"
 #include "world/WorldMapSetup.h"
@@ -91,6 +92,7 @@ void RegisterAllTypes()
     RegisterSelectionTypes();
     RegisterReplayTypes();
     RegisterSequenceTypes();
+    RegisterItemShopTypes();
     RegisterSessionTypes();
     RegisterSkillTypes();
     RegisterSocialTypes();

@@ -13,6 +13,7 @@
 #include "base/popup/BuyHeroTrainingGroundUpgrade.h"
 #include "base/popup/BuyMinerUpgrade.h"
 #include "base/popup/CampDataDisplay.h"
+#include "base/popup/ForgeCampPopupDisplay.h"
 #include "base/popup/PopupAccelerateBuilding.h"
 #include "base/popup/PopupConfirmSpendPremium.h"
 #include "base/popup/PopupMissingResources.h"
@@ -28,8 +29,10 @@
 #include "base/view/MineDisplay.h"
 #include "base/view/MinerDisplay.h"
 #include "base/view/OpenCamp.h"
+#include "base/view/ShipyardDisplay.h"
 #include "base/view/StorageDisplay.h"
 #include "base/view/TimerDisplay.h"
+#include "base/view/TrainingCircleDisplay.h"
 #include "base/view/TrainingLoaderDisplay.h"
 #include "base/view/UpgradeDisplay.h"
 #include "economy/PriceCodec.h"
@@ -52,8 +55,9 @@ void RegisterBaseTypes()
     RegisterType<CampDataDisplay>();
     RegisterType<CampDisplay>();
     RegisterType<CampNode>();
-    RegisterType<ForgeCampDisplay>();
     RegisterType<CampSpot>();
+    RegisterType<ForgeCampDisplay>();
+    RegisterType<ForgeCampPopupDisplay>();
     RegisterType<FreemiumCollect>();
     RegisterType<FreemiumGenerator>();
     RegisterType<HarvestButtonDisplay>();
@@ -67,10 +71,12 @@ void RegisterBaseTypes()
     RegisterType<PopupAccelerateBuilding>();
     RegisterType<PopupConfirmSpendPremium>();
     RegisterType<PopupMissingResources>();
+    RegisterType<ShipyardDisplay>();
     RegisterType<SpotCollection>();
     RegisterType<StorageDisplay>();
     RegisterType<TimerBuildingSystem>();
     RegisterType<TimerDisplay>();
+    RegisterType<TrainingCircleDisplay>();
     RegisterType<TrainingLoaderDisplay>();
     RegisterType<UnitInfoDisplay>();
     RegisterType<UpgradeDisplay>();

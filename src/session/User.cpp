@@ -230,13 +230,8 @@ bool User::ShouldTriggerUnitAnimationUpgrade(const std::string& p_name, std::sha
 {
     p_unitData = nullptr;
     const int now = Quorvel::Utils::Timestamp(true);
-    const auto ended = std::ranges::find_if(_upgradeEnds, [&](const auto& p_each)
-                                            { return p_each.first.find(p_name) != std::string::npos && now >= p_each.second; });
-    if (ended == _upgradeEnds.end())
-        return false;
-    std::string unit = ended->first;
-    for (std::size_t at = 0; !p_name.empty() && (at = unit.find(p_name, at)) != std::string::npos;)
-        unit.erase(at, p_name.size());
-    p_unitData = Session::FindUnit(unit);
-    return true;
+    for (const auto& [mark, end] : _upgradeEnds)
+        if (mark.starts_with(p_name) && now >= end && !p_unitData)
+            p_unitData = Session::FindUnit(mark.substr(p_name.size())); // null for one that only an older game knew
+    return p_unitData != nullptr;
 }

@@ -7,6 +7,7 @@
 #include "core/language/LanguageManager.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
+#include "services/shop/ItemShopSystem.h"
 #include "session/Session.h"
 #include "session/content/EconomyContent.h"
 
@@ -70,4 +71,9 @@ void PopupAccelerateHero::OnBuyButtonClick()
     if (tellsServer && !(next && BankAccount::Bankable(next->m_upgrade.m_price)))
         Quorvel::RequestManager::BatchSend();
     OnAccelerate.Run();
+}
+
+void PopupAccelerateHero::OnBuyFeatureClick()
+{
+    ItemShopSystem::OpenItemShop();
 }

@@ -24,8 +24,9 @@ public:
     /// For a player who could have a second training place.
     void UpdateForFeature(const std::shared_ptr<UnitEvolution>& p_evolutionInTraining,
                           const std::shared_ptr<UnitEvolution>& p_evolutionToTrain);
-    /// Bound to the button.
+    // Bound to the buttons.
     void OnBuyButtonClick();
+    void OnBuyFeatureClick();
 
     static std::string GetLocalizedName(const UnitData& p_unitData);
 
@@ -36,5 +37,5 @@ private:
     std::shared_ptr<UnitEvolution> _evolutionInTraining;
     std::shared_ptr<UnitEvolution> _evolutionToTrain;
 
-    BOOST_DESCRIBE_CLASS(PopupAccelerateHero, (Component), (m_premiumPrice, m_text, m_text2, OnBuyButtonClick), (), ())
+    BOOST_DESCRIBE_CLASS(PopupAccelerateHero, (Component), (m_premiumPrice, m_text, m_text2, OnBuyButtonClick, OnBuyFeatureClick), (), ())
 };

@@ -1,7 +1,7 @@
 #include "army/upgrade/GridUnitEvolution.h"
 
 #include "army/UnitData.h"
-#include "army/UnitEvolutionsContainer.h"
+#include "army/card/UnitDataDisplay.h"
 #include "army/upgrade/UnitEvolutionDisplay.h"
 #include "core/list/CellSelectionDisplay.h"
 #include "engine/object/World.h"
@@ -19,11 +19,14 @@ void GridUnitEvolution::SetUnitData(const std::shared_ptr<UnitData>& p_unit)
     Refresh();
 }
 
+GridUnitEvolution::Lines GridUnitEvolution::GetEvolutions() const
+{
+    return _unitData ? UnitEvolutionsContainer::GetUnitEvolutions(_unitData, m_sortType, false) : Lines();
+}
+
 void GridUnitEvolution::Refresh()
 {
-    if (!_unitData)
-        return;
-    const auto lines = UnitEvolutionsContainer::GetUnitEvolutions(_unitData, m_sortType, false);
+    const Lines lines = GetEvolutions();
     for (std::size_t index = 0; index < _cells.size(); ++index)
         if (_cells[index])
             UpdateCellDisplay(*_cells[index], index < lines.size() ? lines[index] : nullptr);
@@ -40,4 +43,6 @@ void GridUnitEvolution::UpdateCellDisplay(SceneObject& p_cell, const std::shared
     }
     if (auto* const display = p_cell.GetComponent<UnitEvolutionDisplay>())
         display->SetUnitEvolution(p_line);
+    if (auto* const card = p_cell.GetComponent<UnitDataDisplay>(); card && p_line)
+        card->SetUnitData(p_line->UnitData(), true, true);
 }

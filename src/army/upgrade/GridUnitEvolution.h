@@ -1,6 +1,6 @@
 #pragma once
 // The cells of a unit's evolution lines, all of them or those of one kind.
-#include "army/UnitEvolutionData.h"
+#include "army/UnitEvolutionsContainer.h"
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -8,7 +8,6 @@
 #include <vector>
 
 class UnitData;
-class UnitEvolution;
 
 class GridUnitEvolution : public Component
 {
@@ -25,6 +24,11 @@ public:
 
     void SetUnitData(const std::shared_ptr<UnitData>& p_unit);
     void Refresh();
+
+protected:
+    using Lines = UnitEvolutionsContainer::Lines;
+
+    virtual Lines GetEvolutions() const;
 
 private:
     void UpdateCellDisplay(SceneObject& p_cell, const std::shared_ptr<UnitEvolution>& p_line) const;

@@ -7,6 +7,7 @@
 #include "army/upgrade/EvolutionButtonsDisplay.h"
 #include "army/upgrade/EvolutionDetails.h"
 #include "army/upgrade/GridHero.h"
+#include "army/upgrade/GridTroopEvolution.h"
 #include "army/upgrade/GridUnitEvolution.h"
 #include "army/upgrade/HeroEvolutionDetailsDisplay.h"
 #include "army/upgrade/HeroUpgrade.h"
@@ -22,6 +23,7 @@ void RegisterUpgradeTypes()
     RegisterType<BuyHeroUpgrade>();
     RegisterType<EvolutionButtonsDisplay>();
     RegisterType<GridHero>();
+    RegisterType<GridTroopEvolution>();
     RegisterType<GridUnitEvolution>();
     RegisterType<HeroEvolutionDetailsDisplay>();
     RegisterType<HeroUpgrade>();

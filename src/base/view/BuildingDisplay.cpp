@@ -76,7 +76,7 @@ int BuildingDisplay::GetCurrentBuildingLevel() const
     return level ? level->m_upgrade.m_level : 0;
 }
 
-bool BuildingDisplay::CanShowUpgrade()
+bool BuildingDisplay::CanShowUpgrade() const
 {
     return !OpenWorldmap::WorldmapDisplayed() && !PopupSystem::DisplayingPopup();
 }
@@ -132,16 +132,26 @@ void BuildingDisplay::UpdateAvailableUpgradeDisplay()
 void BuildingDisplay::UpdateTimer()
 {
     const double left = _building && _building->EvolutionNext() ? _building->BuldingTimeLeft() : 0;
-    if (left <= 0)
-    {
-        if (_timerDisplay)
-            Destroy(&_timerDisplay->Owner());
-        return;
-    }
+    if (left > 0)
+        ShowTimer(left, _building->EvolutionNext()->m_upgrade.m_duration, nullptr, false);
+    else
+        HideTimer();
+}
+
+void BuildingDisplay::ShowTimer(double p_left, double p_whole, const std::shared_ptr<Sprite>& p_icon, bool p_showBanner)
+{
     if (!_timerDisplay)
-        _timerDisplay = TimerDisplay::Create(Owner(), nullptr, false);
+        _timerDisplay = TimerDisplay::Create(Owner(), p_icon, p_showBanner);
+    if (!_timerDisplay)
+        return;
+    _timerDisplay->SetIcon(p_icon);
+    _timerDisplay->UpdateTimer(p_left, p_whole);
+}
+
+void BuildingDisplay::HideTimer()
+{
     if (_timerDisplay)
-        _timerDisplay->UpdateTimer(left, _building->EvolutionNext()->m_upgrade.m_duration);
+        Destroy(&_timerDisplay->Owner());
 }
 
 // --- Buying ---
@@ -170,13 +180,14 @@ void BuildingDisplay::Buy()
 
 void BuildingDisplay::SendBuy(std::string_view p_request, Value p_data)
 {
-    RequestManager::BatchEvent(p_request, std::move(p_data),
-                               [](const Value&, bool p_success)
-                               {
-                                   if (!p_success)
-                                       Session::Reboot(false, false, false);
-                               });
+    RequestManager::BatchEvent(p_request, std::move(p_data), BuyHandler);
     RequestManager::BatchSend();
+}
+
+void BuildingDisplay::BuyHandler(const Value&, bool p_success)
+{
+    if (!p_success)
+        Session::Reboot(false, false, false);
 }
 
 // --- Popups ---

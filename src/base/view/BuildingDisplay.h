@@ -55,10 +55,20 @@ protected:
     virtual void SendBuyNotification() {}
     virtual void SendBuyRequest() {}
     void UpdateBuyButton();
-    /// Queues and sends the request for a new building. The server's refusal starts the session over.
+    /// Queues and sends the request for a new building.
     static void SendBuy(std::string_view p_request, Value p_data);
+    /// The server's refusal starts the session over.
+    static void BuyHandler(const Value& p_reply, bool p_success);
 
     // --- Its upgrades ---
+    /// Whether the player sees the camp.
+    virtual bool CanShowUpgrade() const;
+    virtual void UpdateUpgradeDisplay(bool p_animated);
+    virtual void UpdateAvailableUpgradeDisplay();
+    virtual void UpdateTimer();
+    /// Seconds that are left, and of the whole. Without an icon the timer has its own.
+    void ShowTimer(double p_left, double p_whole, const std::shared_ptr<Sprite>& p_icon, bool p_showBanner);
+    void HideTimer();
     /// The typed message told that the upgrade of this building is over.
     void UpgradeEventReceived();
 
@@ -68,10 +78,6 @@ protected:
     void ShowPopup(SceneObject& p_popup, const std::string& p_name);
 
 private:
-    static bool CanShowUpgrade();
-    void UpdateUpgradeDisplay(bool p_animated);
-    void UpdateAvailableUpgradeDisplay();
-    void UpdateTimer();
     std::string GetHintLabel() const;
 
     std::shared_ptr<Building> _building; ///< the player's, as last looked up; null when he has none

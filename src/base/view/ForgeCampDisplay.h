@@ -1,12 +1,28 @@
 #pragma once
-// Where troops get better. It stands once the tutorial has shown it.
-#include "base/view/BuildingDisplay.h"
+// Where troops learn. It costs nothing and stands once the player has had it built.
+#include "base/view/UnitsCampDisplay.h"
 
-class ForgeCampDisplay : public BuildingDisplay
+class ForgeCampDisplay : public UnitsCampDisplay
 {
+public:
+    std::shared_ptr<Sprite> m_icon; ///< on the button that builds it
+
+    /// Bound to the tap: opens the list of troops.
+    void OpenPopup();
+
 protected:
+    std::string GetAnimationUpgradeName() const override { return "forge_anim_"; }
+    const char* HintKey() const override { return "upgrade.troop.finished"; }
     int GetCurrentBuildingLevel() const override;
+    bool CanPlaySequence() const override;
+    void Focus() override;
+
+    bool IsUnlocked() const override;
+    bool CanBuy() const override;
+    std::shared_ptr<Sprite> GetBuyButtonSprite() const override { return m_icon; }
+    std::optional<Price> GetBuildingPrice() const override { return Price(); }
+    void CreateNewBuilding() override;
 
 private:
-    BOOST_DESCRIBE_CLASS(ForgeCampDisplay, (BuildingDisplay), (), (), ())
+    BOOST_DESCRIBE_CLASS(ForgeCampDisplay, (UnitsCampDisplay), (m_icon, OpenPopup), (), ())
 };

@@ -1,9 +1,6 @@
 #include "base/view/HeroTentDisplay.h"
 
 #include "army/UnitEvolutionsContainer.h"
-#include "core/audio/AudioGlobalEmitter.h"
-#include "engine/content/Assets.h"
-#include "presentation/popup/PopupSystem.h"
 #include "session/Session.h"
 
 namespace
@@ -18,18 +15,18 @@ bool CanOpen()
 }
 } // namespace
 
-int HeroTentDisplay::GetCurrentBuildingLevel() const
-{
-    return Session::UserCurrent()->MasterLockLevel();
-}
-
 void HeroTentDisplay::Upgrade()
 {
-    if (ClosePopups() || !CanOpen())
+    if (!ClosePopups() && CanOpen())
+        OpenGround("UIPopupUpgradeTrainingGround");
+}
+
+void HeroTentDisplay::Focus()
+{
+    const auto user = Session::UserCurrent();
+    if (!user->ShouldOpenTent())
         return;
-    const auto window = Assets::LoadTemplate("UIPopupUpgradeTrainingGround");
-    if (!window)
-        return;
-    AudioGlobalEmitter::PostEvent("UI_Clic_BuildingPlace", &Owner());
-    PopupSystem::CreateAndShowPopup(window, BlurMode::NoBlur, false, false);
+    user->SetShouldOpenTent(false);
+    Upgrade();
+    FocusCamera("focus_heroes_camp");
 }

@@ -1,18 +1,19 @@
 #pragma once
-// Where heroes train. Its level is how far the player has come.
-#include "base/view/BuildingDisplay.h"
+// Where heroes learn.
+#include "base/view/UnitsCampDisplay.h"
 
-class HeroTentDisplay : public BuildingDisplay
+class HeroTentDisplay : public UnitsCampDisplay
 {
 public:
     /// Bound to the tap: opens the list of heroes.
     void Upgrade();
 
 protected:
-    int GetCurrentBuildingLevel() const override;
+    std::string GetAnimationUpgradeName() const override { return "hero_tent_anim_"; }
+    const char* HintKey() const override { return "upgrade.hero.finished"; }
     bool IsUnlocked() const override { return true; }
-    bool CanBuy() const override { return false; }
+    void Focus() override;
 
 private:
-    BOOST_DESCRIBE_CLASS(HeroTentDisplay, (BuildingDisplay), (Upgrade), (), ())
+    BOOST_DESCRIBE_CLASS(HeroTentDisplay, (UnitsCampDisplay), (Upgrade), (), ())
 };

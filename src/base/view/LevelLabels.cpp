@@ -8,8 +8,10 @@
 
 void LevelLabels::Start()
 {
-    if (m_label)
-        for (const std::shared_ptr<UpgradeDisplay>& building : World::Current().FindComponents<UpgradeDisplay>())
+    if (!m_label)
+        return;
+    for (const std::shared_ptr<UpgradeDisplay>& building : World::Current().FindComponents<UpgradeDisplay>())
+        if (building->m_upgradeSignTemplate) // what never calls the player has no number either
             _labels.push_back({building.get(), Instantiate(*m_label, &Owner()).GetComponent<RectTransform>()});
 }
 

@@ -1,0 +1,20 @@
+#pragma once
+// The popup of the forge: all troops. The one that is selected opens its training.
+#include "core/event/NotificationSystem.h"
+#include "core/list/CellSelectionEvent.h"
+#include "engine/object/Component.h"
+
+class ForgeCampPopupDisplay : public Component,
+                              public Hears<ForgeCampPopupDisplay, CellSelectionEvent>
+{
+public:
+    void Awake() override { NotificationSystem::Subscribe(this); }
+    void Start() override;
+    void HandleEvent(const CellSelectionEvent& p_event);
+
+    /// Bound to the information button.
+    void OpenInfo();
+
+private:
+    BOOST_DESCRIBE_CLASS(ForgeCampPopupDisplay, (Component), (OpenInfo), (), ())
+};

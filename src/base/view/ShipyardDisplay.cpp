@@ -1,0 +1,10 @@
+#include "base/view/ShipyardDisplay.h"
+
+#include "base/view/UpgradeDisplay.h"
+#include "session/Session.h"
+
+void ShipyardDisplay::Start()
+{
+    if (m_upgradeDisplay)
+        m_upgradeDisplay->SetLevel(Session::UserCurrent()->NbTurtleUnlocked(), false);
+}

@@ -1,0 +1,29 @@
+#pragma once
+// One of the player's training places, with whoever trains there. A tap leads to him.
+#include "base/view/UnitsCampDisplay.h"
+#include "services/shop/ItemShopSystem.h"
+
+class TrainingCircleDisplay : public UnitsCampDisplay,
+                              public Hears<TrainingCircleDisplay, ItemShopUpdateEvent>
+{
+public:
+    int ID = 0; ///< the training place
+
+    void HandleEvent(const ItemShopUpdateEvent&) { UpdateDisplay(ID > 0); }
+    /// Bound to the tap.
+    void OnCircleClick();
+
+protected:
+    Trainings GetUpgradingEvolution() const override;
+    int GetCurrentBuildingLevel() const override;
+    bool IsUnlocked() const override { return true; }
+    void UpdateAvailableUpgradeDisplay() override {}
+    void UpdateTimer() override;
+    /// Tent and forge tell the player.
+    void UnitUpgradeCompleted(const std::shared_ptr<UnitData>&) override {}
+
+private:
+    std::shared_ptr<UnitData> _trainee; ///< until his end was seen
+
+    BOOST_DESCRIBE_CLASS(TrainingCircleDisplay, (UnitsCampDisplay), (ID, OnCircleClick), (), ())
+};

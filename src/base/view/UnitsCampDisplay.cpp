@@ -1,0 +1,183 @@
+#include "base/view/UnitsCampDisplay.h"
+
+#include "army/Roster.h"
+#include "army/UnitData.h"
+#include "base/view/UpgradeDisplay.h"
+#include "core/audio/AudioGlobalEmitter.h"
+#include "core/language/LanguageManager.h"
+#include "engine/content/Assets.h"
+#include "engine/object/World.h"
+#include "sequence/engine/SequenceSystem.h"
+#include "session/GlobalDataManager.h"
+#include "session/Session.h"
+
+#include <algorithm>
+
+void UnitsCampDisplay::Start()
+{
+    _sequenceContext = Value::Of({{"unit_parent", m_heroUpgradeParent ? Value(Share(*m_heroUpgradeParent)) : Value()}}).AsDictionary();
+    if (CanPlaySequence())
+        PlaySequence();
+    BuildingDisplay::Start();
+    Focus();
+}
+
+void UnitsCampDisplay::PlaySequence()
+{
+    SequenceSystem::PlaySequence(m_heroUpgradeSequence, _sequenceContext, *this, Owner(), nullptr);
+}
+
+void UnitsCampDisplay::HandleEvent(const WorldmapDisplayEvent& p_event)
+{
+    if (!p_event.m_isDisplayed)
+        Focus();
+}
+
+void UnitsCampDisplay::FocusCamera(const char* p_name)
+{
+    SequenceSystem::PlaySequence(GlobalDataManager::Data().m_sequenceNewCamp, Value::Of({{"cameraFocus", p_name}}).AsDictionary(), *this,
+                                 Owner(), nullptr);
+}
+
+SceneObject* UnitsCampDisplay::OpenGround(std::string_view p_template)
+{
+    const auto window = Assets::LoadTemplate(p_template);
+    if (!window)
+        return nullptr;
+    AudioGlobalEmitter::PostEvent("UI_Clic_BuildingPlace", &Owner());
+    return PopupSystem::CreateAndShowPopup(window, BlurMode::NoBlur, false, false);
+}
+
+// --- What the ground looks like ---
+
+int UnitsCampDisplay::GetCurrentBuildingLevel() const
+{
+    return Session::UserCurrent()->MasterLockLevel();
+}
+
+/// A popup beside the map hides nothing.
+bool UnitsCampDisplay::CanShowUpgrade() const
+{
+    return !OpenWorldmap::WorldmapDisplayed() && !PopupSystem::DisplayingBlockingPopup();
+}
+
+void UnitsCampDisplay::UpdateUpgradeDisplay(bool p_animated)
+{
+    BuildingDisplay::UpdateUpgradeDisplay(p_animated);
+    ShowDelayedAnimation();
+}
+
+void UnitsCampDisplay::UpdateAvailableUpgradeDisplay()
+{
+    if (!m_upgradeDisplay || !IsUnlocked() || CanBuy())
+        return;
+    const auto canLearn = [this](const std::shared_ptr<UnitData>& p_unit)
+    {
+        return p_unit->m_isHero == m_displayHeroes && !HasAny(Roster::HasUnit(p_unit), RosterError::NoUnit) &&
+               UnitEvolutionsContainer::CanUpgradeUnit(p_unit);
+    };
+    m_upgradeDisplay->UpdateUpgradeSign(UnitEvolutionsContainer::CanUpgrade() && std::ranges::any_of(Session::AllUnits(), canLearn));
+}
+
+// --- Running trainings ---
+
+UnitsCampDisplay::Trainings UnitsCampDisplay::GetUpgradingEvolution() const
+{
+    return UnitEvolutionsContainer::GetUpgradingEvolution(m_displayHeroes, !m_displayHeroes);
+}
+
+void UnitsCampDisplay::UpdateTimer()
+{
+    const Trainings trainings = GetUpgradingEvolution();
+    for (const auto& training : trainings)
+        StartHeroUpgradeAnimation(training->UnitData());
+    const auto next = trainings.size() == 1 && m_showTimer ? trainings.front()->NextEvolution() : nullptr;
+    if (!next)
+        return HideTimer();
+    const auto& unit = trainings.front()->UnitData();
+    ShowTimer(trainings.front()->UpgradeTimeLeft(), next->m_upgrade.m_duration, unit->m_iconHead, !unit->m_isHero);
+}
+
+bool UnitsCampDisplay::IsShowing(const std::shared_ptr<UnitData>& p_unit) const
+{
+    return std::ranges::count(_heroSequencePlayed, p_unit) > 0;
+}
+
+/// The unit's training place, or for one that has left it the first that shows nobody; -1 when all do.
+int UnitsCampDisplay::FindRing(const std::shared_ptr<UnitData>& p_unit) const
+{
+    const int own = UnitEvolutionsContainer::GetRingForUnit(p_unit);
+    const auto usable = _heroSequencePlayed.begin() + UnitEvolutionsContainer::GetMaxConcurrentEvolution();
+    const auto free = std::find(_heroSequencePlayed.begin(), usable, nullptr);
+    return own >= 0 ? own : free == usable ? -1 : static_cast<int>(free - _heroSequencePlayed.begin());
+}
+
+void UnitsCampDisplay::StartHeroUpgradeAnimation(const std::shared_ptr<UnitData>& p_unit)
+{
+    const int ring = IsShowing(p_unit) ? -1 : FindRing(p_unit);
+    const auto index = static_cast<std::size_t>(ring);
+    if (ring < 0 || _heroSequencePlayed[index])
+        return;
+    _heroSequencePlayed[index] = p_unit;
+    if (index < m_evolutionRingPosition.size())
+        _sequenceContext->Set("unit_position", m_evolutionRingPosition[index]);
+    _sequenceContext->Set("unit_prefab", p_unit->m_model.empty() ? Value() : Value(p_unit->m_model.front()));
+    SequenceSystem::TriggerEvent(*this, "StartUpgrade" + std::to_string(ring));
+}
+
+void UnitsCampDisplay::EndHeroUpgradeAnimation(const std::shared_ptr<UnitData>& p_unit)
+{
+    const auto shown = std::ranges::find(_heroSequencePlayed, p_unit);
+    if (shown == _heroSequencePlayed.end())
+        return;
+    shown->reset();
+    _sequenceContext->Set("unit_prefab", p_unit->m_model.empty() ? Value() : Value(p_unit->m_model.front()));
+    SequenceSystem::TriggerEvent(*this, "EndUpgrade" + std::to_string(shown - _heroSequencePlayed.begin()));
+}
+
+// --- Trainings that have ended ---
+
+void UnitsCampDisplay::HandleEvent(const HeroUpgradeEvent& p_event)
+{
+    if (p_event.m_finish && p_event.m_unit->m_isHero == m_displayHeroes)
+        UnitUpgradeCompleted(p_event.m_unit);
+}
+
+void UnitsCampDisplay::UnitUpgradeCompleted(const std::shared_ptr<UnitData>& p_unit)
+{
+    const auto user = Session::UserCurrent();
+    const std::string mark = GetAnimationUpgradeName() + p_unit->m_nameKey;
+    if (!CanShowUpgrade())
+        return user->AddAnimationUpgradeData(mark, -1);
+    user->RemoveAnimationUpgrade(mark);
+    Tutorial::DisplayInfo(
+        Quorvel::LanguageManager::GetStringForKey(HintKey(), {{"[L]", std::to_string(UnitEvolutionsContainer::GetUnitLevel(p_unit))},
+                                                              {"[TROOPS_NAME]", p_unit->LocalizedNamePlural()},
+                                                              {"[HERO_NAME]", p_unit->LocalizedName()}}),
+        false, std::nullopt, true, false);
+    AudioGlobalEmitter::PostEvent("Action_HeroUp", &Owner());
+    EndHeroUpgradeAnimation(p_unit);
+}
+
+void UnitsCampDisplay::ShowDelayedAnimation()
+{
+    if (!_delayed.IsRunning() && !GetAnimationUpgradeName().empty())
+        _delayed = StartRoutine(ShowUpgradeCompleted());
+}
+
+/// One after the other, each as if its training ended now.
+Routine UnitsCampDisplay::ShowUpgradeCompleted()
+{
+    constexpr float kGlimpse = 0.5f;
+    const std::string prefix = GetAnimationUpgradeName();
+    std::shared_ptr<UnitData> unit;
+    while (CanShowUpgrade() && Session::UserCurrent()->ShouldTriggerUnitAnimationUpgrade(prefix, unit))
+    {
+        StartHeroUpgradeAnimation(unit);
+        co_await Seconds(kGlimpse);
+        if (Session::UserCurrent()->ShouldTriggerAnimationUpgrade(prefix + unit->m_nameKey))
+            UnitUpgradeCompleted(unit);
+        else
+            EndHeroUpgradeAnimation(unit); // told meanwhile
+    }
+}

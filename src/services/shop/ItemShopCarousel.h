@@ -1,0 +1,30 @@
+#pragma once
+// The list of the features that the player can still buy. A tap buys one.
+#include "core/event/NotificationSystem.h"
+#include "core/list/CarouselDataSource.h"
+#include "core/list/CarouselDelegate.h"
+#include "services/shop/ItemShopSystem.h"
+
+class CarouselDataSourceItemShop : public CarouselDataSource,
+                                   public Hears<CarouselDataSourceItemShop, ItemShopUpdateEvent>
+{
+public:
+    Ref<Carousel> m_carousel;
+
+    void Awake() override { NotificationSystem::Subscribe(this); }
+    /// Closes the shop once it has nothing left.
+    void HandleEvent(const ItemShopUpdateEvent&);
+    void UpdateCarouselData(Carousel& p_carousel) override;
+
+private:
+    BOOST_DESCRIBE_CLASS(CarouselDataSourceItemShop, (CarouselDataSource), (m_carousel), (), ())
+};
+
+class CarouselDelegateItemShop : public CarouselDelegate
+{
+public:
+    void CellPressed(Carousel& p_carousel, SceneObject& p_cell) override;
+
+private:
+    BOOST_DESCRIBE_CLASS(CarouselDelegateItemShop, (CarouselDelegate), (), (), ())
+};

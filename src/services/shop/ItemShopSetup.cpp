@@ -1,0 +1,16 @@
+#include "services/shop/ItemShopSetup.h"
+
+#include "core/list/Carousel.h"
+#include "economy/PriceContainer.h"
+#include "engine/object/Describe.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "services/shop/ItemProductDisplay.h"
+#include "services/shop/ItemShopCarousel.h"
+
+void RegisterItemShopTypes()
+{
+    RegisterType<CarouselDataSourceItemShop>();
+    RegisterType<CarouselDelegateItemShop>();
+    RegisterType<ItemProductDisplay>();
+}

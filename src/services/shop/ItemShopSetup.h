@@ -1,0 +1,4 @@
+#pragma once
+
+/// The shop of lasting features.
+void RegisterItemShopTypes();
