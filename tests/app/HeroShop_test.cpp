@@ -26,6 +26,7 @@ protected:
     {
         const auto player = ::NewPlayer::Create("Ann");
         EXPECT_TRUE(ReachCamp());
+        Frame();
     }
     ~HeroShopTest() override { PopupSystem::CloseAllPopups(); }
 
@@ -85,6 +86,7 @@ TEST_F(HeroShopTest, ALessonEndsWithTheHeroWhomThePlayerChooses)
         Choose(hero);
         EXPECT_FALSE(PopupSystem::DisplayingPopup());
         EXPECT_EQ(Owned(hero), 1);
+        EXPECT_TRUE(m_world->Find("UIHeroDialog")) << "he introduces himself";
         EXPECT_FALSE(BuySystem::IsLessonDue());
         Live(0.5);
         EXPECT_EQ(Crystals(), before);

@@ -10,6 +10,7 @@
 #include "battle/deployment/DeploymentSystem.h"
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitMove.h"
+#include "core/language/LanguageManager.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "sequence/tutorial/Tutorial.h"
 #include "session/GlobalDataManager.h"
@@ -69,6 +70,15 @@ std::shared_ptr<Unit> DeploymentSystem::GenerateIdleUnit(const std::shared_ptr<U
     else if (p_training)
         unit->AddFlag(UnitFlag::Training);
     return unit;
+}
+
+/// He comes from where recruits come from, and introduces himself.
+void DeploymentSystem::HandleEvent(const BuyHeroEvent& p_event)
+{
+    if (Session::State() != UserState::EditingActive)
+        return;
+    GenerateUnit(p_event.m_unit, TeamPlayer::Active, nullptr, true, false);
+    Tutorial::DisplayHeroTalk(p_event.m_unit, Quorvel::LanguageManager::GetStringForKey(p_event.m_unit->m_nameKey + ".recruit"));
 }
 
 // --- What the camera shows first ---

@@ -8,6 +8,7 @@
 // The attackers wait on their turtles off the beach, one slot for each squad, and land when the battle starts. One of these
 // in a scene; every place may be absent.
 #include "army/TeamPlayer.h"
+#include "army/shop/BuyHeroEvent.h"
 #include "battle/deployment/LandingType.h"
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
@@ -23,7 +24,7 @@ class UnitHolder;
 struct SquadEditionEvent;
 
 class DeploymentSystem : public Component,
-                         public Hears<DeploymentSystem, BattleStartEvent, SquadEditionEvent>
+                         public Hears<DeploymentSystem, BattleStartEvent, SquadEditionEvent, BuyHeroEvent>
 {
 public:
     Ref<SceneObject> m_squadPassiveLocation;           ///< the defenders' places: its children with an OpenNewSquad
@@ -39,6 +40,7 @@ public:
     void Update() override;
     void HandleEvent(const BattleStartEvent& p_event);
     void HandleEvent(const SquadEditionEvent& p_event);
+    void HandleEvent(const BuyHeroEvent& p_event);
 
     /// The armies of the scene stand in place.
     static bool Init() { return _instance && _instance->_init; }

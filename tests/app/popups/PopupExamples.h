@@ -8,6 +8,8 @@
 #include "army/UnitEvolutionsContainer.h"
 #include "army/card/UnitDataDisplay.h"
 #include "army/editor/EditSquadSystem.h"
+#include "army/shop/BuySystem.h"
+#include "army/shop/BuyUnit.h"
 #include "army/training/PopupAccelerateHero.h"
 #include "army/upgrade/HeroUpgrade.h"
 #include "base/Mine.h"
@@ -17,13 +19,17 @@
 #include "base/popup/PopupMissingResources.h"
 #include "base/popup/UnitInfoDisplay.h"
 #include "core/language/LanguageManager.h"
+#include "core/list/CellSelectionEvent.h"
+#include "core/util/Utils.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "engine/ui/Text.h"
 #include "presentation/input/ElementInteraction.h"
 #include "presentation/popup/PopupSystem.h"
 #include "presentation/popup/PopupTexts.h"
+#include "services/shop/ItemShopSystem.h"
 #include "session/Session.h"
+#include "world/CampaignStage.h"
 
 #include <vector>
 
@@ -77,10 +83,7 @@ inline std::shared_ptr<Mine> GrowingMine()
 inline std::shared_ptr<UnitEvolution> LineInTraining()
 {
     const auto line = Line("unit.dwarf.name");
-    if (line->Upgrading() && line->UpgradeTimeLeft() < 5)
-        line->AccelerateBuild(0);
-    if (!line->Upgrading())
-        line->BuildNextLevel(line->NextEvolution()->m_upgrade.m_price);
+    line->SetCompletedAt(Quorvel::Utils::Timestamp(true) + 90); // never over: his next levels are locked
     return line;
 }
 
@@ -109,6 +112,22 @@ inline const std::vector<Example>& All()
         {"hero-training", [] { HeroUpgrade::ShowHeroUpgradePopup(Session::FindUnit("unit.dwarf.name")); }},
         {"hero",
          [] { OpenWith<UnitDataDisplay>("UIPopupInfoHero").SetUnitData(Session::FindUnit("unit.bluemagician.name"), true, false); }},
+        {"hero-shop",
+         []
+         {
+             Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(5)); // with its lesson
+             BuySystem::OpenBuyHero();
+         }},
+        {"recruit", [] { BuyUnit::Open(Assets::LoadTemplate("UIPopupInfoHero"), Session::FindUnit("unit.fireadept.name")); }},
+        {"recruit-locked", [] { BuyUnit::Open(Assets::LoadTemplate("UIPopupInfoHero"), Session::FindUnit("unit.bluemagician.name")); }},
+        {"forge", [] { Open("UIPopupForgeCamp"); }},
+        {"troop-training",
+         []
+         {
+             Open("UIPopupForgeCamp");
+             NotificationSystem::Publish(CellSelectionEvent(Line("unit.peasant.name"), ""));
+         }},
+        {"item-shop", &ItemShopSystem::OpenItemShop},
         {"troop",
          []
          {
