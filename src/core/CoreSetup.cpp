@@ -19,6 +19,7 @@
 #include "core/scene/DontDestroy.h"
 #include "core/storage/CryptoSystem.h"
 #include "core/storage/PathManager.h"
+#include "core/util/FPSCounter.h"
 #include "engine/object/Describe.h"
 #include "engine/render/Material.h"
 #include "engine/ui/Sprite.h"
@@ -34,6 +35,7 @@ void RegisterCoreTypes()
     RegisterType<CoroutineContainer>();
     RegisterType<CryptoSystem>();
     RegisterType<DontDestroy>();
+    RegisterType<FPSCounter>();
     RegisterType<LanguageDetection>();
     RegisterType<NotificationTrigger>();
     RegisterType<ObjectPoolAgent>();

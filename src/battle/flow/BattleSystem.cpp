@@ -3,6 +3,7 @@
 #include "army/Army.h"
 #include "army/UnitData.h"
 #include "army/card/OptionalParts.h"
+#include "army/card/UnitDataDisplay.h"
 #include "base/view/TimerDisplay.h"
 #include "battle/deployment/DeploymentSystem.h"
 #include "battle/flow/BattleEvents.h"
@@ -19,6 +20,7 @@
 #include "core/language/LanguageManager.h"
 #include "core/pool/ObjectPoolManager.h"
 #include "core/pool/Prefabs.h"
+#include "core/util/FPSCounter.h"
 #include "core/util/Utils.h"
 #include "engine/content/Assets.h"
 #include "engine/platform/Random.h"
@@ -99,6 +101,8 @@ void BattleSystem::Landing(float p_delay)
         return;
     _instance->_status = BattleStatus::InBattle;
     NotificationSystem::Publish(BattleStartEvent{p_delay});
+    constexpr float kSample = 5; // seconds
+    FPSCounter::SampleFPS(kSample, p_delay);
     // Their sequences may bring new units, and kill some.
     const auto units = Unit::m_allUnits;
     for (const std::shared_ptr<Unit>& unit : units)
@@ -146,6 +150,8 @@ void BattleSystem::Awake()
 void BattleSystem::Start()
 {
     TrackingAnalytics::EnableAttribution(false);
+    if (const auto& army = Session::UserCurrent()->ActiveArmy(); m_heroDisplay && !army->m_squads.empty())
+        m_heroDisplay->SetUnitData(army->m_squads.front()->m_hero, false, true);
     ObjectPoolManager::Clear();
     SharedContext::ClearAllContexts();
     if (HasAny(Session::State(), UserState::PlayingActive | UserState::PlayingPassive))

@@ -23,6 +23,7 @@ class BattleResult;
 class SequenceData;
 class Text;
 class UnitData;
+class UnitDataDisplay;
 struct ObjectiveUpdateEvent;
 
 class BattleSystem : public Component,
@@ -38,6 +39,7 @@ public:
     Ref<SceneObject> m_uiFlee;
     Ref<SceneObject> m_uiAutoLanding; ///< with the seconds until the battle starts by itself
     Ref<Text> m_textAutoLanding;
+    Ref<UnitDataDisplay> m_heroDisplay; ///< who leads the first squad of the attack
 
     static BattleSystem* Instance() { return _instance.Get(); }
     /// NoBattle where there is no controller.
@@ -116,6 +118,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(BattleSystem, (Component),
                          (m_sequenceLanding, m_sequenceBattleStart, m_sequenceBattleEnd, m_uiTimer, m_uiMapInfo, m_uiStart, m_uiFlee,
-                          m_uiAutoLanding, m_textAutoLanding, StartBattle, Flee, OnUnlockScluptorEnd),
+                          m_uiAutoLanding, m_textAutoLanding, m_heroDisplay, StartBattle, Flee, OnUnlockScluptorEnd),
                          (), ())
 };

@@ -1,5 +1,6 @@
 #include "battle/flow/FlowSetup.h"
 
+#include "army/card/UnitDataDisplay.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/CommandSystem.h"
 #include "battle/flow/TimeTrigger.h"
