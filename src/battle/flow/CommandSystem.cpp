@@ -104,9 +104,12 @@ void CommandSystem::ExecuteRecorded() const
     const std::shared_ptr<Replay> replay = Session::ReplayCurrent();
     if (!replay)
         return;
-    std::vector<std::shared_ptr<CommandData>> due;
-    std::ranges::copy_if(replay->m_commands, std::back_inserter(due),
-                         [this](const auto& p_command) { return !p_command->Done() && p_command->Frame() <= _currentFrame; });
+    // They are in the order of their frames: first those that are done, then those that are due.
+    const auto& commands = replay->m_commands;
+    const auto first = std::ranges::partition_point(commands, [](const auto& p_command) { return p_command->Done(); });
+    const auto last =
+        std::partition_point(first, commands.end(), [](const auto& p_command) { return p_command->Frame() <= CurrentFrame(); });
+    const std::vector<std::shared_ptr<CommandData>> due(first, last);
     for (const std::shared_ptr<CommandData>& command : due)
         try
         {

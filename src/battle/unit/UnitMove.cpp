@@ -90,7 +90,8 @@ void UnitMove::Init()
 
 void UnitMove::FixedUpdate()
 {
-    if (_replayDestination == glm::vec3(0) || _lastPosition == glm::vec3(0) || !AgentRuns() ||
+    // Whoever stands in a replay has been put there already.
+    if (_replayDestination == _lastPosition || _replayDestination == glm::vec3(0) || _lastPosition == glm::vec3(0) || !AgentRuns() ||
         BattleSystem::Status() != BattleStatus::InBattle)
         return;
     WarpTo(glm::mix(_lastPosition, _replayDestination, std::min(_replayIndex / Replay::kRecordRate, 1.0f)));

@@ -19,7 +19,7 @@ Bytef* Bytes(std::string_view p_text)
 void Quorvel::GzipUtil::CompressToFile(std::string_view p_string, const std::filesystem::path& p_path)
 {
     z_stream stream{};
-    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, kGzipFormat, 8, Z_DEFAULT_STRATEGY) != Z_OK)
+    if (deflateInit2(&stream, Z_BEST_COMPRESSION, Z_DEFLATED, kGzipFormat, 8, Z_DEFAULT_STRATEGY) != Z_OK)
         throw std::runtime_error("the text can't be compressed");
     const std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, deflateEnd);
     std::string packed(deflateBound(&stream, p_string.size()), '\0');

@@ -49,7 +49,7 @@ public:
     bool m_shared = false;                                ///< it came through the chat
     bool m_isNewFormat = false;                           ///< the file knows the numbers of damage that no unit has dealt
     std::shared_ptr<PVEStageData> m_fakeReplay;           ///< the tutorial's entry plays this stage in place of a recording
-    std::vector<std::shared_ptr<CommandData>> m_commands; ///< in the order of their execution
+    std::vector<std::shared_ptr<CommandData>> m_commands; ///< in the order of their frames
 
     Replay() : EventLog(EventType::Replay) {}
     /// Records an attack that begins now: of both armies, the squads that stand on the map. p_fullTroops: with as many troops as

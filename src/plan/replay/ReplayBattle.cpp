@@ -98,6 +98,7 @@ void Replay::LoadData(const Value& p_file)
     m_commands.clear();
     for (const Value& entry : p_file["commands"].Items())
         m_commands.push_back(std::make_shared<CommandData>(entry));
+    std::ranges::stable_sort(m_commands, {}, [](const auto& p_command) { return p_command->Frame(); });
     _frames.clear();
     for (const Value& record : p_file["frames"].Items())
     {
