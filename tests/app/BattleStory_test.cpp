@@ -14,6 +14,7 @@
 #include "plan/replay/ReplayEvents.h"
 
 #include <boost/describe/enum_to_string.hpp>
+#include <ctime>
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <map>
@@ -28,6 +29,7 @@ public:
     {
         std::map<int, std::string> m_frames; ///< what was true before each of them
         std::string m_end;                   ///< and when the command that ends the battle was carried out
+        double m_work = 0;                   ///< milliseconds that this machine needs for a second of it
     };
 
     static constexpr double kStep = 0.04;
@@ -56,8 +58,14 @@ public:
         {
             if (BattleSystem::Status() == BattleStatus::InBattle)
                 story.m_frames[CommandSystem::CurrentFrame()] = Describe();
+            if (i % 25 == 0 && Session::State() == UserState::PlayingActive)
+                UsePowers();
+            const std::clock_t start = std::clock();
             Frame(kStep);
+            if (BattleSystem::Status() == BattleStatus::InBattle)
+                story.m_work += static_cast<double>(std::clock() - start) * 1000 / CLOCKS_PER_SEC;
         }
+        story.m_work /= story.m_frames.rbegin()->first * kStep;
         if (Session::State() == UserState::PlayingActive)
             m_hitLater = HitAfterTheEnd(*Session::m_recordCurrent);
         story.m_end = Describe(m_hitLater);
@@ -105,9 +113,7 @@ public:
     BattleStatus FightAndWatch(const std::string& p_stage, int p_training)
     {
         SCOPED_TRACE(fmt::format("{}, trained {}", p_stage, p_training));
-        const std::vector<Value> stages = Stages();
-        const auto stage = std::ranges::find(stages, p_stage, [](const Value& p_each) { return p_each["m_nameKey"].AsText(); });
-        Prepare(static_cast<int>(stage - stages.begin()), p_training);
+        Prepare(p_stage, p_training);
         AttackStage(p_stage);
         const Story battle = Fight();
         const BattleStatus result = BattleSystem::Status();
@@ -119,6 +125,7 @@ public:
             return result;
         const std::shared_ptr<Replay> replay = Session::Replays()[0];
         EXPECT_LT(FileSize(*replay), 100'000u);
+        m_figures = fmt::format("{} bytes, a second takes {:.1f} ms", FileSize(*replay), battle.m_work);
         for (const bool isAccelerated : {false, true})
         {
             replay->Watch(DefenseLogOrigin::List);
@@ -128,7 +135,9 @@ public:
                 Frame(kStep);
             if (isAccelerated)
                 m_world->FindComponent<TimerSystem>()->AccelerateMode(true);
-            ExpectSame(battle, Fight(), *replay);
+            const Story watched = Fight();
+            ExpectSame(battle, watched, *replay);
+            m_figures += fmt::format(", watched {:.1f}", watched.m_work);
             LeaveBattle();
         }
         return result;
@@ -137,6 +146,8 @@ public:
     {
         return std::filesystem::file_size(m_folder / "replays" / p_replay.m_fileUrl.substr(p_replay.m_fileUrl.rfind('/') + 1));
     }
+
+    std::string m_figures; ///< what the last one has cost
 
 private:
     std::set<int> m_hitLater;
@@ -151,11 +162,11 @@ TEST_F(BattleStoryTest, AReplayShowsTheSameBattleAtBothSpeeds)
         int m_training;
         BattleStatus m_result;
     } const battles[] = {
-        {"stage.mill", 0, BattleStatus::ActiveWin},   // a meadow
-        {"stage.ford", 0, BattleStatus::ActiveWin},   // through water
-        {"stage.toll", 0, BattleStatus::ActiveWin},   // quicksand between cliffs
-        {"stage.ferry", 0, BattleStatus::ActiveWin},  // a marsh
-        {"stage.gorge", -9, BattleStatus::ActiveLose} // snow; an army of beginners
+        {"stage.mill", 0, BattleStatus::ActiveWin},  // a meadow
+        {"stage.ford", 0, BattleStatus::ActiveWin},  // through water
+        {"stage.toll", 0, BattleStatus::ActiveWin},  // quicksand between cliffs
+        {"stage.ferry", 0, BattleStatus::ActiveWin}, // a marsh
+        {"stage.gate", -9, BattleStatus::ActiveLose} // snow; an army of beginners
     };
     for (const auto& [stage, training, result] : battles)
         EXPECT_EQ(FightAndWatch(stage, training), result) << stage;
@@ -181,7 +192,8 @@ TEST_F(BattleStoryTest, DISABLED_EveryStage)
         {
             const std::string name = stage["m_nameKey"].AsText();
             const BattleStatus result = FightAndWatch(name, training);
-            fmt::print("{} {}: {}{}\n", name, training, boost::describe::enum_to_string(result, ""), HasFailure() ? ", see above" : "");
+            fmt::print("{} {}: {}, {}{}\n", name, training, boost::describe::enum_to_string(result, ""), m_figures,
+                       HasFailure() ? ", see above" : "");
             std::fflush(stdout);
         }
 }

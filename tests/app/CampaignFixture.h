@@ -5,14 +5,22 @@
 #include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
+#include "battle/group/SquadGroup.h"
 #include "server/GameData.h"
 
 #include <algorithm>
+#include <glm/geometric.hpp>
 
 class CampaignFixture : public GameFixture
 {
 protected:
     /// In the camp, with all that the stages before this one unlock. p_training: levels above those of the opponent.
+    void Prepare(const std::string& p_stage, int p_training)
+    {
+        const std::vector<Value> stages = Stages();
+        const auto stage = std::ranges::find(stages, p_stage, [](const Value& p_each) { return p_each["m_nameKey"].AsText(); });
+        Prepare(static_cast<int>(stage - stages.begin()), p_training);
+    }
     void Prepare(int p_stage, int p_training)
     {
         if (m_newAccounts.IsNone())
@@ -37,6 +45,21 @@ protected:
         BattleCommander::Create();
         ASSERT_TRUE(ReachCamp());
         Muster();
+    }
+
+    /// Of all attacking heroes who stand near a foe and have rested, as if the player had held an order on him.
+    static void UsePowers()
+    {
+        const auto groups = SquadGroup::m_allGroups;
+        for (const auto& group : groups)
+            for (const auto& foe : groups)
+                if (group->HasFlag(UnitFlag::ChargeEnabled) && group->m_hero && foe->m_team == TeamPlayer::Passive && foe->m_hero &&
+                    glm::distance(group->m_move->Centroid(), foe->m_move->Centroid()) < 6)
+                {
+                    group->AddFlag(UnitFlag::ChargeCompleted, false);
+                    group->SetActiveOrder(foe->m_move->Centroid());
+                    group->RemoveFlag(UnitFlag::ChargeCompleted, false);
+                }
     }
 
     std::vector<Value> Stages() const { return {m_game.m_campaign.Items().begin(), m_game.m_campaign.Items().end()}; }

@@ -1,7 +1,6 @@
 #include "plan/replay/ReplayRequester.h"
 
-#include "core/storage/CryptoSystem.h"
-#include "core/storage/GzipUtil.h"
+#include "plan/replay/PackedReplay.h"
 #include "plan/replay/Replay.h"
 #include "plan/replay/ReplayDetailsRequester.h"
 #include "plan/replay/ReplayEvents.h"
@@ -30,11 +29,7 @@ public:
                                                    {"url", p_url},
                                                    {"passive_user_loot", Value::NewDictionary()}}));
     }
-    std::string Pack(const std::string& p_text) const
-    {
-        Quorvel::GzipUtil::CompressToFile(p_text, m_folder / "packed");
-        return CryptoSystem::EncryptionBytes(ReadBytes(m_folder / "packed"));
-    }
+    std::string Pack(const std::string& p_text) const { return PackReplay(p_text, m_folder); }
     /// Watches it until it is open or the screen is clear again.
     void Watch(const std::shared_ptr<Replay>& p_replay)
     {

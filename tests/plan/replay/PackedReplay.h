@@ -1,0 +1,12 @@
+#pragma once
+// A recording as other players' games upload it.
+#include "core/storage/CryptoSystem.h"
+#include "core/storage/GzipUtil.h"
+#include "engine/platform/FileReplace.h"
+
+/// The folder takes a file of the packer's.
+inline std::string PackReplay(const std::string& p_text, const std::filesystem::path& p_folder)
+{
+    Quorvel::GzipUtil::CompressToFile(p_text, p_folder / "packed");
+    return CryptoSystem::EncryptionBytes(ReadFile(p_folder / "packed").value());
+}
