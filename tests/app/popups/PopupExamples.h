@@ -61,15 +61,6 @@ inline std::shared_ptr<UnitEvolution> Line(const char* p_unit, std::size_t p_ind
     return UnitEvolutionsContainer::GetEvolutions(Session::FindUnit(p_unit)).at(p_index);
 }
 
-inline std::shared_ptr<Squad> FirstSquad()
-{
-    const auto army = Session::UserCurrent()->ActiveArmy();
-    if (const auto squad = army->GetSquad(0))
-        return squad;
-    const auto squad = army->AddSquad(TeamPlayer::Active, 0);
-    squad->SelectHero(Session::FindUnit("unit.sculptor.name"), true);
-    return squad;
-}
 // At work for some time to come, for the windows that offer to end it.
 inline std::shared_ptr<Mine> GrowingMine()
 {
@@ -136,14 +127,8 @@ inline const std::vector<Example>& All()
              popup.GetComponentInChildren<UnitDataDisplay>(true)->SetUnitData(unit, true, false);
              popup.GetComponentInChildren<UnitInfoDisplay>(true)->SetData(unit, nullptr);
          }},
-        {"squad-hero", [] { EditSquadSystem::NewSquad(TeamPlayer::Active, {}, 1); }},
-        {"squad-troop", [] { EditSquadSystem::EditSquad(FirstSquad()); }},
-        {"refill",
-         []
-         {
-             Session::UserCurrent()->UnitRoster()->SetStock(FirstSquad()->UnitType(), 1, -1);
-             Open("UIPopupRefillTroops");
-         }},
+        {"squad-hero", [] { EditSquadSystem::NewSquad(TeamPlayer::Active, {}, 2); }},
+        {"squad-troop", [] { EditSquadSystem::EditSquad(Session::UserCurrent()->ActiveArmy()->GetSquad(0)); }},
         {"missing-resources",
          []
          {

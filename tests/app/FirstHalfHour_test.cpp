@@ -1,0 +1,175 @@
+// A new player's first half hour with one finger on the glass: what he gets done, and what the server hears of it.
+//
+// Whatever he touches is found by its name; the touches themselves take the same way as those on a device.
+#include "app/BattleCommander.h"
+#include "app/StageAttack.h"
+#include "app/popups/CampVisit.h"
+#include "army/Army.h"
+#include "army/UnitData.h"
+#include "army/UnitEvolutionsContainer.h"
+#include "army/UnitStock.h"
+#include "army/card/UnitDataDisplay.h"
+#include "base/Camp.h"
+#include "base/Mine.h"
+#include "base/popup/PopupMissingResources.h"
+#include "battle/flow/BattleSystem.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/RectTransform.h"
+#include "presentation/popup/PopupSystem.h"
+
+#include <gmock/gmock.h>
+
+namespace
+{
+using testing::ElementsAre;
+
+class FirstHalfHourTest : public CampVisit
+{
+protected:
+    FirstHalfHourTest()
+    {
+        Graphics::SetSize(1280, 720);
+        Live(200);
+        TakeRequests();
+    }
+    ~FirstHalfHourTest() override { Input::Reset(); }
+
+    static User& Player() { return *Session::UserCurrent(); }
+
+    /// What he has got, as far as time alone doesn't change it.
+    static std::string State()
+    {
+        std::string text;
+        for (const auto currency : {CurrencyType::Freemium1, CurrencyType::Freemium2, CurrencyType::Freemium3, CurrencyType::Premium})
+            text += fmt::format("{} ", Player().Bank().Get(currency));
+        for (const auto& squad : Player().ActiveArmy()->m_squads)
+            text += fmt::format("| {}: {} {} ", squad->m_hero->m_nameKey, squad->m_units.size(), squad->UnitType()->m_nameKey);
+        for (const auto& mine : Player().m_mines)
+            text += fmt::format("| mine {} ", mine->EvolutionCurrent()->m_upgrade.m_level);
+        for (const auto& camp : Player().m_camps)
+            text +=
+                fmt::format("| {} {} {} ", camp->Data()->m_nameKey, camp->EvolutionCurrent()->m_upgrade.m_level, camp->Stock()->Number());
+        for (const char* const hero : {"unit.dwarf.name", "unit.sculptor.name"})
+            text += fmt::format("| {} {} ", hero, UnitEvolutionsContainer::GetUnitLevel(Session::FindUnit(hero)));
+        return text;
+    }
+
+    // --- The finger ---
+    void Touch(Input::Event::Kind p_kind, const glm::vec2& p_point)
+    {
+        Input::Feed({p_kind, 1, p_point, 0, {}});
+        Frame();
+    }
+    void Tap(const glm::vec2& p_point)
+    {
+        Touch(Input::Event::Kind::TouchDown, p_point);
+        Touch(Input::Event::Kind::TouchUp, p_point);
+        Live(0.5);
+    }
+    /// A part of the interface, or a sign in the camp.
+    void Tap(const SceneObject& p_part)
+    {
+        ASSERT_TRUE(p_part.IsActive()) << p_part.Path();
+        Tap(p_part.GetComponent<RectTransform>()->ScreenRect().Center());
+    }
+    void Press(const char* p_button)
+    {
+        SceneObject* const popup = PopupSystem::CurrentPopup();
+        SceneObject* const button = popup ? popup->Find(p_button) : nullptr;
+        ASSERT_TRUE(button) << (popup ? popup->Name() : "no popup") << ": " << p_button;
+        Tap(*button);
+    }
+    /// The card of a unit in the open window.
+    void Choose(const char* p_unit)
+    {
+        for (const auto& card : PopupSystem::CurrentPopup()->GetComponentsInChildren<UnitDataDisplay>())
+            if (card->m_unit && card->m_unit->m_nameKey == p_unit && card->GetComponent<Button>())
+                return Tap(card->Owner());
+        FAIL() << p_unit;
+    }
+    /// Drags the ground until the place lies in the free part of the screen.
+    glm::vec2 LookAt(const char* p_object)
+    {
+        const auto place = [&] { return glm::vec2(Camera::Main()->WorldToScreen(m_world->Find(p_object)->Position())); };
+        const glm::vec2 middle = glm::vec2(Graphics::Size()) * 0.5f;
+        for (int i = 0; i < 5 && glm::distance(place(), middle) > middle.y * 0.5f; ++i)
+        {
+            const glm::vec2 way = glm::clamp(middle - place(), -middle * 0.7f, middle * 0.7f);
+            Touch(Input::Event::Kind::TouchDown, middle - way * 0.5f);
+            for (float share = -0.4f; share < 0.55f; share += 0.1f)
+                Touch(Input::Event::Kind::TouchMove, middle + way * share);
+            Touch(Input::Event::Kind::TouchUp, middle + way * 0.5f);
+            Live(1);
+        }
+        return place();
+    }
+    void TapBuilding(const char* p_building) { Tap(LookAt(p_building)); }
+};
+
+TEST_F(FirstHalfHourTest, ThePlayerBuildsTrainsLosesAndComesBack)
+{
+    TapBuilding("Buildings/GoldMine");
+    EXPECT_THAT(TakeRequests(), ElementsAre("mines_harvest"));
+    Press("Window/Content/Buttons/EvolutionButtonsDisplay/Buy"); // the first harvest shows how to get more
+    EXPECT_THAT(TakeRequests(), ElementsAre("mines_upgrade user_money_get"));
+
+    LookAt("Turtles/Slot1");
+    Tap(*m_world->Find("Turtles/Slot1/Build/Button"));
+    Live(5);
+    Tap(*m_world->Find("Turtles/Slot1/Free/Button"));
+    Choose("unit.sculptor.name");
+    Choose("unit.peasant.name");
+    Live(11);
+    EXPECT_THAT(TakeRequests(), ElementsAre("army_update"));
+    ASSERT_EQ(Player().ActiveArmy()->m_squads.size(), 2u);
+
+    TapBuilding("Buildings/HeroTent");
+    Choose("unit.dwarf.name");
+    EXPECT_THAT(TakeRequests(), ElementsAre("tutorial_update")) << "how many troops a hero leads is explained once";
+    Press("Window/Content/Lines/Viewport/Content/Leadership/Cells/EvolutionCell");
+    Press("Window/Content/Left/Details/Buttons/EvolutionButtonsDisplay/Buy");
+    EXPECT_THAT(TakeRequests(), ElementsAre("heroes_upgrade user_money_get"));
+
+    Live(120); // until the hero has learnt it: only one at a time is trained
+    LookAt("Buildings/ForgeCamp");
+    Tap(*m_world->Find("Buildings/ForgeCamp/CampBuyButton/Button"));
+    EXPECT_THAT(TakeRequests(), ElementsAre("tutorial_update")) << "the forge costs nothing";
+    Live(5);
+    TapBuilding("Buildings/ForgeCamp");
+    Choose("unit.peasant.name");
+    Press("Window/Content/Details/Buttons/EvolutionButtonsDisplay/Buy");
+    EXPECT_TRUE(PopupSystem::CurrentPopup()->GetComponent<PopupMissingResources>()) << "the gold is spent";
+    Press("Window/Content/Buy");
+    EXPECT_THAT(TakeRequests(), ElementsAre("troops_upgrade user_money_get"));
+    EXPECT_EQ(Player().Bank().Get(CurrencyType::Freemium1), 0);
+
+    Live(200);
+    TapBuilding("Buildings/GoldMine");
+    EXPECT_THAT(TakeRequests(), ElementsAre("mines_harvest"));
+    BattleCommander::Create(); // leads the squads to the enemy
+    AttackStage("stage.citadel");
+    Live(10);
+    for (int i = 0; i < 300 && BattleSystem::Status() != BattleStatus::ActiveLose; ++i)
+        Live(0.5);
+    EXPECT_EQ(BattleSystem::Status(), BattleStatus::ActiveLose);
+    Live(12);
+    EXPECT_THAT(TakeRequests(), ElementsAre("campaign_start_battle user_money_get", testing::StartsWith("campaign_battle_result")));
+    Press("Window/Close");
+    Live(5);
+    ASSERT_EQ(m_world->ActiveScene(), "CampScene");
+
+    Tap(*m_world->Find("Interface/RefillTroops/Place/Offer/Buy"));
+    Press("Window/Content/Buy");
+    EXPECT_THAT(TakeRequests(), ElementsAre("army_refill army_update user_money_get"));
+
+    const std::string before = State();
+    EndGame();
+    StartGame();
+    ASSERT_TRUE(ReachCamp());
+    Live(1);
+    EXPECT_EQ(State(), before) << "the server knows it all";
+}
+} // namespace
