@@ -200,7 +200,11 @@ glm::vec3 NavMeshAgent::WantedVelocity()
 {
     if (!_hasPath || _stopped || m_speed <= 0)
         return {};
+    const float before = _remaining;
     LookAhead();
+    // From where four tiles meet, the found way may lead back through the one across: the next step would undo this one.
+    if (!_lastCorner && _remaining > before && _corridor->optimizePathTopology(&NavMesh::Tiles()->Query(), &AllAreas()))
+        LookAhead();
     const float within = StoppingDistance();
     if (StaysAtRest() || _remaining <= within)
     {

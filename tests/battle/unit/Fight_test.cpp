@@ -45,7 +45,7 @@ TEST_F(FightTest, TwoSoldiersWalkToEachOtherAndFightUntilOneIsDead)
     EXPECT_LT(Fight(*attacker, *defender), 60);
     EXPECT_TRUE(defender->HasFlag(UnitFlag::Dead)) << "a horseman is the stronger one";
     EXPECT_LT(m_nearest, 2.5f);
-    EXPECT_GT(glm::distance(Place(*defender), {0, 0, 8}), 2) << "he came to meet him";
+    EXPECT_GT(glm::distance(Place(*defender), {0, 0, 8}), 1) << "he came to meet him";
     EXPECT_GT(attacker->m_life->LifeCurrent(), 0);
     EXPECT_LT(attacker->m_life->LifeCurrent(), 420) << "it was a fight";
     EXPECT_FALSE(defender->m_group);

@@ -56,6 +56,19 @@ TEST(NavMeshAgent, FollowsACalculatedPathAtItsSpeed)
     EXPECT_EQ(agent.RemainingDistance(), 0);
 }
 
+/// The mesh is laid in squares. From a corner the way to a neighbour could lead through the square across.
+TEST(NavMeshAgent, LeavesTheCornerOfFourSquaresInEveryDirection)
+{
+    NavigationMap map(80);
+    for (const glm::vec3& goal : {glm::vec3(4, 0, 0), {-4, 0, 0}, {0, 0, 4}, {0, 0, -4}, {4, 0, 4}, {-4, 0, 4}})
+    {
+        auto& agent = map.Agent({0, 0, 0}, 0);
+        ASSERT_TRUE(agent.SetDestination(goal));
+        map.Run(3);
+        EXPECT_LT(glm::distance(agent.Owner().Position(), goal), 0.1f) << goal.x << " " << goal.z;
+    }
+}
+
 TEST(NavMeshAgent, RestsWithinItsStoppingDistance)
 {
     NavigationMap map(20);
