@@ -33,6 +33,12 @@ void UnitsCampDisplay::HandleEvent(const WorldmapDisplayEvent& p_event)
         Focus();
 }
 
+void UnitsCampDisplay::HandleEvent(const PopupDisplayedEvent&)
+{
+    ShowDelayedAnimation();
+    UpdateAvailableUpgradeDisplay();
+}
+
 void UnitsCampDisplay::FocusCamera(const char* p_name)
 {
     SequenceSystem::PlaySequence(GlobalDataManager::Data().m_sequenceNewCamp, Value::Of({{"cameraFocus", p_name}}).AsDictionary(), *this,
@@ -64,6 +70,7 @@ bool UnitsCampDisplay::CanShowUpgrade() const
 void UnitsCampDisplay::UpdateUpgradeDisplay(bool p_animated)
 {
     BuildingDisplay::UpdateUpgradeDisplay(p_animated);
+    UpdateAvailableUpgradeDisplay();
     ShowDelayedAnimation();
 }
 
@@ -141,6 +148,7 @@ void UnitsCampDisplay::HandleEvent(const HeroUpgradeEvent& p_event)
 {
     if (p_event.m_finish && p_event.m_unit->m_isHero == m_displayHeroes)
         UnitUpgradeCompleted(p_event.m_unit);
+    UpdateAvailableUpgradeDisplay();
 }
 
 void UnitsCampDisplay::UnitUpgradeCompleted(const std::shared_ptr<UnitData>& p_unit)

@@ -5,6 +5,7 @@
 // It has a sequence for what happens on it. "StartUpgrade0" and "EndUpgrade0" tell of the first training place, "...1" of the
 // second; the context holds the unit's body as "unit_prefab", and where to show it as "unit_parent" and "unit_position".
 #include "army/UnitEvolutionsContainer.h"
+#include "base/collect/CollectEvents.h"
 #include "base/view/BuildingDisplay.h"
 #include "sequence/tutorial/Tutorial.h"
 
@@ -15,7 +16,8 @@ class Dictionary;
 class SequenceData;
 
 class UnitsCampDisplay : public BuildingDisplay,
-                         public Hears<UnitsCampDisplay, WorldmapDisplayEvent, PopupDisplayedEvent, HeroUpgradeEvent, HelpInfoClosedEvent>
+                         public Hears<UnitsCampDisplay, WorldmapDisplayEvent, PopupDisplayedEvent, HeroUpgradeEvent, HelpInfoClosedEvent,
+                                      BankUpdateEvent, CurrencyCollectedEvent>
 {
 public:
     bool m_displayHeroes = false;                   ///< those who learn here; otherwise the troops
@@ -25,10 +27,13 @@ public:
     std::shared_ptr<SequenceData> m_heroUpgradeSequence;
 
     void Start() override;
+    void Update() override { UpdateTimer(); } ///< whether somebody can learn takes a longer look: only events ask
     void HandleEvent(const WorldmapDisplayEvent& p_event);
-    void HandleEvent(const PopupDisplayedEvent&) { ShowDelayedAnimation(); }
+    void HandleEvent(const PopupDisplayedEvent& p_event);
     void HandleEvent(const HeroUpgradeEvent& p_event);
     void HandleEvent(const HelpInfoClosedEvent&) { ShowDelayedAnimation(); }
+    void HandleEvent(const BankUpdateEvent&) { UpdateAvailableUpgradeDisplay(); }
+    void HandleEvent(const CurrencyCollectedEvent&) { UpdateAvailableUpgradeDisplay(); }
 
 protected:
     using Trainings = UnitEvolutionsContainer::Lines;
