@@ -92,7 +92,7 @@ private:
     {
         constexpr int kLongestHalt = 4;
         const auto isBusy = [](const Ref<Unit>& p_unit)
-        { return p_unit && (p_unit->HasFlag(UnitFlag::OnTurtle) || (p_unit->m_targeting && p_unit->m_targeting->TargetInAttackRange())); };
+        { return p_unit && (p_unit->HasFlag(UnitFlag::OnTurtle | UnitFlag::Frozen) || (p_unit->m_targeting && p_unit->m_targeting->TargetInAttackRange())); };
         for (const auto& group : SquadGroup::m_allGroups)
         {
             const glm::vec3 place = group->m_move->Centroid();
