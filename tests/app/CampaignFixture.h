@@ -136,6 +136,7 @@ private:
     {
         const auto user = Session::UserCurrent();
         const auto army = user->ActiveArmy();
+        army->Clear(); // the dwarf of a new player leads peasants only
         std::vector<std::shared_ptr<UnitData>> troops;
         for (const auto& stock : user->UnitRoster()->Stocks())
             if (!stock->UnitData()->m_isHero)
