@@ -27,6 +27,8 @@ void Server::TestControl::ClearFaults()
 {
     const std::lock_guard lock(_lock);
     _faults.clear();
+    ++_clearings;
+    _stops.notify_all();
 }
 
 std::vector<Server::Received> Server::TestControl::Batches() const
@@ -62,7 +64,8 @@ std::optional<Server::Fault> Server::TestControl::Take(const std::vector<std::st
     if (found->m_times > 0 && --found->m_times == 0)
         _faults.erase(found);
     if (fault.m_delay > 0)
-        _stops.wait_for(lock, std::chrono::duration<double>(fault.m_delay), [this] { return _isStopped; });
+        _stops.wait_for(lock, std::chrono::duration<double>(fault.m_delay),
+                        [this, now = _clearings] { return _isStopped || _clearings != now; });
     return fault;
 }
 

@@ -36,7 +36,7 @@ class TestControl
 {
 public:
     void Add(Fault p_fault);
-    void ClearFaults();
+    void ClearFaults(); ///< ends the delays that run, too
 
     std::vector<Received> Batches() const; ///< version checks too, the oldest first; the last thousand
     void ForgetBatches();
@@ -52,6 +52,7 @@ private:
     mutable std::mutex _lock;
     std::condition_variable _stops;
     bool _isStopped = false;
+    int _clearings = 0; ///< so far
     std::vector<Fault> _faults;
     std::vector<Received> _received;
 };

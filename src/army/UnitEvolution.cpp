@@ -8,6 +8,7 @@
 #include "core/language/LanguageManager.h"
 #include "core/util/Utils.h"
 #include "net/RequestManager.h"
+#include "session/BuyHandler.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
 
@@ -163,12 +164,6 @@ void UnitEvolution::BatchRequest(const std::string& p_action, bool p_completeWit
         body.Set("complete_with_premium", true);
     RequestManager::BatchEvent((hero ? "heroes_" : "troops_") + p_action, body, BuyHandler);
     RequestManager::BatchEvent("user_money_get");
-}
-
-void UnitEvolution::BuyHandler(const Value&, bool p_success)
-{
-    if (!p_success)
-        Session::Reboot(false, false, false);
 }
 
 // --- Locks ---

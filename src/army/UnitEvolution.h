@@ -67,7 +67,6 @@ public:
     /// These two queue their requests; the caller sends the batch. A refusal starts the session over.
     void BatchBuyRequest(bool p_completeWithPremium);
     void BatchAccelerateRequest();
-    static void BuyHandler(const Value& p_values, bool p_success);
 
     // What stands between the player and the next level. Nothing does when there is none.
     bool MasterLocked() const;

@@ -27,6 +27,18 @@ void Building::SetState(int p_level, int p_upgradeAvailableTimestamp)
     _nextLevelAt = p_upgradeAvailableTimestamp;
 }
 
+void Building::SetAnimationUpgradeName(const std::string& p_name)
+{
+    _animationUpgradeName = p_name;
+    RememberEnd();
+}
+
+void Building::RememberEnd() const
+{
+    if (InConstruction() && !_animationUpgradeName.empty())
+        Session::UserCurrent()->AddAnimationUpgradeData(_animationUpgradeName, _nextLevelAt);
+}
+
 // --- The running upgrade ---
 
 double Building::BuldingTimeLeft() const
@@ -42,8 +54,7 @@ void Building::BuildNextLevel()
     TimerBuildingSystem::m_buildingUpgrading = Share(*this);
     if (const auto begin = CreateUpgradeBeginEvent())
         NotificationSystem::Publish(*begin);
-    if (!_animationUpgradeName.empty())
-        Session::UserCurrent()->AddAnimationUpgradeData(_animationUpgradeName, _nextLevelAt);
+    RememberEnd();
 }
 
 void Building::AccelerateBuild(int p_premiumAcceleration)

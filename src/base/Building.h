@@ -25,9 +25,9 @@ public:
     virtual std::string GetNameKey() const = 0;
     std::string GetName() const; ///< in the player's language
 
-    /// Under which the end of its upgrade is remembered until it was seen. Its view sets it.
+    /// Under which the end of its upgrade is remembered until it was seen, that of a running one at once. Its view sets it.
     const std::string& AnimationUpgradeName() const { return _animationUpgradeName; }
-    void SetAnimationUpgradeName(const std::string& p_name) { _animationUpgradeName = p_name; }
+    void SetAnimationUpgradeName(const std::string& p_name);
 
     // --- The running upgrade ---
     bool InConstruction() const { return _nextLevelAt > 0; }
@@ -75,6 +75,8 @@ protected:
     std::shared_ptr<BuildingEvolution> _evolutionNext;
 
 private:
+    void RememberEnd() const;
+
     int _nextLevelAt = -1; ///< the server's time at which the upgrade ends; below 1 when none runs
     std::string _animationUpgradeName;
 };

@@ -61,7 +61,7 @@ void EnterAccount(bool p_withCredentials)
 {
     Player().SetLoginState(LoginStatus::IsLogged);
     Player().SaveLocal(p_withCredentials);
-    Player().SaveUserPref();
+    Player().RemoveComingAnimationUpgrades(); // saves the preferences
     NotificationSystem::Publish(UserLoginEvent());
 }
 

@@ -220,6 +220,12 @@ void User::RemoveAllAnimationUpgrade()
     SaveUserPref();
 }
 
+void User::RemoveComingAnimationUpgrades()
+{
+    std::erase_if(_upgradeEnds, [now = Quorvel::Utils::Timestamp(true)](const auto& p_each) { return p_each.second > now; });
+    SaveUserPref();
+}
+
 bool User::ShouldTriggerAnimationUpgrade(const std::string& p_name) const
 {
     const auto known = std::ranges::find(_upgradeEnds, p_name, &UpgradeEnds::value_type::first);

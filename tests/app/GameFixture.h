@@ -100,13 +100,18 @@ protected:
     }
     void Frame(double p_seconds = 0.1)
     {
-        m_world->Frame(p_seconds);
+        FrameWithoutReplies(p_seconds);
         while (HttpClient::IsBusy())
         {
             m_world->Frame(0);
             std::this_thread::yield();
         }
-        m_server->Clock().Set(static_cast<std::int64_t>(m_world->GetClock().DeviceDate()));
+    }
+    /// For a server that may say nothing.
+    void FrameWithoutReplies(double p_seconds = 0.1)
+    {
+        m_server->Clock().Set(static_cast<std::int64_t>(m_world->GetClock().DeviceDate() + p_seconds));
+        m_world->Frame(p_seconds);
     }
     bool ReachCamp()
     {

@@ -15,6 +15,7 @@
 #include "engine/ui/Text.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
+#include "session/BuyHandler.h"
 #include "session/Session.h"
 #include "session/content/EconomyContent.h"
 
@@ -163,13 +164,7 @@ void BuyBuildingUpgrade::SendUpgrade(std::string_view p_request, Value p_data, b
 {
     if (p_completeWithPremium)
         p_data.Set("complete_with_premium", true);
-    RequestManager::BatchEvent(p_request, std::move(p_data),
-                               [](const Value&, bool p_success)
-                               {
-                                   // The building grows here already; only the server knows what is true now.
-                                   if (!p_success)
-                                       Session::Reboot(false, false, false);
-                               });
+    RequestManager::BatchEvent(p_request, std::move(p_data), BuyHandler);
     RequestManager::BatchEvent("user_money_get");
     RequestManager::BatchSend();
 }

@@ -12,6 +12,7 @@
 #include "presentation/input/ElementInteraction.h"
 #include "presentation/popup/Popup.h"
 #include "sequence/tutorial/Tutorial.h"
+#include "session/BuyHandler.h"
 #include "session/Session.h"
 
 using Quorvel::RequestManager;

@@ -1,0 +1,274 @@
+// Whatever the server refuses the player in his camp, and wherever it falls silent: after the next sign-in the game shows
+// what the server has. A refusal brings that sign-in about.
+#include "app/GameFixture.h"
+#include "app/Holdings.h"
+#include "app/popups/PopupExamples.h"
+#include "army/editor/HeroChoice.h"
+#include "army/editor/TroopChoice.h"
+#include "army/refill/RefillTroopButton.h"
+#include "army/upgrade/BuyHeroUpgrade.h"
+#include "army/upgrade/HeroEvolutionDetailsDisplay.h"
+#include "engine/platform/Application.h"
+#include "engine/ui/Button.h"
+#include "start/AutoLogout.h"
+
+#include <gmock/gmock.h>
+
+namespace
+{
+class RefusalsTest : public GameFixture
+{
+public:
+    /// In his real camp, with crystals and a full mine, but without peasants.
+    RefusalsTest()
+    {
+        const auto player = NewPlayer::Create("Ann");
+        EXPECT_TRUE(ReachCamp());
+        EndGame();
+        ChangeAccount(
+            [](Value& p_account)
+            {
+                const auto set = [](const Value& p_part, const char* p_key, int p_value) { p_part.AsDictionary()->Set(p_key, p_value); };
+                set(p_account["money"], "Premium", 500);
+                set(p_account["mines"][0], "level", 2);
+                set(p_account["mines"][0], "last_harvest_at", 1);
+                set(p_account["storages"][0], "level", 2);
+                set(p_account["camps"][0], "level", 3);
+                const Value peasants = p_account["troops"][0];
+                set(peasants, "quantity", 0);
+                peasants["evolutions"].AsList()->push_back(Value::Of({{"name_key", "strength_2"}, {"completed_at", 0}}));
+            });
+        StartGame();
+        InstallEverything();
+        m_world->SetSceneSource(&SceneWithoutGround);
+        EXPECT_TRUE(ReachCamp());
+        Live(0.2);
+    }
+
+    /// It takes the longest to make, and nobody looks at it.
+    static std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> SceneWithoutGround(const std::string& p_name)
+    {
+        auto scene = Assets::LoadScene(p_name);
+        std::erase_if(*scene, [](const auto& p_root) { return p_root->Name() == "Ground" || p_root->Name() == "Props"; });
+        return scene;
+    }
+
+    // --- The player's fingers ---
+    static SceneObject& Window() { return *PopupSystem::CurrentPopup(); }
+    void Press(const char* p_button)
+    {
+        Frame();
+        ASSERT_TRUE(PopupSystem::CurrentPopup() && Window().Find(p_button)) << p_button;
+        Window().Find(p_button)->GetComponent<Button>()->Click();
+    }
+    /// HeroChoice or TroopChoice: the unit's cell in the squad editor.
+    template <class Choice>
+    void Choose(const char* p_unit)
+    {
+        Frame();
+        for (const auto& cell : Window().GetComponentsInChildren<Choice>())
+            if (cell->template GetComponent<UnitDataDisplay>()->m_unit->m_nameKey == p_unit)
+                return cell->Choose();
+        FAIL() << p_unit;
+    }
+    void Upgrade(const char* p_building)
+    {
+        PopupExamples::Tap(p_building);
+        Press("Window/Content/Buttons/EvolutionButtonsDisplay/Buy");
+    }
+    /// The button of the unit's first line.
+    static void Train(const char* p_unit)
+    {
+        const auto line = PopupExamples::Line(p_unit);
+        HeroUpgrade::ShowHeroUpgradePopup(line->UnitData());
+        auto& details = *Window().GetComponent<BuyHeroUpgrade>()->m_evolutionDisplay;
+        details.SetUnitEvolution(line);
+        details.Buy();
+    }
+
+    // --- What he does ---
+    void RefillTroops()
+    {
+        PopupExamples::Open("UIPopupRefillTroops").GetComponentInChildren<RefillTroopButton>(true)->UpdateDisplay();
+        Press("Window/Content/Buy");
+    }
+    void Harvest()
+    {
+        Session::UserCurrent()->m_mines.at(0)->UpdateProduction();
+        PopupExamples::Tap("Buildings/GoldMine");
+    }
+    void UpgradeMine() { Upgrade("Buildings/GoldMine"); }
+    void FinishMine()
+    {
+        PopupExamples::Tap("Buildings/GoldMine");
+        Press("Window/Content/Buttons/EvolutionButtonsDisplay/Accelerate/Button");
+        Press("Window/Content/Buy");
+    }
+    void BuyLumberYard() { m_world->Find("Buildings/LumberYard")->GetComponentInChildren<Button>()->Click(); }
+    void TrainPeasants() { Train("unit.peasant.name"); }
+    void FinishPeasants()
+    {
+        TrainPeasants();
+        Press("Window/Content/Buy");
+    }
+    void TrainDwarf() { Train("unit.dwarf.name"); }
+    void BuyMissingGold()
+    {
+        Upgrade("Buildings/ArcherCamp");
+        Press("Window/Content/Buy");
+    }
+    void MakeSquad()
+    {
+        EditSquadSystem::NewSquad(TeamPlayer::Active, {}, 1);
+        Choose<HeroChoice>("unit.sculptor.name");
+        Choose<TroopChoice>("unit.peasant.name");
+    }
+    void ExchangeHeroes()
+    {
+        EditSquadSystem::EditSquad(Session::UserCurrent()->ActiveArmy()->GetSquad(0));
+        EditSquadSystem::SelectHero();
+        Choose<HeroChoice>("unit.sculptor.name");
+    }
+
+    struct Step
+    {
+        const char* m_name;
+        void (RefusalsTest::*m_do)();
+        const char* m_request;
+        int m_refusal;        ///< the code that the server's rule gives
+        double m_delay = 0.5; ///< seconds until the request has left
+    };
+
+    // --- What goes wrong ---
+    void Do(const Step& p_step, Server::Fault p_fault)
+    {
+        m_server->Control().ForgetBatches();
+        p_fault.m_request = p_step.m_request;
+        m_server->Control().Add(p_fault);
+        (this->*p_step.m_do)();
+    }
+    void DoRefused(const Step& p_step)
+    {
+        Do(p_step, {.m_item = Server::ItemFailure{-1, p_step.m_request, p_step.m_refusal, "no"}});
+        EXPECT_TRUE(SignsInWithin(p_step.m_delay + 1));
+    }
+    void DoUnanswered(const Step& p_step)
+    {
+        Do(p_step, {.m_times = -1, .m_delay = 1000, .m_status = 503});
+        for (double time = 0; time < p_step.m_delay; time += 0.1)
+            FrameWithoutReplies();
+        ComeBackLater();
+    }
+    void DoWithoutHearing(const Step& p_step)
+    {
+        Do(p_step, {.m_cut = 0});
+        if (!SignsInWithin(p_step.m_delay + 1))
+            ComeBackLater();
+    }
+
+    bool SignsInWithin(double p_seconds)
+    {
+        const auto hasAsked = [this]
+        {
+            return std::ranges::any_of(m_server->Control().Batches(), [](const Server::Received& p_batch)
+                                       { return std::ranges::count(p_batch.m_requests, "session_get") > 0; });
+        };
+        for (double time = 0; time < p_seconds && !hasAsked(); time += 0.1)
+            Frame();
+        return hasAsked();
+    }
+    /// He was away for too long to go on where he was.
+    void ComeBackLater()
+    {
+        AutoLogout::m_thresholdBackgroundReboot = 1; // short, for the troops that are trained meanwhile
+        Application::SetPaused(true);
+        m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 3);
+        Application::SetPaused(false);
+        EXPECT_TRUE(SignsInWithin(1));
+    }
+
+    // --- And what is true ---
+    Holdings OnTheServer()
+    {
+        // Asked for the camps, it writes down what they have trained meanwhile.
+        Player asks = NewPlayer();
+        asks.m_token = Quorvel::RequestManager::Instance().Token();
+        asks.Send("GET", "camps/get");
+        const Value accounts = Server::ReadContentFile(m_folder / "accounts.json");
+        return Holdings::OnTheServer(accounts.Members().begin()->second, m_server->Clock().Now());
+    }
+    void ExpectTheTruth()
+    {
+        ASSERT_TRUE(ReachCamp());
+        m_server->Control().ClearFaults();
+        Live(0.2); // for the views, and whoever was trained meanwhile
+        EXPECT_FALSE(PopupSystem::DisplayingPopup());
+        const Holdings game = Holdings::InTheGame();
+        const Holdings server = OnTheServer();
+        EXPECT_THAT(game.Without(server), testing::IsEmpty()) << "the server knows nothing of this";
+        EXPECT_THAT(server.Without(game), testing::IsEmpty()) << "the game doesn't show this";
+    }
+};
+
+using T = RefusalsTest;
+constexpr double kSaved = 11; // squads are saved every ten seconds
+
+/// Each needs those before it.
+constexpr T::Step kSteps[] = {{"refills his troops", &T::RefillTroops, "army_refill", 400},
+                              {"harvests", &T::Harvest, "mines_harvest", 400},
+                              {"upgrades the mine", &T::UpgradeMine, "mines_upgrade", 409},
+                              {"finishes the mine", &T::FinishMine, "mines_accelerate", 400},
+                              {"buys a building", &T::BuyLumberYard, "storages_buy", 402},
+                              {"trains peasants", &T::TrainPeasants, "troops_upgrade", 409},
+                              {"finishes their training", &T::FinishPeasants, "troops_accelerate", 402},
+                              {"improves a hero", &T::TrainDwarf, "heroes_upgrade", 402},
+                              {"buys the missing gold", &T::BuyMissingGold, "camps_upgrade", 402},
+                              {"makes a second squad", &T::MakeSquad, "army_update", 400, kSaved},
+                              {"exchanges the heroes", &T::ExchangeHeroes, "army_update", 400, kSaved}};
+
+TEST_F(RefusalsTest, AfterTheNextSignInTheGameShowsWhatTheServerHas)
+{
+    for (const Step& step : kSteps)
+    {
+        SCOPED_TRACE(step.m_name);
+        const Holdings before = OnTheServer();
+        DoRefused(step);
+        ExpectTheTruth();
+        DoUnanswered(step);
+        ExpectTheTruth();
+        DoWithoutHearing(step);
+        ExpectTheTruth();
+        EXPECT_NE(OnTheServer().m_lines, before.m_lines) << "this time it was done";
+        ASSERT_FALSE(HasFailure());
+    }
+}
+
+TEST_F(RefusalsTest, OnlyAnUpgradeThatTheServerKnowsIsCelebrated)
+{
+    const auto refuse = [this](const Step& p_step)
+    {
+        DoRefused(p_step);
+        ExpectTheTruth();
+    };
+    const auto isToCelebrate = [this]
+    {
+        m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 1000);
+        const User& player = *Session::UserCurrent();
+        std::shared_ptr<UnitData> unit;
+        return std::pair(player.ShouldTriggerAnimationUpgrade(player.m_mines.at(0)->AnimationUpgradeName()),
+                         player.ShouldTriggerUnitAnimationUpgrade("forge_anim_", unit));
+    };
+    Harvest();
+    PopupSystem::CloseAllPopups();
+    refuse({"", &T::UpgradeMine, "mines_upgrade", 409});
+    refuse({"", &T::TrainPeasants, "troops_upgrade", 409});
+    EXPECT_EQ(isToCelebrate(), std::pair(false, false));
+
+    UpgradeMine();
+    TrainPeasants();
+    Live(0.5);
+    refuse({"", &T::FinishMine, "mines_accelerate", 400});
+    refuse({"", &T::FinishPeasants, "troops_accelerate", 402});
+    EXPECT_EQ(isToCelebrate(), std::pair(true, true)) << "the mine was not shown as finished before";
+}
+} // namespace
