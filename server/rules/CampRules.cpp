@@ -175,8 +175,8 @@ void Server::AddCampRules(Rules& p_rules)
     p_rules["camps_upgrade"] = Upgrade<kCamps>;
     p_rules["mines_upgrade"] = Upgrade<kMines>;
     p_rules["storages_upgrade"] = Upgrade<kStorages>;
-    p_rules["camps_accelerate"] = Accelerate<kCamps>;
-    p_rules["mines_accelerate"] = Accelerate<kMines>;
-    p_rules["storages_accelerate"] = Accelerate<kStorages>;
+    p_rules["camps_accelerate"] = OrReload<Accelerate<kCamps>>;
+    p_rules["mines_accelerate"] = OrReload<Accelerate<kMines>>;
+    p_rules["storages_accelerate"] = OrReload<Accelerate<kStorages>>;
     p_rules["mines_harvest"] = OrReload<Harvest>;
 }

@@ -6,6 +6,7 @@
 #include "army/editor/HeroChoice.h"
 #include "army/editor/TroopChoice.h"
 #include "army/refill/RefillTroopButton.h"
+#include "army/shop/BuyUnit.h"
 #include "army/upgrade/BuyHeroUpgrade.h"
 #include "army/upgrade/HeroEvolutionDetailsDisplay.h"
 #include "engine/platform/Application.h"
@@ -38,6 +39,7 @@ public:
                 set(peasants, "quantity", 0);
                 peasants["evolutions"].AsList()->push_back(Value::Of({{"name_key", "strength_2"}, {"completed_at", 0}}));
             });
+        m_now += 0.05; // no frame falls on the turn of a second, where the two clocks could differ
         StartGame();
         InstallEverything();
         m_world->SetSceneSource(&SceneWithoutGround);
@@ -115,6 +117,12 @@ public:
     void BuyMissingGold()
     {
         Upgrade("Buildings/ArcherCamp");
+        Press("Window/Content/Buy");
+    }
+    void RecruitHero()
+    {
+        BuyUnit::Open(Assets::LoadTemplate("UIPopupInfoHero"), Session::FindHero("unit.fireadept.name"));
+        Window().GetComponent<BuyUnit>()->Buy();
         Press("Window/Content/Buy");
     }
     void MakeSquad()
@@ -223,6 +231,7 @@ constexpr T::Step kSteps[] = {{"refills his troops", &T::RefillTroops, "army_ref
                               {"finishes their training", &T::FinishPeasants, "troops_accelerate", 402},
                               {"improves a hero", &T::TrainDwarf, "heroes_upgrade", 402},
                               {"buys the missing gold", &T::BuyMissingGold, "camps_upgrade", 402},
+                              {"recruits a hero", &T::RecruitHero, "heroes_buy", 400},
                               {"makes a second squad", &T::MakeSquad, "army_update", 400, kSaved},
                               {"exchanges the heroes", &T::ExchangeHeroes, "army_update", 400, kSaved}};
 

@@ -100,7 +100,7 @@ TEST_F(PurchasesTest, CrystalsFinishAnUpgradeOnce)
     EXPECT_LT(left, 5);
     EXPECT_EQ(Ask("camps/accelerate", third), 0) << "it was finished already";
     EXPECT_EQ(Money("Premium"), left);
-    EXPECT_EQ(Ask("camps/accelerate", R"({"name_key":"camp.peasant.name","level":4})"), 409);
+    EXPECT_EQ(Ask("camps/accelerate", R"({"name_key":"camp.peasant.name","level":4})"), 400) << "the client has it already";
 }
 
 TEST_F(PurchasesTest, WhatIsMissingCanBePaidWithCrystals)

@@ -19,6 +19,7 @@
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/tutorial/Tutorial.h"
 #include "services/GAKey.h"
+#include "session/BuyHandler.h"
 #include "session/Session.h"
 #include "session/content/UnitContent.h"
 #include "start/ErrorDisplay.h"
@@ -180,12 +181,8 @@ void BuyUnit::TellServer() const
     const User& user = *Session::UserCurrent();
     if (user.TutoShop())
     {
-        const auto startOver = [](const Value&, bool p_success)
-        {
-            if (!p_success)
-                Session::Reboot(false, false, false);
-        };
-        Tutorial::CompleteTutorial(user.TutoShopFirst() ? kFirstLesson : kSecondLesson, startOver, Value::Of({{"data", _unit->m_nameKey}}));
+        Tutorial::CompleteTutorial(user.TutoShopFirst() ? kFirstLesson : kSecondLesson, BuyHandler,
+                                   Value::Of({{"data", _unit->m_nameKey}}));
         Session::RefreshBank();
         return;
     }

@@ -185,12 +185,6 @@ void BuildingDisplay::SendBuy(std::string_view p_request, Value p_data)
     RequestManager::BatchSend();
 }
 
-void BuildingDisplay::BuyHandler(const Value&, bool p_success)
-{
-    if (!p_success)
-        Session::Reboot(false, false, false);
-}
-
 // --- Popups ---
 
 bool BuildingDisplay::ClosePopups()

@@ -57,8 +57,6 @@ protected:
     void UpdateBuyButton();
     /// Queues and sends the request for a new building.
     static void SendBuy(std::string_view p_request, Value p_data);
-    /// The server's refusal starts the session over.
-    static void BuyHandler(const Value& p_reply, bool p_success);
 
     // --- Its upgrades ---
     /// Whether the player sees the camp.

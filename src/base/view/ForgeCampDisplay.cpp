@@ -1,5 +1,6 @@
 #include "base/view/ForgeCampDisplay.h"
 
+#include "session/BuyHandler.h"
 #include "session/Session.h"
 
 namespace

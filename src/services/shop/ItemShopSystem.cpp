@@ -6,6 +6,7 @@
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
 #include "services/ProductData.h"
+#include "session/BuyHandler.h"
 #include "session/Session.h"
 
 #include <algorithm>
@@ -26,12 +27,7 @@ void ItemShopSystem::BuyProduct(const std::shared_ptr<ItemProductData>& p_produc
         return PremiumShop::Open();
     user.Bank().Sub(p_product->m_price);
     user.m_features.push_back(p_product->m_nameKey);
-    RequestManager::BatchEvent("features_buy", Value::Of({{"name_key", p_product->m_nameKey}}),
-                               [](const Value&, bool p_success)
-                               {
-                                   if (!p_success)
-                                       Session::Reboot(false, false, false);
-                               });
+    RequestManager::BatchEvent("features_buy", Value::Of({{"name_key", p_product->m_nameKey}}), BuyHandler);
     RequestManager::BatchSend();
     NotificationSystem::Publish(ItemShopUpdateEvent());
     NotificationSystem::Publish(BuyItemEvent{p_product->m_price.Value(CurrencyType::Premium)});
