@@ -12,6 +12,8 @@
 #include "core/event/NotificationCenter.h"
 #include "plan/replay/Replay.h"
 #include "plan/replay/ReplayEvents.h"
+#include "plan/replay/UIReplay.h"
+#include "world/PVEStageData.h"
 
 #include <boost/describe/enum_to_string.hpp>
 #include <ctime>
@@ -182,6 +184,19 @@ TEST_F(BattleStoryTest, SkillsActInAReplayAsTheyDid)
             played.insert(entry["d"]["id"].AsText());
     EXPECT_THAT(played, testing::IsSupersetOf(
                             {"skill.icetrap.burst", "skill.meteor.fall", "skill.raven.dive", "skill.stag.run", "skill.trap.spikes"}));
+}
+
+TEST_F(BattleStoryTest, TheTutorialsReplayIsABattleThatIsOnlyShown)
+{
+    Prepare("stage.mill", 0);
+    Replay entry("", 0, "", "MapMeadow", true);
+    entry.m_fakeReplay = Assets::Load<PVEStageData>("stages/raid.ambush");
+    entry.Watch(DefenseLogOrigin::Popup);
+    Live(4);
+    EXPECT_EQ(Session::State(), UserState::PlayingPassive);
+    EXPECT_EQ(BattleSystem::Status(), BattleStatus::InBattle);
+    const auto* const sign = m_world->FindComponent<UIReplay>();
+    EXPECT_TRUE(sign && sign->Owner().IsActive());
 }
 
 /// For whoever changes what happens in battles: --gtest_also_run_disabled_tests --gtest_filter=*EveryStage
