@@ -82,8 +82,7 @@ void SquadBonus::ReadStoredText(const Squad& p_squad)
         const BonusType type = ReadType(fields[1]);
         if (id != m_id || type != _kind.m_type)
             continue;
-        if (!Quorvel::Utils::TryParseVector3(fields[2], m_deployPosition->m_position))
-            m_deployPosition->m_position = glm::vec3(0);
+        Quorvel::Utils::TryParseVector3(fields[2], m_deployPosition->m_position); // a malformed one is the map's middle
         if (fields.size() > 3)
             SetDetail(ReadWhole(fields[3]));
         return;
