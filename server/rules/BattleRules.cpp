@@ -14,10 +14,10 @@ namespace
 /// The place of this name; refuses the request when there is none.
 Value FindPlace(const Value& p_places, std::string_view p_key, const std::string& p_name)
 {
-    for (const Value& place : p_places.Items())
-        if (place[p_key].AsText() == p_name)
-            return place;
-    throw Refusal(404, "there is no \"" + p_name + "\" to attack");
+    const Value place = FindRecord(p_places, p_key, p_name);
+    if (place.IsNone())
+        throw Refusal(404, "there is no \"" + p_name + "\" to attack");
+    return place;
 }
 
 // --- The campaign ---
@@ -87,9 +87,7 @@ Value BeginAgainstPlan(const Call& p_call, const char* p_kind, const Value& p_ta
     const Value owner = p_call.m_accounts.FindIf(
         [&](const Value& p_account)
         {
-            const auto& plans = p_account["battle_plans"].Items();
-            const auto found = std::ranges::find_if(plans, [&](const Value& p_plan) { return p_plan["id"] == id; });
-            plan = found == plans.end() ? Value() : *found;
+            plan = FindRecord(p_account["battle_plans"], "id", id);
             return !plan.IsNone();
         });
     if (owner.IsNone())

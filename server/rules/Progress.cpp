@@ -104,11 +104,17 @@ void Server::FillCamp(const Call& p_call, const Value& p_camp)
     troop.Set("new_unit_at", {});
 }
 
+Value Server::FindRecord(const Value& p_records, std::string_view p_key, const Value& p_value)
+{
+    for (const Value& record : p_records.Items())
+        if (record[p_key] == p_value)
+            return record;
+    return {};
+}
+
 Value Server::FindUnit(const Value& p_units, const Value& p_nameKey)
 {
-    const auto& units = p_units.Items();
-    const auto unit = std::find_if(units.begin(), units.end(), [&](const Value& p_unit) { return p_unit["name_key"] == p_nameKey; });
-    return unit == units.end() ? Value() : *unit;
+    return FindRecord(p_units, "name_key", p_nameKey);
 }
 
 Value Server::AddUnit(const Call& p_call, const char* p_list, const std::string& p_nameKey)

@@ -21,6 +21,8 @@ Value CampOf(const Call& p_call, const Value& p_troop);
 /// As many troops as the camp holds, at once.
 void FillCamp(const Call& p_call, const Value& p_camp);
 
+/// The first of these records that has the value under this key; none when none has.
+Value FindRecord(const Value& p_records, std::string_view p_key, const Value& p_value);
 /// A unit as the player has it ("heroes" or "troops"); none when it never was there.
 Value FindUnit(const Value& p_units, const Value& p_nameKey);
 /// Adds a new unit with what it can do from the beginning.

@@ -17,7 +17,7 @@ void AddContentRules(Rules& p_rules);  ///< the tables that clients keep
 void AddCampRules(Rules& p_rules);     ///< buildings and money
 void AddTrainingRules(Rules& p_rules); ///< heroes, trainings, what refills the army
 void AddArmyRules(Rules& p_rules);     ///< the attack army and the defence plans
-void AddBattleRules(Rules& p_rules);   ///< battles of the campaign
+void AddBattleRules(Rules& p_rules);   ///< battles, and what a victory leads to
 void AddReplayRules(Rules& p_rules);   ///< the log of recorded battles
 void AddWorldRules(Rules& p_rules);    ///< map, league, mission, news
 

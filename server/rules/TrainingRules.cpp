@@ -16,9 +16,7 @@ constexpr char kTroops[] = "troops";
 /// The evolution record of this name; none for an unknown one.
 Value Record(const Call& p_call, const Value& p_unit, const Value& p_name)
 {
-    const auto& records = p_call.m_content.m_game.m_units[p_unit["name_key"].AsText()]["m_evolutions"].Items();
-    const auto record = std::find_if(records.begin(), records.end(), [&](const Value& p_record) { return p_record["m_name"] == p_name; });
-    return record == records.end() ? Value() : *record;
+    return FindRecord(p_call.m_content.m_game.m_units[p_unit["name_key"].AsText()]["m_evolutions"], "m_name", p_name);
 }
 
 bool IsRunning(const Call& p_call, const Value& p_evolution)
