@@ -105,11 +105,6 @@ void UnitsCampDisplay::UpdateTimer()
     ShowTimer(trainings.front()->UpgradeTimeLeft(), next->m_upgrade.m_duration, unit->m_iconHead, !unit->m_isHero);
 }
 
-bool UnitsCampDisplay::IsShowing(const std::shared_ptr<UnitData>& p_unit) const
-{
-    return std::ranges::count(_heroSequencePlayed, p_unit) > 0;
-}
-
 /// The unit's training place, or for one that has left it the first that shows nobody; -1 when all do.
 int UnitsCampDisplay::FindRing(const std::shared_ptr<UnitData>& p_unit) const
 {
@@ -119,17 +114,22 @@ int UnitsCampDisplay::FindRing(const std::shared_ptr<UnitData>& p_unit) const
     return own >= 0 ? own : free == usable ? -1 : static_cast<int>(free - _heroSequencePlayed.begin());
 }
 
+void UnitsCampDisplay::TriggerRing(const char* p_event, std::size_t p_ring, const UnitData& p_unit)
+{
+    _sequenceContext->Set("unit_prefab", p_unit.m_model.empty() ? Value() : Value(p_unit.m_model.front()));
+    SequenceSystem::TriggerEvent(*this, p_event + std::to_string(p_ring));
+}
+
 void UnitsCampDisplay::StartHeroUpgradeAnimation(const std::shared_ptr<UnitData>& p_unit)
 {
-    const int ring = IsShowing(p_unit) ? -1 : FindRing(p_unit);
+    const int ring = std::ranges::count(_heroSequencePlayed, p_unit) > 0 ? -1 : FindRing(p_unit);
     const auto index = static_cast<std::size_t>(ring);
     if (ring < 0 || _heroSequencePlayed[index])
         return;
     _heroSequencePlayed[index] = p_unit;
     if (index < m_evolutionRingPosition.size())
         _sequenceContext->Set("unit_position", m_evolutionRingPosition[index]);
-    _sequenceContext->Set("unit_prefab", p_unit->m_model.empty() ? Value() : Value(p_unit->m_model.front()));
-    SequenceSystem::TriggerEvent(*this, "StartUpgrade" + std::to_string(ring));
+    TriggerRing("StartUpgrade", index, *p_unit);
 }
 
 void UnitsCampDisplay::EndHeroUpgradeAnimation(const std::shared_ptr<UnitData>& p_unit)
@@ -138,8 +138,7 @@ void UnitsCampDisplay::EndHeroUpgradeAnimation(const std::shared_ptr<UnitData>& 
     if (shown == _heroSequencePlayed.end())
         return;
     shown->reset();
-    _sequenceContext->Set("unit_prefab", p_unit->m_model.empty() ? Value() : Value(p_unit->m_model.front()));
-    SequenceSystem::TriggerEvent(*this, "EndUpgrade" + std::to_string(shown - _heroSequencePlayed.begin()));
+    TriggerRing("EndUpgrade", static_cast<std::size_t>(shown - _heroSequencePlayed.begin()), *p_unit);
 }
 
 // --- Trainings that have ended ---

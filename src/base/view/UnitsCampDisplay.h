@@ -63,10 +63,11 @@ protected:
     // --- What runs on the training places ---
     void StartHeroUpgradeAnimation(const std::shared_ptr<UnitData>& p_unit);
     void EndHeroUpgradeAnimation(const std::shared_ptr<UnitData>& p_unit);
-    bool IsShowing(const std::shared_ptr<UnitData>& p_unit) const;
 
 private:
     int FindRing(const std::shared_ptr<UnitData>& p_unit) const;
+    /// Tells the ground's sequence what happens to the unit on this training place.
+    void TriggerRing(const char* p_event, std::size_t p_ring, const UnitData& p_unit);
     void ShowDelayedAnimation();
     Routine ShowUpgradeCompleted();
 
