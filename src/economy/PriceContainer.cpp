@@ -2,11 +2,13 @@
 
 #include "core/language/LanguageManager.h"
 #include "core/widget/AutoIncrementText.h"
+#include "economy/Price.h"
 #include "engine/animation/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "session/BankAccount.h"
 
+#include <algorithm>
 #include <boost/algorithm/string/replace.hpp>
 
 namespace
@@ -31,6 +33,13 @@ void PriceContainer::UpdateWith(const Money& p_money, bool p_displayState, bool 
         m_moneyIcon->m_sprite = icon;
     if (m_Background)
         m_Background->SetEnabled(!p_hideBackground);
+}
+
+void PriceContainer::UpdateWithFirst(const Price& p_price, bool p_displayState, bool p_hideBackground)
+{
+    const auto first = std::ranges::find_if(p_price.m_values, [](const Money& p_money) { return p_money.m_value > 0; });
+    if (first != p_price.m_values.end())
+        UpdateWith(*first, p_displayState, p_hideBackground);
 }
 
 void PriceContainer::ShowAmount(int p_previous)

@@ -11,6 +11,7 @@
 class AutoIncrementText;
 class Image;
 class Outline;
+class Price;
 class Text;
 
 class PriceContainer : public Component
@@ -25,6 +26,8 @@ public:
 
     /// p_displayState colours the amount by what the player's bank holds.
     void UpdateWith(const Money& p_money, bool p_displayState = true, bool p_hideBackground = false);
+    /// With the first amount above 0; nothing changes without one.
+    void UpdateWithFirst(const Price& p_price, bool p_displayState = true, bool p_hideBackground = false);
     /// Shows a sentence in place of the bare amount, which stands where the placeholder was: "production.hour.short", "[NB]".
     void SetLocalizationKey(const std::string& p_localizationKey, const std::string& p_localizationReplaceKey);
     /// "+", for instance; from the next amount on.

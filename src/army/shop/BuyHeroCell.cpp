@@ -13,8 +13,6 @@
 #include "session/content/UnitContent.h"
 #include "world/CampaignStage.h"
 
-#include <algorithm>
-
 using namespace OptionalParts;
 using Quorvel::LanguageManager;
 
@@ -72,8 +70,6 @@ void BuyHeroCell::ShowOffer(bool p_isLocked)
     Write(m_textBuy, LanguageManager::GetStringForKey(isComing ? "common.nextherosoon" : "hero.buy.button"));
     if (m_textBuy)
         m_textBuy->SetEnabled(!p_isLocked);
-    const Price price = UnitContent::PriceForUnit(_unit->m_nameKey);
-    const auto amount = std::ranges::find_if(price.m_values, [](const Money& p_money) { return p_money.m_value > 0; });
-    if (m_price && amount != price.m_values.end())
-        m_price->UpdateWith(*amount);
+    if (m_price)
+        m_price->UpdateWithFirst(UnitContent::PriceForUnit(_unit->m_nameKey));
 }

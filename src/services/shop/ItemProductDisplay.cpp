@@ -7,8 +7,6 @@
 #include "services/ProductData.h"
 #include "session/User.h"
 
-#include <algorithm>
-
 using namespace OptionalParts;
 using Quorvel::LanguageManager;
 
@@ -24,9 +22,6 @@ void ItemProductDisplay::SetItemProduct(const std::shared_ptr<ItemProductData>& 
     Draw(m_image, SpriteCollection::Get(isKnown ? "item_shop." + p_item->m_nameKey : p_item->m_imageName));
     if (!m_price)
         return;
-    const auto& amounts = p_item->m_price.m_values;
-    const auto amount = std::ranges::find_if(amounts, [](const Money& p_money) { return p_money.m_value > 0; });
-    m_price->Owner().SetActive(amount != amounts.end());
-    if (amount != amounts.end())
-        m_price->UpdateWith(*amount, false, true);
+    m_price->Owner().SetActive(p_item->m_price.HasValue());
+    m_price->UpdateWithFirst(p_item->m_price, false, true);
 }
