@@ -17,6 +17,7 @@
 #include "world/CampaignStage.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace
 {
@@ -203,15 +204,15 @@ void User::AddAnimationUpgradeData(const std::string& p_name, int p_upgradeEnd)
     const auto known = std::ranges::find(_upgradeEnds, p_name, &UpgradeEnds::value_type::first);
     if (known == _upgradeEnds.end())
         _upgradeEnds.emplace_back(p_name, p_upgradeEnd);
-    else
-        known->second = p_upgradeEnd;
+    else if (std::exchange(known->second, p_upgradeEnd) == p_upgradeEnd)
+        return;
     SaveUserPref();
 }
 
 void User::RemoveAnimationUpgrade(const std::string& p_name)
 {
-    std::erase_if(_upgradeEnds, [&](const auto& p_each) { return p_each.first == p_name; });
-    SaveUserPref();
+    if (std::erase_if(_upgradeEnds, [&](const auto& p_each) { return p_each.first == p_name; }) > 0)
+        SaveUserPref();
 }
 
 void User::RemoveAllAnimationUpgrade()
