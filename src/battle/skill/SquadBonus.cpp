@@ -5,19 +5,17 @@
 #include "battle/map/Map.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/look/SpriteCollection.h"
-#include "core/util/EnumName.h"
 #include "core/util/Utils.h"
 #include "core/util/VectorText.h"
 #include "engine/content/Assets.h"
-#include "engine/object/NumberText.h"
 #include "engine/object/World.h"
 #include "engine/render/Renderer.h"
+#include "plan/order/StoredFields.h"
 #include "plan/order/TimerContainer.h"
 #include "presentation/input/ElementInteraction.h"
 #include "presentation/look/MPC.h"
 #include "session/Session.h"
 
-#include <boost/algorithm/string/split.hpp>
 #include <boost/describe/enum_to_string.hpp>
 #include <fmt/format.h>
 #include <stdexcept>
@@ -25,22 +23,6 @@
 namespace
 {
 constexpr glm::vec3 kBeforeSquad(0, 0, -4);
-
-int ReadWhole(const std::string& p_field)
-{
-    const std::optional<int> number = ReadNumber<int>(p_field);
-    if (!number)
-        throw std::invalid_argument(fmt::format("\"{}\" is no whole number of a token", p_field));
-    return *number;
-}
-
-BonusType ReadType(const std::string& p_field)
-{
-    const std::optional<BonusType> type = FindEnumerator<BonusType>(p_field);
-    if (!type)
-        throw std::invalid_argument(fmt::format("\"{}\" is no kind of token", p_field));
-    return *type;
-}
 } // namespace
 
 void SquadBonus::SetSelected(const std::shared_ptr<SquadBonus>& p_bonus)
@@ -74,17 +56,16 @@ void SquadBonus::ReadStoredText(const Squad& p_squad)
 {
     for (const std::string& text : p_squad.m_metaData)
     {
-        std::vector<std::string> fields;
-        boost::algorithm::split(fields, text, [](char p_letter) { return p_letter == '_'; });
+        const std::vector<std::string> fields = SplitFields(text);
         if (!SuitsFields(fields.size()))
             continue;
-        const int id = ReadWhole(fields[0]);
-        const BonusType type = ReadType(fields[1]);
+        const int id = ReadWholeField(fields[0]);
+        const BonusType type = ReadNameField<BonusType>(fields[1], "kind of token");
         if (id != m_id || type != _kind.m_type)
             continue;
         Quorvel::Utils::TryParseVector3(fields[2], m_deployPosition->m_position); // a malformed one is the map's middle
         if (fields.size() > 3)
-            SetDetail(ReadWhole(fields[3]));
+            SetDetail(ReadWholeField(fields[3]));
         return;
     }
 }

@@ -2,54 +2,35 @@
 
 #include "army/Squad.h"
 #include "core/event/NotificationSystem.h"
-#include "core/util/EnumName.h"
 #include "core/util/Utils.h"
 #include "core/util/VectorText.h"
-#include "engine/object/NumberText.h"
 #include "engine/object/World.h"
+#include "plan/order/StoredFields.h"
 
-#include <boost/algorithm/string/split.hpp>
+#include <boost/algorithm/string/predicate.hpp>
 #include <boost/describe/enum_to_string.hpp>
 #include <cmath>
 #include <fmt/format.h>
-#include <stdexcept>
 
 namespace
 {
-[[noreturn]] void Refuse(std::string_view p_field, std::string_view p_expected)
-{
-    throw std::invalid_argument(fmt::format("\"{}\" is no {}", p_field, p_expected));
-}
-
-template <class E>
-E ReadName(std::string_view p_field, std::string_view p_expected)
-{
-    const std::optional<E> found = FindEnumerator<E>(p_field);
-    if (!found)
-        Refuse(p_field, p_expected);
-    return *found;
-}
-
 std::shared_ptr<Timer> ReadTimer(std::string_view p_field)
 {
-    const std::optional<int> seconds = ReadNumber<int>(p_field);
-    if (!seconds)
-        Refuse(p_field, "whole number");
-    return std::make_shared<Timer>(*seconds);
+    return std::make_shared<Timer>(ReadWholeField(p_field));
 }
 
 glm::vec3 ReadPosition(std::string_view p_field)
 {
     const glm::vec3 position = Quorvel::Utils::ParseVector3(p_field);
     if (!std::isfinite(position.x) || !std::isfinite(position.y) || !std::isfinite(position.z))
-        Refuse(p_field, "place on a map");
+        RefuseField(p_field, "place on a map");
     return position;
 }
 
 bool ReadFlag(std::string_view p_field)
 {
     if (!boost::algorithm::iequals(p_field, "True") && !boost::algorithm::iequals(p_field, "False"))
-        Refuse(p_field, "truth value");
+        RefuseField(p_field, "truth value");
     return boost::algorithm::iequals(p_field, "True");
 }
 } // namespace
@@ -74,12 +55,11 @@ std::string Order::JSON() const
 
 void Order::Parse(std::string_view p_text)
 {
-    std::vector<std::string> fields;
-    boost::algorithm::split(fields, p_text, [](char p_letter) { return p_letter == '_'; });
+    const std::vector<std::string> fields = SplitFields(p_text);
     if (fields.size() < 6)
         return;
-    m_deployOption = ReadName<DeployOption>(fields[0], "deploy option");
-    m_triggerType = ReadName<TriggerType>(fields[1], "trigger type");
+    m_deployOption = ReadNameField<DeployOption>(fields[0], "deploy option");
+    m_triggerType = ReadNameField<TriggerType>(fields[1], "trigger type");
     m_timer = ReadTimer(fields[2]);
     _plannedTime.reset();
     m_destination = ReadPosition(fields[3]);
