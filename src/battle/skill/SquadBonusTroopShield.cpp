@@ -10,7 +10,8 @@
 
 namespace
 {
-constexpr SquadBonusKind kTroopShield{BonusType::TroopShield, "TroopShield_Passive"};
+constexpr SquadBonusKind kTroopShield{BonusType::TroopShield, "TroopShield_Passive", "", "Hero_Paladin_ShieldTaken",
+                                      "Hero_Paladin_ShieldPut"};
 constexpr const char* kNearSound = "Hero_Paladin_Special_FeedbackAngel_Stop";
 constexpr const char* kFarSound = "Hero_Paladin_Special_FeedbackAngel_Start";
 } // namespace

@@ -10,9 +10,6 @@ class SquadBonusTroopShield final : public SquadBonusSnapped,
 public:
     explicit SquadBonusTroopShield(int p_id);
 
-    std::string GetSoundSelect() const override { return _currentSoundSelect; }
-    std::string GetSoundUnselect() const override { return _currentSoundUnselect; }
-
     void Bind(const std::shared_ptr<Squad>& p_squad) override;
     void Load() override;
     using SquadBonusSnapped::HandleEvent;
@@ -26,7 +23,5 @@ private:
     void InitImprovedCharge();
 
     Ref<ImprovedChargeContainer> _improvedChargeContainer;
-    std::string _currentSoundSelect = "Hero_Paladin_ShieldTaken";
-    std::string _currentSoundUnselect = "Hero_Paladin_ShieldPut";
     bool _isChargeBelowDistance = true;
 };

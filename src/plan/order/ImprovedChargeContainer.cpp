@@ -18,12 +18,11 @@ void ImprovedChargeContainer::Init(const std::shared_ptr<Squad>& p_squad, float 
         _improvedChargeDisplay = Instantiate(*m_improvedChargeDisplayTemplate, m_improvedChargeDisplayParent.Get());
     m_currentIsBelowDistance = IsBelowDistance();
     NotificationSystem::Publish(ImprovedChargeContainerEvent{m_currentIsBelowDistance, true});
-    m_loaded = true;
 }
 
 void ImprovedChargeContainer::Update()
 {
-    if (!m_loaded || !_squad || !_squad->m_group)
+    if (!_squad || !_squad->m_group)
         return;
     const bool isBelow = IsBelowDistance();
     if (isBelow != m_currentIsBelowDistance)

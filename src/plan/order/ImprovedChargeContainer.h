@@ -30,7 +30,6 @@ public:
 private:
     bool IsBelowDistance() const;
 
-    bool m_loaded = false;
     bool m_currentIsBelowDistance = false;
     Ref<Squad> _squad;
     float _improvedChargeDistance = 0;
