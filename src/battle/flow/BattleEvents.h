@@ -14,7 +14,7 @@ struct BattleObservationPhaseEvent
 {
 };
 
-/// The attackers land, the battle runs. The recorder of an attack does not exist yet.
+/// The attackers land, the battle runs.
 struct BattleStartEvent
 {
     float m_delay = 0; ///< seconds that the landing takes

@@ -52,6 +52,14 @@ std::shared_ptr<SquadGroup> SquadGroup::Create(const std::shared_ptr<Squad>& p_s
     return group;
 }
 
+std::shared_ptr<SquadGroup> SquadGroup::Find(TeamPlayer p_team, int p_squadIndex)
+{
+    const auto isIt = [&](const auto& p_group)
+    { return p_group->m_team == p_team && p_group->m_squad && p_group->m_squad->m_index == p_squadIndex; };
+    const auto found = std::ranges::find_if(m_allGroups, isIt);
+    return found == m_allGroups.end() ? nullptr : *found;
+}
+
 void SquadGroup::End()
 {
     const auto self = Share(*this);

@@ -38,6 +38,8 @@ public:
     SquadGroup();
     /// Makes the group of a squad that has none.
     static std::shared_ptr<SquadGroup> Create(const std::shared_ptr<Squad>& p_squad, TeamPlayer p_team);
+    /// The group of the squad with this index; null when it has none in the scene.
+    static std::shared_ptr<SquadGroup> Find(TeamPlayer p_team, int p_squadIndex);
     /// No squad has a group any more; the scene change takes their objects.
     static void ClearAll();
 

@@ -68,8 +68,5 @@ bool SnapSquadContainer::CanSnapTo(const SquadGroup& p_group) const
 
 std::shared_ptr<SquadGroup> SnapSquadContainer::SnappedGroup(const SnapSquad& p_snapSquad)
 {
-    const auto isIt = [&](const auto& p_group)
-    { return p_group->m_squad && p_group->m_squad->m_index == p_snapSquad.SquadId() && p_group->m_squad->m_team == p_snapSquad.m_team; };
-    const auto found = std::ranges::find_if(SquadGroup::m_allGroups, isIt);
-    return found == SquadGroup::m_allGroups.end() ? nullptr : *found;
+    return SquadGroup::Find(p_snapSquad.m_team, p_snapSquad.SquadId());
 }

@@ -7,7 +7,6 @@
 #include "engine/object/Clock.h"
 #include "plan/order/ActiveOrderSystem.h"
 
-#include <algorithm>
 #include <glm/common.hpp>
 
 void FakeMove::Start()
@@ -22,15 +21,8 @@ void FakeMove::Update()
     if (_disabled || BattleSystem::Status() != BattleStatus::InBattle)
         return;
     if (!_group)
-    {
-        const auto found = std::ranges::find_if(
-            SquadGroup::m_allGroups, [&](const std::shared_ptr<SquadGroup>& p_group)
-            { return p_group->m_team == TeamPlayer::Active && p_group->m_squad && p_group->m_squad->m_index == m_squadIndex; });
-        if (found == SquadGroup::m_allGroups.end())
-            return;
-        _group = *found;
-    }
-    if (!_group->m_move || !m_focus || !m_dest)
+        _group = SquadGroup::Find(TeamPlayer::Active, m_squadIndex);
+    if (!_group || !_group->m_move || !m_focus || !m_dest)
         return;
     Squad::SetSelected(_group->m_squad);
     if (!ActiveOrderSystem::UsingActiveOrder() && Play())

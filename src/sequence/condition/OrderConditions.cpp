@@ -14,17 +14,9 @@
 
 namespace
 {
-/// Null when the squad has none in the scene.
-std::shared_ptr<SquadGroup> FindGroup(TeamPlayer p_team, int p_index)
-{
-    const auto found = std::ranges::find_if(SquadGroup::m_allGroups, [&](const auto& p_each)
-                                            { return p_each->m_team == p_team && p_each->m_squad && p_each->m_squad->m_index == p_index; });
-    return found == SquadGroup::m_allGroups.end() ? nullptr : *found;
-}
-
 std::shared_ptr<Order> FindOrder(TeamPlayer p_team, int p_index)
 {
-    const auto group = FindGroup(p_team, p_index);
+    const auto group = SquadGroup::Find(p_team, p_index);
     return group ? group->m_squad->m_order : nullptr;
 }
 
@@ -40,7 +32,7 @@ bool IsClose(const glm::vec3& p_place, const std::string& p_tag, float p_close)
 
 bool OrderConditions::SquadDestination(TeamPlayer p_team, int p_index, const std::string& p_tag, float p_close)
 {
-    const auto group = FindGroup(p_team, p_index);
+    const auto group = SquadGroup::Find(p_team, p_index);
     if (!group || !group->m_move)
         return false;
     if (p_tag.empty())
@@ -50,13 +42,13 @@ bool OrderConditions::SquadDestination(TeamPlayer p_team, int p_index, const std
 
 bool OrderConditions::SquadPosition(TeamPlayer p_team, int p_index, const std::string& p_tag, float p_close)
 {
-    const auto group = FindGroup(p_team, p_index);
+    const auto group = SquadGroup::Find(p_team, p_index);
     return group && group->m_move && IsClose(group->m_move->Centroid(), p_tag, p_close);
 }
 
 bool OrderConditions::SquadSelected(TeamPlayer p_team, int p_index)
 {
-    const auto group = FindGroup(p_team, p_index);
+    const auto group = SquadGroup::Find(p_team, p_index);
     return group && group->m_squad == Squad::Selected();
 }
 
