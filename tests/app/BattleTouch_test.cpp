@@ -3,22 +3,14 @@
 #include "app/GameFixture.h"
 #include "app/StageAttack.h"
 #include "battle/flow/BattleSystem.h"
-#include "engine/input/Input.h"
 #include "engine/input/InputRecording.h"
-#include "engine/render/Graphics.h"
 
 namespace
 {
 class BattleTouchTest : public GameFixture
 {
 protected:
-    BattleTouchTest()
-    {
-        Input::Reset();
-        Graphics::SetSize(1280, 720);
-        InstallEverything();
-    }
-    ~BattleTouchTest() override { Input::Reset(); }
+    BattleTouchTest() { InstallEverything(); }
 };
 
 TEST_F(BattleTouchTest, ARecordedFingerWinsAStage)

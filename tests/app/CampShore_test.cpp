@@ -1,10 +1,7 @@
 // At the shore of the real camp: a turtle comes, gets its squad, and leaves when that is dissolved.
 #include "app/popups/CampVisit.h"
 #include "army/Army.h"
-#include "army/UnitData.h"
-#include "army/card/UnitDataDisplay.h"
-#include "army/editor/HeroChoice.h"
-#include "army/editor/TroopChoice.h"
+#include "army/editor/EditorFinger.h"
 #include "army/slot/OpenNewSquad.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Button.h"
@@ -33,17 +30,10 @@ protected:
         button->GetComponent<Button>()->Click();
         Live(0.3);
     }
-    /// HeroChoice or TroopChoice: the unit's cell.
-    template <class Choice>
-    void Choose(const char* p_nameKey)
+    void Choose(const char* p_unit)
     {
-        for (const auto& cell : PopupSystem::CurrentPopup()->GetComponentsInChildren<Choice>())
-            if (cell->template GetComponent<UnitDataDisplay>()->m_unit->m_nameKey == p_nameKey)
-            {
-                cell->Choose();
-                return Live(0.3);
-            }
-        FAIL() << p_nameKey;
+        EditorFinger::Choose(*Session::FindUnit(p_unit));
+        Live(0.3);
     }
 };
 
@@ -55,8 +45,8 @@ TEST_F(CampShoreTest, ASecondSquadIsMadeAndTheFirstDissolved)
     Press(Place("Slot1").Owner(), "Build/Button");
     Live(4.2);
     Tap(Place("Slot1"));
-    Choose<HeroChoice>("unit.sculptor.name");
-    Choose<TroopChoice>("unit.peasant.name");
+    Choose("unit.sculptor.name");
+    Choose("unit.peasant.name");
     PopupSystem::CloseAllPopups();
     ASSERT_EQ(squads.size(), 2u);
     EXPECT_FALSE(Place("Slot2").Owner().IsActive()) << "this player has two turtles";

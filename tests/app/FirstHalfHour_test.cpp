@@ -13,11 +13,8 @@
 #include "base/Mine.h"
 #include "base/popup/PopupMissingResources.h"
 #include "battle/flow/BattleSystem.h"
-#include "engine/input/Input.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Graphics.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/RectTransform.h"
 #include "presentation/popup/PopupSystem.h"
 
 #include <gmock/gmock.h>
@@ -31,11 +28,9 @@ class FirstHalfHourTest : public CampVisit
 protected:
     FirstHalfHourTest()
     {
-        Graphics::SetSize(1280, 720);
         Live(200);
         TakeRequests();
     }
-    ~FirstHalfHourTest() override { Input::Reset(); }
 
     static User& Player() { return *Session::UserCurrent(); }
 
@@ -58,22 +53,11 @@ protected:
     }
 
     // --- The finger ---
-    void Touch(Input::Event::Kind p_kind, const glm::vec2& p_point)
+    /// A point of the screen or a part of the interface; then he watches what comes of it.
+    void Tap(const auto& p_target)
     {
-        Input::Feed({p_kind, 1, p_point, 0, {}});
-        Frame();
-    }
-    void Tap(const glm::vec2& p_point)
-    {
-        Touch(Input::Event::Kind::TouchDown, p_point);
-        Touch(Input::Event::Kind::TouchUp, p_point);
+        CampVisit::Tap(p_target);
         Live(0.5);
-    }
-    /// A part of the interface, or a sign in the camp.
-    void Tap(const SceneObject& p_part)
-    {
-        ASSERT_TRUE(p_part.IsActive()) << p_part.Path();
-        Tap(p_part.GetComponent<RectTransform>()->ScreenRect().Center());
     }
     void Press(const char* p_button)
     {

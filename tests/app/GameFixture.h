@@ -10,6 +10,7 @@
 #include "engine/audio/AudioSetup.h"
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
+#include "engine/input/Input.h"
 #include "engine/input/InputSetup.h"
 #include "engine/navigation/NavigationSetup.h"
 #include "engine/platform/DeviceStorage.h"
@@ -17,7 +18,10 @@
 #include "engine/platform/HttpClient.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/PlayerPrefs.h"
+#include "engine/render/Graphics.h"
 #include "engine/render/RenderSetup.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/UiSetup.h"
 #include "net/AuthenticationSystem.h"
 #include "net/NetSetup.h"
@@ -39,12 +43,15 @@ protected:
         DeviceStorage::SetDataFolder(m_folder);
         PlayerPrefs::SetFolder(m_folder);
         HttpClient::PretendNetwork(true);
+        if (!Graphics::IsOpen())
+            Graphics::SetSize(1280, 720); // whatever the test before this one had
         RegisterAllTypes();
         StartGame();
     }
     ~GameFixture() override
     {
         EndGame();
+        Input::Reset();
         GameServices::Use(nullptr);
         HttpClient::PretendNetwork(std::nullopt);
         PathManager::SetPersistentDataPath("");
@@ -67,6 +74,8 @@ protected:
     /// What the game's own camp and battles need, but nothing is drawn.
     void InstallEverything()
     {
+        Input::Reset();
+        EventSystem::Reset();
         InstallInput(*m_world);
         InstallUi(*m_world);
         InstallNavigation(*m_world);
@@ -113,6 +122,25 @@ protected:
         m_server->Clock().Set(static_cast<std::int64_t>(m_world->GetClock().DeviceDate() + p_seconds));
         m_world->Frame(p_seconds);
     }
+
+    // --- A finger on the glass: its touches take the same way as those on a device ---
+    void Touch(Input::Event::Kind p_kind, const glm::vec2& p_point)
+    {
+        Input::Feed({p_kind, 1, p_point, 0, {}});
+        Frame();
+    }
+    void Tap(const glm::vec2& p_point)
+    {
+        Touch(Input::Event::Kind::TouchDown, p_point);
+        Touch(Input::Event::Kind::TouchUp, p_point);
+    }
+    /// A part of the interface, or a sign in the camp. What lies above it catches the finger.
+    void Tap(const SceneObject& p_part)
+    {
+        ASSERT_TRUE(p_part.IsActive()) << p_part.Path();
+        Tap(p_part.GetComponent<RectTransform>()->ScreenRect().Center());
+    }
+
     bool ReachCamp()
     {
         for (int i = 0; i < 600 && m_world->ActiveScene() != "CampScene"; ++i)

@@ -7,12 +7,8 @@
 #include "army/UnitStock.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/unit/Unit.h"
-#include "engine/input/Input.h"
 #include "engine/platform/Application.h"
-#include "engine/render/Graphics.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/EventSystem.h"
-#include "engine/ui/RectTransform.h"
 #include "presentation/popup/PopupSystem.h"
 #include "world/CampaignStage.h"
 
@@ -31,14 +27,10 @@ protected:
         EXPECT_TRUE(ReachCamp());
         m_afterTheFare = Holdings(Session::CampaignBattleTax().Value(CurrencyType::Freemium1));
     }
-    ~LeaveBattleTest() override { Input::Reset(); }
 
-    /// A game with a screen and a finger. The player's squads find their way by themselves.
+    /// A game to see and to touch. The player's squads find their way by themselves.
     void OpenEyes()
     {
-        Input::Reset();
-        EventSystem::Reset();
-        Graphics::SetSize(1280, 720);
         InstallEverything();
         BattleCommander::Create();
     }
@@ -70,7 +62,6 @@ protected:
         ASSERT_EQ(BattleSystem::Status(), BattleStatus::ActiveWin);
     }
 
-    /// With a finger: what lies above the button catches it.
     void Press(const std::string& p_name)
     {
         const auto find = [&]() -> std::shared_ptr<Button>
@@ -82,12 +73,7 @@ protected:
         };
         ASSERT_TRUE(Await([&] { return find() != nullptr; }, 30)) << p_name;
         Live(0.5); // windows open with a movement
-        const glm::vec2 place = find()->GetComponent<RectTransform>()->ScreenRect().Center();
-        for (const auto kind : {Input::Event::Kind::TouchDown, Input::Event::Kind::TouchUp})
-        {
-            Input::Feed({kind, 1, place, 0, {}});
-            Frame(0.04);
-        }
+        Tap(find()->Owner());
     }
 
     /// Money, soldiers and the way through the campaign, as the game shows them.

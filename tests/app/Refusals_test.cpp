@@ -3,8 +3,7 @@
 #include "app/GameFixture.h"
 #include "app/Holdings.h"
 #include "app/popups/PopupExamples.h"
-#include "army/editor/HeroChoice.h"
-#include "army/editor/TroopChoice.h"
+#include "army/editor/EditorFinger.h"
 #include "army/refill/RefillTroopButton.h"
 #include "army/shop/BuyUnit.h"
 #include "army/upgrade/BuyHeroUpgrade.h"
@@ -64,15 +63,10 @@ public:
         ASSERT_TRUE(PopupSystem::CurrentPopup() && Window().Find(p_button)) << p_button;
         Window().Find(p_button)->GetComponent<Button>()->Click();
     }
-    /// HeroChoice or TroopChoice: the unit's cell in the squad editor.
-    template <class Choice>
     void Choose(const char* p_unit)
     {
         Frame();
-        for (const auto& cell : Window().GetComponentsInChildren<Choice>())
-            if (cell->template GetComponent<UnitDataDisplay>()->m_unit->m_nameKey == p_unit)
-                return cell->Choose();
-        FAIL() << p_unit;
+        EditorFinger::Choose(*Session::FindUnit(p_unit));
     }
     void Upgrade(const char* p_building)
     {
@@ -129,14 +123,14 @@ public:
     void MakeSquad()
     {
         EditSquadSystem::NewSquad(TeamPlayer::Active, {}, 1);
-        Choose<HeroChoice>("unit.sculptor.name");
-        Choose<TroopChoice>("unit.peasant.name");
+        Choose("unit.sculptor.name");
+        Choose("unit.peasant.name");
     }
     void ExchangeHeroes()
     {
         EditSquadSystem::EditSquad(Session::UserCurrent()->ActiveArmy()->GetSquad(0));
         EditSquadSystem::SelectHero();
-        Choose<HeroChoice>("unit.sculptor.name");
+        Choose("unit.sculptor.name");
     }
 
     struct Step
