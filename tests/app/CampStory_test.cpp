@@ -258,6 +258,14 @@ TEST_F(CampStoryTest, UpgradesThatTheServerReportsEndOrAreAccelerated)
     EXPECT_THAT(Heard(), ElementsAre("mines_accelerate user_money_get"));
     EXPECT_EQ(mine->EvolutionCurrent()->m_upgrade.m_level, 2);
 
+    const auto produced = [&]
+    {
+        mine->UpdateProduction();
+        return mine->ResourceQuantity();
+    };
+    const int held = produced();
+    for (int i = 0; i < 200 && produced() == held; ++i)
+        Frame(); // the mine has just produced something: it is not due again while the game starts
     const std::string world = DescribeWorld();
     ComeBackAfter(0);
     EXPECT_EQ(DescribeWorld(), world) << "the server sees it as the player does";

@@ -164,6 +164,6 @@ protected:
     }
 
     LogCapture m_log;
-    double m_now = 1'700'000'000;
+    double m_now = 1'700'000'000.05; ///< no frame falls on the turn of a second, where the two clocks could differ
     std::optional<World> m_world;
 };

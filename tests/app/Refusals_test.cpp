@@ -39,7 +39,6 @@ public:
                 set(p_account["army"]["squads"][0]["units"][0], "quantity", 0); // else the game would soon take them out
                 peasants["evolutions"].AsList()->push_back(Value::Of({{"name_key", "strength_2"}, {"completed_at", 0}}));
             });
-        m_now += 0.05; // no frame falls on the turn of a second, where the two clocks could differ
         StartGame();
         InstallEverything();
         m_world->SetSceneSource(&SceneWithoutGround);
