@@ -143,7 +143,7 @@ public:
     /// Those of upgrades that have yet to end. For a sign-in: the server may have refused them, and tells of all that run.
     void RemoveComingAnimationUpgrades();
     bool ShouldTriggerAnimationUpgrade(const std::string& p_name) const;
-    /// For the first ended upgrade whose name contains this: its unit is the rest of the name.
+    /// For the first ended upgrade whose name begins with this: its unit is the rest of the name.
     bool ShouldTriggerUnitAnimationUpgrade(const std::string& p_name, std::shared_ptr<UnitData>& p_unitData) const;
 
     // --- The local files ---
