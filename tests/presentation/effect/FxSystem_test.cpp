@@ -2,6 +2,7 @@
 
 #include "core/event/NotificationSystem.h"
 #include "core/pool/PoolSystem.h"
+#include "engine/content/ContentSetup.h"
 #include "presentation/effect/FXAutoDestroy.h"
 #include "presentation/effect/InstantiateFxEvent.h"
 #include "sequence/SequenceFixture.h"
@@ -28,6 +29,7 @@ class FxSystemTest : public SequenceFixture
 protected:
     FxSystemTest()
     {
+        InstallContent(m_world); // effects name their layer
         PoolSystem::Clear();
         NotificationSystem::Subscribe(m_watcher.get());
         m_owner.SetPosition({1, 0, 0});

@@ -9,6 +9,7 @@
 #include "presentation/prop/SetEnvironmentType.h"
 #include "presentation/prop/ShapeUpdateMesh.h"
 #include "presentation/prop/SplineShape.h"
+#include "session/GlobalDataManager.h"
 #include "session/Session.h"
 
 #include <gtest/gtest.h>
@@ -21,6 +22,7 @@ protected:
     PropTest()
     {
         RegisterAllTypes();
+        SceneObject::Create("Settings").AddComponent<GlobalDataManager>().m_globalData = std::make_shared<GlobalData>();
         Session::SetEnvironment(EnvironmentType::Desert);
     }
     static MeshRenderer& AddProp(SceneObject& p_parent, const char* p_material)
