@@ -15,13 +15,13 @@
 #include "core/pool/ObjectPoolManager.h"
 #include "core/pool/PoolSystem.h"
 #include "engine/content/Assets.h"
-#include "engine/platform/WebAnalytics.h"
 #include "net/AuthenticationSystem.h"
 #include "net/RequestManager.h"
 #include "plan/replay/Replay.h"
 #include "presentation/camera/CameraFade.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "sequence/engine/SharedContext.h"
+#include "services/ScreenView.h"
 #include "services/TrackingAnalytics.h"
 #include "session/GlobalDataManager.h"
 #include "session/content/ContentRevisionSystem.h"
@@ -35,12 +35,6 @@
 namespace
 {
 constexpr float kFade = 0.2f;
-
-void LogScreen(const char* p_screen)
-{
-    if (Session::UserCurrent()->TutoState() == TutorialState::Done)
-        WebAnalytics::LogScreen(p_screen);
-}
 } // namespace
 
 // --- Where the player is ---
@@ -118,7 +112,7 @@ void Session::LoadUserCamp()
         return;
     }
     _now.m_environment = EnvironmentType::Forest;
-    LogScreen("Island");
+    ScreenView::Log("Island");
     CameraFade::StartFadeInOut(
         []
         {
@@ -139,7 +133,7 @@ void Session::LoadUserOutpost(const std::shared_ptr<Map>& p_map)
 {
     if (!p_map)
         return;
-    LogScreen("Edit Plan");
+    ScreenView::Log("Edit Plan");
     if (_now.m_state == UserState::EditingPassive && p_map == _now.m_map)
     {
         OpenWorldmap::DisplayWorldMap(false);
@@ -156,7 +150,7 @@ void Session::LoadUserOutpost(const std::shared_ptr<Map>& p_map)
 
 void Session::LoadUserOutpost(const std::shared_ptr<Army>& p_army)
 {
-    LogScreen("Edit Plan");
+    ScreenView::Log("Edit Plan");
     if (p_army && p_army->m_map)
         LoadOutpostMap(p_army->m_map, p_army);
     else

@@ -154,10 +154,15 @@ void User::ParseUnlocks(const Value& p_unlocks)
 
 bool User::UnlockUnit(const std::shared_ptr<UnitData>& p_unit)
 {
-    if (!p_unit || std::ranges::find(m_unlockedUnits, p_unit) != m_unlockedUnits.end())
+    if (!p_unit || IsUnlocked(p_unit))
         return false;
     m_unlockedUnits.push_back(p_unit);
     return true;
+}
+
+bool User::IsUnlocked(const std::shared_ptr<UnitData>& p_unit) const
+{
+    return std::ranges::find(m_unlockedUnits, p_unit) != m_unlockedUnits.end();
 }
 
 int User::NbTurtleUnlocked() const

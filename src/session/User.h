@@ -117,7 +117,8 @@ public:
     // --- Unlocked by progress ---
     void ParseUnlocks(const Value& p_unlocks);
     bool UnlockUnit(const std::shared_ptr<UnitData>& p_unit); ///< false when it was unlocked before
-    int NbTurtleUnlocked() const;                             ///< squad slots, at least one
+    bool IsUnlocked(const std::shared_ptr<UnitData>& p_unit) const;
+    int NbTurtleUnlocked() const; ///< squad slots, at least one
     void SetNbTurtleUnlocked(int p_count) { _nbTurtleUnlocked = p_count; }
     int MasterLockLevel() const { return _masterLockLevel; } ///< of the training grounds; evolutions above it stay locked
     void SetMasterLockLevel(int p_level) { _masterLockLevel = p_level; }

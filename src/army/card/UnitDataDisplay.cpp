@@ -11,9 +11,9 @@
 #include "core/util/Utils.h"
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
-#include "engine/platform/WebAnalytics.h"
 #include "presentation/popup/PopupSystem.h"
 #include "services/GAKey.h"
+#include "services/ScreenView.h"
 #include "session/Session.h"
 #include "session/content/UnitContent.h"
 #include "start/AutoLogout.h"
@@ -144,8 +144,7 @@ void UnitDataDisplay::WatchPower()
     if (!m_unit || !m_unit->m_isHero || m_unit->m_power1.m_youtubeUrl.empty() || now < _watchPowerDisabledUntil)
         return;
     _watchPowerDisabledUntil = now + kRest;
-    if (Session::UserCurrent()->TutoState() == TutorialState::Done)
-        WebAnalytics::LogScreen("Hero Video", {{GAKey::kUnit, m_unit->m_nameKey}});
+    ScreenView::Log("Hero Video", {{GAKey::kUnit, m_unit->m_nameKey}});
     NotificationSystem::Publish(WatchHeroEvent{m_unit});
     AutoLogout::m_thresholdBackgroundReboot = kLongestFilm;
     Quorvel::Utils::OpenURL(m_unit->m_power1.m_youtubeUrl);
@@ -154,10 +153,16 @@ void UnitDataDisplay::WatchPower()
 void UnitDataDisplay::DisplayUnitInfo()
 {
     const auto popupTemplate = !m_unit ? nullptr : m_unit->m_isHero ? Prefabs::PopupHeroInfo() : Prefabs::PopupTroopInfo();
-    if (!popupTemplate)
-        return;
-    SceneObject& popup = Instantiate(*popupTemplate);
+    if (popupTemplate)
+        OpenPopup(*popupTemplate, m_unit, false);
+}
+
+void UnitDataDisplay::OpenPopup(const SceneObject& p_template, const std::shared_ptr<UnitData>& p_unit, bool p_hideVideo,
+                                const std::function<void(const SceneObject&)>& p_fill)
+{
+    SceneObject& popup = Instantiate(p_template);
     if (auto* const card = popup.GetComponent<UnitDataDisplay>())
-        card->SetUnitData(m_unit, true, false);
+        card->SetUnitData(p_unit, true, p_hideVideo);
+    p_fill(popup);
     PopupSystem::ShowPopup(&popup, BlurMode::Normal, false, false);
 }

@@ -4,6 +4,8 @@
 #include "army/UnitData.h"
 #include "engine/object/Component.h"
 
+#include <functional>
+
 class Image;
 class LevelDisplay;
 class PowerInfoDisplay;
@@ -53,6 +55,10 @@ public:
     void WatchPower();
     /// Bound to the information button: opens the unit's popup.
     void DisplayUnitInfo();
+    /// A new popup of this template, with the unit's card. p_fill sets what else it has, before it is shown.
+    static void OpenPopup(
+        const SceneObject& p_template, const std::shared_ptr<UnitData>& p_unit, bool p_hideVideo,
+        const std::function<void(const SceneObject&)>& p_fill = [](const SceneObject&) {});
 
 private:
     void ShowPictures();

@@ -20,7 +20,7 @@ namespace
 {
 bool IsLocked(const std::shared_ptr<UnitData>& p_hero)
 {
-    return p_hero->m_availability == UnitData::Availability::Yes && !BuyUnit::IsUnlocked(p_hero) &&
+    return p_hero->m_availability == UnitData::Availability::Yes && !Session::UserCurrent()->IsUnlocked(p_hero) &&
            CampaignStage::CampaignStageUnlockingUnit(p_hero);
 }
 } // namespace

@@ -11,14 +11,13 @@
 #include "core/event/NotificationSystem.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
-#include "engine/object/World.h"
-#include "engine/platform/WebAnalytics.h"
 #include "net/RequestManager.h"
 #include "presentation/look/MaterialCollection.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/tutorial/Tutorial.h"
 #include "services/GAKey.h"
+#include "services/ScreenView.h"
 #include "session/BuyHandler.h"
 #include "session/Session.h"
 #include "session/content/UnitContent.h"
@@ -42,9 +41,11 @@ std::shared_ptr<CampaignStage> StageToWinFirst()
     if (Tutorial::TutorialCompleted(kFirstLesson) && Tutorial::TutorialCompleted(kSecondLesson))
         return nullptr;
     const auto& units = Session::AllUnits();
-    const auto available = std::ranges::count_if(
-        units, [](const auto& p_unit)
-        { return p_unit->m_isHero && p_unit->m_availability == UnitData::Availability::Yes && BuyUnit::IsUnlocked(p_unit); });
+    const auto available = std::ranges::count_if(units,
+                                                 [](const auto& p_unit) {
+                                                     return p_unit->m_isHero && p_unit->m_availability == UnitData::Availability::Yes &&
+                                                            Session::UserCurrent()->IsUnlocked(p_unit);
+                                                 });
     const auto left = available - std::ssize(Session::UserCurrent()->UnitRoster()->Heroes());
     const auto& current = Session::CampaignCurrent();
     const auto isAhead = [&current](const auto& p_stage) { return p_stage && current && current->m_ordering <= p_stage->m_ordering; };
@@ -71,17 +72,12 @@ void BuyUnit::Open(const std::shared_ptr<SceneObject>& p_popup, const std::share
 {
     if (!p_popup || !p_unit)
         return;
-    SceneObject& popup = Instantiate(*p_popup);
-    if (auto* const card = popup.GetComponent<UnitDataDisplay>())
-        card->SetUnitData(p_unit, true, false);
-    if (auto* const shop = popup.GetComponent<BuyUnit>())
-        shop->Init(p_unit);
-    PopupSystem::ShowPopup(&popup, BlurMode::Normal, false, false);
-}
-
-bool BuyUnit::IsUnlocked(const std::shared_ptr<UnitData>& p_unit)
-{
-    return std::ranges::count(Session::UserCurrent()->m_unlockedUnits, p_unit) > 0;
+    UnitDataDisplay::OpenPopup(*p_popup, p_unit, false,
+                               [&](const SceneObject& p_window)
+                               {
+                                   if (auto* const shop = p_window.GetComponent<BuyUnit>())
+                                       shop->Init(p_unit);
+                               });
 }
 
 // --- The popup ---
@@ -95,8 +91,7 @@ void BuyUnit::Awake()
 void BuyUnit::Init(const std::shared_ptr<UnitData>& p_unit)
 {
     _unit = p_unit;
-    if (Session::UserCurrent()->TutoState() == TutorialState::Done)
-        WebAnalytics::LogScreen("Hero Recruit", {{GAKey::kUnit, p_unit->m_nameKey}});
+    ScreenView::Log("Hero Recruit", {{GAKey::kUnit, p_unit->m_nameKey}});
     if (auto* const popup = GetComponent<Popup>())
         popup->m_hideMenuCategory = popup->m_hideMenuCategory | MenuCategory::FreemiumBars;
     Show(m_button, Session::UserCurrent()->UnitRoster()->NumberOfUnit(p_unit, false) == 0);
@@ -107,7 +102,7 @@ void BuyUnit::Init(const std::shared_ptr<UnitData>& p_unit)
 void BuyUnit::ShowButton()
 {
     constexpr Color kLocked{118 / 255.0f, 123 / 255.0f, 143 / 255.0f, 1};
-    const bool isUnlocked = IsUnlocked(_unit) || Session::UserCurrent()->TutoState() != TutorialState::Done;
+    const bool isUnlocked = Session::UserCurrent()->IsUnlocked(_unit) || Session::UserCurrent()->TutoState() != TutorialState::Done;
     if (m_buttonBackground)
     {
         m_buttonBackground->m_material = MaterialCollection::Get("UI_Saturate");
@@ -124,7 +119,7 @@ void BuyUnit::ShowButton()
 
 void BuyUnit::Buy()
 {
-    if (!_unit || !IsUnlocked(_unit))
+    if (!_unit || !Session::UserCurrent()->IsUnlocked(_unit))
     {
         if (_unit)
             Tutorial::DisplayError(CampaignStage::CampaignLockedString(_unit), false);

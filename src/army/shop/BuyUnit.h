@@ -32,7 +32,6 @@ public:
 
     /// A new popup of this template, with the hero's card.
     static void Open(const std::shared_ptr<SceneObject>& p_popup, const std::shared_ptr<UnitData>& p_unit);
-    static bool IsUnlocked(const std::shared_ptr<UnitData>& p_unit);
 
 private:
     void ShowButton();

@@ -5,13 +5,11 @@
 #include "army/shop/BuySystem.h"
 #include "army/shop/BuyUnit.h"
 #include "core/audio/AudioGlobalEmitter.h"
-#include "engine/platform/WebAnalytics.h"
-#include "session/Session.h"
+#include "services/ScreenView.h"
 
 void CarouselDelegateSelectHero::Start()
 {
-    if (Session::UserCurrent()->TutoState() == TutorialState::Done)
-        WebAnalytics::LogScreen("Hero Recruit List");
+    ScreenView::Log("Hero Recruit List");
 }
 
 void CarouselDelegateSelectHero::OnEnable()

@@ -1,14 +1,12 @@
 #include "base/popup/BuyHeroTrainingGroundUpgrade.h"
 
 #include "core/language/LanguageManager.h"
-#include "engine/platform/WebAnalytics.h"
 #include "presentation/popup/PopupInfoDisplay.h"
-#include "session/Session.h"
+#include "services/ScreenView.h"
 
 void BuyHeroTrainingGroundUpgrade::Start()
 {
-    if (Session::UserCurrent()->TutoState() == TutorialState::Done)
-        WebAnalytics::LogScreen("Heroes tent");
+    ScreenView::Log("Heroes tent");
 }
 
 std::string BuyHeroTrainingGroundUpgrade::GetTitleString() const

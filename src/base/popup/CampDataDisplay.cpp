@@ -6,8 +6,6 @@
 #include "base/popup/UnitInfoDisplay.h"
 #include "core/language/LanguageManager.h"
 #include "core/pool/Prefabs.h"
-#include "engine/object/World.h"
-#include "presentation/popup/PopupSystem.h"
 #include "session/Session.h"
 
 void CampDataDisplay::SetCampData(const std::shared_ptr<CampData>& p_campData, const std::shared_ptr<CampEvolution>& p_campUpgrade)
@@ -31,10 +29,10 @@ void CampDataDisplay::OpenUnitInfo()
     const auto popupTemplate = Prefabs::PopupTroopInfo();
     if (!popupTemplate || !_campData || !_campData->m_unit || Session::UserCurrent()->TutoState() != TutorialState::Done)
         return;
-    SceneObject& popup = Instantiate(*popupTemplate);
-    if (auto* const card = popup.GetComponent<UnitDataDisplay>())
-        card->SetUnitData(_campData->m_unit, true, false);
-    if (auto* const numbers = popup.GetComponent<UnitInfoDisplay>())
-        numbers->SetData(_campData->m_unit, _campUpgrade);
-    PopupSystem::ShowPopup(&popup, BlurMode::Normal, false, false);
+    UnitDataDisplay::OpenPopup(*popupTemplate, _campData->m_unit, false,
+                               [this](const SceneObject& p_window)
+                               {
+                                   if (auto* const numbers = p_window.GetComponent<UnitInfoDisplay>())
+                                       numbers->SetData(_campData->m_unit, _campUpgrade);
+                               });
 }

@@ -5,23 +5,13 @@
 #include "army/card/UnitDataDisplay.h"
 #include "army/upgrade/HeroEvolutionDetailsDisplay.h"
 #include "engine/content/Assets.h"
-#include "engine/platform/WebAnalytics.h"
 #include "presentation/popup/PopupInfoDisplay.h"
 #include "presentation/popup/PopupSystem.h"
-#include "session/Session.h"
-
-namespace
-{
-void LogScreen(const std::string& p_name)
-{
-    if (Session::UserCurrent()->TutoState() == TutorialState::Done)
-        WebAnalytics::LogScreen(p_name);
-}
-} // namespace
+#include "services/ScreenView.h"
 
 void ForgeCampPopupDisplay::Start()
 {
-    LogScreen("Forge");
+    ScreenView::Log("Forge");
 }
 
 void ForgeCampPopupDisplay::HandleEvent(const CellSelectionEvent& p_event)
@@ -37,7 +27,7 @@ void ForgeCampPopupDisplay::HandleEvent(const CellSelectionEvent& p_event)
         details->SetUnitEvolution(training);
     if (auto* const card = popup->GetComponent<UnitDataDisplay>())
         card->SetUnitData(training->UnitData(), true, true);
-    LogScreen("Train troop");
+    ScreenView::Log("Train troop");
 }
 
 void ForgeCampPopupDisplay::OpenInfo()

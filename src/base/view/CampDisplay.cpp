@@ -29,7 +29,7 @@ std::string CampDisplay::GetAnimationUpgradeName() const
 
 bool CampDisplay::IsUnlocked() const
 {
-    return m_unit && std::ranges::count(Session::UserCurrent()->m_unlockedUnits, m_unit) > 0;
+    return m_unit && Session::UserCurrent()->IsUnlocked(m_unit);
 }
 
 bool CampDisplay::IsHere(const std::shared_ptr<UnitData>& p_unit) const

@@ -26,7 +26,7 @@ constexpr int kInfoOffset = 30;
 std::shared_ptr<Sprite> NextCamp(const User& p_user)
 {
     for (const auto& kind : GlobalDataManager::Data().m_campDataBase->m_unitCamps)
-        if (std::ranges::count(p_user.m_unlockedUnits, kind->m_unit) > 0 &&
+        if (p_user.IsUnlocked(kind->m_unit) &&
             std::ranges::count(p_user.m_camps, kind, [](const auto& p_camp) { return p_camp->Data(); }) == 0)
             return kind->m_unit->ImageFull();
     return nullptr;

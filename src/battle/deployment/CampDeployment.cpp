@@ -105,7 +105,7 @@ std::string NextPlace(const User& p_user)
 {
     const auto& camps = GlobalDataManager::Data().m_campDataBase;
     for (const auto& kind : camps ? camps->m_unitCamps : std::vector<std::shared_ptr<CampData>>())
-        if (std::ranges::count(p_user.m_unlockedUnits, kind->m_unit) > 0 &&
+        if (p_user.IsUnlocked(kind->m_unit) &&
             std::ranges::none_of(p_user.m_camps, [&](const auto& p_camp) { return p_camp->Data() == kind; }))
             return "focus_" + kind->m_unit->m_nameKey;
 

@@ -1,13 +1,12 @@
 #include "battle/flow/BattleScreenView.h"
 
-#include "engine/platform/WebAnalytics.h"
 #include "services/GAKey.h"
+#include "services/ScreenView.h"
 #include "session/Session.h"
 
 void BattleScreenView::Log(const char* p_screen)
 {
     const std::shared_ptr<IBattle>& battle = Session::BattleCurrent();
-    if (battle && Session::State() == UserState::PlayingActive && Session::UserCurrent()->TutoState() == TutorialState::Done)
-        WebAnalytics::LogScreen(p_screen,
-                                {{GAKey::kBattleType, GAKey::GABattleType(battle->GetBattleType())}, {GAKey::kMap, GAKey::GAMap()}});
+    if (battle && Session::State() == UserState::PlayingActive)
+        ScreenView::Log(p_screen, {{GAKey::kBattleType, GAKey::GABattleType(battle->GetBattleType())}, {GAKey::kMap, GAKey::GAMap()}});
 }

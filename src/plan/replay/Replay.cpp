@@ -5,10 +5,10 @@
 #include "core/event/NotificationSystem.h"
 #include "core/util/Reading.h"
 #include "engine/object/Json.h"
-#include "engine/platform/WebAnalytics.h"
 #include "plan/Zerkavon.h"
 #include "plan/replay/ReplayEvents.h"
 #include "plan/replay/ReplayRequester.h"
+#include "services/ScreenView.h"
 #include "session/Session.h"
 #include "world/PVEStage.h"
 #include "world/PVEStageData.h"
@@ -70,8 +70,7 @@ void Replay::Watch(DefenseLogOrigin p_origin)
         m_fakeReplay->Load(m_fakeReplay->m_PVEPassive ? TeamPlayer::Active : TeamPlayer::Passive);
         return Session::StartPVEPassive();
     }
-    if (Session::UserCurrent()->TutoState() == TutorialState::Done)
-        WebAnalytics::LogScreen("Replay", {{6, m_userPassiveWin ? "W" : "L"}});
+    ScreenView::Log("Replay", {{6, m_userPassiveWin ? "W" : "L"}});
     const auto self = Share(*this);
     NotificationSystem::Publish(WatchReplayEvent{self, p_origin});
     ReplayRequester::RequestReplayDetails(self);

@@ -10,8 +10,6 @@
 #include "battle/unit/UnitLife.h"
 #include "core/event/NotificationSystem.h"
 #include "core/pool/Prefabs.h"
-#include "engine/object/World.h"
-#include "presentation/popup/PopupSystem.h"
 #include "sequence/engine/Script.h"
 #include "sequence/engine/Sequence.h"
 #include "sequence/engine/SequenceAgent.h"
@@ -81,10 +79,10 @@ void UnitSpawnMethods::DisplayUnitInfo(Sequence& p_sequence, const std::string& 
     const auto popupTemplate = unit ? Prefabs::PopupHeroInfo() : nullptr;
     if (!popupTemplate)
         return;
-    SceneObject& popup = Instantiate(*popupTemplate);
-    if (auto* const card = popup.GetComponent<UnitDataDisplay>())
-        card->SetUnitData(unit, true, p_hideVideo);
-    if (auto* const announcement = popup.GetComponent<HeroInfoDisplay>())
-        announcement->Init();
-    PopupSystem::ShowPopup(&popup, BlurMode::Normal, false, false);
+    UnitDataDisplay::OpenPopup(*popupTemplate, unit, p_hideVideo,
+                               [](const SceneObject& p_window)
+                               {
+                                   if (auto* const announcement = p_window.GetComponent<HeroInfoDisplay>())
+                                       announcement->Init();
+                               });
 }

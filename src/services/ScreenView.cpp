@@ -1,0 +1,10 @@
+#include "services/ScreenView.h"
+
+#include "engine/platform/WebAnalytics.h"
+#include "session/Session.h"
+
+void ScreenView::Log(const std::string& p_screen, const std::map<int, std::string>& p_dimensions)
+{
+    if (Session::UserCurrent()->TutoState() == TutorialState::Done)
+        WebAnalytics::LogScreen(p_screen, p_dimensions);
+}
