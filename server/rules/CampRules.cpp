@@ -9,8 +9,6 @@ using namespace Server;
 
 namespace
 {
-constexpr char kHeroes[] = "heroes";
-constexpr char kTroops[] = "troops";
 constexpr char kCamps[] = "camps";
 constexpr char kMines[] = "mines";
 constexpr char kStorages[] = "storages";

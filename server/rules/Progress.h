@@ -7,6 +7,9 @@ namespace Server
 /// Clocks and lines take their time: what ends this soon (in seconds) has ended for a client that asks to go on.
 inline constexpr std::int64_t kGrace = 5;
 
+/// The lists of an account's units.
+inline constexpr char kHeroes[] = "heroes", kTroops[] = "troops";
+
 /// Brings the player's camp up to date. Every rule that reads or changes it begins with this.
 /// p_grace: what ends within that many seconds has ended.
 void CatchUp(const Call& p_call, std::int64_t p_grace = 0);

@@ -10,8 +10,6 @@ using namespace Server;
 
 namespace
 {
-constexpr char kHeroes[] = "heroes";
-constexpr char kTroops[] = "troops";
 
 /// The evolution record of this name; none for an unknown one.
 Value Record(const Call& p_call, const Value& p_unit, const Value& p_name)
@@ -90,7 +88,7 @@ Value ExistingUnit(const Call& p_call)
 }
 
 template <const char* kList>
-Value Upgrade(Call& p_call)
+Value Train(Call& p_call)
 {
     CatchUp(p_call, kGrace);
     const Value unit = ExistingUnit<kList>(p_call);
@@ -109,7 +107,7 @@ Value Upgrade(Call& p_call)
 }
 
 template <const char* kList>
-Value Accelerate(Call& p_call)
+Value FinishTraining(Call& p_call)
 {
     CatchUp(p_call);
     const Value unit = ExistingUnit<kList>(p_call);
@@ -220,10 +218,10 @@ void Server::GiveHero(const Call& p_call, const std::string& p_name)
 void Server::AddTrainingRules(Rules& p_rules)
 {
     p_rules["heroes_buy"] = OrReload<BuyHero>;
-    p_rules["heroes_upgrade"] = Upgrade<kHeroes>;
-    p_rules["troops_upgrade"] = Upgrade<kTroops>;
-    p_rules["heroes_accelerate"] = Accelerate<kHeroes>;
-    p_rules["troops_accelerate"] = Accelerate<kTroops>;
+    p_rules["heroes_upgrade"] = Train<kHeroes>;
+    p_rules["troops_upgrade"] = Train<kTroops>;
+    p_rules["heroes_accelerate"] = FinishTraining<kHeroes>;
+    p_rules["troops_accelerate"] = FinishTraining<kTroops>;
     p_rules["army_refill"] = OrReload<RefillArmy>;
     p_rules["features_buy"] = BuyFeature;
 }

@@ -35,12 +35,12 @@ void RefreshIn(const Ref<SceneObject>& p_panel)
     if (auto* const grid = p_panel ? p_panel->GetComponentInChildren<Grid>(true) : nullptr)
         grid->Refresh();
 }
+} // namespace
 
-bool IsInCamp()
+bool EditSquadSystem::IsInCamp()
 {
     return Session::State() == UserState::EditingActive;
 }
-} // namespace
 
 // --- Opening ---
 

@@ -45,6 +45,8 @@ public:
     static std::shared_ptr<Squad> SquadEdited();
     /// Whether it was opened on an existing squad.
     static bool EditMode();
+    /// The attack army is edited in the camp, a plan on its own map.
+    static bool IsInCamp();
     /// Whether it shows heroes or troops.
     static bool Displayed();
 

@@ -16,11 +16,6 @@ using namespace OptionalParts;
 
 namespace
 {
-bool IsInCamp()
-{
-    return Session::State() == UserState::EditingActive;
-}
-
 /// The squads that this hero leads get the hero of the other squad.
 bool ChangePlaces(Squad& p_squad, const std::shared_ptr<UnitData>& p_hero)
 {
@@ -64,9 +59,9 @@ bool HeroChoice::MayChoose(const Squad* p_squad) const
     if (!HasAny(errors, RosterError::AllUnitsUsed))
         return false;
     // A squad without a hero has nobody to give in return.
-    if (IsInCamp() && EditSquadSystem::EditMode() && p_squad && p_squad->m_hero)
+    if (EditSquadSystem::IsInCamp() && EditSquadSystem::EditMode() && p_squad && p_squad->m_hero)
         return true;
-    const char* const reason = IsInCamp() ? "squad.hero.used" : "squad.hero.defUsed";
+    const char* const reason = EditSquadSystem::IsInCamp() ? "squad.hero.used" : "squad.hero.defUsed";
     Tutorial::DisplayError(Quorvel::LanguageManager::GetStringForKey(reason, {{"[HERO_NAME]", _unit->LocalizedName()}}), false);
     return false;
 }
@@ -74,7 +69,7 @@ bool HeroChoice::MayChoose(const Squad* p_squad) const
 void HeroChoice::Lead(Squad& p_squad)
 {
     const bool isUsed = HasAny(Roster::HasUnit(_unit), RosterError::AllUnitsUsed);
-    const bool isSwapped = isUsed && IsInCamp() && ChangePlaces(p_squad, _unit);
+    const bool isSwapped = isUsed && EditSquadSystem::IsInCamp() && ChangePlaces(p_squad, _unit);
     // His soldier appears together with the first troops.
     const bool hasTroops = p_squad.UnitType() != nullptr;
     if (!p_squad.AddUnit(_unit, hasTroops, true))

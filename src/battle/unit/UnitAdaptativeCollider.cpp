@@ -13,7 +13,7 @@ namespace
 {
 constexpr float kLoneUnits = 4;               ///< in a group with as many units more than one, none is easier to hit
 constexpr float kNearZoom = 6, kFarZoom = 20; ///< the camera's size where the ball begins to grow, and where it is largest
-constexpr float kPeriod = 1;                  ///< seconds
+constexpr float kShapePeriod = 1;             ///< seconds
 } // namespace
 
 void UnitAdaptativeCollider::Init(const std::shared_ptr<Unit>& p_unit, SceneObject* p_model)
@@ -26,7 +26,7 @@ void UnitAdaptativeCollider::Init(const std::shared_ptr<Unit>& p_unit, SceneObje
     _base = _sphere->m_radius;
     const char* const adapt = Session::State() == UserState::PlayingActive ? "AdaptColliderActive" : "AdaptColliderGroup";
     Call(adapt);
-    CallRepeatedly(adapt, kPeriod, kPeriod);
+    CallRepeatedly(adapt, kShapePeriod, kShapePeriod);
 }
 
 float UnitAdaptativeCollider::GroupFactor() const

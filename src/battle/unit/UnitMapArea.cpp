@@ -14,7 +14,7 @@
 
 namespace
 {
-constexpr float kPeriod = 0.1f;           ///< seconds
+constexpr float kAreaPeriod = 0.1f;           ///< seconds
 constexpr float kHeight = 5, kDepth = 10; ///< where the look begins, above the unit, and how far down it goes
 
 const MapAreaSetting& OrdinaryGround()
@@ -63,6 +63,6 @@ Routine UnitMapArea::LookDown()
             NotificationSystem::Publish(MapAreaEvent{m_unit.Lock(), area});
             SequenceSystem::TriggerEvent(m_unit, "MapAreaUpdate");
         }
-        co_await Seconds(kPeriod);
+        co_await Seconds(kAreaPeriod);
     }
 }

@@ -16,7 +16,7 @@ namespace
 {
 using Event = Input::Event;
 using Kind = Event::Kind;
-constexpr std::size_t kKeys = static_cast<std::size_t>(Key::Count);
+constexpr std::size_t kKeyCount = static_cast<std::size_t>(Key::Count);
 constexpr float kUsualDpi = 160;
 constexpr float kRestInches = 0.05f;
 
@@ -29,7 +29,7 @@ struct State
     glm::vec2 m_pointer{0};
     std::optional<glm::vec2> m_resting; ///< where the one finger was put down, until it moves
     std::bitset<3> m_held, m_down, m_up;
-    std::bitset<kKeys> m_keyHeld, m_keyDown;
+    std::bitset<kKeyCount> m_keyHeld, m_keyDown;
     float m_wheel = 0;
     std::string m_text;
 };
@@ -123,7 +123,7 @@ void TakeMouseButton(const Event& p_event)
 
 void TakeKey(const Event& p_event)
 {
-    if (p_event.m_id < 0 || p_event.m_id >= static_cast<int>(kKeys))
+    if (p_event.m_id < 0 || p_event.m_id >= static_cast<int>(kKeyCount))
         return;
     const bool down = p_event.m_kind == Kind::KeyDown;
     Now().m_keyHeld[p_event.m_id] = down;

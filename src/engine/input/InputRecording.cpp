@@ -17,10 +17,10 @@ using Event = Input::Event;
 using Kind = Event::Kind;
 
 /// In the order of Event::Kind.
-constexpr std::array<std::string_view, 11> kKinds = {"touch-down", "touch-move", "touch-up", "touch-cancel", "mouse-move", "mouse-down",
+constexpr std::array<std::string_view, 11> kKindNames = {"touch-down", "touch-move", "touch-up", "touch-cancel", "mouse-move", "mouse-down",
                                                      "mouse-up",   "wheel",      "key-down", "key-up",       "text"};
 /// In the order of Key.
-constexpr std::array<std::string_view, static_cast<std::size_t>(Key::Count)> kKeys = {
+constexpr std::array<std::string_view, static_cast<std::size_t>(Key::Count)> kKeyNames = {
     "Escape", "Return",  "Backspace", "Delete", "Tab", "Left", "Right", "Up", "Down", "Home", "End",
     "Shift",  "Control", "A",         "C",      "V",   "X",    "Space", "F1", "F2",   "F3"};
 
@@ -56,7 +56,7 @@ bool TakeDetails(std::string_view& p_rest, Event& p_event)
     case Kind::KeyDown:
     case Kind::KeyUp:
     {
-        const auto key = TakeName(p_rest, kKeys);
+        const auto key = TakeName(p_rest, kKeyNames);
         p_event.m_id = key.value_or(0);
         return key.has_value();
     }
@@ -80,7 +80,7 @@ std::string Details(const Event& p_event)
         return fmt::format("{}", p_event.m_amount);
     case Kind::KeyDown:
     case Kind::KeyUp:
-        return std::string(kKeys.at(static_cast<std::size_t>(p_event.m_id)));
+        return std::string(kKeyNames.at(static_cast<std::size_t>(p_event.m_id)));
     case Kind::Text:
         return nlohmann::json(p_event.m_text).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
     default:
@@ -114,7 +114,7 @@ bool InputRecording::ReadText(std::string_view p_text, std::string_view p_name)
         std::string_view rest = line;
         TimedEvent event{};
         std::optional<int> kind;
-        bool good = TakeNumber(rest, event.m_seconds) && (kind = TakeName(rest, kKinds));
+        bool good = TakeNumber(rest, event.m_seconds) && (kind = TakeName(rest, kKindNames));
         event.m_event.m_kind = static_cast<Kind>(kind.value_or(0));
         good = good && TakeDetails(rest, event.m_event) && TakeWord(rest).empty();
         if (!good || (!events.empty() && event.m_seconds < events.back().m_seconds))
@@ -144,7 +144,7 @@ std::string InputRecording::WriteText() const
     std::string text = "# seconds, event, details: points are pixels from the lower left\n";
     for (const TimedEvent& event : _events)
         text +=
-            fmt::format("{} {} {}\n", event.m_seconds, kKinds.at(static_cast<std::size_t>(event.m_event.m_kind)), Details(event.m_event));
+            fmt::format("{} {} {}\n", event.m_seconds, kKindNames.at(static_cast<std::size_t>(event.m_event.m_kind)), Details(event.m_event));
     return text;
 }
 

@@ -21,7 +21,7 @@ constexpr int kTileCells = 40;
 constexpr float kCellHeight = 0.0625f;
 /// Enough for a way through every street of a map of 150 m: a search that runs out of nodes ends on the way.
 constexpr int kMostNodes = 32768;
-constexpr int kMostPolygons = 2048, kMostCorners = 512;
+constexpr int kMostPathPolygons = 2048, kMostCorners = 512;
 /// Islands below this many cells are dropped; regions below the other number join their neighbours.
 constexpr int kSmallestIsland = 20, kSmallRegion = 400;
 
@@ -249,7 +249,7 @@ bool NavMeshTiles::FindPath(const Spot& p_from, const Spot& p_to, const dtQueryF
 {
     p_path.m_status = PathStatus::Invalid;
     p_path.m_corners.clear();
-    p_path._polygons.resize(kMostPolygons);
+    p_path._polygons.resize(kMostPathPolygons);
     int count = 0;
     const float *from = glm::value_ptr(p_from.m_point), *to = glm::value_ptr(p_to.m_point);
 
@@ -257,10 +257,10 @@ bool NavMeshTiles::FindPath(const Spot& p_from, const Spot& p_to, const dtQueryF
     float free = 0;
     glm::vec3 normal;
     dtStatus status = _query.raycast(p_from.m_polygon, from, to, &p_filter, &free, glm::value_ptr(normal), p_path._polygons.data(), &count,
-                                     kMostPolygons);
+                                     kMostPathPolygons);
     if (dtStatusFailed(status) || free <= 1 || !count || p_path._polygons[count - 1] != p_to.m_polygon)
     {
-        status = _query.findPath(p_from.m_polygon, p_to.m_polygon, from, to, &p_filter, p_path._polygons.data(), &count, kMostPolygons);
+        status = _query.findPath(p_from.m_polygon, p_to.m_polygon, from, to, &p_filter, p_path._polygons.data(), &count, kMostPathPolygons);
     }
     p_path._polygons.resize(std::max(count, 0));
     if (dtStatusFailed(status) || p_path._polygons.empty())

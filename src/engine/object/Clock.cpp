@@ -8,7 +8,7 @@
 namespace
 {
 /// Sums of frame times miss the whole step by a hair; it must not wait for another frame then.
-constexpr double kHair = 1e-7;
+constexpr double kStepHair = 1e-7;
 } // namespace
 
 Clock& Clock::Current()
@@ -54,7 +54,7 @@ void Clock::Advance(double p_realSeconds)
 
 bool Clock::TakeFixedStep()
 {
-    if (_accumulator + kHair < _fixedStep)
+    if (_accumulator + kStepHair < _fixedStep)
         return false;
     _accumulator -= _fixedStep;
     _fixedTime += _fixedStep;

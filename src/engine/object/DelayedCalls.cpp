@@ -9,7 +9,7 @@
 
 namespace
 {
-constexpr double kHair = 1e-6; // see RoutineRunner
+constexpr double kTimerHair = 1e-6; // see RoutineRunner
 } // namespace
 
 void DelayedCalls::Add(Component& p_component, std::string_view p_operation, float p_delay, float p_period, Value p_argument)
@@ -22,7 +22,7 @@ void DelayedCalls::Add(Component& p_component, std::string_view p_operation, flo
         return;
     }
     _calls.push_back(std::make_shared<Call>(Call{Ref<Object>(&p_component), std::string(p_operation), std::move(p_argument),
-                                                 Clock::Current().Time() + p_delay - kHair, p_period, ++_count, false}));
+                                                 Clock::Current().Time() + p_delay - kTimerHair, p_period, ++_count, false}));
 }
 
 void DelayedCalls::Cancel(const Component& p_component, std::string_view p_operation)
@@ -35,7 +35,7 @@ void DelayedCalls::Cancel(const Component& p_component, std::string_view p_opera
 void DelayedCalls::DestroyLater(Object& p_object, float p_delay)
 {
     _calls.push_back(
-        std::make_shared<Call>(Call{Ref<Object>(&p_object), {}, {}, Clock::Current().Time() + p_delay - kHair, -1, ++_count, false}));
+        std::make_shared<Call>(Call{Ref<Object>(&p_object), {}, {}, Clock::Current().Time() + p_delay - kTimerHair, -1, ++_count, false}));
 }
 
 void DelayedCalls::Run()
@@ -57,7 +57,7 @@ void DelayedCalls::Run()
             continue;
         call->m_cancelled = call->m_period < 0;
         // A long frame owes a short period several calls.
-        call->m_due = call->m_period > 0 ? call->m_due + call->m_period : now + kHair;
+        call->m_due = call->m_period > 0 ? call->m_due + call->m_period : now + kTimerHair;
         Execute(*call);
         if (!call->m_cancelled && call->m_due <= now)
         {

@@ -39,6 +39,21 @@ Value::HeldObject::HeldObject(std::shared_ptr<Object> p_object) : _object(p_obje
         _owner = std::move(p_object);
 }
 
+Value::Value(const Value& p_other) = default;
+
+Value::Value(Value&& p_other) noexcept : _data(std::exchange(p_other._data, {})) {}
+
+Value& Value::operator=(const Value& p_other)
+{
+    return *this = Value(p_other);
+}
+
+Value::~Value()
+{
+    if (static_cast<Kind>(_data.index()) >= Kind::List)
+        ReleaseContainer();
+}
+
 Value::Value(std::shared_ptr<List> p_list)
 {
     if (p_list)

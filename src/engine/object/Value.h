@@ -66,16 +66,12 @@ public:
     };
 
     Value() = default;
-    Value(const Value&) = default;
-    Value(Value&& p_other) noexcept : _data(std::exchange(p_other._data, {})) {}
+    Value(const Value& p_other);
+    Value(Value&& p_other) noexcept;
     /// Through a copy: the other value may live inside the container that this one gives up.
-    Value& operator=(const Value& p_other) { return *this = Value(p_other); }
+    Value& operator=(const Value& p_other);
     Value& operator=(Value&& p_other) noexcept;
-    ~Value()
-    {
-        if (static_cast<Kind>(_data.index()) >= Kind::List)
-            ReleaseContainer();
-    }
+    ~Value();
 
     Value(std::nullptr_t) {}
     Value(bool p_value) : _data(p_value) {}

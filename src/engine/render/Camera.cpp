@@ -12,7 +12,7 @@
 
 namespace
 {
-std::vector<Ref<Camera>>& All()
+std::vector<Ref<Camera>>& Cameras()
 {
     static std::vector<Ref<Camera>> all;
     return all;
@@ -21,17 +21,17 @@ std::vector<Ref<Camera>>& All()
 
 void Camera::OnEnable()
 {
-    All().emplace_back(this);
+    Cameras().emplace_back(this);
 }
 
 void Camera::OnDisable()
 {
-    std::erase_if(All(), [&](const auto& p_each) { return p_each.Identity() == this; });
+    std::erase_if(Cameras(), [&](const auto& p_each) { return p_each.Identity() == this; });
 }
 
 Camera* Camera::Main()
 {
-    for (const auto& camera : All())
+    for (const auto& camera : Cameras())
         if (camera && camera->Owner().m_tag == "MainCamera")
             return camera.Get();
     return nullptr;
@@ -40,7 +40,7 @@ Camera* Camera::Main()
 std::vector<std::shared_ptr<Camera>> Camera::Running()
 {
     std::vector<std::shared_ptr<Camera>> running;
-    for (const auto& each : All())
+    for (const auto& each : Cameras())
         if (auto camera = each.Lock())
             running.push_back(std::move(camera));
     std::ranges::stable_sort(running, {}, [](const auto& p_camera) { return p_camera->m_order; });

@@ -6,7 +6,7 @@
 
 namespace
 {
-std::vector<Ref<Light>>& All()
+std::vector<Ref<Light>>& Lights()
 {
     static std::vector<Ref<Light>> all;
     return all;
@@ -20,19 +20,19 @@ void Share(const char* p_name, const Color& p_color, float p_strength = 1)
 
 void Light::OnEnable()
 {
-    All().emplace_back(this);
+    Lights().emplace_back(this);
 }
 
 void Light::OnDisable()
 {
-    std::erase_if(All(), [&](const auto& p_each) { return p_each.Identity() == this; });
+    std::erase_if(Lights(), [&](const auto& p_each) { return p_each.Identity() == this; });
 }
 
 void Light::Apply()
 {
-    if (All().empty() || !All()[0])
+    if (Lights().empty() || !Lights()[0])
         return;
-    const Light& light = *All()[0];
+    const Light& light = *Lights()[0];
     Shader::SetShared("_LightDirection", glm::vec4(-light.Owner().Forward(), 0));
     Share("_LightColor", light.m_color, light.m_intensity);
     Share("_SkyLight", light.m_skyLight);

@@ -24,7 +24,7 @@ Colors ReadFile()
     return colors;
 }
 
-const Colors& All()
+const Colors& NamedColors()
 {
     static const Colors colors = ReadFile();
     return colors;
@@ -33,12 +33,12 @@ const Colors& All()
 
 bool Palette::Has(std::string_view p_name)
 {
-    return All().contains(p_name);
+    return NamedColors().contains(p_name);
 }
 
 Color Palette::Get(std::string_view p_name)
 {
-    if (const auto found = All().find(p_name); found != All().end())
+    if (const auto found = NamedColors().find(p_name); found != NamedColors().end())
         return found->second;
     static std::set<std::string, std::less<>> reported;
     if (reported.emplace(p_name).second)

@@ -4,7 +4,7 @@
 
 namespace
 {
-std::vector<Ref<Renderer>>& All()
+std::vector<Ref<Renderer>>& Renderers()
 {
     static std::vector<Ref<Renderer>> all;
     return all;
@@ -13,13 +13,13 @@ std::vector<Ref<Renderer>>& All()
 
 void Renderer::OnEnable()
 {
-    All().emplace_back(this);
+    Renderers().emplace_back(this);
 }
 
 void Renderer::OnDisable()
 {
     // From the end: what appeared last usually goes first.
-    auto& all = All();
+    auto& all = Renderers();
     const auto found = std::find_if(all.rbegin(), all.rend(), [&](const auto& p_each) { return p_each.Identity() == this; });
     if (found == all.rend())
         return;
@@ -29,7 +29,7 @@ void Renderer::OnDisable()
 
 const std::vector<Ref<Renderer>>& Renderer::Running()
 {
-    return All();
+    return Renderers();
 }
 
 const std::shared_ptr<Material>& Renderer::SharedMaterial(std::size_t p_index) const
