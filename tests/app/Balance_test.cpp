@@ -17,6 +17,7 @@
 #include <map>
 #include <pugixml.hpp>
 #include <set>
+#include <utility>
 
 namespace
 {
@@ -334,7 +335,10 @@ TEST_F(BalanceTest, TheCampaignIsInOrder)
         ASSERT_TRUE(stage->Data()) << stage->m_nameKey;
         additional += stage->m_isAdditionalCampaign ? 1 : 0;
         EXPECT_EQ(stage->m_additionalCampaignOffset, additional) << stage->m_nameKey;
-        EXPECT_EQ(stage->m_locationIndex, stage->m_isAdditionalCampaign ? -1 : location++) << stage->m_nameKey;
+        if (stage->m_isAdditionalCampaign)
+            EXPECT_EQ(stage->m_locationIndex, -1) << stage->m_nameKey;
+        else
+            EXPECT_GT(stage->m_locationIndex, std::exchange(location, stage->m_locationIndex)) << stage->m_nameKey;
         if (!stage->Data()->m_unlockBuilding.empty())
             ++buildings[stage->Data()->m_unlockBuilding];
         locks.insert(stage->m_masterlockLevel);
@@ -349,13 +353,27 @@ TEST_F(BalanceTest, TheCampaignIsInOrder)
             EXPECT_TRUE(level->m_minMasterLockLevel <= start || locks.contains(level->m_minMasterLockLevel));
 }
 
+/// What is placed later clears its slot: a shared one would hide the campaign's next stage.
+TEST_F(BalanceTest, EveryPlaceHasASlotOfTheMapForItself)
+{
+    std::set<int> slots;
+    const auto take = [&](int p_slot, const std::string& p_name)
+    {
+        EXPECT_TRUE(slots.insert(p_slot).second) << p_name;
+        EXPECT_LT(static_cast<std::size_t>(p_slot), m_data->m_environmentType.size()) << p_name;
+    };
+    for (const auto& stage : m_data->m_campaign)
+        if (!stage->m_isAdditionalCampaign)
+            take(stage->m_locationIndex, stage->m_nameKey);
+    for (const auto& outpost : m_data->m_outposts)
+        take(outpost->m_location, outpost->m_mapNameKey);
+}
+
 TEST_F(BalanceTest, EveryOutpostHasAMineInEveryLeague)
 {
     ASSERT_GE(Revision("league").Size(), 6u);
-    int location = 0;
     for (const auto& outpost : m_data->m_outposts)
     {
-        EXPECT_EQ(outpost->m_location, location++);
         ASSERT_TRUE(outpost->m_map) << outpost->m_mapNameKey;
         EXPECT_EQ(outpost->m_map->m_nameKey, outpost->m_mapNameKey);
         for (const Value& league : Revision("league").Items())
