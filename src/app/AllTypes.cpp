@@ -46,6 +46,9 @@
 #include "session/SessionSetup.h"
 #include "social/SocialSetup.h"
 #include "world/WorldMapSetup.h"
+#include "world/attack/AttackSetup.h"
+#include "world/map/MapScreenSetup.h"
+#include "world/outpost/OutpostSetup.h"
 
 #include <utility>
 
@@ -98,4 +101,7 @@ void RegisterAllTypes()
     RegisterSocialTypes();
     RegisterUnitTypes();
     RegisterWorldMapTypes();
+    RegisterAttackTypes();
+    RegisterMapScreenTypes();
+    RegisterOutpostTypes();
 }

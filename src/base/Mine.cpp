@@ -4,7 +4,7 @@
 #include "net/RequestManager.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 
 #include <boost/describe/enum_to_string.hpp>
 

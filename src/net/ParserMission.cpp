@@ -3,6 +3,7 @@
 #include "core/event/NotificationSystem.h"
 #include "session/Session.h"
 #include "world/DailyMission.h"
+#include "world/mission/MissionEvents.h"
 
 void ParserMission::mission_status(const Value& p_response, const RequestHandler& p_listener)
 {

@@ -26,7 +26,7 @@
 #include "session/GlobalDataManager.h"
 #include "session/content/ContentRevisionSystem.h"
 #include "social/GuildApplyListContainer.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 #include "world/PVEStageData.h"
 #include "world/StagesContainer.h"
 

@@ -9,7 +9,7 @@
 #include "presentation/popup/PopupSystem.h"
 #include "session/TutorialState.h"
 #include "session/UserState.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 
 #include <functional>
 #include <vector>

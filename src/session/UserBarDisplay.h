@@ -4,7 +4,7 @@
 #include "engine/object/Component.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/TutorialState.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 
 class UserBarDisplay : public Component,
                        public Hears<UserBarDisplay, TutorialStateUpdateEvent, WorldmapDisplayEvent, PopupDisplayedEvent>

@@ -15,7 +15,7 @@
 #include "social/Guild.h"
 #include "start/AutoLogout.h"
 #include "start/ErrorDisplay.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 
 using Quorvel::RequestManager;
 using Quorvel::ServerType;

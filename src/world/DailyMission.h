@@ -12,10 +12,6 @@ class Value;
 
 namespace ZerkavonsDailyMission
 {
-struct DailyMissionUpdateEvent
-{
-};
-
 struct MissionReward
 {
     CurrencyType m_currencyType = CurrencyType::Freemium1;

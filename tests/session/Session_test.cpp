@@ -5,7 +5,7 @@
 #include "presentation/camera/CameraFade.h"
 #include "session/SessionFixture.h"
 #include "world/NewObject.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 
 #include <gmock/gmock.h>
 

@@ -9,7 +9,7 @@
 #include "engine/object/Component.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionEvents.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 
 #include <optional>
 

@@ -11,7 +11,7 @@
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
 #include "social/League.h"
-#include "world/WorldMapPopup.h"
+#include "world/map/WorldMapPopup.h"
 
 #include <algorithm>
 #include <boost/algorithm/string/case_conv.hpp>

@@ -7,7 +7,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 
 using Quorvel::NotificationCenter;
 using Quorvel::Observe;

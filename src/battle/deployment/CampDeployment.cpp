@@ -15,7 +15,7 @@
 #include "sequence/tutorial/Tutorial.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 
 #include <algorithm>
 #include <array>

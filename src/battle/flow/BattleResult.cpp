@@ -10,7 +10,7 @@
 #include "world/CampaignStage.h"
 #include "world/DailyMission.h"
 #include "world/PVEStageData.h"
-#include "world/WorldmapCampaign.h"
+#include "world/map/WorldmapCampaign.h"
 
 #include <boost/describe/enum_to_string.hpp>
 

@@ -25,7 +25,7 @@
 #include "social/Guild.h"
 #include "social/League.h"
 #include "world/DailyMission.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 #include "world/PVEStageData.h"
 #include "world/StagesContainer.h"
 

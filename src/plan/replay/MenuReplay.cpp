@@ -7,7 +7,7 @@
 #include "presentation/popup/PopupSystem.h"
 #include "session/Session.h"
 #include "social/ChatSystem.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 
 #include <algorithm>
 

@@ -4,7 +4,7 @@
 #include "engine/render/Camera.h"
 #include "presentation/camera/BlurBrightness.h"
 #include "presentation/popup/PopupSystem.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 
 void RenderAndBlur::Awake()
 {

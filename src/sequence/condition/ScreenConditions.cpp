@@ -3,8 +3,8 @@
 #include "army/editor/EditSquadSystem.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/Session.h"
-#include "world/OpenWorldmap.h"
-#include "world/WorldMapPopup.h"
+#include "world/map/OpenWorldmap.h"
+#include "world/map/WorldMapPopup.h"
 
 bool ScreenConditions::UserStatus(UserState p_status)
 {

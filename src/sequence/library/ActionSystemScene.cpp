@@ -5,7 +5,7 @@
 #include "sequence/engine/Script.h"
 #include "session/Session.h"
 #include "world/CampaignStage.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 #include "world/Outpost.h"
 #include "world/PVEStage.h"
 #include "world/PVEStageData.h"

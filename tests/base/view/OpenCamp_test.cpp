@@ -4,7 +4,7 @@
 #include "core/look/SpriteCollection.h"
 #include "engine/content/Assets.h"
 #include "engine/ui/Image.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 
 namespace
 {

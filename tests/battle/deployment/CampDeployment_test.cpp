@@ -6,7 +6,7 @@
 #include "sequence/engine/SequenceAgent.h"
 #include "sequence/engine/SequenceData.h"
 #include "sequence/engine/SequenceSystem.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 
 namespace
 {

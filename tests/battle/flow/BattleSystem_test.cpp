@@ -3,7 +3,7 @@
 #include "battle/flow/FlowFixture.h"
 #include "core/event/NotificationCenter.h"
 #include "plan/replay/ReplayUploadInfo.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 #include "world/StagesContainer.h"
 
 using Quorvel::NotificationCenter;

@@ -3,7 +3,7 @@
 #include "engine/render/Studio.h"
 #include "presentation/camera/BlurBrightness.h"
 #include "presentation/camera/RenderAndBlur.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 
 namespace
 {

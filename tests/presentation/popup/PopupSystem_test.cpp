@@ -8,7 +8,7 @@
 #include "presentation/popup/PopupSystem.h"
 #include "session/Session.h"
 #include "session/UIManager.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 
 #include <gmock/gmock.h>
 

@@ -9,7 +9,7 @@
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
 #include "world/IBattle.h"
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 #include "world/PVEStageData.h"
 #include "world/StagesContainer.h"
 

@@ -1,10 +1,17 @@
-#include "world/OpenWorldmap.h"
+#include "world/map/OpenWorldmap.h"
 
 #include "core/event/NotificationSystem.h"
 
 namespace
 {
 bool s_displayed = false;
+}
+
+void OpenWorldmap::Start() {}
+
+void OpenWorldmap::OpenWorldMap()
+{
+    DisplayWorldMap(true);
 }
 
 void OpenWorldmap::DisplayWorldMap(bool p_display)

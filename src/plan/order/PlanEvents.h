@@ -1,0 +1,20 @@
+#pragma once
+// What is told while the player works on his plans.
+
+/// The time wheel was closed. The order or token that it belongs to is still selected.
+struct TimerSetEvent
+{
+    int m_time = 0; ///< seconds
+};
+
+/// One of the plans of a map was made, deleted or opened.
+struct EditMultiplanEvent
+{
+    enum class MultiplanMode
+    {
+        Creation = 0,
+        Deletion = 1,
+        Modification = 2
+    };
+    MultiplanMode m_editionMode = MultiplanMode::Creation;
+};
