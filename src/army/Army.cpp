@@ -1,9 +1,9 @@
 #include "army/Army.h"
 
 #include "army/UnitData.h"
-#include "army/UnitsBundleManager.h"
-#include "battle/map/Map.h"
+#include "army/stat/UnitsBundleManager.h"
 #include "session/Session.h"
+#include "world/Map.h"
 
 #include <charconv>
 #include <fmt/format.h>

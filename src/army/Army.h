@@ -3,8 +3,8 @@
 //
 // Its holder owns it (the user, the session, a Zerkavon, a replay) and it owns its squads, which only know it weakly. Its
 // JSON is the form on the server and in replays; ParserArmy reads it.
-#include "army/ModifierTable.h"
 #include "army/Squad.h"
+#include "army/stat/ModifierTable.h"
 
 #include <map>
 

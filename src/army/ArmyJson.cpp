@@ -3,15 +3,15 @@
 #include "army/PVEUnitEvolutionData.h"
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
-#include "army/UnitsBundleManager.h"
-#include "battle/map/Map.h"
+#include "army/stat/UnitsBundleManager.h"
 #include "battle/skill/ISquadBonus.h"
 #include "core/util/VectorText.h"
 #include "engine/object/Json.h"
-#include "net/ParserArmy.h"
+#include "net/parser/ParserArmy.h"
 #include "plan/order/Order.h"
 #include "session/DebugData.h"
 #include "session/Session.h"
+#include "world/Map.h"
 
 #include <boost/algorithm/string/join.hpp>
 #include <cmath>

@@ -3,7 +3,7 @@
 #include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
-#include "army/UnitsBundleManager.h"
+#include "army/stat/UnitsBundleManager.h"
 #include "battle/group/SquadGroup.h"
 #include "battle/skill/ISquadBonus.h"
 #include "core/event/NotificationSystem.h"

@@ -4,13 +4,13 @@
 #include "army/UnitData.h"
 #include "battle/deployment/DeploymentSystem.h"
 #include "battle/group/SquadGroup.h"
-#include "battle/map/Map.h"
 #include "battle/unit/Unit.h"
 #include "core/event/NotificationSystem.h"
 #include "core/util/GeometryUtils.h"
 #include "plan/order/Order.h"
 #include "plan/order/OrderEdition.h"
 #include "session/Session.h"
+#include "world/Map.h"
 
 void Squad::Load()
 {

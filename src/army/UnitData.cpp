@@ -1,6 +1,6 @@
 #include "army/UnitData.h"
 
-#include "army/Scaled.h"
+#include "army/stat/Scaled.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteLink.h"
 #include "engine/content/Assets.h"

@@ -3,13 +3,13 @@
 //
 // The fields stand in two classes because a class can describe at most 52 of them; to readers and content it is one.
 // Loaded definitions stay as they are, except for one record that the tutorial makes cheaper.
+#include "army/ActiveOrderType.h"
 #include "army/PowerInfo.h"
 #include "army/UnitEvolutionData.h"
-#include "army/VariableBundle.h"
-#include "battle/unit/UnitFlag.h"
+#include "army/UnitFlag.h"
+#include "army/stat/VariableBundle.h"
 #include "engine/object/Asset.h"
 #include "engine/object/Color.h"
-#include "plan/order/ActiveOrderType.h"
 
 #include <memory>
 #include <string>

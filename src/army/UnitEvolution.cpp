@@ -2,7 +2,7 @@
 
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
-#include "army/UnitsBundleManager.h"
+#include "army/stat/UnitsBundleManager.h"
 #include "base/Camp.h"
 #include "core/event/NotificationSystem.h"
 #include "core/language/LanguageManager.h"

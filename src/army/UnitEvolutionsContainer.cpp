@@ -1,8 +1,8 @@
 #include "army/UnitEvolutionsContainer.h"
 
-#include "army/MutagenDataBase.h"
 #include "army/UnitData.h"
-#include "army/UnitsBundleManager.h"
+#include "army/stat/MutagenDataBase.h"
+#include "army/stat/UnitsBundleManager.h"
 #include "core/util/Utils.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"

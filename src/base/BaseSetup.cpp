@@ -41,8 +41,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Slider.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Slider.h"
 #include "sequence/engine/SequenceData.h"
 
 void RegisterBaseTypes()

@@ -5,8 +5,8 @@
 // longer listed, so compare them by identity. They change at once; the requests that tell the server are queued apart.
 // TimerBuildingSystem steps them and knows which one is being upgraded.
 #include "base/BuildingData.h"
-#include "base/BuildingEvents.h"
 #include "engine/object/Object.h"
+#include "events/BuildingEvents.h"
 
 #include <algorithm>
 #include <functional>

@@ -23,7 +23,7 @@
 #include "engine/object/Describe.h"
 #include "engine/render/Material.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 void RegisterCoreTypes()
 {

@@ -6,7 +6,7 @@
 #include "economy/PriceContainer.h"
 #include "engine/object/Describe.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 void RegisterEconomyTypes()
 {

@@ -5,7 +5,7 @@
 #include "economy/Price.h"
 #include "engine/animation/Tween.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "session/BankAccount.h"
 
 #include <algorithm>

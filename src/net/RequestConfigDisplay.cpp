@@ -1,6 +1,6 @@
 #include "net/RequestConfigDisplay.h"
 
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "net/RequestManager.h"
 
 using Quorvel::RequestManager;

@@ -1,10 +1,10 @@
 #include "presentation/PresentationSetup.h"
 
 #include "engine/object/Describe.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/canvas/CanvasGroup.h"
+#include "engine/ui/text/Text.h"
 #include "presentation/popup/CloseAllPopups.h"
 #include "presentation/popup/LoadScene.h"
 #include "presentation/popup/OpenPopup.h"

@@ -1,9 +1,9 @@
 #include "services/GAKey.h"
 
 #include "army/Army.h"
-#include "battle/map/Map.h"
 #include "session/Session.h"
 #include "world/CampaignStage.h"
+#include "world/Map.h"
 #include "world/Outpost.h"
 #include "world/OutpostData.h"
 #include "world/PVEStageData.h"

@@ -1,6 +1,6 @@
 #include "session/BankDisplay.h"
 
-#include "engine/render/SpriteRenderer.h"
+#include "engine/render/renderer/SpriteRenderer.h"
 #include "session/Session.h"
 
 void BankDisplay::Start()

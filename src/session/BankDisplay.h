@@ -2,7 +2,7 @@
 // Shows in the scene how full the storages of a currency are.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
-#include "session/SessionEvents.h"
+#include "events/SessionEvents.h"
 
 #include <memory>
 

@@ -1,6 +1,6 @@
 #include "session/BuildDisplay.h"
 
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "session/GlobalDataManager.h"
 
 #include <fmt/format.h>

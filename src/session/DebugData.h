@@ -1,7 +1,7 @@
 #pragma once
 // Settings for developers, the asset "DebugData". All off in a game that is shipped.
 #include "engine/object/Asset.h"
-#include "session/TutorialState.h"
+#include "events/TutorialState.h"
 
 class DebugData : public DataAsset
 {

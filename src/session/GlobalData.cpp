@@ -1,10 +1,10 @@
 #include "session/GlobalData.h"
 
 #include "army/UnitData.h"
-#include "battle/map/Map.h"
 #include "engine/object/Json.h"
 #include "engine/platform/Log.h"
 #include "session/Session.h"
+#include "world/Map.h"
 
 #include <algorithm>
 

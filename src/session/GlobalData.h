@@ -4,14 +4,14 @@
 //
 // The fields stand in two classes because a class can describe at most 52 of them; to readers and content it is one.
 #include "army/ArmyText.h"
-#include "army/MutagenDataBase.h"
+#include "army/stat/MutagenDataBase.h"
 #include "base/CampDataBase.h"
-#include "battle/map/MapAreaSetting.h"
 #include "engine/object/Asset.h"
 #include "engine/object/Color.h"
 #include "presentation/EnvironmentType.h"
 #include "services/ProductData.h"
 #include "world/CampaignStage.h"
+#include "world/MapAreaSetting.h"
 #include "world/OutpostData.h"
 
 #include <memory>

@@ -3,12 +3,11 @@
 #include "army/Army.h"
 #include "army/FillSquadSystem.h"
 #include "army/UnitEvolutionsContainer.h"
-#include "army/UnitsBundleManager.h"
 #include "army/editor/EditSquadSystem.h"
+#include "army/stat/UnitsBundleManager.h"
 #include "base/TimerBuildingSystem.h"
 #include "battle/flow/CommandSystem.h"
 #include "battle/group/SquadGroup.h"
-#include "battle/map/Map.h"
 #include "battle/unit/Unit.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/look/SpriteCollection.h"
@@ -26,9 +25,10 @@
 #include "session/GlobalDataManager.h"
 #include "session/content/ContentRevisionSystem.h"
 #include "social/GuildApplyListContainer.h"
-#include "world/map/OpenWorldmap.h"
+#include "world/Map.h"
 #include "world/PVEStageData.h"
 #include "world/StagesContainer.h"
+#include "world/map/OpenWorldmap.h"
 
 #include <utility>
 

@@ -5,9 +5,9 @@
 // The scene operations return at once; the scenes change behind the screen fade. A mode that is set with a map holds while
 // the old scene is still on the screen; the camp's begins with the black screen.
 #include "economy/Price.h"
+#include "events/SessionEvents.h"
 #include "net/ParseManager.h"
 #include "presentation/EnvironmentType.h"
-#include "session/SessionEvents.h"
 #include "session/User.h"
 #include "session/UserState.h"
 

@@ -2,14 +2,13 @@
 
 #include "army/ArmyTextCodec.h"
 #include "army/UnitData.h"
-#include "battle/map/Map.h"
 #include "economy/PriceCodec.h"
 #include "engine/object/Describe.h"
 #include "engine/render/Material.h"
-#include "engine/render/SpriteRenderer.h"
-#include "engine/ui/Slider.h"
+#include "engine/render/renderer/SpriteRenderer.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Slider.h"
 #include "sequence/engine/SequenceData.h"
 #include "session/BankDisplay.h"
 #include "session/BuildDisplay.h"
@@ -21,6 +20,7 @@
 #include "session/UserDisplay.h"
 #include "session/content/ContentRevisionSystem.h"
 #include "social/GuildDisplay.h"
+#include "world/Map.h"
 #include "world/PVEStageData.h"
 
 void RegisterSessionTypes()

@@ -2,7 +2,6 @@
 #include "army/Roster.h"
 #include "army/UnitData.h"
 #include "base/Mine.h"
-#include "battle/map/Map.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/content/Assets.h"
 #include "net/RequestManager.h"
@@ -13,6 +12,7 @@
 #include "session/Session.h"
 #include "social/Guild.h"
 #include "world/CampaignStage.h"
+#include "world/Map.h"
 #include "world/NewObject.h"
 #include "world/PVEStageData.h"
 

@@ -2,6 +2,7 @@
 
 #include "presentation/popup/Popup.h"
 #include "session/Session.h"
+#include "world/map/OpenWorldmap.h"
 
 void UIManager::Start()
 {

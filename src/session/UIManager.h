@@ -5,11 +5,11 @@
 // their own and call UpdateDisplay when its answer changes.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
+#include "events/TutorialState.h"
+#include "events/WorldmapEvents.h"
 #include "presentation/popup/MenuCategory.h"
 #include "presentation/popup/PopupSystem.h"
-#include "session/TutorialState.h"
 #include "session/UserState.h"
-#include "world/map/OpenWorldmap.h"
 
 #include <functional>
 #include <vector>

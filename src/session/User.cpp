@@ -5,7 +5,6 @@
 #include "army/UnitData.h"
 #include "base/Mine.h"
 #include "base/Storage.h"
-#include "battle/map/Map.h"
 #include "core/event/NotificationSystem.h"
 #include "net/AuthenticationSystem.h"
 #include "net/RequestManager.h"
@@ -15,6 +14,7 @@
 #include "session/Session.h"
 #include "social/Guild.h"
 #include "world/CampaignStage.h"
+#include "world/Map.h"
 
 #include <algorithm>
 #include <utility>

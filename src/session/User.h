@@ -6,8 +6,8 @@
 // "pref.dat" preferences and marks of progress. Both are rewritten at each change of what they hold.
 #include "army/TeamPlayer.h"
 #include "engine/object/Object.h"
+#include "events/TutorialState.h"
 #include "session/BankAccount.h"
-#include "session/TutorialState.h"
 #include "social/GuildRank.h"
 
 #include <cstdint>

@@ -3,6 +3,7 @@
 #include "army/editor/EditSquadSystem.h"
 #include "presentation/popup/Popup.h"
 #include "session/Session.h"
+#include "world/map/OpenWorldmap.h"
 
 #include <algorithm>
 

@@ -2,9 +2,10 @@
 // Decides which halves of the player's bar show: the league's and the balances'.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
+#include "events/TutorialState.h"
+#include "events/WorldmapEvents.h"
 #include "presentation/popup/PopupSystem.h"
-#include "session/TutorialState.h"
-#include "world/map/OpenWorldmap.h"
+#include "events/TutorialState.h"
 
 class UserBarDisplay : public Component,
                        public Hears<UserBarDisplay, TutorialStateUpdateEvent, WorldmapDisplayEvent, PopupDisplayedEvent>

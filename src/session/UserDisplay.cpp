@@ -1,8 +1,8 @@
 #include "session/UserDisplay.h"
 
 #include "core/util/Utils.h"
-#include "engine/ui/Slider.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Slider.h"
 #include "session/Session.h"
 #include "session/UIManager.h"
 #include "session/content/LeagueContent.h"

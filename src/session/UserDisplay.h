@@ -1,12 +1,12 @@
 #pragma once
 // The player's bar at the top of the screen: name, guild, trophies on their way to the next league, and the balances with
 // what the storages can hold. Only reads; every change is announced to it.
-#include "base/BuildingEvents.h"
 #include "base/collect/CollectEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
+#include "events/BuildingEvents.h"
+#include "events/SessionEvents.h"
 #include "presentation/popup/PopupSystem.h"
-#include "session/SessionEvents.h"
 #include "social/League.h"
 
 #include <optional>

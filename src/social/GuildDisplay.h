@@ -1,7 +1,7 @@
 #pragma once
 // The badge of a guild. It only shows the name so far.
 #include "engine/object/Component.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "social/Guild.h"
 
 class GuildDisplay : public Component

@@ -5,7 +5,7 @@
 #include "core/pool/Prefabs.h"
 #include "core/util/Reading.h"
 #include "engine/platform/WebAnalytics.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "presentation/popup/PopupSystem.h"
 #include "services/SupportDeskManager.h"
 #include "session/Session.h"

@@ -2,7 +2,7 @@
 
 #include "core/language/LanguageManager.h"
 #include "core/util/DeviceUtils.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 using Quorvel::LanguageManager;
 

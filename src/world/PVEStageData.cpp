@@ -4,7 +4,7 @@
 #include "army/PVEUnitEvolutionData.h"
 #include "army/UnitData.h"
 #include "engine/object/Json.h"
-#include "net/ParserArmy.h"
+#include "net/parser/ParserArmy.h"
 #include "session/GlobalDataManager.h"
 
 void PVEStageData::Load(TeamPlayer p_team)

@@ -1,8 +1,8 @@
 #include "world/PVPStage.h"
 
-#include "battle/map/Map.h"
 #include "core/language/LanguageManager.h"
 #include "session/Session.h"
+#include "world/Map.h"
 
 std::string PVPStage::GetMapName() const
 {

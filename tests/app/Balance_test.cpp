@@ -4,13 +4,13 @@
 #include "app/Game.h"
 #include "army/Army.h"
 #include "army/UnitData.h"
-#include "battle/map/Map.h"
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/platform/Log.h"
 #include "server/GameData.h"
 #include "server/rules/Progress.h"
 #include "session/GlobalDataManager.h"
+#include "world/Map.h"
 #include "world/PVEStageData.h"
 
 #include <gtest/gtest.h>

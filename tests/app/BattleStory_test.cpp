@@ -5,7 +5,6 @@
 #include "battle/flow/CommandData.h"
 #include "battle/flow/CommandSystem.h"
 #include "battle/flow/TimerSystem.h"
-#include "battle/map/Map.h"
 #include "battle/map/Objective.h"
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitLife.h"
@@ -13,6 +12,7 @@
 #include "plan/replay/Replay.h"
 #include "plan/replay/ReplayEvents.h"
 #include "plan/replay/UIReplay.h"
+#include "world/Map.h"
 #include "world/PVEStageData.h"
 
 #include <boost/describe/enum_to_string.hpp>

@@ -4,7 +4,7 @@
 #include "army/editor/EditorFinger.h"
 #include "army/slot/OpenNewSquad.h"
 #include "engine/physics/Collider.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/widget/Button.h"
 #include "presentation/input/ElementInteraction.h"
 #include "presentation/popup/PopupSystem.h"
 

@@ -11,10 +11,10 @@
 #include "base/Mine.h"
 #include "base/view/MineDisplay.h"
 #include "base/view/StorageDisplay.h"
-#include "battle/map/Map.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/widget/Button.h"
 #include "presentation/input/ElementInteraction.h"
 #include "session/content/EconomyContent.h"
+#include "world/Map.h"
 
 #include <gmock/gmock.h>
 

@@ -14,7 +14,7 @@
 #include "base/popup/PopupMissingResources.h"
 #include "battle/flow/BattleSystem.h"
 #include "engine/render/Camera.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/widget/Button.h"
 #include "presentation/popup/PopupSystem.h"
 
 #include <gmock/gmock.h>

@@ -7,7 +7,7 @@
 #include "army/shop/BuyUnit.h"
 #include "base/popup/PopupConfirmSpendPremium.h"
 #include "core/list/Carousel.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
 #include "start/ErrorDisplay.h"

@@ -8,7 +8,7 @@
 #include "battle/flow/BattleSystem.h"
 #include "battle/unit/Unit.h"
 #include "engine/platform/Application.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/widget/Button.h"
 #include "presentation/popup/PopupSystem.h"
 #include "world/CampaignStage.h"
 

@@ -9,7 +9,7 @@
 #include "army/upgrade/BuyHeroUpgrade.h"
 #include "army/upgrade/HeroEvolutionDetailsDisplay.h"
 #include "engine/platform/Application.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/widget/Button.h"
 #include "start/AutoLogout.h"
 
 #include <gmock/gmock.h>

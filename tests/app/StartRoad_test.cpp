@@ -1,6 +1,6 @@
 // The road from the start of the game to the camp, with everything that can go wrong on it for a while.
 #include "app/GameFixture.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/widget/Button.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/GlobalDataManager.h"
 #include "start/CreateAccount.h"

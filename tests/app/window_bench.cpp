@@ -7,10 +7,10 @@
 #include "engine/content/ContentSetup.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/Ground.h"
-#include "engine/render/ModelRenderer.h"
 #include "engine/render/Palette.h"
 #include "engine/render/RenderSetup.h"
+#include "engine/render/renderer/Ground.h"
+#include "engine/render/renderer/ModelRenderer.h"
 #include "engine/ui/UiSetup.h"
 
 #include <benchmark/benchmark.h>

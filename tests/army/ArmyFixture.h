@@ -6,13 +6,13 @@
 #include "army/Roster.h"
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
-#include "army/UnitsBundleManager.h"
+#include "army/stat/UnitsBundleManager.h"
 #include "base/Camp.h"
-#include "battle/map/Map.h"
 #include "core/event/Heard.h"
 #include "net/NetFixture.h"
 #include "plan/Zerkavon.h"
 #include "session/Session.h"
+#include "world/Map.h"
 
 #include <gmock/gmock.h>
 

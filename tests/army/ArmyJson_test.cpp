@@ -1,5 +1,5 @@
 #include "army/ArmyFixture.h"
-#include "net/ParserArmy.h"
+#include "net/parser/ParserArmy.h"
 #include "plan/order/Order.h"
 
 namespace

@@ -3,7 +3,7 @@
 #include "army/Roster.h"
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
-#include "army/UnitsBundleManager.h"
+#include "army/stat/UnitsBundleManager.h"
 #include "base/Camp.h"
 #include "base/Mine.h"
 #include "base/Storage.h"

@@ -7,7 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "session/SessionFixture.h"
 
 namespace

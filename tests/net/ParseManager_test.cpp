@@ -1,7 +1,7 @@
 #include "net/ParseManager.h"
 
 #include "net/NetFixture.h"
-#include "net/ParserRegistry.h"
+#include "net/parser/ParserRegistry.h"
 
 #include <gmock/gmock.h>
 #include <stdexcept>

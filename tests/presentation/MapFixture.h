@@ -1,23 +1,23 @@
 #pragma once
 // A map under the map's camera, and fingers on a screen of any shape. Everything goes through a recorded input, as on a device.
 #include "app/AllTypes.h"
-#include "battle/map/Map.h"
-#include "battle/map/MapBounds.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/input/InputRecording.h"
 #include "engine/input/InputSetup.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/UiSetup.h"
+#include "engine/ui/canvas/Canvas.h"
 #include "presentation/camera/CameraPan.h"
 #include "presentation/camera/CameraZoom.h"
 #include "presentation/input/InputSystem.h"
 #include "session/Session.h"
+#include "world/Map.h"
+#include "world/MapBounds.h"
 
 #include <gtest/gtest.h>
 

@@ -2,11 +2,11 @@
 #include "session/GlobalDataManager.h"
 
 #include "army/UnitData.h"
-#include "battle/map/Map.h"
 #include "core/CoreFixture.h"
 #include "engine/object/Json.h"
 #include "engine/platform/Log.h"
 #include "session/Session.h"
+#include "world/Map.h"
 #include "world/PVEStageData.h"
 
 class GlobalDataTest : public CoreFixture

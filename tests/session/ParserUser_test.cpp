@@ -1,4 +1,4 @@
-#include "net/ParserUser.h"
+#include "net/parser/ParserUser.h"
 
 #include "plan/Zerkavon.h"
 #include "session/SessionFixture.h"

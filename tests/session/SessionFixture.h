@@ -2,13 +2,13 @@
 // A player in the game's first moments: settings with two maps and a few units, nothing known of the server.
 #include "army/Army.h"
 #include "army/UnitData.h"
-#include "battle/map/Map.h"
 #include "core/event/RebootEvent.h"
 #include "engine/platform/GameServices.h"
 #include "engine/platform/ServiceCalls.h"
 #include "net/AuthenticationSystem.h"
 #include "net/NetFixture.h"
 #include "session/Session.h"
+#include "world/Map.h"
 
 /// Counts the events of one class.
 template <class Event>

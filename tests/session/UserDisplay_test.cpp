@@ -4,15 +4,16 @@
 #include "app/Game.h"
 #include "base/collect/FreemiumCollect.h"
 #include "engine/content/Assets.h"
-#include "engine/render/SpriteRenderer.h"
-#include "engine/ui/Slider.h"
-#include "engine/ui/Text.h"
+#include "engine/render/renderer/SpriteRenderer.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Slider.h"
 #include "presentation/popup/Popup.h"
 #include "session/BankDisplay.h"
 #include "session/SessionFixture.h"
 #include "session/UserBarDisplay.h"
 #include "session/content/ContentRevisionSystem.h"
 #include "social/GuildDisplay.h"
+#include "world/map/OpenWorldmap.h"
 
 #include <gmock/gmock.h>
 

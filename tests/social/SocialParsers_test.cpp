@@ -1,9 +1,9 @@
 // The replies about guilds, the defence log, the daily mission and news.
 #include "core/util/Utils.h"
-#include "net/ParserGuild.h"
-#include "net/ParserMission.h"
-#include "net/ParserNews.h"
-#include "net/ParserReplays.h"
+#include "net/parser/ParserGuild.h"
+#include "net/parser/ParserMission.h"
+#include "net/parser/ParserNews.h"
+#include "net/parser/ParserReplays.h"
 #include "plan/EventLogLeagueResult.h"
 #include "plan/replay/Replay.h"
 #include "session/SessionFixture.h"

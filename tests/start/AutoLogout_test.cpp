@@ -11,7 +11,7 @@
 #include "engine/input/InputSetup.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/LocalNotifications.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/widget/Button.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionFixture.h"

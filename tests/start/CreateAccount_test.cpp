@@ -3,9 +3,9 @@
 
 #include "app/Game.h"
 #include "engine/content/Assets.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/InputField.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Button.h"
+#include "engine/ui/widget/InputField.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionFixture.h"

@@ -3,8 +3,8 @@
 
 #include "app/Game.h"
 #include "core/event/SendNotification.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Button.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionFixture.h"
 

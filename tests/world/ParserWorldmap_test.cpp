@@ -1,7 +1,8 @@
-#include "net/ParserWorldmap.h"
+#include "net/parser/ParserWorldmap.h"
 
 #include "base/Mine.h"
 #include "battle/flow/BattleReward.h"
+#include "events/WorldmapEvents.h"
 #include "session/SessionFixture.h"
 #include "session/content/ContentRevisionSystem.h"
 #include "social/League.h"
@@ -12,7 +13,6 @@
 #include "world/PVEStageData.h"
 #include "world/PVPStage.h"
 #include "world/StagesContainer.h"
-#include "world/WorldmapUpdateEvent.h"
 
 #include <gmock/gmock.h>
 

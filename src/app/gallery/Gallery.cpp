@@ -4,7 +4,7 @@
 #include "core/event/NotificationSystem.h"
 #include "core/list/TabManager.h"
 #include "engine/input/Input.h"
-#include "engine/ui/Toggle.h"
+#include "engine/ui/widget/Toggle.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupInfoDisplay.h"
 

@@ -3,7 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
-#include "engine/ui/Canvas.h"
+#include "engine/ui/canvas/Canvas.h"
 
 #include <algorithm>
 #include <cmath>

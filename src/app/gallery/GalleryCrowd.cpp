@@ -5,8 +5,8 @@
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/object/World.h"
 #include "engine/platform/Random.h"
-#include "engine/render/ModelRenderer.h"
 #include "engine/render/Palette.h"
+#include "engine/render/renderer/ModelRenderer.h"
 
 #include <cmath>
 

@@ -2,7 +2,7 @@
 
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "presentation/effect/FxSystem.h"
 #include "sequence/engine/ActionData.h"
 #include "sequence/engine/Sequence.h"

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 void GalleryCell::Show(const GalleryEntry& p_entry, int p_number)
 {

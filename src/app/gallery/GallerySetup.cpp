@@ -13,8 +13,8 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/Text.h"
-#include "engine/ui/Toggle.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Toggle.h"
 
 void RegisterGalleryTypes()
 {

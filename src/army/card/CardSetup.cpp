@@ -9,12 +9,12 @@
 #include "army/card/UnitPopup.h"
 #include "army/card/UnitStockDisplay.h"
 #include "engine/object/Describe.h"
-#include "engine/render/Mesh.h"
 #include "engine/render/Texture.h"
-#include "engine/ui/Button.h"
+#include "engine/render/mesh/Mesh.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Button.h"
 #include "sequence/engine/SequenceData.h"
 
 void RegisterCardTypes()

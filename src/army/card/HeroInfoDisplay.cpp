@@ -1,7 +1,7 @@
 #include "army/card/HeroInfoDisplay.h"
 
 #include "engine/object/World.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/widget/Button.h"
 #include "presentation/popup/Popup.h"
 
 void HeroInfoDisplay::Init()

@@ -2,7 +2,7 @@
 // Filling the parts of a card or cell. Its template wires only those that it shows; the others are skipped.
 #include "engine/object/SceneObject.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 namespace OptionalParts
 {

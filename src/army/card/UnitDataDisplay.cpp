@@ -1,9 +1,9 @@
 #include "army/card/UnitDataDisplay.h"
 
-#include "army/UnitsBundleManager.h"
 #include "army/card/LevelDisplay.h"
 #include "army/card/OptionalParts.h"
 #include "army/card/PowerInfoDisplay.h"
+#include "army/stat/UnitsBundleManager.h"
 #include "core/event/NotificationSystem.h"
 #include "core/language/LanguageManager.h"
 #include "core/pool/Prefabs.h"

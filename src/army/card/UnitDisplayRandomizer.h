@@ -2,7 +2,7 @@
 // Every loading shows another hero.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
-#include "presentation/camera/CameraFade.h"
+#include "events/LoadingStartEvent.h"
 
 class UnitDataDisplay;
 

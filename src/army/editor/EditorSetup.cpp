@@ -8,7 +8,7 @@
 #include "army/editor/HeroChoice.h"
 #include "army/editor/TroopChoice.h"
 #include "engine/object/Describe.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 void RegisterEditorTypes()
 {

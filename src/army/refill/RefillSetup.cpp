@@ -5,7 +5,7 @@
 #include "army/refill/TurtleTrainingLoaderDisplay.h"
 #include "engine/object/Describe.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 void RegisterRefillTypes()
 {

@@ -10,6 +10,7 @@
 #include "session/Session.h"
 #include "session/UIManager.h"
 #include "session/content/EconomyContent.h"
+#include "world/map/OpenWorldmap.h"
 
 #include <utility>
 

@@ -3,7 +3,7 @@
 // once more in the window that asks whether the player is sure.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
-#include "world/map/OpenWorldmap.h"
+#include "events/WorldmapEvents.h"
 
 class Image;
 class Text;

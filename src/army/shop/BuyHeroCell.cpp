@@ -7,7 +7,7 @@
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
 #include "economy/PriceContainer.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/widget/Button.h"
 #include "presentation/look/MaterialCollection.h"
 #include "session/Session.h"
 #include "session/content/UnitContent.h"

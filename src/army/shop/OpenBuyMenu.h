@@ -3,7 +3,7 @@
 #include "army/shop/BuyHeroEvent.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
-#include "session/TutorialState.h"
+#include "events/TutorialState.h"
 
 class OpenBuyMenu : public Component,
                     public Hears<OpenBuyMenu, TutorialStateUpdateEvent, BuyHeroEvent>

@@ -8,9 +8,9 @@
 #include "army/shop/OpenBuyMenu.h"
 #include "economy/PriceContainer.h"
 #include "engine/object/Describe.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Button.h"
 
 void RegisterShopTypes()
 {

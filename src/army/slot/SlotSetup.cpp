@@ -9,7 +9,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/object/Describe.h"
 #include "engine/physics/Collider.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 void RegisterSlotTypes()
 {

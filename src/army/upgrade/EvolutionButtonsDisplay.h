@@ -5,10 +5,10 @@
 // It shows an evolution line or a building and buys nothing itself: its owner answers m_buyEvent and m_accelerationEnd. The
 // latter comes in every frame in which a running upgrade has less than a second left.
 #include "army/UnitEvolution.h"
-#include "base/BuildingEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
+#include "events/BuildingEvents.h"
 
 class MultiResourcesDisplay;
 class RectTransform;

@@ -1,10 +1,10 @@
 #include "army/upgrade/EvolutionDetails.h"
 
-#include "army/MutagenDataBase.h"
 #include "army/UnitData.h"
 #include "army/UnitEvolution.h"
-#include "army/UnitsBundleManager.h"
 #include "army/card/OptionalParts.h"
+#include "army/stat/MutagenDataBase.h"
+#include "army/stat/UnitsBundleManager.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
 #include "core/util/Utils.h"

@@ -14,8 +14,8 @@
 #include "engine/object/Describe.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/ScrollView.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/ScrollView.h"
 
 void RegisterUpgradeTypes()
 {

@@ -1,6 +1,6 @@
 #pragma once
 // What tells that there is something to collect, and that it has arrived.
-#include "base/BuildingEvents.h"
+#include "events/BuildingEvents.h"
 
 class Outpost;
 

@@ -7,7 +7,7 @@
 #include "engine/object/World.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "session/Session.h"
 
 std::map<CurrencyType, int>& FreemiumCollect::CurrencyAnimated()

@@ -7,7 +7,7 @@
 #include "core/event/NotificationSystem.h"
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
-#include "sequence/tutorial/Tutorial.h"
+#include "events/TutorialEvents.h"
 
 #include <map>
 

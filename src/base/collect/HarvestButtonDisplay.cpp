@@ -3,8 +3,8 @@
 #include "base/Mine.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/widget/Button.h"
 #include "session/Session.h"
 
 HarvestButtonDisplay* HarvestButtonDisplay::Create(SceneObject& p_parent, const glm::vec3& p_localPosition, std::function<void()> p_action)

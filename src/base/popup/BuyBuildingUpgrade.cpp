@@ -12,7 +12,7 @@
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/BuyHandler.h"

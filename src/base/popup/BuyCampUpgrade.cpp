@@ -6,7 +6,7 @@
 #include "base/popup/CampDataDisplay.h"
 #include "core/language/LanguageManager.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "sequence/tutorial/Tutorial.h"
 #include "session/Session.h"
 

@@ -4,7 +4,7 @@
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 #include <boost/describe/enum_to_string.hpp>
 

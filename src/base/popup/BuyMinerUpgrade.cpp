@@ -5,7 +5,7 @@
 #include "core/look/SpriteCollection.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "session/Session.h"
 #include "world/Outpost.h"
 #include "world/OutpostData.h"

@@ -4,7 +4,7 @@
 #include "base/popup/PremiumShop.h"
 #include "core/language/LanguageManager.h"
 #include "engine/object/World.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/Session.h"

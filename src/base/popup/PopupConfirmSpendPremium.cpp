@@ -2,7 +2,7 @@
 
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "presentation/popup/PopupSystem.h"
 
 #include <boost/algorithm/string/replace.hpp>

@@ -5,7 +5,7 @@
 #include "economy/MultiResourcesDisplay.h"
 #include "engine/object/World.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/Session.h"
 #include "session/content/EconomyContent.h"

@@ -14,6 +14,7 @@
 #include "sequence/tutorial/Tutorial.h"
 #include "session/BuyHandler.h"
 #include "session/Session.h"
+#include "world/map/OpenWorldmap.h"
 
 using Quorvel::RequestManager;
 

@@ -4,12 +4,13 @@
 // may have one, a button that buys it.
 //
 // An upgrade that ends while the camp can't be seen is remembered with the player and played when he comes back.
-#include "base/BuildingEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
+#include "events/BuildingEvents.h"
+#include "events/SessionEvents.h"
+#include "events/WorldmapEvents.h"
 #include "presentation/popup/PopupSystem.h"
-#include "session/SessionEvents.h"
-#include "world/map/OpenWorldmap.h"
+#include "events/SessionEvents.h"
 
 #include <optional>
 

@@ -1,5 +1,6 @@
 #include "base/view/ForgeCampDisplay.h"
 
+#include "sequence/tutorial/Tutorial.h"
 #include "session/BuyHandler.h"
 #include "session/Session.h"
 

@@ -4,7 +4,7 @@
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 void LevelLabels::Start()
 {

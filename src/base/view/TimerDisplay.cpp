@@ -5,8 +5,8 @@
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Slider.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Slider.h"
 
 #include <cmath>
 

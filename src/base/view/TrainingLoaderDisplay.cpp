@@ -4,7 +4,7 @@
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 TrainingLoaderDisplay* TrainingLoaderDisplay::Create(SceneObject& p_parent, const glm::vec3& p_localPosition)
 {

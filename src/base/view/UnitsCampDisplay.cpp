@@ -8,8 +8,10 @@
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "sequence/engine/SequenceSystem.h"
+#include "sequence/tutorial/Tutorial.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
+#include "world/map/OpenWorldmap.h"
 
 #include <algorithm>
 

@@ -7,7 +7,8 @@
 #include "army/UnitEvolutionsContainer.h"
 #include "base/collect/CollectEvents.h"
 #include "base/view/BuildingDisplay.h"
-#include "sequence/tutorial/Tutorial.h"
+#include "events/TutorialEvents.h"
+#include "events/WorldmapEvents.h"
 
 #include <array>
 #include <vector>

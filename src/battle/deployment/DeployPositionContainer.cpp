@@ -1,6 +1,6 @@
 #include "battle/deployment/DeployPositionContainer.h"
 
-#include "battle/map/Map.h"
+#include "world/Map.h"
 
 void DeployPositionContainer::SetPosition()
 {

@@ -17,7 +17,7 @@
 #include "engine/platform/Random.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "presentation/popup/PopupSystem.h"
 #include "services/SupportDeskManager.h"
 #include "session/GlobalDataManager.h"

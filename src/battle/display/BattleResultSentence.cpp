@@ -1,10 +1,10 @@
 #include "battle/display/BattleResultSentence.h"
 
 #include "battle/flow/BattleResult.h"
-#include "battle/map/Map.h"
 #include "core/language/LanguageManager.h"
 #include "plan/replay/Replay.h"
 #include "session/Session.h"
+#include "world/Map.h"
 
 #include <boost/algorithm/string/replace.hpp>
 

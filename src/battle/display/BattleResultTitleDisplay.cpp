@@ -1,7 +1,7 @@
 #include "battle/display/BattleResultTitleDisplay.h"
 
 #include "battle/flow/BattleResult.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 void BattleResultTitleDisplay::SetBattleResult(const BattleResult& p_result)
 {

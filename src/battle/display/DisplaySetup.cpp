@@ -7,7 +7,7 @@
 #include "engine/object/Describe.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 void RegisterBattleDisplayTypes()
 {

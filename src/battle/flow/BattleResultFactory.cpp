@@ -3,9 +3,9 @@
 #include "battle/flow/BattleResult.h"
 #include "battle/flow/TimerSystem.h"
 #include "battle/group/SquadGroup.h"
-#include "battle/map/Map.h"
 #include "battle/map/Objective.h"
 #include "session/Session.h"
+#include "world/Map.h"
 
 #include <algorithm>
 

@@ -25,7 +25,7 @@
 #include "engine/content/Assets.h"
 #include "engine/platform/Random.h"
 #include "engine/render/Camera.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "plan/order/PassiveOrderSystem.h"
 #include "plan/replay/Replay.h"
 #include "presentation/popup/PopupSystem.h"

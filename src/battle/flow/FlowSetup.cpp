@@ -7,7 +7,7 @@
 #include "battle/flow/TimerSystem.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Describe.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "sequence/engine/SequenceData.h"
 
 void RegisterFlowTypes()

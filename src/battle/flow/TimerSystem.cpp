@@ -2,12 +2,12 @@
 
 #include "army/card/OptionalParts.h"
 #include "battle/flow/BattleSystem.h"
-#include "battle/map/Map.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Clock.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "session/Session.h"
+#include "world/Map.h"
 
 #include <algorithm>
 #include <cmath>

@@ -6,7 +6,6 @@
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/TimerSystem.h"
 #include "battle/group/SquadGroup.h"
-#include "battle/map/Map.h"
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitMove.h"
 #include "core/util/GeometryUtils.h"
@@ -15,6 +14,7 @@
 #include "sequence/engine/SequenceSystem.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
+#include "world/Map.h"
 
 #include <algorithm>
 #include <cmath>

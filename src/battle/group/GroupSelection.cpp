@@ -8,7 +8,7 @@
 #include "core/util/Utils.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderer/Renderer.h"
 #include "plan/order/ActiveOrderSystem.h"
 #include "plan/order/Order.h"
 #include "plan/selection/GroupSelectionSystem.h"

@@ -5,7 +5,7 @@
 #include "battle/group/GroupSelection.h"
 #include "battle/group/SquadGroup.h"
 #include "engine/object/Describe.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderer/Renderer.h"
 #include "plan/order/GroupEdition.h"
 #include "presentation/look/FadeMaterialValue.h"
 

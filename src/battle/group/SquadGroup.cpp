@@ -2,7 +2,7 @@
 
 #include "army/Squad.h"
 #include "army/UnitData.h"
-#include "army/VariableBundle.h"
+#include "army/stat/VariableBundle.h"
 #include "base/spot/SpotCollection.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/group/GroupAI.h"

@@ -6,8 +6,8 @@
 // leave the group, and a group without units stays. Units and groups leave their lists while others walk them: walk a copy or
 // an index. After Session::Reset the old scene runs on for a moment with groups that have no squad.
 #include "army/TeamPlayer.h"
+#include "army/UnitFlag.h"
 #include "battle/group/GroupMove.h"
-#include "battle/unit/UnitFlag.h"
 
 #include <vector>
 

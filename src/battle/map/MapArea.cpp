@@ -1,6 +1,5 @@
 #include "battle/map/MapArea.h"
 
-#include "battle/map/Map.h"
 #include "battle/map/MapAreaDisplay.h"
 #include "core/pool/Prefabs.h"
 #include "engine/input/Input.h"
@@ -9,6 +8,7 @@
 #include "presentation/input/ElementInteraction.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
+#include "world/Map.h"
 
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>

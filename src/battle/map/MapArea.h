@@ -2,8 +2,8 @@
 // A piece of terrain: mud, quicksand, leaves. Its object lies on the layer "MapArea", carries the name of its MapAreaID as
 // tag, and has a collider for the rays that look for the ground under a unit. In the plan editor it can be tapped, and
 // tells in a small popup what it does.
-#include "battle/map/MapAreaSetting.h"
 #include "engine/object/Component.h"
+#include "world/MapAreaSetting.h"
 
 class ElementInteraction;
 

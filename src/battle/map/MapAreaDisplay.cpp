@@ -3,7 +3,7 @@
 #include "core/language/LanguageManager.h"
 #include "core/look/ColorPalette.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 void MapAreaDisplay::Init(const MapAreaSetting& p_setting)
 {

@@ -1,7 +1,7 @@
 #pragma once
 // Fills the popup about a piece of terrain: its picture, its name and what it does. Each part may be absent.
-#include "battle/map/MapAreaSetting.h"
 #include "engine/object/Component.h"
+#include "world/MapAreaSetting.h"
 
 class Image;
 class Text;

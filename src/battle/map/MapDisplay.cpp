@@ -1,9 +1,9 @@
 #include "battle/map/MapDisplay.h"
 
-#include "battle/map/Map.h"
 #include "core/language/LanguageManager.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "session/Session.h"
+#include "world/Map.h"
 
 void MapDisplay::Awake()
 {

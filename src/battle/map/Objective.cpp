@@ -6,11 +6,11 @@
 #include "battle/flow/Commands.h"
 #include "battle/flow/TimerSystem.h"
 #include "battle/group/SquadGroup.h"
-#include "battle/map/Map.h"
 #include "battle/map/ObjectiveDisplay.h"
 #include "battle/unit/Unit.h"
 #include "engine/object/World.h"
 #include "session/Session.h"
+#include "world/Map.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>

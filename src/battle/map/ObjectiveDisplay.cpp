@@ -3,8 +3,8 @@
 #include "battle/map/Objective.h"
 #include "core/look/ColorPalette.h"
 #include "engine/animation/Animator.h"
-#include "engine/render/ParticleSystem.h"
-#include "engine/render/SpriteRenderer.h"
+#include "engine/render/renderer/ParticleSystem.h"
+#include "engine/render/renderer/SpriteRenderer.h"
 #include "presentation/look/MPC.h"
 #include "session/Session.h"
 

@@ -1,6 +1,6 @@
 #include "battle/skill/SnapSquadCondition.h"
 
-#include "army/UnitsBundleManager.h"
+#include "army/stat/UnitsBundleManager.h"
 
 bool SnapSquadConditionNomadBird::CheckSnapSquadCondition() const
 {

@@ -2,19 +2,19 @@
 
 #include "army/UnitData.h"
 #include "battle/deployment/DeployPositionContainer.h"
-#include "battle/map/Map.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/look/SpriteCollection.h"
 #include "core/util/Utils.h"
 #include "core/util/VectorText.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderer/Renderer.h"
 #include "plan/order/StoredFields.h"
 #include "plan/order/TimerContainer.h"
 #include "presentation/input/ElementInteraction.h"
 #include "presentation/look/MPC.h"
 #include "session/Session.h"
+#include "world/Map.h"
 
 #include <boost/describe/enum_to_string.hpp>
 #include <fmt/format.h>

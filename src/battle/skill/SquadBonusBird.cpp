@@ -1,6 +1,6 @@
 #include "battle/skill/SquadBonusBird.h"
 
-#include "army/UnitsBundleManager.h"
+#include "army/stat/UnitsBundleManager.h"
 #include "battle/map/AreaDetection.h"
 #include "battle/skill/SquadContainer.h"
 #include "battle/unit/Unit.h"

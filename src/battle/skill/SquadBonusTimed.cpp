@@ -1,6 +1,6 @@
 #include "battle/skill/SquadBonusTimed.h"
 
-#include "army/UnitsBundleManager.h"
+#include "army/stat/UnitsBundleManager.h"
 #include "battle/flow/TimeTrigger.h"
 #include "battle/skill/SquadContainer.h"
 #include "plan/order/TimerContainer.h"

@@ -2,7 +2,7 @@
 
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitTargeting.h"
-#include "engine/render/ModelRenderer.h"
+#include "engine/render/renderer/ModelRenderer.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>

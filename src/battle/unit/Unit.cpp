@@ -2,7 +2,7 @@
 
 #include "army/Squad.h"
 #include "army/UnitData.h"
-#include "army/UnitsBundleManager.h"
+#include "army/stat/UnitsBundleManager.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/group/GroupAI.h"
 #include "battle/group/SquadGroup.h"

@@ -6,7 +6,7 @@
 // order in a battle and in its replay. The dead stay in the list; End is the only way out, and every Ref reads null then.
 // Units come and go while others walk the list: walk a copy or an index.
 #include "army/TeamPlayer.h"
-#include "battle/unit/UnitFlag.h"
+#include "army/UnitFlag.h"
 #include "engine/object/Value.h"
 
 #include <glm/vec3.hpp>

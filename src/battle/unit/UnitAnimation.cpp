@@ -14,7 +14,7 @@
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
 #include "engine/platform/Random.h"
-#include "engine/render/ParticleSystem.h"
+#include "engine/render/renderer/ParticleSystem.h"
 #include "presentation/effect/FxSlot.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"

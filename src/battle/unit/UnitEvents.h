@@ -1,6 +1,6 @@
 #pragma once
 // What units tell.
-#include "battle/unit/UnitFlag.h"
+#include "army/UnitFlag.h"
 
 #include <memory>
 

@@ -3,8 +3,8 @@
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitAnimation.h"
 #include "engine/animation/Animator.h"
-#include "engine/render/ModelRenderer.h"
-#include "engine/render/SpriteRenderer.h"
+#include "engine/render/renderer/ModelRenderer.h"
+#include "engine/render/renderer/SpriteRenderer.h"
 
 void UnitLOD::Init()
 {

@@ -1,7 +1,7 @@
 #include "battle/unit/UnitLife.h"
 
 #include "army/UnitData.h"
-#include "army/UnitsBundleManager.h"
+#include "army/stat/UnitsBundleManager.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/CommandSystem.h"
 #include "battle/flow/Commands.h"

@@ -1,7 +1,7 @@
 #pragma once
 // Knows the terrain under a unit, which it looks for ten times a second. Not in the camp.
-#include "battle/map/MapAreaSetting.h"
 #include "engine/object/Component.h"
+#include "world/MapAreaSetting.h"
 
 class Unit;
 

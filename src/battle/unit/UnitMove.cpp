@@ -5,7 +5,6 @@
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/TimerSystem.h"
 #include "battle/group/SquadGroup.h"
-#include "battle/map/Map.h"
 #include "battle/unit/IsBattle.h"
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitAI.h"
@@ -18,6 +17,7 @@
 #include "plan/replay/Replay.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
+#include "world/Map.h"
 
 #include <algorithm>
 #include <cmath>

@@ -4,7 +4,7 @@
 #include "battle/group/SquadGroup.h"
 #include "battle/unit/Unit.h"
 #include "engine/physics/SphereCollider.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderer/Renderer.h"
 #include "presentation/look/MPC.h"
 #include "session/Session.h"
 

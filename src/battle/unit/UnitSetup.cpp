@@ -13,10 +13,10 @@
 #include "battle/unit/UnitTargeting.h"
 #include "engine/object/Describe.h"
 #include "engine/physics/SphereCollider.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderer/Renderer.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Slider.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Slider.h"
 
 void RegisterUnitTypes()
 {

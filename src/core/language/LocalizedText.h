@@ -2,7 +2,7 @@
 // A Text that holds a key and shows the key's words in the player's language.
 //
 // In content the text itself may be the key. After a change of language whoever shows the text calls Localize() again.
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 namespace Quorvel
 {

@@ -2,7 +2,7 @@
 
 #include "engine/animation/Ease.h"
 #include "engine/object/Clock.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/widget/ScrollView.h"
 
 #include <algorithm>
 

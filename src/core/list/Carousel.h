@@ -6,7 +6,7 @@
 // time while it wakes: it stands before the carousel in the template, or calls Refresh itself when it is ready.
 #include "core/list/CarouselDataSource.h"
 #include "core/list/CarouselDelegate.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/widget/ScrollView.h"
 
 enum class CarouselType
 {

@@ -1,8 +1,8 @@
 #include "core/list/CellBackgroundColor.h"
 
 #include "core/look/ColorPalette.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/widget/Button.h"
 
 void CellBackgroundColor::UpdateWithPosition(int p_position, bool p_highlight)
 {

@@ -12,9 +12,9 @@
 #include "core/list/TableManager.h"
 #include "core/widget/ButtonSpriteHelper.h"
 #include "engine/object/Describe.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/widget/Button.h"
+#include "engine/ui/widget/ScrollView.h"
 
 void RegisterListTypes()
 {

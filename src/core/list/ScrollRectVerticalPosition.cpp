@@ -1,8 +1,8 @@
 #include "core/list/ScrollRectVerticalPosition.h"
 
 #include "engine/render/Graphics.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/widget/ScrollView.h"
 
 #include <algorithm>
 

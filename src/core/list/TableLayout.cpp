@@ -1,8 +1,8 @@
 // The half of TableManager that finds the place of every cell.
 #include "core/list/TableManager.h"
 #include "engine/object/World.h"
-#include "engine/ui/CanvasSystem.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/canvas/CanvasSystem.h"
 
 #include <cmath>
 #include <glm/common.hpp>

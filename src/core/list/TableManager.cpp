@@ -3,10 +3,10 @@
 #include "core/scene/SceneUtils.h"
 #include "engine/object/World.h"
 #include "engine/platform/Log.h"
-#include "engine/ui/CanvasSystem.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/canvas/CanvasSystem.h"
+#include "engine/ui/widget/ScrollView.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>

@@ -2,7 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/object/World.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderer/Renderer.h"
 
 namespace
 {

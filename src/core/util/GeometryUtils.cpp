@@ -2,7 +2,7 @@
 
 #include "engine/animation/SmoothPath.h"
 #include "engine/navigation/NavMesh.h"
-#include "engine/render/Mesh.h"
+#include "engine/render/mesh/Mesh.h"
 
 #include <glm/geometric.hpp>
 

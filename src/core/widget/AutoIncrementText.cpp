@@ -1,7 +1,7 @@
 #include "core/widget/AutoIncrementText.h"
 
 #include "engine/object/Clock.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #include "core/widget/ButtonColorHelper.h"
 
-#include "engine/ui/Button.h"
+#include "engine/ui/widget/Button.h"
 
 void ButtonColorHelper::SetButtonEnabled(bool p_flag)
 {

@@ -1,7 +1,7 @@
 #include "core/widget/ButtonSpriteHelper.h"
 
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/widget/Button.h"
 
 void ButtonSpriteHelper::Start()
 {

@@ -1,7 +1,7 @@
 #pragma once
 // A text field that only a real tap opens, so that no keyboard jumps up by itself. The screen that owns it watches the two
 // wishes below and makes the field interactable again after each use.
-#include "engine/ui/InputField.h"
+#include "engine/ui/widget/InputField.h"
 
 using CustomInputFieldSelectEvent = Callbacks; ///< given the field's text
 

@@ -1,7 +1,7 @@
 #include "core/widget/TextLifeTime.h"
 
 #include "engine/object/World.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 void EndLife(SceneObject& p_object, LifeEnd p_end)
 {

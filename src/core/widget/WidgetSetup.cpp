@@ -15,9 +15,9 @@
 #include "core/widget/TextLifeTime.h"
 #include "engine/object/Describe.h"
 #include "engine/render/Material.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Button.h"
 
 void RegisterWidgetTypes()
 {

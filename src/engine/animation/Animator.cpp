@@ -3,7 +3,7 @@
 #include "engine/object/Life.h"
 #include "engine/object/World.h"
 #include "engine/platform/Log.h"
-#include "engine/render/ModelRenderer.h"
+#include "engine/render/renderer/ModelRenderer.h"
 
 #include <algorithm>
 #include <cmath>

@@ -4,7 +4,7 @@
 #include "engine/object/Clock.h"
 #include "engine/object/Component.h"
 #include "engine/platform/Log.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderer/Renderer.h"
 
 #include <algorithm>
 #include <cmath>

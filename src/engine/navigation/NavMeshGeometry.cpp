@@ -2,7 +2,7 @@
 
 #include "engine/navigation/NavMeshSource.h"
 #include "engine/platform/Log.h"
-#include "engine/render/Mesh.h"
+#include "engine/render/mesh/Mesh.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>

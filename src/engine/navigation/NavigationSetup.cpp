@@ -8,7 +8,7 @@
 #include "engine/navigation/NavMeshTraffic.h"
 #include "engine/object/Describe.h"
 #include "engine/object/World.h"
-#include "engine/render/Mesh.h"
+#include "engine/render/mesh/Mesh.h"
 
 void RegisterNavigationTypes()
 {

@@ -1,6 +1,6 @@
 #include "engine/physics/MeshCollider.h"
 
-#include "engine/render/Mesh.h"
+#include "engine/render/mesh/Mesh.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>

@@ -3,8 +3,8 @@
 //
 // Instances of the same mesh with materials that look alike become one draw; the matrices of their parts travel in one
 // texture. Nothing in the list outlives the camera's drawing.
-#include "engine/render/Mesh.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/mesh/Mesh.h"
+#include "engine/render/renderer/Renderer.h"
 
 #include <array>
 #include <glm/mat3x4.hpp>

@@ -2,9 +2,9 @@
 
 #include "engine/input/Input.h"
 #include "engine/object/Life.h"
-#include "engine/ui/CanvasSystem.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/PointerEvents.h"
+#include "engine/ui/canvas/CanvasSystem.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>

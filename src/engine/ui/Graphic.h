@@ -5,7 +5,7 @@
 // draws all meshes together. Position, turning and scale of the object need no new mesh.
 #include "engine/object/Color.h"
 #include "engine/ui/UiComponent.h"
-#include "engine/ui/UiMesh.h"
+#include "engine/ui/canvas/UiMesh.h"
 
 #include <memory>
 

@@ -1,7 +1,7 @@
 #include "engine/ui/Image.h"
 
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/UiAtlas.h"
+#include "engine/ui/canvas/UiAtlas.h"
 
 #include <array>
 #include <cmath>

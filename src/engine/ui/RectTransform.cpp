@@ -1,7 +1,7 @@
 #include "engine/ui/RectTransform.h"
 
 #include "engine/render/Camera.h"
-#include "engine/ui/Canvas.h"
+#include "engine/ui/canvas/Canvas.h"
 
 #include <glm/geometric.hpp>
 

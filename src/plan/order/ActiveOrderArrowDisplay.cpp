@@ -1,6 +1,6 @@
 #include "plan/order/ActiveOrderArrowDisplay.h"
 
-#include "engine/render/Renderer.h"
+#include "engine/render/renderer/Renderer.h"
 #include "presentation/look/MPC.h"
 
 void ActiveOrderArrowDisplay::SetColor(const std::optional<Color>& p_litColor, const std::optional<Color>& p_unlitColor,

@@ -1,7 +1,7 @@
 #include "plan/order/ActiveOrderDisplay.h"
 
 #include "core/util/Utils.h"
-#include "engine/render/LineRenderer.h"
+#include "engine/render/renderer/LineRenderer.h"
 #include "plan/order/ActiveOrderArrowDisplay.h"
 #include "plan/order/SplineTrailRenderer.h"
 

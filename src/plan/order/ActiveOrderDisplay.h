@@ -1,8 +1,8 @@
 #pragma once
 // What a live order looks like, at its cursor or along its trail: one object for each kind of order, and one of them is shown.
+#include "army/ActiveOrderType.h"
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
-#include "plan/order/ActiveOrderType.h"
 
 #include <optional>
 #include <vector>

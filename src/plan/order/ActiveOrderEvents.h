@@ -1,7 +1,7 @@
 #pragma once
 // What the live orders of a battle tell the squads, and whoever shows them.
+#include "army/ActiveOrderType.h"
 #include "engine/object/Color.h"
-#include "plan/order/ActiveOrderType.h"
 
 #include <memory>
 

@@ -2,7 +2,6 @@
 
 #include "battle/group/GroupSelection.h"
 #include "battle/group/SquadGroup.h"
-#include "battle/map/Map.h"
 #include "battle/unit/Unit.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/pool/Prefabs.h"
@@ -20,6 +19,7 @@
 #include "sequence/engine/SequenceSystem.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
+#include "world/Map.h"
 
 #include <glm/geometric.hpp>
 

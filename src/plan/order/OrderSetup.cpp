@@ -2,8 +2,8 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/object/Describe.h"
-#include "engine/render/Renderer.h"
-#include "engine/ui/Text.h"
+#include "engine/render/renderer/Renderer.h"
+#include "engine/ui/text/Text.h"
 #include "plan/order/ActiveOrderArrowDisplay.h"
 #include "plan/order/ActiveOrderDisplay.h"
 #include "plan/order/ActiveOrderSystem.h"

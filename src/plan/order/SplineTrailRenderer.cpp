@@ -1,6 +1,6 @@
 #include "plan/order/SplineTrailRenderer.h"
 
-#include "engine/render/LineRenderer.h"
+#include "engine/render/renderer/LineRenderer.h"
 
 void SplineTrailRenderer::SetLines(std::vector<Ref<LineRenderer>> p_lines)
 {

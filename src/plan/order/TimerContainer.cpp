@@ -2,7 +2,7 @@
 
 #include "battle/flow/TimerSystem.h"
 #include "engine/render/Camera.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "plan/order/OrderOptionSystem.h"
 
 void TimerContainer::Awake()

@@ -1,7 +1,6 @@
 #include "plan/replay/Replay.h"
 
 #include "battle/flow/CommandData.h"
-#include "battle/map/Map.h"
 #include "core/event/NotificationSystem.h"
 #include "core/util/Reading.h"
 #include "engine/object/Json.h"
@@ -10,6 +9,7 @@
 #include "plan/replay/ReplayRequester.h"
 #include "services/ScreenView.h"
 #include "session/Session.h"
+#include "world/Map.h"
 #include "world/PVEStage.h"
 #include "world/PVEStageData.h"
 

@@ -12,7 +12,7 @@
 #include "core/util/VectorText.h"
 #include "engine/object/Json.h"
 #include "engine/object/SceneObject.h"
-#include "net/ParserArmy.h"
+#include "net/parser/ParserArmy.h"
 #include "plan/replay/Replay.h"
 #include "plan/replay/ReplayUploadInfo.h"
 #include "plan/replay/ReplayUploader.h"

@@ -5,9 +5,10 @@
 #include "core/language/LocalizedText.h"
 #include "engine/object/Life.h"
 #include "engine/object/World.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/canvas/CanvasGroup.h"
+#include "events/LoadingStartEvent.h"
 
 #include <algorithm>
 

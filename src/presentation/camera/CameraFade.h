@@ -13,11 +13,6 @@ class Canvas;
 class CanvasGroup;
 class Image;
 
-/// A fade-out that belongs to a loading begins over a clear screen.
-struct LoadingStartEvent
-{
-};
-
 class CameraFade : public Component
 {
 public:

@@ -1,9 +1,7 @@
 #include "presentation/camera/CameraPan.h"
 
 #include "battle/flow/BattleSystem.h"
-#include "battle/map/Map.h"
 #include "battle/map/MapArea.h"
-#include "battle/map/MapBounds.h"
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
@@ -12,6 +10,8 @@
 #include "presentation/input/InputSystem.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/Session.h"
+#include "world/Map.h"
+#include "world/MapBounds.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,11 +1,10 @@
 #include "presentation/camera/CameraSetup.h"
 
-#include "battle/map/MapBounds.h"
 #include "engine/object/Describe.h"
 #include "engine/render/Shader.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/canvas/CanvasGroup.h"
 #include "presentation/camera/BlurBrightness.h"
 #include "presentation/camera/CameraFade.h"
 #include "presentation/camera/CameraFrame.h"
@@ -14,6 +13,7 @@
 #include "presentation/camera/CameraZoom.h"
 #include "presentation/camera/CopyCameraAngle.h"
 #include "presentation/camera/RenderAndBlur.h"
+#include "world/MapBounds.h"
 
 void RegisterCameraTypes()
 {

@@ -1,7 +1,5 @@
 #include "presentation/camera/CameraZoom.h"
 
-#include "battle/map/Map.h"
-#include "battle/map/MapBounds.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/util/DeviceUtils.h"
 #include "engine/input/Input.h"
@@ -15,6 +13,8 @@
 #include "presentation/popup/PopupSystem.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
+#include "world/Map.h"
+#include "world/MapBounds.h"
 
 #include <algorithm>
 #include <cmath>

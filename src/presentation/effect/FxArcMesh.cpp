@@ -2,7 +2,7 @@
 
 #include "engine/object/World.h"
 #include "engine/platform/Log.h"
-#include "engine/render/MeshRenderer.h"
+#include "engine/render/renderer/MeshRenderer.h"
 #include "presentation/effect/FxArc.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "presentation/effect/FxLightning.h"
 
 #include "engine/platform/Random.h"
-#include "engine/render/Mesh.h"
+#include "engine/render/mesh/Mesh.h"
 
 #include <algorithm>
 #include <array>

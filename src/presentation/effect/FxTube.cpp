@@ -1,6 +1,6 @@
 #include "presentation/effect/FxTube.h"
 
-#include "engine/render/Mesh.h"
+#include "engine/render/mesh/Mesh.h"
 #include "presentation/effect/FxArc.h"
 
 #include <algorithm>

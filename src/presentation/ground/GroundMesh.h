@@ -1,6 +1,6 @@
 #pragma once
 // A flat mesh of everything in a rectangle that a test says yes to, in strips: for borders that nobody sees exactly.
-#include "engine/render/Mesh.h"
+#include "engine/render/mesh/Mesh.h"
 
 #include <functional>
 

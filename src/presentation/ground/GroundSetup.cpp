@@ -1,7 +1,7 @@
 #include "presentation/ground/GroundSetup.h"
 
 #include "engine/object/Describe.h"
-#include "engine/render/Model.h"
+#include "engine/render/mesh/Model.h"
 #include "presentation/ground/GroundPatch.h"
 #include "presentation/ground/PaintedGround.h"
 #include "presentation/ground/PatchCollider.h"

@@ -2,9 +2,9 @@
 
 #include "engine/content/Assets.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/ModelRenderer.h"
 #include "engine/render/Palette.h"
 #include "engine/render/Texture.h"
+#include "engine/render/renderer/ModelRenderer.h"
 #include "presentation/ground/GroundPatch.h"
 #include "presentation/ground/Scatter.h"
 

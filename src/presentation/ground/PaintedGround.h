@@ -2,7 +2,7 @@
 // The ground of a map: one flat picture, painted when the map opens from the GroundPatches below its object.
 //
 // As long as it runs, models cast their shadows on it; all from one sun, and never darker where they meet.
-#include "engine/render/MeshRenderer.h"
+#include "engine/render/renderer/MeshRenderer.h"
 
 #include <glm/vec2.hpp>
 #include <string>

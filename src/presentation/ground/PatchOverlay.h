@@ -1,6 +1,6 @@
 #pragma once
 // Draws its material over the whole GroundPatch on its object, so far from the border: the glints on the sea.
-#include "engine/render/MeshRenderer.h"
+#include "engine/render/renderer/MeshRenderer.h"
 
 class PatchOverlay final : public MeshRenderer
 {

@@ -1,7 +1,7 @@
 #include "presentation/ground/PropScatter.h"
 
 #include "engine/object/World.h"
-#include "engine/render/ModelRenderer.h"
+#include "engine/render/renderer/ModelRenderer.h"
 #include "presentation/ground/GroundPatch.h"
 #include "presentation/ground/PaintedGround.h"
 #include "presentation/ground/Scatter.h"

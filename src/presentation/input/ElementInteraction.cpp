@@ -1,11 +1,11 @@
 #include "presentation/input/ElementInteraction.h"
 
-#include "battle/map/Map.h"
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "world/Map.h"
 
 #include <glm/geometric.hpp>
 

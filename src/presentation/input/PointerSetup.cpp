@@ -2,7 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/object/Describe.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderer/Renderer.h"
 #include "presentation/input/ElementInteraction.h"
 #include "presentation/input/HeroObjectSelection.h"
 

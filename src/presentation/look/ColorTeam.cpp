@@ -1,8 +1,8 @@
 #include "presentation/look/ColorTeam.h"
 
 #include "core/look/ColorPalette.h"
-#include "engine/render/SpriteRenderer.h"
-#include "engine/render/TrailRenderer.h"
+#include "engine/render/renderer/SpriteRenderer.h"
+#include "engine/render/renderer/TrailRenderer.h"
 #include "presentation/look/MPC.h"
 #include "presentation/look/SetVertexColor.h"
 #include "session/Session.h"

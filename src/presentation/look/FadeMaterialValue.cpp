@@ -1,7 +1,7 @@
 #include "presentation/look/FadeMaterialValue.h"
 
 #include "engine/object/World.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderer/Renderer.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "presentation/look/LookSetup.h"
 
 #include "engine/object/Describe.h"
-#include "engine/render/Model.h"
-#include "engine/render/SpriteRenderer.h"
+#include "engine/render/mesh/Model.h"
+#include "engine/render/renderer/SpriteRenderer.h"
 #include "presentation/look/ColorTeam.h"
 #include "presentation/look/ColorTeamSystem.h"
 #include "presentation/look/FadeMaterialValue.h"

@@ -1,6 +1,6 @@
 #include "presentation/look/ScaleUpdate.h"
 
-#include "engine/render/Renderer.h"
+#include "engine/render/renderer/Renderer.h"
 #include "presentation/look/MPC.h"
 
 void ScaleUpdate::Update()

@@ -1,6 +1,6 @@
 #include "presentation/look/SetVertexColor.h"
 
-#include "engine/render/MeshRenderer.h"
+#include "engine/render/renderer/MeshRenderer.h"
 
 void SetVertexColor::Start()
 {

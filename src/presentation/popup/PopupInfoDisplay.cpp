@@ -4,7 +4,7 @@
 #include "core/pool/Prefabs.h"
 #include "economy/IconQuads.h"
 #include "engine/object/World.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "presentation/popup/PopupSystem.h"
 
 namespace

@@ -1,7 +1,7 @@
 #include "presentation/prop/Batcher.h"
 
-#include "engine/render/MeshRenderer.h"
-#include "engine/render/StaticBatch.h"
+#include "engine/render/renderer/MeshRenderer.h"
+#include "engine/render/renderer/StaticBatch.h"
 
 #include <glm/matrix.hpp>
 

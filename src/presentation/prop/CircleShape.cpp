@@ -1,6 +1,6 @@
 #include "presentation/prop/CircleShape.h"
 
-#include "engine/render/MeshRenderer.h"
+#include "engine/render/renderer/MeshRenderer.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #pragma once
 // Lays flat ribbons along lines: one for each LoftLayer on the same object. Built anew once a frame at most.
-#include "engine/render/MeshRenderer.h"
+#include "engine/render/renderer/MeshRenderer.h"
 
 class SplineShape;
 

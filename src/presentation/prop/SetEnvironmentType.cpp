@@ -2,7 +2,7 @@
 
 #include "engine/object/World.h"
 #include "engine/platform/Log.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderer/Renderer.h"
 #include "presentation/prop/ShapeUpdateMesh.h"
 #include "presentation/prop/SplineShape.h"
 #include "session/Session.h"

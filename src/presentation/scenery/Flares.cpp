@@ -1,9 +1,9 @@
 #include "presentation/scenery/Flares.h"
 
-#include "battle/map/Map.h"
 #include "engine/render/Camera.h"
-#include "engine/render/MeshRenderer.h"
+#include "engine/render/renderer/MeshRenderer.h"
 #include "session/Session.h"
+#include "world/Map.h"
 
 void LightFlare::Start()
 {

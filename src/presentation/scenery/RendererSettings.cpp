@@ -1,7 +1,7 @@
 #include "presentation/scenery/RendererSettings.h"
 
-#include "engine/render/ParticleSystem.h"
-#include "engine/render/TrailRenderer.h"
+#include "engine/render/renderer/ParticleSystem.h"
+#include "engine/render/renderer/TrailRenderer.h"
 
 void ResetTrailRenderer::OnEnable()
 {

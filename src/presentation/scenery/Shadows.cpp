@@ -1,6 +1,6 @@
 #include "presentation/scenery/Shadows.h"
 
-#include "engine/render/MeshRenderer.h"
+#include "engine/render/renderer/MeshRenderer.h"
 #include "presentation/effect/FxSlot.h"
 
 #include <cmath>

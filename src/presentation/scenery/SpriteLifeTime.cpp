@@ -1,7 +1,7 @@
 #include "presentation/scenery/SpriteLifeTime.h"
 
 #include "engine/object/World.h"
-#include "engine/render/SpriteRenderer.h"
+#include "engine/render/renderer/SpriteRenderer.h"
 
 void SpriteLifeTime::OnEnable()
 {

@@ -2,7 +2,7 @@
 // Predicates on the units of a squad. The group is an element of the sequence, its owner when no name is given; a unit
 // stands for its squad's.
 #include "army/TeamPlayer.h"
-#include "battle/unit/UnitFlag.h"
+#include "army/UnitFlag.h"
 #include "sequence/condition/Comparator.h"
 
 #include <boost/describe/class.hpp>

@@ -1,7 +1,7 @@
 #pragma once
 // Predicates on how far the player has come: the tutorial, the campaign, units and camps.
+#include "events/TutorialState.h"
 #include "sequence/condition/Comparator.h"
-#include "session/TutorialState.h"
 
 #include <boost/describe/class.hpp>
 #include <memory>

@@ -1,7 +1,7 @@
 #include "sequence/condition/UnitConditions.h"
 
 #include "army/UnitData.h"
-#include "army/UnitsBundleManager.h"
+#include "army/stat/UnitsBundleManager.h"
 #include "battle/group/SquadGroup.h"
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitLife.h"

@@ -1,9 +1,9 @@
 #pragma once
 // Predicates on the unit that owns the sequence. They also run for owners that are none: see ActionSystemCondition.h.
 #include "army/TeamPlayer.h"
-#include "battle/map/MapAreaSetting.h"
-#include "battle/unit/UnitFlag.h"
+#include "army/UnitFlag.h"
 #include "sequence/condition/Comparator.h"
+#include "world/MapAreaSetting.h"
 
 #include <boost/describe/class.hpp>
 #include <memory>

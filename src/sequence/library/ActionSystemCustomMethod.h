@@ -1,16 +1,16 @@
 #pragma once
 // The general library of custom steps. It has more functions than one class may list, so each family is a base of its own;
 // authors see them all under this name.
-#include "sequence/library/ActiveOrderMethods.h"
 #include "sequence/library/AnalyticsMethods.h"
 #include "sequence/library/BattleMethods.h"
 #include "sequence/library/DelayMethods.h"
 #include "sequence/library/DiagnosticMethods.h"
-#include "sequence/library/GroupMethods.h"
-#include "sequence/library/GroupQueryMethods.h"
-#include "sequence/library/SceneObjectMethods.h"
 #include "sequence/library/SequenceMethods.h"
-#include "sequence/library/VisualMethods.h"
+#include "sequence/library/scene/SceneObjectMethods.h"
+#include "sequence/library/scene/VisualMethods.h"
+#include "sequence/library/unit/ActiveOrderMethods.h"
+#include "sequence/library/unit/GroupMethods.h"
+#include "sequence/library/unit/GroupQueryMethods.h"
 
 class ActionSystemCustomMethod : public ActiveOrderMethods,
                                  public AnalyticsMethods,

@@ -1,6 +1,6 @@
 #include "sequence/library/ActionSystemTargeting.h"
 
-#include "army/VariableBundle.h"
+#include "army/stat/VariableBundle.h"
 #include "battle/group/SquadGroup.h"
 #include "battle/unit/Unit.h"
 #include "engine/object/SceneObject.h"

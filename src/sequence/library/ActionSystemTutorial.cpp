@@ -3,6 +3,7 @@
 #include "army/UnitData.h"
 #include "battle/flow/BattleSystem.h"
 #include "core/event/NotificationSystem.h"
+#include "events/TutorialEvents.h"
 #include "sequence/engine/Script.h"
 #include "sequence/engine/Sequence.h"
 #include "sequence/tutorial/Tutorial.h"

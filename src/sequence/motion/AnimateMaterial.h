@@ -2,7 +2,7 @@
 // Plays a MaterialAnimation for the object that carries it; ActionSystemMaterial puts it there. At most one on an object: it
 // can be started anew, and removes itself when the animation is over.
 #include "engine/object/Component.h"
-#include "sequence/library/ActionSystemMaterial.h"
+#include "sequence/library/scene/ActionSystemMaterial.h"
 
 class AnimateMaterial : public Component
 {

@@ -1,11 +1,11 @@
 #include "sequence/motion/NavMeshPathFollower.h"
 
-#include "battle/map/Map.h"
 #include "core/event/NotificationCenter.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/object/World.h"
 #include "sequence/engine/SequenceSystem.h"
+#include "world/Map.h"
 
 #include <glm/geometric.hpp>
 #include <limits>

@@ -1,6 +1,6 @@
 #include "sequence/tutorial/InfoDisplay.h"
 
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 void InfoDisplay::SetInfo(const std::string& p_text)
 {

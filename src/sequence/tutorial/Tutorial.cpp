@@ -8,7 +8,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "net/RequestManager.h"
 #include "session/Session.h"
 

@@ -13,17 +13,6 @@
 
 class UnitData;
 
-/// Published when a help message was destroyed.
-struct HelpInfoClosedEvent
-{
-};
-
-/// The tutorial gave the player premium currency for a hero; the coins are to fly.
-struct FakeCollectEvent
-{
-    int m_amount = 0;
-};
-
 class Tutorial
 {
 public:

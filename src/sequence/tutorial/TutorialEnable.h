@@ -1,7 +1,7 @@
 #pragma once
 // Shows its object in one state of the tutorial only. Decided when it starts; it doesn't follow later changes.
 #include "engine/object/Component.h"
-#include "session/TutorialState.h"
+#include "events/TutorialState.h"
 
 class TutorialEnable : public Component
 {

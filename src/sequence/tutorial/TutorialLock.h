@@ -3,7 +3,7 @@
 // goes on listening while it hides the object that it sits on.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
-#include "session/TutorialState.h"
+#include "events/TutorialState.h"
 
 #include <vector>
 

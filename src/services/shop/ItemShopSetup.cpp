@@ -4,7 +4,7 @@
 #include "economy/PriceContainer.h"
 #include "engine/object/Describe.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "services/shop/ItemProductDisplay.h"
 #include "services/shop/ItemShopCarousel.h"
 

@@ -1,6 +1,7 @@
 #include "world/map/OpenWorldmap.h"
 
 #include "core/event/NotificationSystem.h"
+#include "events/WorldmapEvents.h"
 
 namespace
 {

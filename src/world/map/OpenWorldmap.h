@@ -1,7 +1,7 @@
 #pragma once
 // Opens the world map over the camp or a plan, and closes it. Both scenes have one; the map exists only while it shows.
 #include "engine/object/Component.h"
-#include "world/map/WorldMapEvents.h"
+#include "events/WorldmapEvents.h"
 
 class OpenWorldmap : public Component
 {

@@ -1,7 +1,7 @@
 #include "world/map/WorldMapPopup.h"
 
 #include "core/event/NotificationSystem.h"
-#include "world/map/WorldMapEvents.h"
+#include "events/WorldmapEvents.h"
 
 std::shared_ptr<IBattle> WorldMapPopup::BattleToConfirm()
 {

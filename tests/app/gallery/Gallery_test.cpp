@@ -8,8 +8,8 @@
 #include "engine/object/World.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/ScrollView.h"
 #include "engine/ui/UiSetup.h"
+#include "engine/ui/widget/ScrollView.h"
 
 #include <gtest/gtest.h>
 

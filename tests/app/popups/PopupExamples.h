@@ -23,7 +23,7 @@
 #include "core/util/Utils.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "presentation/input/ElementInteraction.h"
 #include "presentation/popup/PopupSystem.h"
 #include "presentation/popup/PopupTexts.h"

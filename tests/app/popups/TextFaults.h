@@ -4,8 +4,8 @@
 #include "engine/object/SceneObject.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/ScrollView.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/ScrollView.h"
 
 #include <algorithm>
 #include <fmt/format.h>

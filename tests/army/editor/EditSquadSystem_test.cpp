@@ -5,7 +5,7 @@
 #include "army/editor/EditorFinger.h"
 #include "core/scene/CoroutineContainer.h"
 #include "engine/content/Assets.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "sequence/engine/SequenceData.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "sequence/tutorial/Tutorial.h"

@@ -3,7 +3,7 @@
 #include "army/UnitData.h"
 #include "army/card/UnitDataDisplay.h"
 #include "army/card/UnitStockDisplay.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/widget/Button.h"
 #include "presentation/popup/PopupSystem.h"
 
 #include <gtest/gtest.h>

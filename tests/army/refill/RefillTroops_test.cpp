@@ -6,7 +6,7 @@
 #include "base/BaseFixture.h"
 #include "engine/content/Assets.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "presentation/popup/PopupSystem.h"
 
 namespace

@@ -9,7 +9,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/content/Assets.h"
 #include "engine/physics/Collider.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 namespace
 {

@@ -11,7 +11,7 @@
 #include "base/popup/PopupMissingResources.h"
 #include "engine/content/Assets.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "presentation/popup/PopupSystem.h"
 
 namespace

@@ -6,7 +6,7 @@
 #include "base/Camp.h"
 #include "base/view/UpgradeDisplay.h"
 #include "engine/content/Assets.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/widget/Button.h"
 #include "session/SessionFixture.h"
 
 namespace

@@ -1,8 +1,8 @@
 #include "app/AllTypes.h"
 #include "base/view/TimerDisplay.h"
 
-#include "engine/ui/Slider.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Slider.h"
 #include "session/SessionFixture.h"
 
 namespace

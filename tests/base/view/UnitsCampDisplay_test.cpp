@@ -7,9 +7,10 @@
 #include "base/view/TrainingCircleDisplay.h"
 #include "base/view/UpgradeDisplay.h"
 #include "engine/content/Assets.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/widget/Button.h"
 #include "presentation/popup/Popup.h"
 #include "sequence/engine/SequenceSystem.h"
+#include "sequence/tutorial/Tutorial.h"
 #include "services/ProductData.h"
 
 namespace

@@ -7,7 +7,7 @@
 #include "economy/MultiResourcesDisplay.h"
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "plan/replay/Replay.h"
 
 class BattleResultDisplayTest : public FlowFixture

@@ -7,8 +7,8 @@
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/ModelRenderer.h"
 #include "engine/render/RenderSetup.h"
+#include "engine/render/renderer/ModelRenderer.h"
 #include "session/GlobalDataManager.h"
 
 #include <benchmark/benchmark.h>

@@ -2,13 +2,13 @@
 #include "app/AllTypes.h"
 #include "army/Army.h"
 #include "army/Squad.h"
-#include "battle/map/Map.h"
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/object/World.h"
 #include "engine/platform/Log.h"
 #include "session/GlobalDataManager.h"
+#include "world/Map.h"
 #include "world/PVEStageData.h"
 
 #include <glm/geometric.hpp>

@@ -3,7 +3,7 @@
 #include "battle/map/MapAreaDisplay.h"
 #include "engine/navigation/NavMeshSource.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "presentation/MapFixture.h"
 #include "presentation/input/ElementInteraction.h"
 #include "session/GlobalDataManager.h"

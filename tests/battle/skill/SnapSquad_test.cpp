@@ -1,7 +1,7 @@
 #include "battle/skill/SnapSquadContainer.h"
 
-#include "army/MutagenDataBase.h"
-#include "army/UnitsBundleManager.h"
+#include "army/stat/MutagenDataBase.h"
+#include "army/stat/UnitsBundleManager.h"
 #include "battle/skill/SkillFixture.h"
 #include "battle/skill/SquadBonusBird.h"
 #include "battle/skill/SquadBonusTroopShield.h"

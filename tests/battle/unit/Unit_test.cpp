@@ -6,7 +6,7 @@
 #include "battle/unit/UnitTargeting.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/navigation/NavMeshAgent.h"
-#include "engine/render/ModelRenderer.h"
+#include "engine/render/renderer/ModelRenderer.h"
 
 namespace
 {

@@ -6,9 +6,9 @@
 #include "core/list/TabManager.h"
 #include "core/widget/ButtonSpriteHelper.h"
 #include "core/widget/WidgetSetup.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/ScrollView.h"
 #include "engine/ui/TouchFixture.h"
+#include "engine/ui/widget/Button.h"
+#include "engine/ui/widget/ScrollView.h"
 
 #include <fmt/format.h>
 

@@ -4,8 +4,8 @@
 #include "engine/object/Describe.h"
 #include "engine/platform/Log.h"
 #include "engine/ui/LayoutGroup.h"
-#include "engine/ui/ScrollView.h"
 #include "engine/ui/TouchFixture.h"
+#include "engine/ui/widget/ScrollView.h"
 
 #include <set>
 

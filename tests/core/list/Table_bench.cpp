@@ -2,11 +2,11 @@
 #include "core/list/TableManager.h"
 #include "engine/object/Describe.h"
 #include "engine/object/World.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/ScrollView.h"
-#include "engine/ui/Text.h"
 #include "engine/ui/UiSetup.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/ScrollView.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,7 +1,7 @@
 #include "core/util/GeometryUtils.h"
 
 #include "engine/navigation/NavigationMap.h"
-#include "engine/render/Mesh.h"
+#include "engine/render/mesh/Mesh.h"
 
 #include <glm/geometric.hpp>
 #include <gtest/gtest.h>

@@ -7,8 +7,8 @@
 #include "core/widget/WidgetSetup.h"
 #include "engine/animation/AnimationSetup.h"
 #include "engine/ui/EventSystem.h"
-#include "engine/ui/Text.h"
 #include "engine/ui/TouchFixture.h"
+#include "engine/ui/text/Text.h"
 
 #include <gmock/gmock.h>
 

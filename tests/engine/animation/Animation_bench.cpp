@@ -3,8 +3,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
-#include "engine/render/ModelRenderer.h"
 #include "engine/render/RenderSetup.h"
+#include "engine/render/renderer/ModelRenderer.h"
 
 #include <benchmark/benchmark.h>
 

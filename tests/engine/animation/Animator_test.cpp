@@ -3,7 +3,7 @@
 #include "engine/content/Assets.h"
 #include "engine/object/Describe.h"
 #include "engine/platform/Log.h"
-#include "engine/render/ModelRenderer.h"
+#include "engine/render/renderer/ModelRenderer.h"
 
 #include <glm/gtx/io.hpp>
 #include <gmock/gmock.h>

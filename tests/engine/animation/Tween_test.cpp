@@ -2,7 +2,7 @@
 
 #include "engine/animation/Tween.h"
 #include "engine/render/Light.h"
-#include "engine/render/MeshRenderer.h"
+#include "engine/render/renderer/MeshRenderer.h"
 
 #include <glm/gtx/io.hpp>
 

@@ -1,7 +1,7 @@
 #include "engine/navigation/NavMesh.h"
 
 #include "NavigationMap.h"
-#include "engine/render/Mesh.h"
+#include "engine/render/mesh/Mesh.h"
 
 #include <glm/geometric.hpp>
 #include <gtest/gtest.h>

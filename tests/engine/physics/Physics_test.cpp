@@ -5,7 +5,7 @@
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/PhysicsSetup.h"
 #include "engine/physics/SphereCollider.h"
-#include "engine/render/Mesh.h"
+#include "engine/render/mesh/Mesh.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "engine/render/Camera.h"
 
-#include "Studio.h"
+#include "engine/render/Studio.h"
 
 #include <glm/gtx/string_cast.hpp>
 

@@ -1,9 +1,9 @@
-#include "Studio.h"
 #include "engine/object/Describe.h"
 #include "engine/render/ImageEffect.h"
-#include "engine/render/LineRenderer.h"
 #include "engine/render/RenderTexture.h"
-#include "engine/render/StaticBatch.h"
+#include "engine/render/Studio.h"
+#include "engine/render/renderer/LineRenderer.h"
+#include "engine/render/renderer/StaticBatch.h"
 
 using Drawing = Studio;
 

@@ -6,8 +6,8 @@
 #include "engine/platform/Log.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/MeshRenderer.h"
 #include "engine/render/RenderSetup.h"
+#include "engine/render/renderer/MeshRenderer.h"
 
 #include <gtest/gtest.h>
 

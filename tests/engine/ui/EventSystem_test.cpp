@@ -1,12 +1,12 @@
 #include "engine/ui/EventSystem.h"
 
-#include "TouchFixture.h"
 #include "engine/object/Describe.h"
 #include "engine/platform/Log.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/CanvasGroup.h"
-#include "engine/ui/InputField.h"
 #include "engine/ui/PointerEvents.h"
+#include "engine/ui/TouchFixture.h"
+#include "engine/ui/canvas/CanvasGroup.h"
+#include "engine/ui/widget/Button.h"
+#include "engine/ui/widget/InputField.h"
 
 namespace
 {

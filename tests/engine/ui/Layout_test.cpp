@@ -1,7 +1,7 @@
-#include "TouchFixture.h"
-#include "engine/ui/CanvasSystem.h"
 #include "engine/ui/LayoutGroup.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/TouchFixture.h"
+#include "engine/ui/canvas/CanvasSystem.h"
+#include "engine/ui/text/Text.h"
 
 namespace
 {

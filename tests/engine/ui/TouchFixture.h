@@ -4,10 +4,10 @@
 #include "engine/input/InputSetup.h"
 #include "engine/object/World.h"
 #include "engine/render/Graphics.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/UiSetup.h"
+#include "engine/ui/canvas/Canvas.h"
 
 #include <gtest/gtest.h>
 

@@ -6,13 +6,13 @@
 #include "battle/flow/CommandData.h"
 #include "battle/flow/Commands.h"
 #include "battle/group/SquadGroup.h"
-#include "battle/map/Map.h"
 #include "battle/unit/UnitLife.h"
 #include "core/util/Reading.h"
 #include "engine/content/FieldReader.h"
 #include "engine/object/Json.h"
 #include "plan/Zerkavon.h"
 #include "sequence/engine/SequenceData.h"
+#include "world/Map.h"
 
 namespace
 {

@@ -5,8 +5,9 @@
 #include "engine/object/Describe.h"
 #include "engine/object/World.h"
 #include "engine/platform/Log.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "events/LoadingStartEvent.h"
 #include "presentation/camera/CameraFade.h"
 
 #include <gtest/gtest.h>

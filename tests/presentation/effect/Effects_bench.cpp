@@ -9,10 +9,10 @@
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/Ground.h"
-#include "engine/render/ModelRenderer.h"
 #include "engine/render/Palette.h"
 #include "engine/render/RenderSetup.h"
+#include "engine/render/renderer/Ground.h"
+#include "engine/render/renderer/ModelRenderer.h"
 
 #include <array>
 #include <benchmark/benchmark.h>

@@ -3,7 +3,7 @@
 #include "engine/navigation/NavMesh.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
-#include "engine/render/ModelRenderer.h"
+#include "engine/render/renderer/ModelRenderer.h"
 #include "presentation/ground/GroundPatch.h"
 #include "presentation/ground/PaintedGround.h"
 #include "presentation/ground/PatchCollider.h"

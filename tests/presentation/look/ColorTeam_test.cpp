@@ -6,7 +6,7 @@
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/object/World.h"
-#include "engine/render/MeshRenderer.h"
+#include "engine/render/renderer/MeshRenderer.h"
 #include "presentation/effect/FxStep.h"
 #include "presentation/look/ColorTeamSystem.h"
 #include "session/Session.h"

@@ -1,7 +1,7 @@
 // Materials that change over time.
 #include "app/AllTypes.h"
 #include "engine/object/World.h"
-#include "engine/render/MeshRenderer.h"
+#include "engine/render/renderer/MeshRenderer.h"
 #include "presentation/look/FadeMaterialValue.h"
 #include "presentation/look/MaterialAnimation.h"
 #include "presentation/look/MaterialCollection.h"

@@ -1,7 +1,7 @@
 // Small scripts of the scenery.
 #include "app/AllTypes.h"
 #include "engine/object/World.h"
-#include "engine/render/MeshRenderer.h"
+#include "engine/render/renderer/MeshRenderer.h"
 #include "presentation/scenery/Movers.h"
 #include "presentation/scenery/Shadows.h"
 #include "presentation/scenery/SpriteLifeTime.h"

@@ -1,6 +1,6 @@
 #include "sequence/LibraryFixture.h"
 
-#include "army/UnitsBundleManager.h"
+#include "army/stat/UnitsBundleManager.h"
 #include "battle/flow/CommandSystem.h"
 #include "battle/unit/UnitLife.h"
 #include "battle/unit/UnitTargeting.h"

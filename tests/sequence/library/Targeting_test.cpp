@@ -1,5 +1,5 @@
-#include "army/MutagenData.h"
-#include "sequence/library/UnitLibraryFixture.h"
+#include "army/stat/MutagenData.h"
+#include "sequence/library/unit/UnitLibraryFixture.h"
 
 namespace
 {

@@ -1,0 +1,104 @@
+#pragma once
+// The named stats of a unit or of a kind of unit ("move.speed", "hp"), with the modifiers that are active on them.
+//
+// Filled in unit definitions, or from another bundle (InitWithBundle: definition, side, single unit); copies are
+// independent. Reading a stat is one look-up. Truth stats are kept and serialised, but not found by name.
+#include "army/stat/Variable.h"
+#include "engine/object/Value.h"
+
+#include <cstdint>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+class VariableBundle
+{
+public:
+    std::vector<VariableInt> m_intVariables;
+    std::vector<VariableFloat> m_floatVariables;
+    std::vector<VariableBool> m_boolVariables;
+
+    /// The whole or decimal stat of this name, null when there is none. Use it at once: the next new stat may move it.
+    const IVariable* Get(std::string_view p_key);
+    /// The stat when it is of this class: Get<VariableFloat>("move.speed").
+    template <class V>
+    const V* Get(std::string_view p_key)
+    {
+        const Place* place = Find(p_key);
+        return place && place->m_isInt == std::is_same_v<V, VariableInt> ? &At<V>(*place) : nullptr;
+    }
+    /// The value of a stat of this class: Read<float>("move.speed", 1).
+    template <class T>
+    T Read(std::string_view p_key, T p_fallback = {})
+    {
+        const auto* variable = Get<Variable<T>>(p_key);
+        return variable ? variable->Value() : p_fallback;
+    }
+    bool Has(std::string_view p_key) { return Find(p_key) != nullptr; }
+
+    /// Changes the default, or adds a stat that is found by name but not serialised.
+    void SetDefaultValue(std::string_view p_key, float p_defaultValue) { SetDefault(p_key, p_defaultValue); }
+    void SetDefaultValue(std::string_view p_key, int p_defaultValue) { SetDefault(p_key, p_defaultValue); }
+    /// The stat is no longer found by name.
+    void RemoveDefaultValue(std::string_view p_key);
+
+    /// Takes over the active modifiers and adds copies of the whole and decimal stats. Nothing happens for null.
+    void InitWithBundle(const VariableBundle* p_base);
+
+    /// A modifier that is unknown or already active changes nothing.
+    void AddMutagen(std::string_view p_mutagenName);
+    void AddMutagen(const Mutagen& p_mutagen);
+    void AddMutagens(const std::vector<std::string>& p_mutagenNames);
+    void AddMutagens(const std::vector<Mutagen>& p_mutagens);
+    void RemoveMutagen(std::string_view p_mutagenName);
+    bool HasMutagen(std::string_view p_mutagenName) const;
+
+    /// The names of the active modifiers, in the order of their activation.
+    std::vector<std::string> MutagensNameFullList() const;
+    /// The same for the server: of several Set modifiers of one stat only the last one.
+    std::vector<std::string> MutagensName() const;
+
+    /// Every stat of the three lists by name, with its value or its default.
+    Value SerializeToDictionnary(bool p_defaultValues);
+
+private:
+    /// Where a stat is: a position in the lists of this bundle, so that copied bundles and growing lists stay sound.
+    struct Place
+    {
+        bool m_isInt;
+        bool m_isAdded; ///< by SetDefaultValue
+        std::uint32_t m_index;
+    };
+    struct TextHash : std::hash<std::string_view>
+    {
+        using is_transparent = void;
+    };
+
+    const Place* Find(std::string_view p_key)
+    {
+        if (!_init)
+            BuildTable();
+        const auto found = _variables.find(p_key);
+        return found == _variables.end() ? nullptr : &found->second;
+    }
+    template <class V>
+    V& At(const Place& p_place)
+    {
+        if constexpr (std::is_same_v<V, VariableInt>)
+            return (p_place.m_isAdded ? _addedInts : m_intVariables)[p_place.m_index];
+        else
+            return (p_place.m_isAdded ? _addedFloats : m_floatVariables)[p_place.m_index];
+    }
+    void BuildTable();
+    template <class T>
+    void SetDefault(std::string_view p_key, T p_value);
+    void Evaluate(std::string_view p_key);
+
+    std::vector<Mutagen> _mutagenActived; ///< in the order of their activation
+    std::unordered_map<std::string, Place, TextHash, std::equal_to<>> _variables;
+    std::vector<VariableInt> _addedInts;
+    std::vector<VariableFloat> _addedFloats;
+    bool _init = false;
+
+    BOOST_DESCRIBE_CLASS(VariableBundle, (), (m_intVariables, m_floatVariables, m_boolVariables), (), ())
+};

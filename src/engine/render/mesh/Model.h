@@ -1,0 +1,59 @@
+#pragma once
+// A low-poly model in rigid parts that animation moves, from a text file in assets/models/.
+//
+//     { "shadow": [0.9, 0.7],
+//       "parts": { "body": { "pivot": [0, 0.8, 0], "shapes": [{ "box": [0.5, 0.6, 0.3], "at": [0, 0.8, 0], "color": "cloth" }] },
+//                  "armLeft": { "parent": "body", "pivot": [-0.3, 1.3, 0], "shapes": [...] },
+//                  "armRight": { "parent": "body", "mirror": "armLeft" } } }
+//
+// All places are the model's, not the parts'. A part without shapes is a place to hold things by. "extends" takes the
+// parts of another model; those named again are replaced. The shapes are explained in ShapeBuilder.h.
+#include "engine/object/Asset.h"
+#include "engine/object/Value.h"
+#include "engine/render/mesh/Mesh.h"
+#include "engine/render/mesh/Pose.h"
+
+#include <glm/vec2.hpp>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct ModelPart
+{
+    std::string m_name;
+    int m_parent = -1; ///< always before its children
+    glm::vec3 m_pivot{0};
+};
+
+class Model : public Asset
+{
+public:
+    /// From a file's content. What is wrong in it is logged and left out.
+    static std::shared_ptr<Model> FromValue(std::string_view p_name, const Value& p_value);
+
+    const std::vector<ModelPart>& Parts() const { return _parts; }
+    /// -1 when there is none.
+    int FindPart(std::string_view p_name) const;
+    /// The triangles; each point is seen from the pivot of its part.
+    const std::shared_ptr<Mesh>& GetMesh() const { return _mesh; }
+    /// Where each part stands when its model stands at p_place. A shorter pose leaves the other parts at rest.
+    void PlaceParts(const glm::mat4& p_place, const Pose& p_pose, std::vector<glm::mat4>& p_places) const;
+    /// The whole model at rest as an ordinary mesh.
+    std::shared_ptr<Mesh> MakeRestMesh() const;
+
+    /// Width and depth of the soft shadow on the ground; none for 0.
+    const glm::vec2& Shadow() const { return _shadow; }
+    /// The sphere around the model at rest.
+    const glm::vec3& Center() const { return _center; }
+    float Radius() const { return _radius; }
+
+private:
+    std::vector<ModelPart> _parts;
+    std::shared_ptr<Mesh> _mesh = std::make_shared<Mesh>();
+    glm::vec2 _shadow{0};
+    glm::vec3 _center{0};
+    float _radius = 0;
+
+    BOOST_DESCRIBE_CLASS(Model, (), (), (), ())
+};

@@ -1,0 +1,58 @@
+#pragma once
+// Makes the triangles of a model's shapes: flat faces, clockwise from outside, in colours of the palette.
+//
+//     { "box": [width, height, depth] }           stands on its place
+//     { "cylinder": [radius, height] }            stands on its place
+//     { "ball": radius } or { "ball": [x, y, z] } around its place
+//     { "lathe": [[radius, height], ...] }        turned around the upright axis, from the bottom to the top
+//     { "plate": [[x, y], ...], "depth": d }      an outline without dents, upright, facing along z
+//
+// All take "at": [x, y, z], "turn": [pitch, yaw, roll] and "color": a name, or two for the bottom and the top ("army": the
+// colour of the side). "top": the size of a box's or cylinder's upper end compared to the lower, one number or two.
+// "open": true leaves out the lower and upper end where nobody sees them. "sides": of round ones. "rough": how far points stray, for stones
+// and leaves. "mirror": true adds a twin at -x.
+#include "engine/object/Color.h"
+#include "engine/object/Value.h"
+#include "engine/render/mesh/Mesh.h"
+
+#include <glm/mat4x4.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <span>
+#include <string>
+#include <vector>
+
+class ShapeBuilder
+{
+public:
+    /// Everything added belongs to this part of the model and is moved by the matrix first.
+    void SetPart(int p_part, const glm::mat4& p_place);
+    /// Empty, or what is wrong with the shape; nothing is added then.
+    std::string Add(const Value& p_shape);
+    void Finish(Mesh& p_mesh);
+
+private:
+    /// One height of a shape: how large its outline is there.
+    struct Level
+    {
+        glm::vec2 m_size;
+        float m_height;
+    };
+    void Sweep(const std::vector<glm::vec2>& p_outline, std::span<const Level> p_levels);
+    void AddRound(const Value& p_shape, std::span<const Level> p_levels);
+    void AddPlate(const Value& p_shape);
+    void AddFace(std::span<const glm::vec3> p_corners);
+    std::string AddOne(const Value& p_shape);
+
+    glm::mat4 _partPlace{1}, _place{1};
+    int _part = 0;
+    float _rough = 0;
+    bool _open = false;
+    Color _bottom, _top;
+    float _low = 0, _high = 1; ///< heights of the shape, for its colours
+
+    std::vector<glm::vec3> _points, _normals;
+    std::vector<Color> _colors;
+    std::vector<std::uint8_t> _parts;
+    Mesh::Indices _triangles;
+};

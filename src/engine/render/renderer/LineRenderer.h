@@ -1,0 +1,23 @@
+#pragma once
+// A coloured line through points, as wide as said everywhere: paths, ranges, ropes.
+#include "engine/render/renderer/Renderer.h"
+#include "engine/render/renderer/Ribbon.h"
+
+class LineRenderer final : public Renderer
+{
+public:
+    std::vector<glm::vec3> m_points;
+    bool m_inWorld = true; ///< whether the points are places in the world, or seen from this object
+    bool m_closed = false; ///< leads back to the first point
+    bool m_flat = false;   ///< lies on the ground, else it turns to the camera
+    float m_startWidth = 0.1f, m_endWidth = 0.1f;
+    Color m_startColor, m_endColor;
+    float m_textureLength = 0; ///< metres after which the texture begins again; 0: once over the whole line
+
+    void Draw(DrawList& p_list) override;
+
+private:
+    BOOST_DESCRIBE_CLASS(LineRenderer, (Renderer),
+                         (m_points, m_inWorld, m_closed, m_flat, m_startWidth, m_endWidth, m_startColor, m_endColor, m_textureLength), (),
+                         ())
+};

@@ -1,0 +1,26 @@
+#pragma once
+// A band through points, turned to the camera or lying on the ground: what lines and trails are drawn with.
+#include "engine/object/Color.h"
+#include "engine/render/mesh/Mesh.h"
+
+#include <glm/vec3.hpp>
+#include <vector>
+
+class Camera;
+
+struct Ribbon
+{
+    struct Point
+    {
+        glm::vec3 m_position{0};
+        float m_width = 0.1f;
+        Color m_color;
+        float m_along = 0; ///< the texture's u; v runs across
+    };
+
+    std::vector<Point> m_points;
+    bool m_flat = false; ///< lies on the ground
+
+    /// Appends it to the mesh; the points are in the world. Fewer than two give nothing.
+    void AddTo(Mesh& p_mesh, const Camera& p_camera) const;
+};

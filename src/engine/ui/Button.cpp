@@ -1,7 +1,0 @@
-#include "engine/ui/Button.h"
-
-void Button::Click()
-{
-    if (CanBeUsed())
-        m_onClick.Run();
-}

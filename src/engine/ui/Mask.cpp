@@ -1,6 +1,0 @@
-#include "engine/ui/Mask.h"
-
-std::uint64_t Mask::Fingerprint() const
-{
-    return HashAll(m_padding);
-}

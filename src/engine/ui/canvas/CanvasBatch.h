@@ -1,0 +1,52 @@
+#pragma once
+// Triangles of canvases as the driver has them: all neighbours with the same material are one draw.
+//
+// A canvas on the screen has one of its own, which stays until its picture changes. Those in the scene share one that is
+// filled anew in each frame, because signs move, and the farther ones must come first.
+#include "engine/ui/canvas/UiMesh.h"
+
+#include <glm/mat4x4.hpp>
+#include <glm/vec3.hpp>
+#include <memory>
+#include <span>
+#include <vector>
+
+class Material;
+
+class CanvasBatch
+{
+public:
+    /// Neighbours with the same material; null is the interface's own.
+    struct Part
+    {
+        std::shared_ptr<Material> m_material;
+        std::size_t m_firstIndex = 0, m_indexCount = 0;
+    };
+
+    CanvasBatch() = default;
+    ~CanvasBatch();
+    CanvasBatch(const CanvasBatch&) = delete;
+    CanvasBatch& operator=(const CanvasBatch&) = delete;
+
+    void Clear();
+    bool IsEmpty() const { return _indices.empty(); }
+    /// A mesh with its parts, brought to a place.
+    void Add(const UiMesh& p_mesh, std::span<const Part> p_parts, const glm::mat4& p_place);
+    /// With a depth test, things of the scene can stand before it.
+    void Draw(const glm::mat4& p_view, bool p_depthTest);
+
+private:
+    struct Vertex
+    {
+        glm::vec3 m_position;
+        glm::vec2 m_uv;
+        std::uint32_t m_color;
+    };
+    void Upload();
+
+    std::vector<Vertex> _vertices;
+    std::vector<std::uint32_t> _indices;
+    std::vector<Part> _parts;
+    bool _isUploaded = false;
+    unsigned _array = 0, _vertexBuffer = 0, _indexBuffer = 0;
+};

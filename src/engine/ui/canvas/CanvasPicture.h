@@ -1,0 +1,47 @@
+#pragma once
+// What was last built for a canvas: the mesh of each graphic, and all of them together.
+//
+// CanvasSystem owns the moments: it lays out when the tree's fingerprint changes, and the picture is rebuilt when it is
+// drawn next. A graphic whose own settings and size stayed the same keeps its mesh.
+#include "engine/ui/canvas/CanvasBatch.h"
+#include "engine/ui/canvas/UiMesh.h"
+
+#include <cstdint>
+#include <glm/mat4x4.hpp>
+#include <unordered_map>
+#include <vector>
+
+class Canvas;
+class Graphic;
+struct CanvasWalk;
+struct VisibleGraphic;
+
+class CanvasPicture
+{
+public:
+    std::uint64_t m_laidOut = 0; ///< the tree's fingerprint after its last layout
+
+    /// On the screen.
+    void Draw(const Canvas& p_canvas);
+    /// At its place in the scene, to be drawn with all others there.
+    void AddTo(CanvasBatch& p_scene, const Canvas& p_canvas);
+
+private:
+    struct KeptMesh
+    {
+        UiMesh m_mesh;
+        std::uint64_t m_key = 0; ///< what it was built from
+        unsigned m_build = 0;    ///< the last build that needed it
+    };
+    void BuildWhenChanged(const Canvas& p_canvas);
+    void Build(const Canvas& p_canvas, float p_scale);
+    void Add(const VisibleGraphic& p_visible, const CanvasWalk& p_walk, const glm::mat4& p_toPixels, float p_scale);
+    const UiMesh& MeshOf(Graphic& p_graphic, float p_scale);
+
+    std::unordered_map<const Graphic*, KeptMesh> _meshes;
+    UiMesh _all; ///< in pixels of the canvas
+    std::vector<CanvasBatch::Part> _parts;
+    CanvasBatch _batch; ///< on the screen only; empty until it is drawn
+    std::uint64_t _built = 0;
+    unsigned _build = 0;
+};

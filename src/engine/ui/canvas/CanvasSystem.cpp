@@ -1,0 +1,113 @@
+#include "engine/ui/canvas/CanvasSystem.h"
+
+#include "engine/object/World.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Shader.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/canvas/CanvasBatch.h"
+#include "engine/ui/canvas/CanvasPicture.h"
+#include "engine/ui/canvas/CanvasWalk.h"
+
+#include <algorithm>
+#include <iterator>
+
+namespace
+{
+/// Parents first: children get their room from what stands above them, and say what they wish for when they are asked.
+void Arrange(SceneObject& p_object, int p_axis)
+{
+    if (auto* const rect = p_object.GetComponent<RectTransform>())
+        rect->Apply();
+    if (auto* const fitter = p_object.GetComponent<ContentSizeFitter>(); fitter && fitter->IsEnabled())
+        fitter->Fit(p_axis);
+    if (auto* const fitter = p_object.GetComponent<AspectRatioFitter>(); fitter && fitter->IsEnabled())
+        fitter->Fit();
+    if (auto* const layout = p_object.GetComponent<LayoutGroup>(); layout && layout->IsEnabled())
+        layout->Arrange(p_axis);
+    for (std::size_t i = 0; i < p_object.ChildCount(); ++i)
+        if (SceneObject& child = p_object.ChildAt(i); child.IsActiveSelf() && !child.IsDestroyed())
+            Arrange(child, p_axis);
+}
+
+/// As they lie over each other on the screen, the lowest first: those of each camera, then those over all.
+std::vector<const Canvas*> CanvasesOnScreen()
+{
+    std::vector<const Canvas*> canvases;
+    const auto take = [&, all = Canvas::InDrawingOrder()](const Camera* p_camera)
+    { std::ranges::copy_if(all, std::back_inserter(canvases), [=](const Canvas* p_canvas) { return p_canvas->IsShownBy(p_camera); }); };
+    for (const auto& camera : Camera::Running())
+        if (!camera->Target())
+            take(camera.get());
+    take(nullptr);
+    return canvases;
+}
+} // namespace
+
+void CanvasSystem::ForceRebuildLayout(RectTransform& p_rect)
+{
+    // Widths first, all the way down: the height of a wrapped text depends on its width.
+    Arrange(p_rect.Owner(), 0);
+    Arrange(p_rect.Owner(), 1);
+}
+
+void CanvasSystem::Layout()
+{
+    for (Canvas* canvas : Canvas::InDrawingOrder())
+    {
+        canvas->Fit();
+        CanvasPicture& picture = canvas->Picture();
+        if (TreeFingerprint(canvas->Owner()) == picture.m_laidOut)
+            continue;
+        ForceRebuildLayout(canvas->GetRect());
+        picture.m_laidOut = TreeFingerprint(canvas->Owner());
+    }
+}
+
+void CanvasSystem::ForceUpdateCanvases()
+{
+    Layout();
+}
+
+void CanvasSystem::Draw(const Camera* p_camera)
+{
+    // All that lie in the scene are drawn together, before those on the screen.
+    static CanvasBatch scene;
+    scene.Clear();
+    std::vector<Canvas*> canvases = Canvas::InDrawingOrder();
+    std::erase_if(canvases, [=](const Canvas* p_canvas) { return !p_canvas->IsShownBy(p_camera); });
+    const auto firstOnScreen = std::ranges::find_if(canvases, [](const Canvas* p_canvas) { return p_canvas->m_mode != CanvasMode::World; });
+    for (auto canvas = canvases.begin(); canvas != firstOnScreen; ++canvas)
+        (*canvas)->Picture().AddTo(scene, **canvas);
+    scene.Draw(Shader::SharedMatrix("_ViewProjection"), true);
+    for (auto canvas = firstOnScreen; canvas != canvases.end(); ++canvas)
+        (*canvas)->Picture().Draw(**canvas);
+}
+
+std::vector<Graphic*> CanvasSystem::GraphicsAt(const glm::vec2& p_screenPoint)
+{
+    std::vector<Graphic*> found;
+    for (const Canvas* canvas : CanvasesOnScreen())
+    {
+        const CanvasWalk walk(*canvas);
+        const auto isMasked = [&](int p_mask)
+        {
+            for (int mask = p_mask; mask >= 0; mask = walk.m_masks[static_cast<std::size_t>(mask)].m_parent)
+            {
+                const MaskLink& link = walk.m_masks[static_cast<std::size_t>(mask)];
+                const auto local = link.m_object->GetComponent<RectTransform>()->ScreenPointToLocal(p_screenPoint);
+                if (!local || !link.m_rect.Contains(*local))
+                    return true;
+            }
+            return false;
+        };
+        for (const VisibleGraphic& visible : walk.m_graphics)
+            if (visible.m_blocksTouches && visible.m_graphic->m_raycastTarget &&
+                visible.m_graphic->GetRect().ContainsScreenPoint(p_screenPoint) && !isMasked(visible.m_mask))
+                found.push_back(visible.m_graphic);
+    }
+    std::ranges::reverse(found);
+    return found;
+}

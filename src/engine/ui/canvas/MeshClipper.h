@@ -1,0 +1,27 @@
+#pragma once
+// Cuts the triangles of interface meshes at convex shapes: the masks above a graphic. Only CanvasPicture uses it.
+#include "engine/ui/canvas/UiMesh.h"
+
+#include <array>
+#include <glm/vec2.hpp>
+#include <vector>
+
+class MeshClipper
+{
+public:
+    /// The four corners of one more mask, one after the other around it.
+    void AddShape(const std::array<glm::vec2, 4>& p_corners);
+
+    /// Appends what is inside all shapes of this mesh.
+    void Clip(const UiMesh& p_mesh, UiMesh& p_into) const;
+
+private:
+    /// Points with a positive side are inside.
+    struct Edge
+    {
+        glm::vec2 m_normal;
+        float m_offset;
+        float Side(const glm::vec2& p_point) const { return m_normal.x * p_point.x + m_normal.y * p_point.y - m_offset; }
+    };
+    std::vector<Edge> _edges;
+};

@@ -1,0 +1,167 @@
+#include "engine/ui/text/Font.h"
+
+#include "engine/platform/Log.h"
+#include "engine/ui/Style.h"
+
+#include <SDL2/SDL_ttf.h>
+#include <algorithm>
+#include <cstdlib>
+#include <fontconfig/fontconfig.h>
+#include <map>
+#include <set>
+#include <string>
+
+namespace
+{
+/// Big enough that the whole pixels in which fonts are measured don't matter.
+constexpr int kMeasuringSize = 256;
+
+struct FontFile
+{
+    std::string m_path;
+    int m_index = 0;
+    bool m_isAsked = false; ///< else what the system offers in its place
+};
+
+FontFile FindFile(const std::string& p_family, const std::string& p_weight)
+{
+    // Its settings would count as a leak in the sanitizer's tests.
+    [[maybe_unused]] static const int registered = std::atexit(&FcFini);
+    FontFile file;
+    FcPattern* const pattern = FcPatternCreate();
+    FcPatternAddString(pattern, FC_FAMILY, reinterpret_cast<const FcChar8*>(p_family.c_str()));
+    FcPatternAddString(pattern, FC_STYLE, reinterpret_cast<const FcChar8*>(p_weight.c_str()));
+    FcPatternAddBool(pattern, FC_SCALABLE, FcTrue);
+    FcConfigSubstitute(nullptr, pattern, FcMatchPattern);
+    FcDefaultSubstitute(pattern);
+    FcResult result = FcResultNoMatch;
+    if (FcPattern* const match = FcFontMatch(nullptr, pattern, &result))
+    {
+        FcChar8* text = nullptr;
+        if (FcPatternGetString(match, FC_FILE, 0, &text) == FcResultMatch)
+            file.m_path = reinterpret_cast<const char*>(text);
+        FcPatternGetInteger(match, FC_INDEX, 0, &file.m_index);
+        for (int i = 0; FcPatternGetString(match, FC_FAMILY, i, &text) == FcResultMatch; ++i)
+            file.m_isAsked = file.m_isAsked || p_family == reinterpret_cast<const char*>(text);
+        FcPatternDestroy(match);
+    }
+    FcPatternDestroy(pattern);
+    return file;
+}
+} // namespace
+
+struct Font::Face
+{
+    explicit Face(const FontFile& p_file)
+        : m_measuring(TTF_OpenFontIndex(p_file.m_path.c_str(), kMeasuringSize, p_file.m_index)),
+          m_drawing(TTF_OpenFontIndex(p_file.m_path.c_str(), kMeasuringSize, p_file.m_index))
+    {
+        if (m_drawing)
+            TTF_SetFontHinting(m_drawing, TTF_HINTING_LIGHT);
+        if (m_measuring)
+            TTF_SetFontHinting(m_measuring, TTF_HINTING_NONE);
+    }
+    ~Face()
+    {
+        TTF_CloseFont(m_measuring);
+        TTF_CloseFont(m_drawing);
+    }
+    Face(const Face&) = delete;
+    Face& operator=(const Face&) = delete;
+
+    TTF_Font* m_measuring;
+    TTF_Font* m_drawing;
+};
+
+Font::~Font() = default;
+
+const Font& Font::Find(std::string_view p_type, bool p_bold)
+{
+    // Leaked on purpose: the font library may be shut down before statics are destroyed.
+    static auto& fonts = *new std::map<std::pair<std::string, bool>, std::unique_ptr<Font>, std::less<>>;
+    const std::pair<std::string, bool> key(p_type, p_bold);
+    if (const auto found = fonts.find(key); found != fonts.end())
+        return *found->second;
+    if (!TTF_WasInit())
+        TTF_Init();
+
+    std::unique_ptr<Font> font(new Font);
+    const TypeStyle& type = Style::Current().FindType(p_type);
+    for (const std::string& family : type.m_families)
+    {
+        const FontFile file = FindFile(family, p_bold ? type.m_boldWeight : type.m_weight);
+        static std::set<std::string> missing;
+        if (!file.m_isAsked && missing.insert(family).second)
+            Log::Warning("The font \"{}\" is not installed; {}", family,
+                         file.m_path.empty() ? "texts stay empty" : "another one stands in");
+        if (auto face = std::make_unique<Face>(file); face->m_measuring && face->m_drawing)
+            font->_faces.push_back(std::move(face));
+    }
+    if (!font->_faces.empty())
+    {
+        font->_ascent = static_cast<float>(TTF_FontAscent(font->_faces.front()->m_measuring)) / kMeasuringSize;
+        font->_descent = static_cast<float>(-TTF_FontDescent(font->_faces.front()->m_measuring)) / kMeasuringSize;
+    }
+    return *fonts.emplace(key, std::move(font)).first->second;
+}
+
+const Font::Face* Font::FaceFor(char32_t p_character) const
+{
+    for (const auto& face : _faces)
+        if (TTF_GlyphIsProvided32(face->m_measuring, p_character))
+            return face.get();
+    return _faces.empty() ? nullptr : _faces.front().get();
+}
+
+float Font::Advance(char32_t p_character) const
+{
+    const auto [found, isNew] = _advances.try_emplace(p_character, 0.5f);
+    if (isNew)
+        if (const Face* const face = FaceFor(p_character))
+        {
+            int advance = 0;
+            TTF_GlyphMetrics32(face->m_measuring, p_character, nullptr, nullptr, nullptr, nullptr, &advance);
+            found->second = static_cast<float>(advance) / kMeasuringSize;
+        }
+    return found->second;
+}
+
+float Font::Kerning(char32_t p_left, char32_t p_right) const
+{
+    const Face* const face = FaceFor(p_left);
+    if (!face || face != FaceFor(p_right))
+        return 0;
+    return static_cast<float>(TTF_GetFontKerningSizeGlyphs32(face->m_measuring, p_left, p_right)) / kMeasuringSize;
+}
+
+Font::Drawing Font::Draw(char32_t p_character, int p_pixelSize, int p_outline) const
+{
+    Drawing drawing;
+    const Face* const face = FaceFor(p_character);
+    if (!face)
+        return drawing;
+    TTF_Font* const font = face->m_drawing;
+    TTF_SetFontOutline(font, 0);
+    TTF_SetFontSize(font, p_pixelSize);
+    int left = 0, right = 0, top = 0;
+    if (TTF_GlyphMetrics32(font, p_character, &left, &right, nullptr, &top, nullptr) != 0 || right <= left)
+        return drawing;
+    const int ascent = TTF_FontAscent(font); // grows with the outline when asked later
+    TTF_SetFontOutline(font, p_outline);
+    SDL_Surface* const surface = TTF_RenderGlyph32_Blended(font, p_character, {255, 255, 255, 255});
+    if (!surface)
+        return drawing;
+    // The surface is as high as the font, higher for letters that stick out, and starts at the pen or left of it.
+    drawing.m_width = surface->w;
+    drawing.m_height = surface->h;
+    drawing.m_offset = {std::min(left, 0) - p_outline, std::max(ascent, top) + p_outline};
+    drawing.m_pixels.reserve(static_cast<std::size_t>(surface->w * surface->h));
+    for (int y = 0; y < surface->h; ++y)
+    {
+        const auto* const row = reinterpret_cast<const std::uint32_t*>(static_cast<const char*>(surface->pixels) + y * surface->pitch);
+        std::transform(row, row + surface->w, std::back_inserter(drawing.m_pixels),
+                       [](std::uint32_t p_pixel) { return static_cast<std::uint8_t>(p_pixel >> 24); });
+    }
+    SDL_FreeSurface(surface);
+    return drawing;
+}

@@ -1,0 +1,86 @@
+#pragma once
+// A text that the player edits. While it is edited it is the selected element, and keys belong to it.
+//
+// It is edited from a press on it, or Activate(), until Return, Escape, a press elsewhere or Deactivate(); each of these
+// ends in m_onEndEdit. m_text may be written at any time; SetText also tells whoever listens.
+#include "engine/object/Callback.h"
+#include "engine/ui/text/TextSelection.h"
+#include "engine/ui/widget/Selectable.h"
+
+#include <boost/describe/enum.hpp>
+#include <string>
+
+class Text;
+class TextCaret;
+
+enum class InputContent
+{
+    Any,
+    Number,   ///< whole, perhaps below 0
+    Password, ///< shown as dots, never copied
+};
+BOOST_DESCRIBE_ENUM(InputContent, Any, Number, Password)
+
+class InputField : public Selectable,
+                   public IPointerDrag,
+                   public ISelectable
+{
+public:
+    std::string m_text;         ///< UTF-8
+    Ref<Text> m_label;          ///< shows it; a Mask around it cuts what is too long
+    Ref<Graphic> m_placeholder; ///< shown while the text is empty
+    InputContent m_content = InputContent::Any;
+    int m_characterLimit = 0;                            ///< 0: none
+    bool m_multiLine = false;                            ///< Return starts a new line
+    Callbacks m_onValueChanged, m_onSubmit, m_onEndEdit; ///< given the text
+
+    void OnEnable() override;
+    void Update() override;
+    void LateUpdate() override;
+    void OnDisable() override;
+
+    void SetText(const std::string& p_text);
+    bool IsEdited() const { return _edited; }
+    /// Selects it, as a press would.
+    void Activate();
+    /// Ends the editing; what was typed stays.
+    void Deactivate();
+
+    void OnSelect(bool p_byTouch) override;
+    void OnDeselect() override;
+    void OnPointerDown(const PointerEvent& p_event) override;
+    void OnDrag(const PointerEvent& p_event) override;
+    bool WaitsForThreshold() const override { return false; }
+
+private:
+    // Editing
+    void Take(bool p_byTouch);
+    void Insert(std::string_view p_typed);
+    void HandleClipboard();
+    void HandleMoves();
+    void HandleReturn();
+    std::string Allowed(std::string_view p_typed) const;
+    void TellChange(const std::string& p_last);
+
+    // Picture
+    void ShowText();
+    void ShowCaret();
+    void ScrollToCaret(float p_caret);
+    TextCaret& Caret();
+    /// The bytes of the shown text, which differ from ours where dots stand for letters.
+    std::size_t ToShown(std::size_t p_byte) const;
+    std::size_t ByteAt(const glm::vec2& p_localPoint);
+
+    TextSelection _selection;
+    std::string _textBefore;
+    bool _edited = false;
+    bool _keyboardSeen = false; ///< the device's; when the player closes it, the editing ends
+    double _caretSince = 0;     ///< it blinks from its last move on
+    float _scroll = 0;          ///< how far the label is moved to the left
+    Ref<TextCaret> _caret;
+
+    BOOST_DESCRIBE_CLASS(InputField, (Selectable),
+                         (m_text, m_label, m_placeholder, m_content, m_characterLimit, m_multiLine, m_onValueChanged, m_onSubmit,
+                          m_onEndEdit, SetText, Activate, Deactivate),
+                         (), ())
+};

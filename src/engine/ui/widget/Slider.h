@@ -1,0 +1,47 @@
+#pragma once
+// A value between two ends, shown as a bar and, when it may be dragged, with a handle. Also the game's progress bars.
+//
+// SetValue tells whoever listens, whether a finger or code changed it; fields written directly are only shown.
+#include "engine/object/Callback.h"
+#include "engine/ui/widget/Selectable.h"
+
+class RectTransform;
+
+class Slider : public Selectable,
+               public IPointerDrag
+{
+public:
+    float m_minValue = 0;
+    float m_maxValue = 1;
+    float m_value = 0;
+    bool m_wholeNumbers = false;
+    bool m_vertical = false;     ///< from the bottom instead of from the left
+    Ref<RectTransform> m_fill;   ///< covers the part of its parent below the value
+    Ref<RectTransform> m_handle; ///< stands in its parent at the value
+    Callbacks m_onValueChanged;  ///< given the new value
+
+    void OnEnable() override;
+    void LateUpdate() override;
+
+    float Value() const { return m_value; }
+    void SetValue(float p_value);
+    /// 0 to 1 between the ends.
+    float NormalizedValue() const;
+
+    void OnPointerDown(const PointerEvent& p_event) override;
+    void OnDrag(const PointerEvent& p_event) override;
+    bool WaitsForThreshold() const override { return false; }
+
+private:
+    /// Where a point of the screen lies on the way, from 0 to 1 and beyond.
+    float ShareAt(const glm::vec2& p_point) const;
+    void MoveTo(const glm::vec2& p_point);
+    void ShowValue();
+
+    float _grip = 0; ///< from the handle's middle to the finger that holds it, as a share of the way
+
+    BOOST_DESCRIBE_CLASS(Slider, (Selectable),
+                         (m_minValue, m_maxValue, m_value, m_wholeNumbers, m_vertical, m_fill, m_handle, m_onValueChanged,
+                          (void(float))SetValue),
+                         (), ())
+};

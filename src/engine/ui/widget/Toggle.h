@@ -1,0 +1,39 @@
+#pragma once
+// A switch that is on or off, and the group in which only one can be on.
+//
+// m_isOn may be set in content; code uses SetOn, which tells the group and whoever listens.
+#include "engine/object/Callback.h"
+#include "engine/ui/widget/Selectable.h"
+
+class Toggle;
+
+class ToggleGroup : public Component
+{
+public:
+    bool m_allowAllOff = false; ///< off: the one that is on can't be switched off by hand
+
+private:
+    BOOST_DESCRIBE_CLASS(ToggleGroup, (Component), (m_allowAllOff), (), ())
+};
+
+class Toggle : public Selectable,
+               public IPointerClick
+{
+public:
+    bool m_isOn = false;
+    Ref<SceneObject> m_mark;    ///< shown while it is on
+    Ref<ToggleGroup> m_group;   ///< its toggles are those below the group's object
+    Callbacks m_onValueChanged; ///< given the new state
+
+    void OnEnable() override;
+
+    bool IsOn() const { return m_isOn; }
+    void SetOn(bool p_on);
+
+    void OnPointerClick(const PointerEvent& p_event) override;
+
+private:
+    void ShowMark();
+
+    BOOST_DESCRIBE_CLASS(Toggle, (Selectable), (m_isOn, m_mark, m_group, m_onValueChanged, (void(bool))SetOn), (), ())
+};

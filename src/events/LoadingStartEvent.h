@@ -1,0 +1,6 @@
+#pragma once
+
+/// A fade-out that belongs to a loading begins over a clear screen.
+struct LoadingStartEvent
+{
+};

@@ -1,0 +1,18 @@
+#pragma once
+// What the world map announces.
+
+/// The targets of the world map were filled anew.
+struct WorldmapUpdateEvent
+{
+};
+
+/// Published each time the world map was asked to open or close.
+struct WorldmapDisplayEvent
+{
+    bool m_isDisplayed = false;
+};
+
+/// Closes the popup beside a marker.
+struct WorldMapDismissPopupEvent
+{
+};

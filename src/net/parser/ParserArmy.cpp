@@ -1,0 +1,235 @@
+#include "net/parser/ParserArmy.h"
+
+#include "army/Army.h"
+#include "army/Roster.h"
+#include "army/UnitData.h"
+#include "core/util/Reading.h"
+#include "core/util/Utils.h"
+#include "engine/object/Json.h"
+#include "engine/platform/Log.h"
+#include "plan/order/Order.h"
+#include "session/Session.h"
+
+#include <boost/algorithm/string/split.hpp>
+#include <cmath>
+
+namespace
+{
+// No real army is larger; what claims to be would only take time and memory.
+constexpr std::size_t kMostTroops = 1000; ///< of one squad
+constexpr std::size_t kMostSquads = 100;
+
+std::string MapName(const Value& p_army)
+{
+    const Value& outpost = p_army["outpost_name_key"];
+    return (outpost.IsNone() ? p_army["map_name_key"] : outpost).ToText();
+}
+
+/// False when the squad has no usable place; then its order and tokens are not read either.
+bool ReadPlace(Squad& p_squad, const Value& p_deployment)
+{
+    if (p_deployment["position"].IsNone())
+        return true;
+    const glm::vec3 position = Quorvel::Utils::ParseVector3(p_deployment["position"].ToText());
+    if (std::isnan(position.x + position.y + position.z))
+        return false;
+    p_squad.SetDeployPosition(position, true, false);
+    return std::isfinite(position.x) && std::isfinite(position.y) && std::isfinite(position.z);
+}
+
+void ReadOrder(const std::shared_ptr<Squad>& p_squad, const Value& p_command)
+{
+    if (p_command.IsNone())
+        return;
+    const auto order = std::make_shared<Order>(p_squad);
+    try
+    {
+        order->Parse(p_command.ToText());
+        p_squad->m_order = order;
+    }
+    catch (const std::exception& error)
+    {
+        // A half-read order would send the squad to a place that nobody chose.
+        Log::Warning("Squad {} stays without its order: {}", p_squad->m_index, error.what());
+    }
+}
+} // namespace
+
+// --- Replies ---
+
+void ParserArmy::user_zerkavons_get(const Value& p_reply, const RequestHandler& p_handler)
+{
+    const bool complete = p_reply.Has("battle_plans");
+    if (complete)
+        ParsePlans(p_reply);
+    p_handler(p_reply, complete);
+}
+void ParserArmy::user_zerkavons_new(const Value& p_reply, const RequestHandler& p_handler)
+{
+    p_handler(p_reply, p_reply.Has("battle_plan_id"));
+}
+void ParserArmy::user_zerkavons_update(const Value& p_reply, const RequestHandler& p_handler)
+{
+    p_handler(p_reply, true);
+}
+void ParserArmy::user_zerkavons_delete(const Value& p_reply, const RequestHandler& p_handler)
+{
+    p_handler(p_reply, true);
+}
+void ParserArmy::army_get(const Value& p_reply, const RequestHandler& p_handler)
+{
+    const bool complete = p_reply.Has("army");
+    if (complete)
+        ParseActiveArmy(p_reply);
+    p_handler(p_reply, complete);
+}
+void ParserArmy::army_update(const Value& p_reply, const RequestHandler& p_handler)
+{
+    p_handler(p_reply, true);
+}
+void ParserArmy::army_refill(const Value& p_reply, const RequestHandler& p_handler)
+{
+    p_handler(p_reply, true);
+}
+
+// --- The player's armies ---
+
+void ParserArmy::ParsePlans(const Value& p_reply)
+{
+    Session::UserCurrent()->m_plans.clear();
+    for (const Value& plan : p_reply["battle_plans"].Items())
+        if (const auto army = ParseArmy(plan, TeamPlayer::Passive))
+            User::AddPlan(army);
+}
+
+void ParserArmy::ParseActiveArmy(const Value& p_reply)
+{
+    if (!p_reply["army"].IsDictionary())
+        return;
+    const auto active = Session::UserCurrent()->ActiveArmy();
+    active->Clear();
+    if (const auto army = ParseArmy(p_reply["army"], TeamPlayer::Active))
+        active->TakeSquads(*army);
+    CheckActiveArmy();
+}
+
+void ParserArmy::CheckActiveArmy()
+{
+    auto candidates = Session::AllUnits();
+    std::erase_if(candidates, [](const auto& p_unit) { return p_unit->m_isHero || p_unit->m_availability != UnitData::Availability::Yes; });
+
+    for (const auto& squad : std::vector(Session::UserCurrent()->ActiveArmy()->m_squads))
+    {
+        const auto type = squad->UnitType();
+        if (!squad->IsCampTooSmall(type, true))
+            continue;
+        if (const int available = squad->TroopsAvailable(type); available >= 1)
+        {
+            for (auto surplus = std::ranges::count(squad->m_units, type) - available; surplus > 0; --surplus)
+                squad->m_units.erase(std::ranges::find(squad->m_units, type));
+            continue;
+        }
+        for (const auto& candidate : candidates)
+        {
+            if (Roster::HasUnit(candidate) != RosterError::None || squad->IsCampTooSmall(candidate, false))
+                continue;
+            squad->m_units.clear();
+            squad->SetUnitType(candidate);
+            for (int missing = Squad::MaxNumberOfUnit(squad->m_hero, candidate); missing > 0; --missing)
+                squad->AddUnit(candidate, false, false);
+        }
+    }
+}
+
+// --- The army reader ---
+
+std::shared_ptr<Army> ParserArmy::ParseArmy(const Value& p_army, TeamPlayer p_team)
+{
+    if (!p_army.Has("squads"))
+        return nullptr;
+    const auto army = std::make_shared<Army>(MapName(p_army));
+    army->m_id = p_army["id"].ToText();
+    army->m_index = Reading::TryInteger(p_army, "index").value_or(0);
+    army->m_ownerName = p_army["owner"].ToText();
+    for (const Value& item : p_army["squads"].Items())
+    {
+        if (army->m_squads.size() == kMostSquads)
+            break;
+        const auto squad = ParseSquad(item, p_team, static_cast<int>(army->m_squads.size()), army);
+        if (squad && !army->GetSquad(squad->m_index))
+            army->m_squads.push_back(squad);
+    }
+    army->SortSquads();
+    for (const auto& [unit, names] : p_army["modifiers"].Members())
+    {
+        if (!names.IsList())
+            continue;
+        auto& modifiers = army->m_modifiers.emplace_back(unit, ModifierTable::Names()).second;
+        for (const Value& name : names.Items())
+            modifiers.push_back(name.ToText());
+    }
+    return army;
+}
+
+std::shared_ptr<Squad> ParserArmy::ParseSquad(const Value& p_squad, TeamPlayer p_team, int p_fallbackIndex,
+                                              const std::shared_ptr<Army>& p_army)
+{
+    const auto squad = std::make_shared<Squad>(p_army);
+    squad->m_team = p_team;
+    if (!ParseSquadComposition(squad, p_squad))
+        return nullptr;
+    ParseSquadData(squad, p_squad, p_fallbackIndex);
+    return squad;
+}
+
+bool ParserArmy::ParseSquadComposition(const std::shared_ptr<Squad>& p_squad, const Value& p_values)
+{
+    if (!p_values.Has("units"))
+        return false;
+    if (const auto hero = Session::FindUnit(p_values["hero"].ToText()))
+    {
+        p_squad->m_hero = hero;
+        const auto level = Reading::TryInteger(p_values, "level");
+        if (const auto army = p_squad->GetArmy(); army && level)
+            army->m_heroLevels[hero] = *level;
+    }
+    for (const Value& item : p_values["units"].Items())
+    {
+        const auto unit = Session::FindUnit(item["name_key"].ToText());
+        const int quantity = Reading::TryInteger(item, "quantity").value_or(0);
+        if (unit && !p_squad->m_hero && unit->m_isHero)
+            p_squad->m_hero = unit;
+        else if (unit && quantity > 0 && p_squad->m_units.size() + static_cast<std::size_t>(quantity) <= kMostTroops)
+            p_squad->m_units.insert(p_squad->m_units.end(), static_cast<std::size_t>(quantity), unit);
+    }
+    return true;
+}
+
+bool ParserArmy::ParseSquadData(const std::shared_ptr<Squad>& p_squad, const Value& p_values, int p_fallbackIndex)
+{
+    p_squad->m_index = p_fallbackIndex;
+    const Value data = ReadJson(p_values["data"].ToText()).m_value;
+    if (!data.IsDictionary())
+        return false;
+    p_squad->m_index = Reading::TryInteger(data, "number").value_or(p_fallbackIndex);
+    if (data.Has("unit_type"))
+        p_squad->SetUnitType(Session::FindUnit(data["unit_type"].ToText()));
+
+    const Value& deployment = data["deployment"];
+    try
+    {
+        if (!ReadPlace(*p_squad, deployment))
+            return false;
+    }
+    catch (const std::invalid_argument& error)
+    {
+        Log::Warning("Squad {} stays without its place: {}", p_squad->m_index, error.what());
+        return false;
+    }
+    ReadOrder(p_squad, deployment["command"]);
+
+    p_squad->m_metaData.clear();
+    if (data.Has("bonus"))
+        boost::algorithm::split(p_squad->m_metaData, data["bonus"].ToText(), [](char p_letter) { return p_letter == ';'; });
+    return true;
+}

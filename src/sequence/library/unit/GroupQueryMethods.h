@@ -1,0 +1,48 @@
+#pragma once
+// Put into the sequence's context what is known of squads: who they are, where, and how far from each other.
+#include "army/TeamPlayer.h"
+#include "army/UnitFlag.h"
+
+#include <boost/describe/class.hpp>
+#include <glm/vec3.hpp>
+#include <string>
+
+class Sequence;
+
+class GroupQueryMethods
+{
+public:
+    // --- Of the owner ---
+    /// Where its sequences run.
+    static void GetAgentPos(Sequence& p_sequence, const std::string& p_savePos);
+    static void GetTeam(Sequence& p_sequence, const std::string& p_saveVariable);
+    /// The units of its group, the hero first: the group's own list, which goes on changing with it.
+    static void GetSquad(Sequence& p_sequence, const std::string& p_groupName);
+    static void GetHero(Sequence& p_sequence, const std::string& p_groupName);
+
+    // --- Places ---
+    static void GetSquadCentroid(Sequence& p_sequence, const std::string& p_groupName, const std::string& p_positionName);
+    /// Of the group of the other side that is nearest to the owner, a unit; his own where there is none.
+    static void GetNearestFoeGroupPos(Sequence& p_sequence, const std::string& p_savePos);
+    /// Of the capture point whose number stands under the key.
+    static void GetObjectivePosition(Sequence& p_sequence, const std::string& p_indexKey, const std::string& p_savePositionKey);
+    static void SaveDistance(Sequence& p_sequence, const std::string& p_group, const std::string& p_dest, const std::string& p_saveKey);
+
+    // --- Choosing ---
+    /// Splits the groups of a side into those whose range touches the one around the location, and the others. Either name may
+    /// be empty. Height does not count.
+    static void GetGroupsNear(Sequence& p_sequence, const std::string& p_location, float p_sourceRange, float p_targetRange,
+                              TeamPlayer p_team, const std::string& p_groups, const std::string& p_groupsFar);
+    /// Keeps the units that have any of the flags, or none. p_onGroup: whose group has all of them. The result's name must be new.
+    static void FilterByTag(Sequence& p_sequence, const std::string& p_groupOrigin, bool p_onGroup, UnitFlag p_flag, bool p_value,
+                            const std::string& p_groupDest);
+
+    /// Whether two circles on the ground touch.
+    static bool Intersects(float p_radiusSource, const glm::vec3& p_centerSource, float p_radiusTarget, const glm::vec3& p_centerTarget);
+
+private:
+    BOOST_DESCRIBE_CLASS(GroupQueryMethods, (),
+                         (GetAgentPos, GetTeam, GetSquad, GetHero, GetSquadCentroid, GetNearestFoeGroupPos, GetObjectivePosition,
+                          SaveDistance, GetGroupsNear, FilterByTag),
+                         (), ())
+};

@@ -1,0 +1,44 @@
+#pragma once
+// Change the state of the owner, a unit, or of his squad: flags, modifiers, the hero's tokens, animations. Nothing happens when the
+// owner is nothing of the kind.
+#include "army/UnitFlag.h"
+#include "battle/skill/ISquadBonus.h"
+#include "battle/unit/UnitAnim.h"
+
+#include <boost/describe/class.hpp>
+#include <string>
+
+class Sequence;
+
+class UnitStateMethods
+{
+public:
+    /// The last step of every action: without it the unit stands still for good.
+    static void AttackEnd(Sequence& p_sequence);
+
+    // --- Flags and modifiers ---
+    /// Of the unit, or of a squad: the one in the context if it is named, else the owner's. Its units may get the flag, too.
+    static void UpdateFlag(Sequence& p_sequence, UnitFlag p_flag, bool p_enable, bool p_onGroup, const std::string& p_groupKey,
+                           bool p_applyOnGroupUnits);
+    static void SetMutagen(Sequence& p_sequence, const std::string& p_mutagenKey, bool p_enable, bool p_onGroup, bool p_onTroopsOnly);
+
+    // --- Tokens of the squad. Add them on "AssignUnit": before, the unit has no squad ---
+    static void AddBonus(Sequence& p_sequence, BonusType p_type, int p_number);
+    static void RemoveBonus(Sequence& p_sequence, BonusType p_type, int p_number);
+
+    // --- Animations ---
+    /// Not in replays, which play the recorded ones.
+    static void TriggerUnitAnimation(Sequence& p_sequence, UnitAnim p_unitAnim);
+    /// Of scene objects in the context, whose states are called like the animations.
+    static void TriggerGroupAnimation(Sequence& p_sequence, const std::string& p_groupName, UnitAnim p_unitAnim);
+    /// Whether its motion shows.
+    static void AnimationUpdate(Sequence& p_sequence, bool p_enable);
+    static void EnableUnitAnimator(Sequence& p_sequence, bool p_enable);
+    static void SetAnimationSpeed(Sequence& p_sequence, float p_speed);
+
+private:
+    BOOST_DESCRIBE_CLASS(UnitStateMethods, (),
+                         (AttackEnd, UpdateFlag, SetMutagen, AddBonus, RemoveBonus, TriggerUnitAnimation, TriggerGroupAnimation,
+                          AnimationUpdate, EnableUnitAnimator, SetAnimationSpeed),
+                         (), ())
+};

@@ -1,6 +1,0 @@
-#pragma once
-
-/// The targets of the world map were filled anew.
-struct WorldmapUpdateEvent
-{
-};
