@@ -13,11 +13,6 @@ namespace
 {
 constexpr std::size_t kMostParts = 255; ///< a point keeps the number of its part in one byte
 
-glm::vec3 ReadVector(const Value& p_value)
-{
-    return {p_value[0].AsFloat(), p_value[1].AsFloat(), p_value[2].AsFloat()};
-}
-
 /// The parts of the file and of those it extends, each once.
 Value CollectParts(const Value& p_value, int p_depth = 0)
 {

@@ -9,13 +9,13 @@
 #include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
 
-namespace
-{
 glm::vec3 ReadVector(const Value& p_value)
 {
     return {p_value[0].AsFloat(), p_value[1].AsFloat(), p_value[2].AsFloat()};
 }
 
+namespace
+{
 /// One number for both, or two.
 glm::vec2 ReadPair(const Value& p_value, float p_default)
 {

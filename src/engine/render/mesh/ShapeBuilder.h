@@ -22,6 +22,9 @@
 #include <string>
 #include <vector>
 
+/// Three numbers; those that are missing are 0.
+glm::vec3 ReadVector(const Value& p_value);
+
 class ShapeBuilder
 {
 public:
