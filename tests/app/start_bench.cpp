@@ -25,7 +25,7 @@ void Open(benchmark::State& p_state)
 }
 BENCHMARK(Open)->Name("window/open")->Unit(benchmark::kMillisecond)->UseRealTime();
 
-void Camp(benchmark::State& p_state)
+void StartInCamp(benchmark::State& p_state)
 {
     std::string name = std::filesystem::temp_directory_path() / "start-XXXXXX";
     const std::filesystem::path folder = mkdtemp(name.data());
@@ -43,5 +43,5 @@ void Camp(benchmark::State& p_state)
     }
     std::filesystem::remove_all(folder);
 }
-BENCHMARK(Camp)->Name("start/camp")->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(StartInCamp)->Name("start/camp")->Unit(benchmark::kMillisecond)->UseRealTime();
 } // namespace

@@ -17,10 +17,10 @@
 
 namespace
 {
-constexpr int kSoldiers = 130;
+constexpr int kFighters = 130;
 constexpr float kFarthest = 15; ///< half of the picture's height, in metres
 
-void MakeSoldier(int p_index)
+void MakeFighter(int p_index)
 {
     SceneObject& object = SceneObject::Create("Soldier");
     object.SetLocalPosition({static_cast<float>(p_index % 13) * 1.4f - 9, 0, static_cast<float>(p_index / 13) * 1.4f - 8});
@@ -45,8 +45,8 @@ void Picture(benchmark::State& p_state, const char* p_map)
     world.KeepAcrossScenes(settings);
     world.LoadScene(p_map);
     world.Frame(1 / 60.0);
-    for (int i = 0; i < kSoldiers; ++i)
-        MakeSoldier(i);
+    for (int i = 0; i < kFighters; ++i)
+        MakeFighter(i);
     const auto draw = [&]
     {
         // The map's own camera would glide.

@@ -21,7 +21,7 @@
 
 namespace
 {
-constexpr int kSoldiers = 200, kEffects = 100, kPeriod = 60; ///< the last in frames
+constexpr int kEffectSoldiers = 200, kEffects = 100, kPeriod = 60; ///< the last in frames
 
 constexpr std::array kNames = {"fx/Blow", "fx/Explosion", "fx/Healing", "fx/Ice",     "fx/Poison", "fx/Dust",
                                "fx/Blow", "fx/Splash",    "fx/Coins",   "fx/LevelUp", "fx/Shield", "fx/Capture"};
@@ -32,7 +32,7 @@ glm::vec3 PlaceOf(int p_index, int p_columns, const glm::vec2& p_distance)
     return {static_cast<float>(p_index % p_columns) * p_distance.x - 18, 0, static_cast<float>(p_index / p_columns) * p_distance.y - 11};
 }
 
-void MakeCamera()
+void MakeEffectCamera()
 {
     SceneObject& object = SceneObject::Create("Camera");
     object.SetLocalPosition({0, 30, -27.5f});
@@ -42,7 +42,7 @@ void MakeCamera()
     camera.m_orthographicSize = 12;
 }
 
-void MakeSoldier(int p_index)
+void MakeEffectSoldier(int p_index)
 {
     SceneObject& object = SceneObject::Create("Soldier");
     object.SetLocalPosition(PlaceOf(p_index, 20, {1.9f, 2.6f}));
@@ -86,10 +86,10 @@ void Battle(benchmark::State& p_state)
     InstallContent(world);
     InstallAnimation(world);
     InstallRender(world);
-    MakeCamera();
+    MakeEffectCamera();
     SceneObject::Create("Ground").AddComponent<Ground>();
-    for (int i = 0; i < kSoldiers; ++i)
-        MakeSoldier(i);
+    for (int i = 0; i < kEffectSoldiers; ++i)
+        MakeEffectSoldier(i);
     Effects effects;
     int frame = 0;
     const auto draw = [&]
