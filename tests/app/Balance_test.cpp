@@ -62,10 +62,10 @@ std::map<std::string, std::vector<std::shared_ptr<UnitEvolutionData>>> Lines(con
 }
 
 /// Somebody who buys whatever is possible and wins each battle, to see where the game would stop.
-class Player
+class PatientPlayer
 {
 public:
-    Player(const GlobalData& p_data, const Value& p_account, const Value& p_heroPrices)
+    PatientPlayer(const GlobalData& p_data, const Value& p_account, const Value& p_heroPrices)
         : _data(p_data), _heroPrices(p_heroPrices), _lock(p_account["user"]["master_lock_level"].AsInt()),
           _stage(p_account["world_map"]["current_campaign_stage_index"].AsInt())
     {
@@ -233,7 +233,7 @@ private:
 
 TEST_F(BalanceTest, APlayerCanReachEverything)
 {
-    Player player(*m_data, m_account, Revision("unit"));
+    PatientPlayer player(*m_data, m_account, Revision("unit"));
     player.Play();
     player.ListWhatIsLeft();
     EXPECT_EQ(player.m_stuck, "");

@@ -109,14 +109,14 @@ TEST_F(StartRoadTest, TheGamesAccountOfThePlatformBringsTheCampBack)
 }
 
 /// What fails while the game starts, and where the player ends once it is over.
-struct Trouble
+struct StartTrouble
 {
     const char* m_name;
     Fault m_fault;
     bool m_keepsAccount = true;
 };
 
-void PrintTo(const Trouble& p_trouble, std::ostream* p_stream)
+void PrintTo(const StartTrouble& p_trouble, std::ostream* p_stream)
 {
     *p_stream << p_trouble.m_name;
 }
@@ -131,7 +131,7 @@ Fault Item(const char* p_request, int p_code)
 }
 
 class TroubleTest : public StartRoadTest,
-                    public testing::WithParamInterface<Trouble>
+                    public testing::WithParamInterface<StartTrouble>
 {
 };
 
@@ -157,16 +157,16 @@ TEST_P(TroubleTest, EndsWhereItShould)
 
 INSTANTIATE_TEST_SUITE_P(
     StartRoad, TroubleTest,
-    testing::Values(Trouble{"NoAnswer", {.m_times = -1, .m_cut = 0}}, //
-                    Trouble{"HalfAnAnswer", {.m_times = -1, .m_cut = 300}},
-                    Trouble{"NoJson", {.m_times = -1, .m_body = "<html>Welcome to our hotel</html>"}},
-                    Trouble{"VersionCheck400", Status("client", 400)},                                                                 //
-                    Trouble{"VersionCheck401", Status("client", 401)}, Trouble{"VersionCheck503", Status("client", 503)},              //
-                    Trouble{"SignIn400", Status("heroes_get", 400)}, Trouble{"SignIn401", Status("heroes_get", 401)},                  //
-                    Trouble{"SignIn403", Status("heroes_get", 403)}, Trouble{"SignIn408", Status("heroes_get", 408)},                  //
-                    Trouble{"SignIn450", Status("heroes_get", 450)}, Trouble{"SignIn503", Status("heroes_get", 503)},                  //
-                    Trouble{"NoSuchAccount", Item("session_get", 602), false}, Trouble{"PartOfTheSignIn400", Item("heroes_get", 400)}, //
-                    Trouble{"PartOfTheSignIn401", Item("heroes_get", 401)}, Trouble{"PartOfTheSignIn500", Item("league_get", 500)}),
+    testing::Values(StartTrouble{"NoAnswer", {.m_times = -1, .m_cut = 0}}, //
+                    StartTrouble{"HalfAnAnswer", {.m_times = -1, .m_cut = 300}},
+                    StartTrouble{"NoJson", {.m_times = -1, .m_body = "<html>Welcome to our hotel</html>"}},
+                    StartTrouble{"VersionCheck400", Status("client", 400)},                                                                 //
+                    StartTrouble{"VersionCheck401", Status("client", 401)}, StartTrouble{"VersionCheck503", Status("client", 503)},              //
+                    StartTrouble{"SignIn400", Status("heroes_get", 400)}, StartTrouble{"SignIn401", Status("heroes_get", 401)},                  //
+                    StartTrouble{"SignIn403", Status("heroes_get", 403)}, StartTrouble{"SignIn408", Status("heroes_get", 408)},                  //
+                    StartTrouble{"SignIn450", Status("heroes_get", 450)}, StartTrouble{"SignIn503", Status("heroes_get", 503)},                  //
+                    StartTrouble{"NoSuchAccount", Item("session_get", 602), false}, StartTrouble{"PartOfTheSignIn400", Item("heroes_get", 400)}, //
+                    StartTrouble{"PartOfTheSignIn401", Item("heroes_get", 401)}, StartTrouble{"PartOfTheSignIn500", Item("league_get", 500)}),
     [](const auto& p_info) { return std::string(p_info.param.m_name); });
 
 /// The session starts over in each frame of the road, one after the other: nothing that was under way may bring the player
