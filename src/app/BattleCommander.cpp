@@ -6,7 +6,7 @@
 #include "battle/unit/Unit.h"
 #include "engine/object/Describe.h"
 #include "engine/object/World.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>

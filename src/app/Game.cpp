@@ -28,7 +28,7 @@
 #include "presentation/camera/CameraFade.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/engine/SequenceWindow.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 #include <SDL.h>
 #include <cstdio>

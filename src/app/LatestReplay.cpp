@@ -4,7 +4,7 @@
 #include "net/RequestManager.h"
 #include "plan/replay/Replay.h"
 #include "plan/replay/ReplayEvents.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 using Quorvel::RequestManager;
 

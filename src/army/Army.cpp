@@ -2,7 +2,7 @@
 
 #include "army/UnitData.h"
 #include "army/stat/UnitsBundleManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "world/Map.h"
 
 #include <charconv>

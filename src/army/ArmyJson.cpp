@@ -10,7 +10,7 @@
 #include "net/parser/ParserArmy.h"
 #include "plan/order/Order.h"
 #include "session/DebugData.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "world/Map.h"
 
 #include <boost/algorithm/string/join.hpp>

@@ -4,7 +4,8 @@
 #include "engine/platform/Application.h"
 #include "net/RequestManager.h"
 #include "plan/Zerkavon.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "session/content/SettingsContent.h"
 
 using Quorvel::RequestManager;

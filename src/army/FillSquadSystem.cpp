@@ -8,7 +8,8 @@
 #include "core/storage/PathManager.h"
 #include "engine/object/World.h"
 #include "plan/Zerkavon.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 namespace
 {

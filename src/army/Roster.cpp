@@ -5,7 +5,8 @@
 #include "army/UnitEvolutionsContainer.h"
 #include "army/editor/EditSquadSystem.h"
 #include "base/Camp.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/Map.h"
 
 std::shared_ptr<UnitStock> Roster::FindStock(const std::shared_ptr<UnitData>& p_unit) const

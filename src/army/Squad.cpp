@@ -10,7 +10,8 @@
 #include "plan/order/Order.h"
 #include "plan/order/OrderEdition.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 namespace
 {

@@ -9,7 +9,8 @@
 #include "core/util/GeometryUtils.h"
 #include "plan/order/Order.h"
 #include "plan/order/OrderEdition.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/Map.h"
 
 void Squad::Load()

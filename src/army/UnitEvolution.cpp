@@ -10,7 +10,8 @@
 #include "net/RequestManager.h"
 #include "session/BuyHandler.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <boost/algorithm/string/erase.hpp>
 #include <fmt/format.h>

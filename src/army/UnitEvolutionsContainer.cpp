@@ -5,7 +5,8 @@
 #include "army/stat/UnitsBundleManager.h"
 #include "core/util/Utils.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "session/content/EconomyContent.h"
 
 #include <limits>

@@ -11,7 +11,8 @@
 #include "engine/ui/widget/Button.h"
 #include "net/RequestManager.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 using Quorvel::LanguageManager;
 using Quorvel::RequestManager;

@@ -2,7 +2,8 @@
 
 #include "battle/deployment/DeploymentSystem.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 Camp::Camp(const std::string& p_nameKey, int p_level, int p_upgradeAvailableTimestamp)
 {

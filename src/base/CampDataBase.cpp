@@ -2,7 +2,7 @@
 
 #include "army/UnitData.h"
 #include "engine/object/Json.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 #include <algorithm>
 

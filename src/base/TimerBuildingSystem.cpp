@@ -8,7 +8,8 @@
 #include "base/Storage.h"
 #include "core/storage/PathManager.h"
 #include "engine/object/World.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <ranges>
 

@@ -1,7 +1,8 @@
 #include "services/GAKey.h"
 
 #include "army/Army.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/CampaignStage.h"
 #include "world/Map.h"
 #include "world/Outpost.h"

@@ -1,7 +1,8 @@
 #include "services/ScreenView.h"
 
 #include "engine/platform/WebAnalytics.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 void ScreenView::Log(const std::string& p_screen, const std::map<int, std::string>& p_dimensions)
 {

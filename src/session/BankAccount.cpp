@@ -1,11 +1,13 @@
 #include "session/BankAccount.h"
 
-#include "base/collect/FreemiumCollect.h"
 #include "base/Storage.h"
+#include "base/collect/FreemiumCollect.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/event/NotificationSystem.h"
+#include "events/SessionEvents.h"
 #include "presentation/popup/PopupSystem.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <algorithm>
 #include <limits>

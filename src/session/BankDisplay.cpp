@@ -1,7 +1,8 @@
 #include "session/BankDisplay.h"
 
 #include "engine/render/renderer/SpriteRenderer.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 void BankDisplay::Start()
 {

@@ -3,7 +3,8 @@
 #include "army/UnitData.h"
 #include "engine/object/Json.h"
 #include "engine/platform/Log.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/Map.h"
 
 #include <algorithm>

@@ -30,75 +30,24 @@
 #include "world/StagesContainer.h"
 #include "world/map/OpenWorldmap.h"
 
+#include <algorithm>
 #include <utility>
+
+using Quorvel::RequestManager;
 
 namespace
 {
 constexpr float kFade = 0.2f;
+
+/// The way into every scene but the camp and the login, in the look of the map.
+void OpenMap(UserState p_state, const char* p_sound, const std::shared_ptr<Map>& p_map, const char* p_ui)
+{
+    Session::_now.m_state = p_state;
+    AudioGlobalEmitter::PostEvent(p_sound);
+    Session::_now.m_environment = p_map->m_defaultEnvironment;
+    Session::LoadMapAndUI(p_map, p_ui);
+}
 } // namespace
-
-// --- Where the player is ---
-
-EnvironmentType Session::Environment()
-{
-    return _now.m_environment.value_or(GlobalDataManager::Data().m_defaultEnvironmentType);
-}
-
-void Session::SetEnvironment(EnvironmentType p_environment)
-{
-    _now.m_environment = p_environment;
-}
-
-std::shared_ptr<Map> Session::MapCurrent()
-{
-    return _now.m_state == UserState::EditingActive ? Assets::Load<Map>("Map/MapCamp") : _now.m_map;
-}
-
-bool Session::LevelLoading()
-{
-    return _now.m_levelLoading || CameraFade::Loading();
-}
-
-std::shared_ptr<Army> Session::UserArmy()
-{
-    switch (_now.m_state)
-    {
-    case UserState::EditingPassive:
-        return _now.m_planEdited;
-    case UserState::PlayingPassive:
-        return _now.m_map ? User::GetPlan(_now.m_map->m_nameKey, UserCurrent()->IndexPlanSelected()) : nullptr;
-    case UserState::WatchingReplay:
-        return _now.m_replayCurrent ? _now.m_replayCurrent->m_userPassiveArmy : nullptr;
-    case UserState::EditingActive:
-    case UserState::PlayingActive:
-        return UserCurrent()->ActiveArmy();
-    default:
-        return nullptr;
-    }
-}
-
-void Session::SetOpponent(const std::shared_ptr<Army>& p_army)
-{
-    SetArmies(nullptr, p_army, nullptr);
-}
-
-void Session::SetPassiveArmyCurrentlyEdited(const std::shared_ptr<Army>& p_army)
-{
-    SetArmies(p_army, nullptr, nullptr);
-}
-
-void Session::SetReplayCurrent(const std::shared_ptr<Replay>& p_replay)
-{
-    SetArmies(nullptr, nullptr, p_replay);
-}
-
-/// By value: the caller may pass one of the three.
-void Session::SetArmies(std::shared_ptr<Army> p_plan, std::shared_ptr<Army> p_opponent, std::shared_ptr<Replay> p_replay)
-{
-    _now.m_planEdited = std::move(p_plan);
-    _now.m_opponentArmyCurrent = std::move(p_opponent);
-    _now.m_replayCurrent = std::move(p_replay);
-}
 
 // --- The camp and the plans ---
 
@@ -118,7 +67,7 @@ void Session::LoadUserCamp()
         {
             _now.m_levelLoading = false; // this fade may have taken the place of another scene's
             Reset();
-            SetArmies(nullptr, nullptr, nullptr);
+            SetOpponent(nullptr); // and no plan or replay either
             _now.m_state = UserState::EditingActive;
             PoolSystem::Clear();
             EditSquadSystem::PreloadPrefab();
@@ -163,7 +112,7 @@ void Session::LoadOutpostMap(const std::shared_ptr<Map>& p_map, const std::share
     Reset();
     SetPassiveArmyCurrentlyEdited(p_army);
     EditSquadSystem::PreloadPrefab();
-    Open(UserState::EditingPassive, "Screen_Plan", p_map, "OutpostScene");
+    OpenMap(UserState::EditingPassive, "Screen_Plan", p_map, "OutpostScene");
     AudioGlobalEmitter::SetMusic("Music_Camp");
 }
 
@@ -186,7 +135,7 @@ void Session::LoadOpponentPVE()
         // The player prepares the defence first; StartPVEPassive begins the attack.
         Reset();
         SetPassiveArmyCurrentlyEdited(std::make_shared<Army>(stage->m_army->m_map));
-        Open(UserState::EditingPassive, "Screen_Plan", stage->m_army->m_map, "OutpostScene");
+        OpenMap(UserState::EditingPassive, "Screen_Plan", stage->m_army->m_map, "OutpostScene");
     }
 }
 
@@ -215,7 +164,7 @@ void Session::StartChallenge()
     _now.m_practice = false;
     _now.m_state = UserState::PlayingActive;
     FillSquadSystem::FillActiveArmy();
-    Open(UserState::PlayingActive, "Screen_Battle", _now.m_opponentArmyCurrent->m_map, "BattleScene");
+    OpenMap(UserState::PlayingActive, "Screen_Battle", _now.m_opponentArmyCurrent->m_map, "BattleScene");
 }
 
 void Session::StartPractice()
@@ -230,7 +179,7 @@ void Session::StartPractice()
     _now.m_challenge = false;
     FillSquadSystem::FillActiveArmy();
     _now.m_opponentArmyCurrent = opponent;
-    Open(UserState::PlayingActive, "Screen_Battle", opponent->m_map, "BattleScene");
+    OpenMap(UserState::PlayingActive, "Screen_Battle", opponent->m_map, "BattleScene");
 }
 
 void Session::StartPVEPassive()
@@ -247,7 +196,7 @@ void Session::StartPVEPassive()
     }
     _now.m_opponentArmyCurrent = stage->m_army;
     Reset();
-    Open(UserState::PlayingPassive, "Screen_Battle", stage->m_army->m_map, "BattleScene");
+    OpenMap(UserState::PlayingPassive, "Screen_Battle", stage->m_army->m_map, "BattleScene");
 }
 
 void Session::LoadReplay(const std::shared_ptr<Replay>& p_replay, bool p_rewatch)
@@ -263,19 +212,10 @@ void Session::LoadReplay(const std::shared_ptr<Replay>& p_replay, bool p_rewatch
     p_replay->Reset();
     Reset();
     SetReplayCurrent(p_replay);
-    Open(UserState::WatchingReplay, "Screen_Battle", _now.m_replayCurrent->m_map, "ReplayScene");
+    OpenMap(UserState::WatchingReplay, "Screen_Battle", _now.m_replayCurrent->m_map, "ReplayScene");
 }
 
 // --- Scene changes ---
-
-/// The way into every scene but the camp and the login, in the look of the map.
-void Session::Open(UserState p_state, const char* p_sound, const std::shared_ptr<Map>& p_map, const char* p_ui)
-{
-    _now.m_state = p_state;
-    AudioGlobalEmitter::PostEvent(p_sound);
-    _now.m_environment = p_map->m_defaultEnvironment;
-    LoadMapAndUI(p_map, p_ui);
-}
 
 void Session::LoadMapAndUI(const std::shared_ptr<Map>& p_map, const std::string& p_ui)
 {
@@ -359,5 +299,85 @@ void Session::ForgetAll()
     AuthenticationSystem::SetVaskoTicket({});
     AuthenticationSystem::SetIsAuthenticate(false);
     AuthenticationSystem::ClearGameServiceAuthData();
-    Quorvel::RequestManager::SetServer(Quorvel::ServerType::Undefined);
+    RequestManager::SetServer(Quorvel::ServerType::Undefined);
+}
+
+// --- Asking the server again ---
+
+namespace
+{
+void Send(std::initializer_list<const char*> p_requests, bool p_send = true)
+{
+    for (const char* const request : p_requests)
+        RequestManager::BatchEvent(request);
+    if (p_send)
+        RequestManager::BatchSend();
+}
+
+/// No league business before the end of the tutorial or during a battle.
+bool CanAskForLeague()
+{
+    return Session::UserCurrent()->TutoState() == TutorialState::Done &&
+           HasAny(Session::State(), UserState::EditingActive | UserState::EditingPassive);
+}
+} // namespace
+
+void Session::RefreshGuild(const std::string& p_guildId, const RequestHandler& p_delegate, bool p_batchOnly)
+{
+    RequestManager::BatchEvent("team_get", Value::Of({{"team_id", p_guildId}}), p_delegate);
+    if (!p_batchOnly)
+        RequestManager::BatchSend();
+}
+
+void Session::RefreshLeague(const RequestHandler& p_delegate)
+{
+    if (!CanAskForLeague())
+        return;
+    RequestManager::BatchEvent("league_status", {}, p_delegate);
+    Send({"world_ranking_status", "user_money_get"});
+}
+
+void Session::SyncLeague(const RequestHandler& p_delegate, bool p_send)
+{
+    if (!CanAskForLeague())
+        return;
+    Send({"league_status", "world_ranking_status", "user_money_get"}, false);
+    RequestManager::BatchEvent("league_get", {}, p_delegate);
+    if (p_send)
+        RequestManager::BatchSend();
+}
+
+void Session::RefreshReport(const std::shared_ptr<Map>& p_map, bool p_send)
+{
+    const auto& fetched = UserCurrent()->m_replayFlags;
+    if (p_map && std::ranges::find(fetched, p_map) != fetched.end())
+        return;
+    if (p_map)
+        RequestManager::BatchEvent("replays_outpost_get", Value::Of({{"outpost_name_key", p_map->m_nameKey}}));
+    else
+        RequestManager::BatchEvent("replays_status");
+    if (p_send)
+        RequestManager::BatchSend();
+}
+
+void Session::RefreshBank()
+{
+    Send({"user_money_get"});
+}
+
+void Session::SyncLastReport()
+{
+    Send({"replays_get", "event_log_get", "user_money_get"});
+}
+
+void Session::SyncWorldmap()
+{
+    if (UserCurrent()->TutoState() == TutorialState::Done)
+        Send({"world_map_refresh", "world_map_get", "mission_status"});
+}
+
+void Session::EditName(const RequestHandler& p_delegate, const std::string& p_name)
+{
+    RequestManager::BatchEvent("user_update", Value::Of({{"nick", p_name}}), p_delegate);
+    Send({"league_get"});
 }

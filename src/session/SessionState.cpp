@@ -1,24 +1,94 @@
-// What the session knows of the battle, the campaign, the news and the reports, and how it asks the server again.
+#include "session/SessionState.h"
+
+#include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
 #include "base/Mine.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/content/Assets.h"
-#include "net/RequestManager.h"
+#include "events/SessionEvents.h"
 #include "plan/EventLog.h"
 #include "plan/replay/Replay.h"
+#include "presentation/camera/CameraFade.h"
 #include "session/DebugData.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/User.h"
 #include "social/Guild.h"
 #include "world/CampaignStage.h"
+#include "world/IBattle.h"
 #include "world/Map.h"
 #include "world/NewObject.h"
 #include "world/PVEStageData.h"
 
 #include <algorithm>
 
-using Quorvel::RequestManager;
+// --- Where the player is ---
+
+EnvironmentType Session::Environment()
+{
+    return _now.m_environment.value_or(GlobalDataManager::Data().m_defaultEnvironmentType);
+}
+
+void Session::SetEnvironment(EnvironmentType p_environment)
+{
+    _now.m_environment = p_environment;
+}
+
+std::shared_ptr<Map> Session::MapCurrent()
+{
+    return _now.m_state == UserState::EditingActive ? Assets::Load<Map>("Map/MapCamp") : _now.m_map;
+}
+
+bool Session::LevelLoading()
+{
+    return _now.m_levelLoading || CameraFade::Loading();
+}
+
+std::shared_ptr<Army> Session::UserArmy()
+{
+    switch (_now.m_state)
+    {
+    case UserState::EditingPassive:
+        return _now.m_planEdited;
+    case UserState::PlayingPassive:
+        return _now.m_map ? User::GetPlan(_now.m_map->m_nameKey, UserCurrent()->IndexPlanSelected()) : nullptr;
+    case UserState::WatchingReplay:
+        return _now.m_replayCurrent ? _now.m_replayCurrent->m_userPassiveArmy : nullptr;
+    case UserState::EditingActive:
+    case UserState::PlayingActive:
+        return UserCurrent()->ActiveArmy();
+    default:
+        return nullptr;
+    }
+}
+
+namespace
+{
+/// By value: the caller may pass one of the three.
+void SetArmies(std::shared_ptr<Army> p_plan, std::shared_ptr<Army> p_opponent, std::shared_ptr<Replay> p_replay)
+{
+    Session::_now.m_planEdited = std::move(p_plan);
+    Session::_now.m_opponentArmyCurrent = std::move(p_opponent);
+    Session::_now.m_replayCurrent = std::move(p_replay);
+}
+} // namespace
+
+void Session::SetOpponent(const std::shared_ptr<Army>& p_army)
+{
+    SetArmies(nullptr, p_army, nullptr);
+}
+
+void Session::SetPassiveArmyCurrentlyEdited(const std::shared_ptr<Army>& p_army)
+{
+    SetArmies(p_army, nullptr, nullptr);
+}
+
+void Session::SetReplayCurrent(const std::shared_ptr<Replay>& p_replay)
+{
+    SetArmies(nullptr, nullptr, p_replay);
+}
+
+// --- The player and the battle ---
 
 const std::shared_ptr<User>& Session::UserCurrent()
 {
@@ -26,8 +96,6 @@ const std::shared_ptr<User>& Session::UserCurrent()
         _now.m_userCurrent = std::make_shared<User>();
     return _now.m_userCurrent;
 }
-
-// --- The battle ---
 
 std::shared_ptr<PVEStageData> Session::PVEStageDataCurrent()
 {
@@ -170,84 +238,4 @@ std::shared_ptr<DebugData> Session::Debug()
 {
     const std::shared_ptr<DebugData> debug = Assets::Load<DebugData>("DebugData");
     return debug ? debug : std::make_shared<DebugData>();
-}
-
-// --- Asking the server again ---
-
-namespace
-{
-void Send(std::initializer_list<const char*> p_requests, bool p_send = true)
-{
-    for (const char* const request : p_requests)
-        RequestManager::BatchEvent(request);
-    if (p_send)
-        RequestManager::BatchSend();
-}
-
-/// No league business before the end of the tutorial or during a battle.
-bool CanAskForLeague()
-{
-    return Session::UserCurrent()->TutoState() == TutorialState::Done &&
-           HasAny(Session::State(), UserState::EditingActive | UserState::EditingPassive);
-}
-} // namespace
-
-void Session::RefreshGuild(const std::string& p_guildId, const RequestHandler& p_delegate, bool p_batchOnly)
-{
-    RequestManager::BatchEvent("team_get", Value::Of({{"team_id", p_guildId}}), p_delegate);
-    if (!p_batchOnly)
-        RequestManager::BatchSend();
-}
-
-void Session::RefreshLeague(const RequestHandler& p_delegate)
-{
-    if (!CanAskForLeague())
-        return;
-    RequestManager::BatchEvent("league_status", {}, p_delegate);
-    Send({"world_ranking_status", "user_money_get"});
-}
-
-void Session::SyncLeague(const RequestHandler& p_delegate, bool p_send)
-{
-    if (!CanAskForLeague())
-        return;
-    Send({"league_status", "world_ranking_status", "user_money_get"}, false);
-    RequestManager::BatchEvent("league_get", {}, p_delegate);
-    if (p_send)
-        RequestManager::BatchSend();
-}
-
-void Session::RefreshReport(const std::shared_ptr<Map>& p_map, bool p_send)
-{
-    const auto& fetched = UserCurrent()->m_replayFlags;
-    if (p_map && std::ranges::find(fetched, p_map) != fetched.end())
-        return;
-    if (p_map)
-        RequestManager::BatchEvent("replays_outpost_get", Value::Of({{"outpost_name_key", p_map->m_nameKey}}));
-    else
-        RequestManager::BatchEvent("replays_status");
-    if (p_send)
-        RequestManager::BatchSend();
-}
-
-void Session::RefreshBank()
-{
-    Send({"user_money_get"});
-}
-
-void Session::SyncLastReport()
-{
-    Send({"replays_get", "event_log_get", "user_money_get"});
-}
-
-void Session::SyncWorldmap()
-{
-    if (UserCurrent()->TutoState() == TutorialState::Done)
-        Send({"world_map_refresh", "world_map_get", "mission_status"});
-}
-
-void Session::EditName(const RequestHandler& p_delegate, const std::string& p_name)
-{
-    RequestManager::BatchEvent("user_update", Value::Of({{"nick", p_name}}), p_delegate);
-    Send({"league_get"});
 }

@@ -1,7 +1,8 @@
 #include "session/UIManager.h"
 
 #include "presentation/popup/Popup.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/map/OpenWorldmap.h"
 
 void UIManager::Start()

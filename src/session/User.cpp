@@ -11,7 +11,7 @@
 #include "plan/Zerkavon.h"
 #include "sequence/tutorial/Tutorial.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "social/Guild.h"
 #include "world/CampaignStage.h"
 #include "world/Map.h"

@@ -2,7 +2,8 @@
 
 #include "army/editor/EditSquadSystem.h"
 #include "presentation/popup/Popup.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/map/OpenWorldmap.h"
 
 #include <algorithm>

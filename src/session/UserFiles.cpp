@@ -8,7 +8,8 @@
 #include "net/RequestManager.h"
 #include "services/PushManager.h"
 #include "session/DebugData.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 namespace
 {

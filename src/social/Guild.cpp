@@ -2,7 +2,8 @@
 
 #include "core/language/LanguageManager.h"
 #include "core/util/Reading.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "social/GuildEvents.h"
 
 #include <algorithm>

@@ -1,7 +1,8 @@
 #include "social/LeagueResult.h"
 
 #include "core/util/Reading.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "session/content/LeagueContent.h"
 #include "social/League.h"
 

@@ -1,7 +1,7 @@
 #include "social/UserProfile.h"
 
 #include "core/util/Reading.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "session/content/LeagueContent.h"
 
 namespace

@@ -6,7 +6,7 @@
 #include "engine/platform/Log.h"
 #include "session/GlobalData.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "world/PVEStageData.h"
 #include "world/StagesContainer.h"
 

@@ -1,7 +1,7 @@
 #include "world/PVPStage.h"
 
 #include "core/language/LanguageManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "world/Map.h"
 
 std::string PVPStage::GetMapName() const

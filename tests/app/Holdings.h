@@ -8,7 +8,8 @@
 #include "base/Mine.h"
 #include "base/Storage.h"
 #include "core/util/Utils.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <algorithm>
 #include <cmath>

@@ -11,7 +11,8 @@
 #include "core/event/Heard.h"
 #include "net/NetFixture.h"
 #include "plan/Zerkavon.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/Map.h"
 
 #include <gmock/gmock.h>

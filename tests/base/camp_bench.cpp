@@ -12,7 +12,8 @@
 #include "core/util/Utils.h"
 #include "engine/object/World.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <benchmark/benchmark.h>
 #include <filesystem>

@@ -15,7 +15,7 @@
 #include "presentation/camera/CameraPan.h"
 #include "presentation/camera/CameraZoom.h"
 #include "presentation/input/InputSystem.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "world/Map.h"
 #include "world/MapBounds.h"
 

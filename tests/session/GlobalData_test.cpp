@@ -5,7 +5,8 @@
 #include "core/CoreFixture.h"
 #include "engine/object/Json.h"
 #include "engine/platform/Log.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/Map.h"
 #include "world/PVEStageData.h"
 

@@ -7,7 +7,8 @@
 #include "engine/platform/ServiceCalls.h"
 #include "net/AuthenticationSystem.h"
 #include "net/NetFixture.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/Map.h"
 
 /// Counts the events of one class.

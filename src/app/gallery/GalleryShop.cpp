@@ -5,7 +5,8 @@
 #include "economy/MultiResourcesDisplay.h"
 #include "economy/PriceContainer.h"
 #include "engine/ui/Image.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <algorithm>
 

@@ -14,7 +14,7 @@
 #include "presentation/popup/PopupSystem.h"
 #include "services/GAKey.h"
 #include "services/ScreenView.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "session/content/UnitContent.h"
 #include "start/AutoLogout.h"
 #include "world/CampaignStage.h"

@@ -3,7 +3,7 @@
 #include "army/UnitData.h"
 #include "army/card/UnitDataDisplay.h"
 #include "engine/platform/Random.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 #include <algorithm>
 #include <iterator>

@@ -4,7 +4,8 @@
 #include "army/card/UnitDataDisplay.h"
 #include "engine/platform/WebAnalytics.h"
 #include "services/GAKey.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 void UnitPopup::Display()
 {

@@ -8,7 +8,8 @@
 #include "army/editor/EditSquadSystem.h"
 #include "core/language/LanguageManager.h"
 #include "presentation/look/MaterialCollection.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 using namespace OptionalParts;
 using Quorvel::LanguageManager;

@@ -10,7 +10,7 @@
 #include "army/editor/EditSquadSystem.h"
 #include "army/editor/TroopChoice.h"
 #include "engine/object/World.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 void GridTroop::Awake()
 {

@@ -10,7 +10,8 @@
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/language/LanguageManager.h"
 #include "sequence/tutorial/Tutorial.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 using namespace OptionalParts;
 

@@ -3,7 +3,8 @@
 #include "army/Army.h"
 #include "core/scene/CoroutineContainer.h"
 #include "net/RequestManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 using Quorvel::RequestManager;
 

@@ -8,7 +8,8 @@
 #include "army/editor/GridTroop.h"
 #include "battle/group/SquadGroup.h"
 #include "sequence/tutorial/Tutorial.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/CampaignStage.h"
 
 using namespace OptionalParts;

@@ -11,7 +11,8 @@
 #include "core/event/NotificationSystem.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 using Quorvel::RequestManager;
 

@@ -7,7 +7,7 @@
 #include "base/view/TimerDisplay.h"
 #include "engine/content/Assets.h"
 #include "presentation/popup/PopupSystem.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "session/UIManager.h"
 #include "session/content/EconomyContent.h"
 #include "world/map/OpenWorldmap.h"

@@ -9,7 +9,8 @@
 #include "economy/PriceContainer.h"
 #include "engine/ui/widget/Button.h"
 #include "presentation/look/MaterialCollection.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "session/content/UnitContent.h"
 #include "world/CampaignStage.h"
 

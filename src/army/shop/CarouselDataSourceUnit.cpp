@@ -3,7 +3,7 @@
 #include "army/card/UnitDataDisplay.h"
 #include "army/shop/BuyHeroCell.h"
 #include "core/list/Carousel.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 void CarouselDataSourceUnit::UpdateCarouselData(Carousel& p_carousel)
 {

@@ -4,7 +4,8 @@
 #include "army/refill/TurtleTrainingLoaderDisplay.h"
 #include "army/slot/SquadDisplay.h"
 #include "engine/object/World.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 void ActiveArmyDisplay::UpdateGrid()
 {

@@ -10,7 +10,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/object/World.h"
 #include "engine/physics/Collider.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 
 #include "army/Army.h"
 #include "army/UnitData.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 #include <fmt/format.h>
 

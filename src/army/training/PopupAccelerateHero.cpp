@@ -8,7 +8,8 @@
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
 #include "services/shop/ItemShopSystem.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "session/content/EconomyContent.h"
 
 using namespace OptionalParts;

@@ -13,7 +13,8 @@
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/tutorial/Tutorial.h"
 #include "services/GAKey.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <glm/common.hpp>
 

@@ -10,7 +10,7 @@
 #include "army/editor/HeroChoice.h"
 #include "army/upgrade/HeroUpgrade.h"
 #include "engine/object/World.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 void GridHero::Start()
 {

@@ -1,6 +1,7 @@
 #include "army/upgrade/GridTroopEvolution.h"
 
-#include "session/Session.h"
+#include "session/SessionState.h"
+
 
 GridUnitEvolution::Lines GridTroopEvolution::GetEvolutions() const
 {

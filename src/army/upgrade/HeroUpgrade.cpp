@@ -13,7 +13,8 @@
 #include "engine/object/World.h"
 #include "presentation/look/MaterialCollection.h"
 #include "presentation/popup/PopupSystem.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 using namespace OptionalParts;
 

@@ -7,7 +7,7 @@
 #include "core/look/SpriteCollection.h"
 #include "core/util/Utils.h"
 #include "presentation/look/MaterialCollection.h"
-#include "session/Session.h"
+#include "session/BankAccount.h"
 
 using namespace OptionalParts;
 

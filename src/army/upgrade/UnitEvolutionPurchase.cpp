@@ -12,7 +12,8 @@
 #include "engine/object/World.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "session/content/EconomyContent.h"
 
 #include <algorithm>

@@ -8,7 +8,8 @@
 #include "engine/render/Graphics.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/text/Text.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 std::map<CurrencyType, int>& FreemiumCollect::CurrencyAnimated()
 {

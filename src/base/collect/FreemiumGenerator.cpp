@@ -5,7 +5,8 @@
 #include "core/event/NotificationSystem.h"
 #include "core/storage/PathManager.h"
 #include "engine/object/World.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/Outpost.h"
 #include "world/StagesContainer.h"
 

@@ -5,7 +5,8 @@
 #include "engine/object/World.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/widget/Button.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 HarvestButtonDisplay* HarvestButtonDisplay::Create(SceneObject& p_parent, const glm::vec3& p_localPosition, std::function<void()> p_action)
 {

@@ -16,7 +16,8 @@
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/BuyHandler.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "session/content/EconomyContent.h"
 
 using Quorvel::LanguageManager;

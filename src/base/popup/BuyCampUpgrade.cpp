@@ -8,7 +8,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Text.h"
 #include "sequence/tutorial/Tutorial.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 using Quorvel::LanguageManager;
 

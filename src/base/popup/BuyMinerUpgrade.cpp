@@ -6,7 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/text/Text.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "world/Outpost.h"
 #include "world/OutpostData.h"
 #include "world/StagesContainer.h"

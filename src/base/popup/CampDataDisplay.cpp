@@ -6,7 +6,8 @@
 #include "base/popup/UnitInfoDisplay.h"
 #include "core/language/LanguageManager.h"
 #include "core/pool/Prefabs.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 void CampDataDisplay::SetCampData(const std::shared_ptr<CampData>& p_campData, const std::shared_ptr<CampEvolution>& p_campUpgrade)
 {

@@ -7,7 +7,7 @@
 #include "engine/ui/text/Text.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
-#include "session/Session.h"
+#include "session/BankAccount.h"
 #include "session/content/EconomyContent.h"
 
 void PopupAccelerateBuilding::UpdateFor(const std::shared_ptr<Building>& p_buildingInConstruction,

@@ -7,7 +7,8 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/text/Text.h"
 #include "presentation/popup/PopupSystem.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "session/content/EconomyContent.h"
 
 void PopupMissingResources::UpdateMissingResources(const Price& p_price, MissingResourcesType p_type, std::shared_ptr<Object> p_object)

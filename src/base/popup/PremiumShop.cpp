@@ -2,7 +2,8 @@
 
 #include "engine/content/Assets.h"
 #include "presentation/popup/PopupSystem.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 void PremiumShop::Open()
 {

@@ -6,7 +6,8 @@
 #include "army/card/OptionalParts.h"
 #include "base/CampDataBase.h"
 #include "core/language/LanguageManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 using namespace OptionalParts;
 using Quorvel::LanguageManager;

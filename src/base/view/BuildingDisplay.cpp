@@ -13,7 +13,8 @@
 #include "presentation/popup/Popup.h"
 #include "sequence/tutorial/Tutorial.h"
 #include "session/BuyHandler.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/map/OpenWorldmap.h"
 
 using Quorvel::RequestManager;

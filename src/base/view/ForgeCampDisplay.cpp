@@ -2,7 +2,8 @@
 
 #include "sequence/tutorial/Tutorial.h"
 #include "session/BuyHandler.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 namespace
 {

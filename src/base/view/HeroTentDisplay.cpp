@@ -1,7 +1,8 @@
 #include "base/view/HeroTentDisplay.h"
 
 #include "army/UnitEvolutionsContainer.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 namespace
 {

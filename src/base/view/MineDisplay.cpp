@@ -10,7 +10,8 @@
 #include "engine/render/Camera.h"
 #include "sequence/tutorial/Tutorial.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <boost/algorithm/string/case_conv.hpp>
 

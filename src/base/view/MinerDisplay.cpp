@@ -4,7 +4,8 @@
 #include "engine/animation/Animator.h"
 #include "sequence/engine/SequencePlayer.h"
 #include "sequence/engine/SequenceSystem.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 namespace
 {

@@ -1,7 +1,9 @@
 #include "base/view/ResourceBuildingDisplay.h"
 
 #include "core/look/SpriteCollection.h"
-#include "session/Session.h"
+#include "events/SessionEvents.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <boost/algorithm/string/case_conv.hpp>
 #include <boost/describe/enum_to_string.hpp>

@@ -1,7 +1,8 @@
 #include "base/view/ShipyardDisplay.h"
 
 #include "base/view/UpgradeDisplay.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 void ShipyardDisplay::Start()
 {

@@ -6,7 +6,8 @@
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 void StorageDisplay::UpdateBuilding()
 {

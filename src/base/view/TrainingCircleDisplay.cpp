@@ -4,7 +4,8 @@
 #include "army/upgrade/HeroUpgrade.h"
 #include "base/popup/ForgeCampPopupDisplay.h"
 #include "engine/object/SceneObject.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <utility>
 

@@ -10,7 +10,7 @@
 #include "engine/navigation/NavMesh.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>

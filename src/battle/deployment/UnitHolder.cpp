@@ -7,7 +7,7 @@
 #include "battle/unit/IsBattle.h"
 #include "battle/unit/Unit.h"
 #include "engine/object/Clock.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 #include <algorithm>
 

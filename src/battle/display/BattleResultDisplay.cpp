@@ -21,7 +21,8 @@
 #include "presentation/popup/PopupSystem.h"
 #include "services/SupportDeskManager.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "session/content/SettingsContent.h"
 #include "world/CampaignStage.h"
 

@@ -3,7 +3,8 @@
 #include "battle/flow/BattleResult.h"
 #include "core/language/LanguageManager.h"
 #include "plan/replay/Replay.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/Map.h"
 
 #include <boost/algorithm/string/replace.hpp>

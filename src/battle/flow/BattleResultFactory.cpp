@@ -4,7 +4,8 @@
 #include "battle/flow/TimerSystem.h"
 #include "battle/group/SquadGroup.h"
 #include "battle/map/Objective.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/Map.h"
 
 #include <algorithm>

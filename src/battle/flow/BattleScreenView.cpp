@@ -2,7 +2,7 @@
 
 #include "services/GAKey.h"
 #include "services/ScreenView.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 void BattleScreenView::Log(const char* p_screen)
 {

@@ -34,7 +34,8 @@
 #include "sequence/engine/SharedContext.h"
 #include "services/TrackingAnalytics.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/CampaignStage.h"
 #include "world/PVEStageData.h"
 

@@ -8,7 +8,8 @@
 #include "engine/object/World.h"
 #include "engine/platform/Log.h"
 #include "plan/replay/Replay.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <algorithm>
 #include <utility>

@@ -6,7 +6,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/object/Clock.h"
 #include "engine/ui/text/Text.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "world/Map.h"
 
 #include <algorithm>

@@ -9,7 +9,7 @@
 #include "battle/unit/UnitTargeting.h"
 #include "core/util/GeometryUtils.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>

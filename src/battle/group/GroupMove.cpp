@@ -13,7 +13,7 @@
 #include "plan/order/Order.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "world/Map.h"
 
 #include <algorithm>

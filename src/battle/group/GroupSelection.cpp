@@ -16,7 +16,8 @@
 #include "presentation/look/MPC.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>

@@ -16,7 +16,8 @@
 #include "plan/order/GroupEdition.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <algorithm>
 #include <stdexcept>

@@ -7,7 +7,8 @@
 #include "engine/object/World.h"
 #include "presentation/input/ElementInteraction.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/Map.h"
 
 #include <algorithm>

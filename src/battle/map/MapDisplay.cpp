@@ -2,7 +2,7 @@
 
 #include "core/language/LanguageManager.h"
 #include "engine/ui/text/Text.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "world/Map.h"
 
 void MapDisplay::Awake()

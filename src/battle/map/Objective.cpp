@@ -9,7 +9,8 @@
 #include "battle/map/ObjectiveDisplay.h"
 #include "battle/unit/Unit.h"
 #include "engine/object/World.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/Map.h"
 
 #include <algorithm>

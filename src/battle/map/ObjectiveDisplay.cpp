@@ -6,7 +6,8 @@
 #include "engine/render/renderer/ParticleSystem.h"
 #include "engine/render/renderer/SpriteRenderer.h"
 #include "presentation/look/MPC.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 void ObjectiveDisplay::Awake()
 {

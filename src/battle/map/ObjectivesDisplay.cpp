@@ -7,7 +7,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/object/World.h"
 #include "engine/ui/Image.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 namespace
 {

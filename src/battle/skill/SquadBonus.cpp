@@ -13,7 +13,7 @@
 #include "plan/order/TimerContainer.h"
 #include "presentation/input/ElementInteraction.h"
 #include "presentation/look/MPC.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "world/Map.h"
 
 #include <boost/describe/enum_to_string.hpp>

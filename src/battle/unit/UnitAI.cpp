@@ -15,7 +15,7 @@
 #include "sequence/engine/SequenceData.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 namespace
 {

@@ -5,7 +5,7 @@
 #include "engine/physics/SphereCollider.h"
 #include "engine/render/Camera.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 #include <algorithm>
 

@@ -17,7 +17,7 @@
 #include "engine/render/renderer/ParticleSystem.h"
 #include "presentation/effect/FxSlot.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>

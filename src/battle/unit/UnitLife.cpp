@@ -19,7 +19,8 @@
 #include "sequence/engine/SequenceAgent.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <algorithm>
 #include <limits>

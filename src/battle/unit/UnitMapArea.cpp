@@ -10,7 +10,7 @@
 #include "engine/physics/Physics.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 namespace
 {

@@ -10,7 +10,8 @@
 #include "engine/platform/Random.h"
 #include "sequence/engine/SequenceAgent.h"
 #include "sequence/engine/SequenceSystem.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 std::string Unit::ColorKeyTeam() const
 {

@@ -16,7 +16,7 @@
 #include "engine/object/Clock.h"
 #include "plan/replay/Replay.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "world/Map.h"
 
 #include <algorithm>

@@ -6,7 +6,7 @@
 #include "engine/physics/SphereCollider.h"
 #include "engine/render/renderer/Renderer.h"
 #include "presentation/look/MPC.h"
-#include "session/Session.h"
+#include "session/User.h"
 
 #include <glm/geometric.hpp>
 

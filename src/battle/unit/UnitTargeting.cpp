@@ -12,7 +12,7 @@
 #include "core/util/GeometryUtils.h"
 #include "engine/platform/Random.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>

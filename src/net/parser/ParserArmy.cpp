@@ -8,7 +8,8 @@
 #include "engine/object/Json.h"
 #include "engine/platform/Log.h"
 #include "plan/order/Order.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <boost/algorithm/string/split.hpp>
 #include <cmath>

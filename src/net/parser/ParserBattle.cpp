@@ -3,7 +3,7 @@
 #include "army/Army.h"
 #include "net/parser/ParserArmy.h"
 #include "plan/replay/ReplayUploadInfo.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "world/Outpost.h"
 #include "world/PVEStageData.h"
 #include "world/StagesContainer.h"

@@ -5,7 +5,8 @@
 #include "base/Storage.h"
 #include "base/TimerBuildingSystem.h"
 #include "core/util/Reading.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 namespace
 {

@@ -1,8 +1,10 @@
 #include "net/parser/ParserGuild.h"
 
 #include "core/event/NotificationSystem.h"
+#include "events/SessionEvents.h"
 #include "sequence/tutorial/Tutorial.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "social/Guild.h"
 #include "social/GuildApplyListContainer.h"
 #include "social/GuildEvents.h"

@@ -1,7 +1,7 @@
 #include "net/parser/ParserMission.h"
 
 #include "core/event/NotificationSystem.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "world/DailyMission.h"
 #include "world/mission/MissionEvents.h"
 

@@ -1,7 +1,8 @@
 #include "net/parser/ParserNews.h"
 
 #include "core/event/NotificationSystem.h"
-#include "session/Session.h"
+#include "events/SessionEvents.h"
+#include "session/SessionState.h"
 #include "world/NewObject.h"
 
 void ParserNews::news(const Value& p_response, const RequestHandler& p_listener)

@@ -5,7 +5,8 @@
 #include "army/UnitEvolutionsContainer.h"
 #include "core/event/NotificationSystem.h"
 #include "core/util/Reading.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 void ParserUnits::troops_get(const Value& p_reply, const RequestHandler& p_handler)
 {

@@ -4,7 +4,7 @@
 #include "core/event/NotificationSystem.h"
 #include "core/util/Reading.h"
 #include "events/WorldmapEvents.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "social/League.h"
 #include "social/LeagueResult.h"
 #include "social/WorldRankingResult.h"

@@ -18,7 +18,8 @@
 #include "presentation/input/InputSystem.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/Map.h"
 
 #include <glm/geometric.hpp>

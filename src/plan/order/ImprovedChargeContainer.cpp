@@ -4,7 +4,7 @@
 #include "battle/group/SquadGroup.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/World.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 #include <glm/geometric.hpp>
 

@@ -5,7 +5,7 @@
 #include "core/language/LanguageManager.h"
 #include "plan/order/Order.h"
 #include "sequence/tutorial/Tutorial.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 namespace
 {

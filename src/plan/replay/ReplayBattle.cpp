@@ -17,7 +17,7 @@
 #include "plan/replay/ReplayUploadInfo.h"
 #include "plan/replay/ReplayUploader.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 #include <algorithm>
 

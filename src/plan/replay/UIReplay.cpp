@@ -3,7 +3,7 @@
 #include "core/look/APC.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/SceneObject.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 void UIReplay::Start()
 {

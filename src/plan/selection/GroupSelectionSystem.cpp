@@ -14,7 +14,8 @@
 #include "engine/render/Camera.h"
 #include "plan/order/ActiveOrderSystem.h"
 #include "presentation/input/ElementInteraction.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <glm/geometric.hpp>
 

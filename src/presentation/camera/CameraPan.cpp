@@ -9,7 +9,7 @@
 #include "engine/render/Camera.h"
 #include "presentation/input/InputSystem.h"
 #include "presentation/popup/PopupSystem.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "world/Map.h"
 #include "world/MapBounds.h"
 

@@ -12,7 +12,7 @@
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "world/Map.h"
 #include "world/MapBounds.h"
 

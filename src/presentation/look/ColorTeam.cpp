@@ -5,7 +5,7 @@
 #include "engine/render/renderer/TrailRenderer.h"
 #include "presentation/look/MPC.h"
 #include "presentation/look/SetVertexColor.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "session/User.h"
 
 void ColorTeam::Start()

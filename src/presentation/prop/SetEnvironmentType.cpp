@@ -5,7 +5,7 @@
 #include "engine/render/renderer/Renderer.h"
 #include "presentation/prop/ShapeUpdateMesh.h"
 #include "presentation/prop/SplineShape.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/render/renderer/MeshRenderer.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "world/Map.h"
 
 void LightFlare::Start()

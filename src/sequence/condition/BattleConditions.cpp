@@ -4,7 +4,7 @@
 #include "engine/object/SceneObject.h"
 #include "sequence/engine/Script.h"
 #include "sequence/engine/Sequence.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "world/IBattle.h"
 
 bool BattleConditions::BattleStatus(::BattleStatus p_status)

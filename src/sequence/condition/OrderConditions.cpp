@@ -6,7 +6,8 @@
 #include "engine/object/World.h"
 #include "plan/order/Order.h"
 #include "sequence/engine/Script.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <algorithm>
 #include <fmt/format.h>

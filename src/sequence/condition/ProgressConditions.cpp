@@ -6,7 +6,8 @@
 #include "sequence/engine/Script.h"
 #include "sequence/engine/Sequence.h"
 #include "sequence/tutorial/Tutorial.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/CampaignStage.h"
 #include "world/PVEStageData.h"
 

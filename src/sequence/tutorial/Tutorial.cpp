@@ -10,7 +10,8 @@
 #include "engine/object/World.h"
 #include "engine/ui/text/Text.h"
 #include "net/RequestManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,6 +1,8 @@
 #include "sequence/tutorial/TutorialEnable.h"
 
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
+
 
 void TutorialEnable::Start()
 {

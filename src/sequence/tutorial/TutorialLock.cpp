@@ -1,7 +1,8 @@
 #include "sequence/tutorial/TutorialLock.h"
 
 #include "engine/physics/Collider.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <algorithm>
 

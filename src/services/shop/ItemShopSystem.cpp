@@ -7,7 +7,8 @@
 #include "presentation/popup/PopupSystem.h"
 #include "services/ProductData.h"
 #include "session/BuyHandler.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "session/content/ConquestRewardContent.h"
 
 #include "battle/flow/BattleReward.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "session/content/ContentRevisionSystem.h"
 #include "session/content/LeagueContent.h"
 #include "social/League.h"

@@ -28,7 +28,8 @@
 #include "presentation/popup/PopupSystem.h"
 #include "presentation/popup/PopupTexts.h"
 #include "services/shop/ItemShopSystem.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/CampaignStage.h"
 
 #include <vector>

@@ -9,7 +9,7 @@
 #include "engine/render/renderer/MeshRenderer.h"
 #include "presentation/effect/FxStep.h"
 #include "presentation/look/ColorTeamSystem.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 #include <gtest/gtest.h>
 

@@ -6,8 +6,9 @@
 #include "presentation/camera/RenderAndBlur.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 #include "session/UIManager.h"
+#include "session/User.h"
 #include "world/map/OpenWorldmap.h"
 
 #include <gmock/gmock.h>

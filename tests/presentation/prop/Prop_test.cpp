@@ -10,7 +10,7 @@
 #include "presentation/prop/ShapeUpdateMesh.h"
 #include "presentation/prop/SplineShape.h"
 #include "session/GlobalDataManager.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
 
 #include <gtest/gtest.h>
 
