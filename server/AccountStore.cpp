@@ -13,6 +13,19 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+namespace
+{
+void CollectTexts(const Value& p_value, std::set<std::string>& p_texts)
+{
+    if (p_value.IsText())
+        p_texts.insert(p_value.AsText());
+    for (const Value& each : p_value.Items())
+        CollectTexts(each, p_texts);
+    for (const auto& [key, each] : p_value.Members())
+        CollectTexts(each, p_texts);
+}
+} // namespace
+
 Server::AccountStore::AccountStore(std::filesystem::path p_file) : _file(std::move(p_file)), _accounts(Value::NewDictionary())
 {
     if (_file.has_parent_path())
@@ -85,6 +98,13 @@ Value Server::AccountStore::FindIf(const std::function<bool(const Value& p_accou
         if (p_isIt(account))
             return account;
     return {};
+}
+
+std::set<std::string> Server::AccountStore::Texts() const
+{
+    std::set<std::string> texts;
+    CollectTexts(_accounts, texts);
+    return texts;
 }
 
 bool Server::AccountStore::Save()

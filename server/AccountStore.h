@@ -8,6 +8,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <set>
 #include <stdexcept>
 #include <string>
 
@@ -37,6 +38,9 @@ public:
     /// None for an unknown one.
     Value Find(std::string_view p_id) const { return _accounts[p_id]; }
     Value FindIf(const std::function<bool(const Value& p_account)>& p_isIt) const;
+
+    /// Every text in all accounts, such as the names of the recordings that they list.
+    std::set<std::string> Texts() const;
 
     /// Writes what changed since the last call. False when that failed; nothing has changed then.
     bool Save();

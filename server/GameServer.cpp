@@ -27,7 +27,7 @@ void Refuse(httplib::Response& p_reply, int p_status, const std::string& p_text)
 std::string Body(const httplib::Request& p_request, const httplib::ContentReader& p_reader)
 {
     if (p_request.is_multipart_form_data())
-        throw Server::Refusal(400, "the batch is no JSON");
+        throw Server::Refusal(400, "nobody reads forms here");
     std::string body;
     const bool isWhole = p_reader(
         [&](const char* p_bytes, std::size_t p_size)
@@ -36,10 +36,27 @@ std::string Body(const httplib::Request& p_request, const httplib::ContentReader
             return body.size() <= kLongestBody;
         });
     if (body.size() > kLongestBody || std::strtoull(p_request.get_header_value("Content-Length").c_str(), nullptr, 10) > kLongestBody)
-        throw Server::Refusal(413, "the batch is too long");
+        throw Server::Refusal(413, "the body is too long");
     if (!isWhole)
-        throw Server::Refusal(400, "the batch ends too early");
+        throw Server::Refusal(400, "the body ends too early");
     return body;
+}
+
+/// A route for requests with a body. Without a reader of ours the library would unpack all of it before anybody looks.
+template <class Answer>
+httplib::Server::HandlerWithContentReader WithBody(Answer p_answer)
+{
+    return [p_answer](const httplib::Request& p_request, httplib::Response& p_reply, const httplib::ContentReader& p_reader)
+    {
+        try
+        {
+            p_answer(p_request, Body(p_request, p_reader), p_reply);
+        }
+        catch (const Server::Refusal& refusal)
+        {
+            Refuse(p_reply, refusal.m_code, refusal.what());
+        }
+    };
 }
 
 Server::Fault ReadFault(const Value& p_fault)
@@ -92,6 +109,7 @@ Server::GameServer::GameServer(ServerOptions p_options)
         if (!_log)
             throw std::runtime_error(fmt::format("{} can't be written", _options.m_log.string()));
     }
+    _replays.RemoveOthers(_accounts.Texts());
     // Without the library's own option, with which two servers share one port.
     _http->set_socket_options(
         [](socket_t p_socket)
@@ -104,6 +122,7 @@ Server::GameServer::GameServer(ServerOptions p_options)
     AddRoutes();
     if (_options.m_testControl)
         AddTestRoutes();
+    RefuseOtherBodies();
 
     int port = _options.m_port;
     if (port == 0 || !_http->bind_to_port(kLoopback, port))
@@ -130,24 +149,15 @@ Server::GameServer::~GameServer()
 void Server::GameServer::AddRoutes()
 {
     _http->Get("/client", [this](const httplib::Request& p_request, httplib::Response& p_reply) { Answer(p_request, "", p_reply); });
-    _http->Post("/batch",
-                [this](const httplib::Request& p_request, httplib::Response& p_reply, const httplib::ContentReader& p_reader)
-                {
-                    try
-                    {
-                        Answer(p_request, Body(p_request, p_reader), p_reply);
-                    }
-                    catch (const Refusal& refusal)
-                    {
-                        Refuse(p_reply, refusal.m_code, refusal.what());
-                    }
-                });
+    _http->Post("/batch", WithBody([this](const httplib::Request& p_request, const std::string& p_body, httplib::Response& p_reply)
+                                   { Answer(p_request, p_body, p_reply); }));
     _http->Put("/replays/([A-Z0-9]+)",
-               [this](const httplib::Request& p_request, httplib::Response& p_reply)
-               {
-                   if (!_replays.Store(p_request.matches[1], p_request.body))
-                       Refuse(p_reply, 403, "nobody was told to upload this");
-               });
+               WithBody(
+                   [this](const httplib::Request& p_request, const std::string& p_body, httplib::Response&)
+                   {
+                       if (!_replays.Store(p_request.matches[1], p_body))
+                           throw Refusal(403, "nobody was told to upload this");
+                   }));
     _http->Get("/replays/([A-Z0-9]+)",
                [this](const httplib::Request& p_request, httplib::Response& p_reply)
                {
@@ -164,6 +174,26 @@ void Server::GameServer::AddRoutes()
         });
     _http->set_post_routing_handler([this](const httplib::Request&, httplib::Response& p_reply)
                                     { p_reply.set_header("TIMESTAMP", std::to_string(_clock.Now())); });
+}
+
+/// Whatever no route has taken is answered unread.
+void Server::GameServer::RefuseOtherBodies()
+{
+    const auto refuse = [](const httplib::Request&, httplib::Response& p_reply, const httplib::ContentReader&)
+    { Refuse(p_reply, 404, "there is nothing here"); };
+    _http->Post(".*", refuse);
+    _http->Put(".*", refuse);
+    _http->Patch(".*", refuse);
+    _http->Delete(".*", refuse);
+    _http->set_pre_routing_handler(
+        [](const httplib::Request& p_request, httplib::Response& p_reply)
+        {
+            // The library reads the body of this method, too, and has no routes for it.
+            if (p_request.method != "PRI")
+                return httplib::Server::HandlerResponse::Unhandled;
+            Refuse(p_reply, 404, "there is nothing here");
+            return httplib::Server::HandlerResponse::Handled;
+        });
 }
 
 void Server::GameServer::Answer(const httplib::Request& p_request, const std::string& p_body, httplib::Response& p_reply)
@@ -210,15 +240,16 @@ void Server::GameServer::Log(const Received& p_received)
 
 void Server::GameServer::AddTestRoutes()
 {
-    _http->Post("/test/faults",
-                [this](const httplib::Request& p_request, httplib::Response& p_reply)
-                {
-                    const JsonResult fault = ReadJson(p_request.body);
-                    if (!fault)
-                        return Refuse(p_reply, 400, fault.m_error);
-                    _control.Add(ReadFault(fault.m_value));
-                });
-    _http->Delete("/test/faults", [this](const httplib::Request&, httplib::Response&) { _control.ClearFaults(); });
+    _http->Post("/test/faults", WithBody(
+                                    [this](const httplib::Request&, const std::string& p_body, httplib::Response&)
+                                    {
+                                        const JsonResult fault = ReadJson(p_body);
+                                        if (!fault)
+                                            throw Refusal(400, fault.m_error);
+                                        _control.Add(ReadFault(fault.m_value));
+                                    }));
+    _http->Delete("/test/faults",
+                  [this](const httplib::Request&, httplib::Response&, const httplib::ContentReader&) { _control.ClearFaults(); });
     _http->Get("/test/batches",
                [this](const httplib::Request&, httplib::Response& p_reply)
                {
@@ -227,7 +258,8 @@ void Server::GameServer::AddTestRoutes()
                        batches.Add(Value::Of({{"head", received.m_head}, {"body", received.m_body}}));
                    p_reply.set_content(WriteJson(batches), kJson);
                });
-    _http->Delete("/test/batches", [this](const httplib::Request&, httplib::Response&) { _control.ForgetBatches(); });
-    _http->Post("/test/clock", [this](const httplib::Request& p_request, httplib::Response&)
-                { _clock.Move(ReadJson(p_request.body).m_value["move"].AsLong()); });
+    _http->Delete("/test/batches",
+                  [this](const httplib::Request&, httplib::Response&, const httplib::ContentReader&) { _control.ForgetBatches(); });
+    _http->Post("/test/clock", WithBody([this](const httplib::Request&, const std::string& p_body, httplib::Response&)
+                                        { _clock.Move(ReadJson(p_body).m_value["move"].AsLong()); }));
 }

@@ -49,6 +49,7 @@ private:
 
     void AddRoutes();
     void AddTestRoutes();
+    void RefuseOtherBodies();
     std::string AnswerVersionCheck() const;
     /// Everything that a real request goes through: record, faults, signature, answer.
     void Answer(const httplib::Request& p_request, const std::string& p_body, httplib::Response& p_reply);

@@ -4,11 +4,26 @@
 #include "server/Refusal.h"
 #include "server/Secrets.h"
 
+#include <algorithm>
+#include <cctype>
+#include <vector>
+
+namespace
+{
+constexpr std::size_t kNameLength = 24;
+
+/// Nothing else in the folder is ours to remove.
+bool IsReplayName(const std::string& p_name)
+{
+    return p_name.size() == kNameLength && std::ranges::all_of(p_name, [](unsigned char p_each) { return std::isupper(p_each) || std::isdigit(p_each); });
+}
+} // namespace
+
 std::string Server::ReplayFiles::Promise() const
 {
     std::error_code error;
     std::filesystem::create_directories(_folder, error);
-    std::string name = RandomText(24);
+    std::string name = RandomText(kNameLength);
     if (!ReplaceFile(_folder / name, "")) // stands for the promise
         throw Refusal(500, "there is no room for replays");
     return name;
@@ -36,4 +51,15 @@ void Server::ReplayFiles::Remove(const std::string& p_name) const
 {
     std::error_code missing;
     std::filesystem::remove(_folder / p_name, missing);
+}
+
+void Server::ReplayFiles::RemoveOthers(const std::set<std::string>& p_named) const
+{
+    std::error_code error;
+    std::vector<std::filesystem::path> others;
+    for (std::filesystem::directory_iterator file(_folder, error), end; !error && file != end; file.increment(error))
+        if (const std::string name = file->path().stem(); IsReplayName(name) && (file->path().has_extension() || !p_named.contains(name)))
+            others.push_back(file->path());
+    for (const auto& path : others)
+        std::filesystem::remove(path, error);
 }

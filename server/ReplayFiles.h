@@ -3,6 +3,7 @@
 // knows it can upload once and download from then on. Threads may use it at once.
 #include <filesystem>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -25,6 +26,8 @@ public:
     std::optional<std::string> Find(const std::string& p_name) const;
     bool Has(const std::string& p_name) const;
     void Remove(const std::string& p_name) const;
+    /// Those that only a killed server or game still promised, or that were replaced halfway.
+    void RemoveOthers(const std::set<std::string>& p_named) const;
 
 private:
     std::filesystem::path _folder;

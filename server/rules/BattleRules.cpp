@@ -123,7 +123,7 @@ Value StartConquest(Call& p_call)
                              { return p_opponent.first.starts_with("conquest.") && p_opponent.second["m_map"].AsText() == outpost; });
     if (guard == opponents.end())
         throw Refusal(404, "nobody guards this outpost");
-    const Value& reward = content.m_revisions["content_revision_conquest_reward"]["data"]["conquest:pve"];
+    const Value& reward = content.m_revisions["content_revision_conquest_reward"]["conquest:pve"];
     Value reply = BeginBattle(
         p_call, {"conquest_pve", outpost, outpost, content.m_world["league"]["battle_tax"], reward[p_call.Player()["league"].AsText()]});
     reply.Set("pve_plan_name_key", guard->first);

@@ -39,6 +39,17 @@ TEST_F(BattlesTest, ARaidPaysByWhatIsHeldAtTheEnd)
     EXPECT_EQ(m_player.Send("POST", "raid-pve/start-battle", Value::Of({{"stage_name_key", "stage.mill"}}))["code"].AsInt(), 404);
 }
 
+TEST_F(BattlesTest, AConquestPaysWhatTheLeaguesTablePromises)
+{
+    const Value table = Get("content-revision/conquest-reward")["conquest:pve"][Get("league/get")["league"]["name_key"].AsText()];
+    const int promised = table["perfect_victory"]["Freemium1"].AsInt();
+    ASSERT_GT(promised, 0);
+    const Value begun = m_player.Send("POST", "conquest-pve/start-battle", Value::Of({{"outpost_name_key", "MapFord"}}))["success"];
+    const int gold = Gold();
+    EXPECT_EQ(Report("conquest-pve", begun, 3), 0);
+    EXPECT_EQ(Gold(), gold + promised);
+}
+
 TEST_F(BattlesTest, AConqueredOutpostIsThePlayers)
 {
     const Value outposts = Get("league/get")["league"]["outposts"];

@@ -1,8 +1,12 @@
+#include "core/storage/GzipUtil.h"
+#include "engine/platform/FileReplace.h"
 #include "engine/platform/Log.h"
 #include "server/ServerFixture.h"
 
 #include <arpa/inet.h>
 #include <fstream>
+#include <set>
+#include <sys/resource.h>
 #include <sys/socket.h>
 #include <thread>
 #include <unistd.h>
@@ -131,6 +135,64 @@ TEST_F(GameServerTest, RefusesForeignAndBrokenSends)
     EXPECT_EQ(player.m_http.Post("/batch", {}, httplib::MultipartFormDataItems{{"a", "b", "", ""}})->status, 400);
     for (const char* entry : {"7", "null", "{}", R"({"method":1,"path":[]})", R"({"method":"PUT","path":"/api/v1/army/update"})"})
         EXPECT_TRUE(ReadJson(player.Post(std::string("{\"requests\":[") + entry + "]}")->body).m_value[0].Has("error")) << entry;
+}
+
+/// A few KB of gzip can stand for a thousand times as much: nobody unpacks more than the longest body.
+TEST_F(GameServerTest, UnpacksNoLongBodiesWhoeverTheyAreFor)
+{
+    Player player = NewPlayer();
+    player.Create("Anna");
+    const Value battle = player.Send("POST", "campaign/start-battle", Value::Of({{"stage_index", 2}}))["success"];
+    const std::string promise = battle["upload_url"].AsText().substr(m_server->Address().size());
+    httplib::Client http(m_server->Address());
+    Quorvel::GzipUtil::CompressToFile(std::string(50 << 20, ' '), m_folder / "packed");
+    const std::string longBody = ReadFile(m_folder / "packed").value();
+    ASSERT_LT(longBody.size(), 100'000u);
+    const httplib::Headers packed = {{"Content-Encoding", "gzip"}};
+    const auto peak = []
+    {
+        rusage usage;
+        getrusage(RUSAGE_SELF, &usage);
+        return usage.ru_maxrss; // KB
+    };
+    const long before = peak();
+    for (const std::string& path : {promise, std::string("/replays/ABC")})
+        EXPECT_EQ(http.Put(path, packed, longBody, "")->status, 413) << path;
+    for (const char* path : {"/batch", "/test/faults", "/test/clock"})
+        EXPECT_EQ(http.Post(path, packed, longBody, "")->status, 413) << path;
+    EXPECT_EQ(http.Post("/nowhere", packed, longBody, "")->status, 404);
+    EXPECT_EQ(http.Patch("/replays/ABC", packed, longBody, "")->status, 404);
+    EXPECT_EQ(http.Delete("/test/faults", packed, longBody, "")->status, 200);
+    EXPECT_LT(peak() - before, 40 << 10);
+    EXPECT_EQ(http.Put(promise, "a battle", "")->status, 200) << "the promise still stands";
+}
+
+/// Games and servers that are killed leave recordings that nobody will ask for.
+TEST_F(GameServerTest, KeepsOnlyTheRecordingsThatAnAccountNames)
+{
+    Player player = NewPlayer();
+    player.Create("Anna");
+    httplib::Client http(m_server->Address());
+    const auto start = [&]
+    {
+        const Value battle = player.Send("POST", "campaign/start-battle", Value::Of({{"stage_index", 2}}))["success"];
+        const std::string file = battle["upload_url"].AsText().substr(m_server->Address().size() + std::string("/replays/").size());
+        return std::pair(battle["game_id"], file);
+    };
+    const auto listed = start();
+    http.Put("/replays/" + listed.second, "won", "");
+    player.Send("POST", "campaign/battle-result", Value::Of({{"game_id", listed.first}, {"control_points_secured", 2}}));
+    const std::string abandoned = start().second, running = start().second;
+    const auto folder = m_folder / "replays";
+    std::ofstream(folder / (running + ".new")) << "half";
+    std::ofstream(folder / "notes.txt") << "somebody's own";
+
+    Restart();
+    std::set<std::string> files;
+    for (const auto& file : std::filesystem::directory_iterator(folder))
+        files.insert(file.path().filename());
+    EXPECT_EQ(files, std::set<std::string>({listed.second, running, "notes.txt"})) << "not " << abandoned;
+    EXPECT_EQ(httplib::Client(m_server->Address()).Put("/replays/" + running, "the battle", "")->status, 200);
 }
 
 TEST_F(GameServerTest, SurvivesWhatIsNoHttp)
