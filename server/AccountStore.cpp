@@ -12,6 +12,7 @@
 #include <fmt/format.h>
 #include <sys/file.h>
 #include <unistd.h>
+#include <utility>
 
 namespace
 {
@@ -24,9 +25,21 @@ void CollectTexts(const Value& p_value, std::set<std::string>& p_texts)
     for (const auto& [key, each] : p_value.Members())
         CollectTexts(each, p_texts);
 }
+Value ReadTables(const std::string& p_text)
+{
+    const JsonResult stored = ReadJson(p_text);
+    if (!stored || !stored.m_value.IsDictionary())
+        throw std::runtime_error(stored.m_error);
+    // Once a file held accounts alone.
+    const Value tables = stored.m_value.Has(Server::kAccounts) ? stored.m_value : Value::Of({{Server::kAccounts, stored.m_value}});
+    for (const auto& [name, table] : tables.Members())
+        if (!table.IsDictionary())
+            throw std::runtime_error(fmt::format("\"{}\" is no table", name));
+    return tables;
+}
 } // namespace
 
-Server::AccountStore::AccountStore(std::filesystem::path p_file) : _file(std::move(p_file)), _accounts(Value::NewDictionary())
+Server::AccountStore::AccountStore(std::filesystem::path p_file) : _file(std::move(p_file)), _tables(Value::NewDictionary())
 {
     if (_file.has_parent_path())
         std::filesystem::create_directories(_file.parent_path());
@@ -76,10 +89,14 @@ void Server::AccountStore::Read()
     if (!std::filesystem::exists(_file))
         return;
     const auto text = ReadFile(_file);
-    const JsonResult stored = ReadJson(text.value_or(""));
-    if (!stored || !stored.m_value.IsDictionary())
-        throw std::runtime_error(fmt::format("the accounts in {} can't be read: {}", _file.string(), stored.m_error));
-    _accounts = stored.m_value;
+    try
+    {
+        _tables = ReadTables(text.value_or(""));
+    }
+    catch (const std::runtime_error& error)
+    {
+        throw std::runtime_error(fmt::format("the accounts in {} can't be read: {}", _file.string(), error.what()));
+    }
     _saved = *text;
 }
 
@@ -88,13 +105,13 @@ Value Server::AccountStore::Add(const Value& p_start)
     Value account = p_start.Copy();
     std::string id = RandomText(16);
     account.Set("id", id);
-    _accounts.Set(id, account);
+    Table(kAccounts).Set(id, account);
     return account;
 }
 
 Value Server::AccountStore::FindIf(const std::function<bool(const Value& p_account)>& p_isIt) const
 {
-    for (const auto& [id, account] : _accounts.Members())
+    for (const auto& [id, account] : _tables[kAccounts].Members())
         if (p_isIt(account))
             return account;
     return {};
@@ -103,7 +120,7 @@ Value Server::AccountStore::FindIf(const std::function<bool(const Value& p_accou
 std::set<std::string> Server::AccountStore::Texts() const
 {
     std::set<std::string> texts;
-    CollectTexts(_accounts, texts);
+    CollectTexts(_tables, texts);
     return texts;
 }
 
@@ -114,18 +131,33 @@ bool Server::AccountStore::Save()
         return true;
     if (!ReplaceFile(_file, text))
     {
-        _accounts = _saved.empty() ? Value::NewDictionary() : ReadJson(_saved).m_value;
+        _tables = _saved.empty() ? Value::NewDictionary() : ReadTables(_saved);
         return false;
     }
     _saved = std::move(text);
     return true;
 }
 
-/// One account a line, for people who look for something in it.
+Value Server::AccountStore::Table(std::string_view p_name)
+{
+    if (!_tables.Has(p_name))
+        _tables.Set(p_name, Value::NewDictionary());
+    return _tables[p_name];
+}
+
+/// One record a line, for people who look for something in it.
 std::string Server::AccountStore::Write() const
 {
     std::string text;
-    for (const auto& [id, account] : _accounts.Members())
-        text += fmt::format("{}{}:{}", text.empty() ? "{\n" : ",\n", WriteJson(id), WriteJson(account));
+    for (const auto& [name, table] : _tables.Members())
+    {
+        if (table.Size() == 0)
+            continue;
+        text += fmt::format("{}{}: ", text.empty() ? "{\n" : ",\n", WriteJson(name));
+        const char* before = "{\n";
+        for (const auto& [key, record] : table.Members())
+            text += fmt::format("{}{}:{}", std::exchange(before, ",\n"), WriteJson(key), WriteJson(record));
+        text += "\n}";
+    }
     return text.empty() ? text : text + "\n}\n";
 }

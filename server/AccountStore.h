@@ -1,5 +1,6 @@
 #pragma once
-// All accounts, in memory and in one readable file.
+// All accounts and what they share, in memory and in one readable file: a kill never leaves a member without his guild, or a
+// payment without its receipt.
 //
 // Rules change an account in place; Save then writes the file before the client hears that its batch was done, so a kill
 // at any moment loses nothing that was confirmed. When the file can't be written, the changes are taken back. Several
@@ -21,6 +22,13 @@ struct AccountsInUse : std::runtime_error
     int m_port; ///< 0 while that server starts
 };
 
+/// The tables of the file. Each is a dictionary of records; whoever uses one decides what its keys are.
+inline constexpr char kAccounts[] = "accounts";
+inline constexpr char kOutposts[] = "outposts"; ///< by league: who holds which
+inline constexpr char kGuilds[] = "guilds";
+inline constexpr char kSeasons[] = "seasons";
+inline constexpr char kReceipts[] = "receipts"; ///< of purchases, each of which counts once
+
 class AccountStore
 {
 public:
@@ -36,10 +44,13 @@ public:
     /// Adds an account with an id of its own. It stays a dictionary that is shared with the store.
     Value Add(const Value& p_start);
     /// None for an unknown one.
-    Value Find(std::string_view p_id) const { return _accounts[p_id]; }
+    Value Find(std::string_view p_id) const { return _tables[kAccounts][p_id]; }
     Value FindIf(const std::function<bool(const Value& p_account)>& p_isIt) const;
 
-    /// Every text in all accounts, such as the names of the recordings that they list.
+    /// Shared with the store, like its records. Empty at first.
+    Value Table(std::string_view p_name);
+
+    /// Every text in all tables, such as the names of the recordings that they list.
     std::set<std::string> Texts() const;
 
     /// Writes what changed since the last call. False when that failed; nothing has changed then.
@@ -51,7 +62,7 @@ private:
     std::string Write() const;
 
     std::filesystem::path _file;
-    Value _accounts; ///< by id
+    Value _tables; ///< by name; the accounts by their id
     std::string _saved;
     int _lock = -1; ///< a file beside the accounts; the system frees it however the program ends
 };

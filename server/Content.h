@@ -1,6 +1,7 @@
 #pragma once
 // What the server knows, read once: its own JSON files in server/content/, and the game's content.
 #include "server/GameData.h"
+#include "server/Neighbours.h"
 
 namespace Server
 {
@@ -14,6 +15,8 @@ struct Content
     std::int32_t m_revision = 0; ///< of all tables: the date of their file
     Value m_world;               ///< league, mission, news: what the rules complete with times and the player
     Value m_answers;             ///< by request name: the reply to requests that have no rule yet
+    Value m_firstPlan;           ///< the defence of the meadow that the tutorial ends with
     GameData m_game;
+    Neighbours m_neighbours;
 };
 } // namespace Server

@@ -3,6 +3,7 @@
 #include "engine/object/Json.h"
 #include "engine/platform/FileReplace.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 #include <stdexcept>
 
@@ -59,6 +60,8 @@ Server::GameData::GameData(const std::filesystem::path& p_folder)
     m_mines = ByKey(settings["m_minesData"], "m_currency");
     m_storages = ByKey(settings["m_storagesData"], "m_currency");
     m_features = ByKey(settings["m_itemShop"], "m_nameKey");
+    m_outposts = ByKey(settings["m_outposts"], "m_mapNameKey");
+    _unitsPerLevel = asset("PVEUnitEvolutionData")["m_unitEvolutionPerLevel"];
 
     for (const Value& name : settings["m_PVE"].Items())
     {
@@ -87,4 +90,23 @@ const Value& Server::GameData::Level(const Value& p_kind, int p_level)
         if (level["m_upgrade"]["m_level"].AsInt() == p_level)
             return level;
     return none;
+}
+
+Value Server::GameData::ModifiersAtLevel(const Value& p_unit, int p_level) const
+{
+    Value names = Value::NewList();
+    const auto learn = [&](const auto& p_isMeant)
+    {
+        const auto& records = m_units[p_unit.AsText()]["m_evolutions"].Items();
+        if (const auto record = std::ranges::find_if(records, p_isMeant); record != records.end())
+            for (const Value& name : (*record)["m_mutagens"].Items())
+                names.Add(name);
+    };
+    const auto isOfLevel = [](const Value& p_record, const Value& p_wanted) { return p_record["m_upgrade"]["m_level"] == p_wanted; };
+    learn([&](const Value& p_record) { return p_record["m_sortType"].AsText() == "Stat" && isOfLevel(p_record, p_level); });
+    for (const Value& unit : _unitsPerLevel[static_cast<std::size_t>(p_level - 1)]["m_unitEvolutions"].Items())
+        if (unit["m_unitNameKey"] == p_unit)
+            for (const Value& id : unit["m_unitEvolutionIDs"].Items())
+                learn([&](const Value& p_record) { return p_record["m_name"] == id["m_name"] && isOfLevel(p_record, id["m_level"]); });
+    return names;
 }

@@ -22,9 +22,16 @@ struct GameData
     Value m_features;      ///< prices, by name key
     Value m_capturePoints; ///< their number, by map
     Value m_opponents;     ///< the scripted ones, by name key: their "m_map", and what beating them unlocks (units by name key)
+    Value m_outposts;      ///< by the name key of their map
     Value m_campaign;      ///< the stages in their order, each with what is known of its opponent
 
     /// The record of this level of a building; none when it has no such level.
     static const Value& Level(const Value& p_kind, int p_level);
+
+    /// What lets a unit fight at a level of the scripted armies: a list of names.
+    Value ModifiersAtLevel(const Value& p_unit, int p_level) const;
+
+private:
+    Value _unitsPerLevel; ///< what they have learned besides their strength
 };
 } // namespace Server

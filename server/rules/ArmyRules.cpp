@@ -61,10 +61,17 @@ Value PlanUpdate(Call& p_call)
     return Value::NewDictionary();
 }
 
+/// The others of the map are numbered anew, as clients do.
 Value PlanDelete(Call& p_call)
 {
     const auto plans = p_call.Player()["battle_plans"].AsList();
-    plans->erase(Plan(p_call, *plans));
+    const auto plan = Plan(p_call, *plans);
+    const Value map = (*plan)["outpost_name_key"];
+    plans->erase(plan);
+    int index = 0;
+    for (Value& other : *plans)
+        if (other["outpost_name_key"] == map)
+            other.Set("index", index++);
     return Value::NewDictionary();
 }
 } // namespace

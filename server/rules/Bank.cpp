@@ -58,3 +58,54 @@ void Server::PayTime(const Call& p_call, std::int64_t p_left, int p_whole)
     const int premium = PremiumPrice::OfTime(Table(p_call, "seconds"), PremiumPrice::Clamped(p_left), p_whole);
     Pay(p_call, Value::Of({{kPremium, premium}}));
 }
+
+void Server::Earn(const Call& p_call, const Value& p_reward)
+{
+    Value money = p_call.Player()["money"];
+    for (const auto& [currency, amount] : p_reward.Members())
+        if (money.Has(currency))
+        {
+            const int balance = money[currency].AsInt();
+            const int room = currency == kPremium ? amount.AsInt() : std::max(MostOf(p_call, currency) - balance, 0);
+            money.Set(currency, balance + std::min(amount.AsInt(), room));
+        }
+}
+
+int Server::Produced(const Call& p_call, const Value& p_mine, const Value& p_level)
+{
+    const auto seconds = static_cast<double>(p_call.m_now - p_mine["last_harvest_at"].AsLong(p_call.m_now));
+    const double produced = seconds * p_level["m_productionRate"].AsDouble() / 3600;
+    return static_cast<int>(std::clamp(produced, 0.0, p_level["m_storageLocal"].AsDouble()));
+}
+
+void Server::Harvest(const Call& p_call, const Value& p_mine, const Value& p_level, const std::string& p_currency)
+{
+    const int held = Produced(p_call, p_mine, p_level);
+    Value money = p_call.Player()["money"];
+    const int balance = money[p_currency].AsInt();
+    const int taken = std::clamp(MostOf(p_call, p_currency) - balance, 0, held);
+    money.Set(p_currency, balance + taken);
+    if (const double rate = p_level["m_productionRate"].AsDouble(); rate > 0)
+        Value(p_mine).Set("last_harvest_at", p_call.m_now - static_cast<std::int64_t>((held - taken) * 3600 / rate));
+}
+
+void Server::Owe(const Value& p_account, const std::string& p_currency, int p_amount)
+{
+    Value account = p_account;
+    if (!account["owed"].IsDictionary())
+        account.Set("owed", Value::NewDictionary());
+    Value owed = account["owed"];
+    owed.Set(p_currency, owed[p_currency].AsInt() + p_amount);
+}
+
+void Server::SettleDebts(const Call& p_call)
+{
+    Value account = p_call.Player(), money = account["money"];
+    for (const auto& [currency, amount] : account["owed"].Members())
+    {
+        const int balance = money[currency].AsInt();
+        const int most = std::max(MostOf(p_call, currency), balance);
+        money.Set(currency, std::clamp(balance + amount.AsInt(), 0, most));
+    }
+    account.AsDictionary()->Remove("owed");
+}

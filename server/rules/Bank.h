@@ -1,5 +1,6 @@
 #pragma once
-// What the player's money pays for. Each operation refuses with code 402 before it changes anything.
+// What the player's money pays for, and what fills his storages. Whoever takes money refuses with code 402 before he changes
+// anything.
 #include "server/Call.h"
 
 namespace Server
@@ -11,4 +12,17 @@ int MostOf(const Call& p_call, std::string_view p_currency);
 void Pay(const Call& p_call, const Value& p_price);
 /// Takes what skipping the rest of a task costs.
 void PayTime(const Call& p_call, std::int64_t p_left, int p_whole);
+
+/// Gives money as far as the storages hold it. What is none in p_reward doesn't matter.
+void Earn(const Call& p_call, const Value& p_reward);
+
+/// What a mine holds. Its record has "last_harvest_at", and p_level is what is known of its level.
+int Produced(const Call& p_call, const Value& p_mine, const Value& p_level);
+/// Moves that into the storages. What they can't take stays in the mine.
+void Harvest(const Call& p_call, const Value& p_mine, const Value& p_level, const std::string& p_currency);
+
+/// Other players give and take while somebody plays (p_amount below 0: take). His game goes on with the money that it knows,
+/// until it asks for it the next time; only then his purse changes.
+void Owe(const Value& p_account, const std::string& p_currency, int p_amount);
+void SettleDebts(const Call& p_call);
 } // namespace Server

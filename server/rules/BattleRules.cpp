@@ -1,8 +1,10 @@
 // Where battles begin and end, and what a victory leads to.
-#include "server/AccountStore.h"
 #include "server/Content.h"
 #include "server/rules/Battles.h"
+#include "server/rules/Outposts.h"
 #include "server/rules/Progress.h"
+#include "server/rules/Raids.h"
+#include "server/rules/Replays.h"
 #include "server/rules/Rules.h"
 
 #include <algorithm>
@@ -11,15 +13,6 @@ using namespace Server;
 
 namespace
 {
-/// The place of this name; refuses the request when there is none.
-Value FindPlace(const Value& p_places, std::string_view p_key, const std::string& p_name)
-{
-    const Value place = FindRecord(p_places, p_key, p_name);
-    if (place.IsNone())
-        throw Refusal(404, "there is no \"" + p_name + "\" to attack");
-    return place;
-}
-
 // --- The campaign ---
 
 void Unlock(const Value& p_list, const Value& p_name)
@@ -29,23 +22,27 @@ void Unlock(const Value& p_list, const Value& p_name)
         p_list.AsList()->push_back(p_name);
 }
 
-/// What the stage unlocks, and the way to the next one.
-void WinStage(const Call& p_call, const Value& p_stage)
+/// What the player's next stage unlocks, and the way to the one after it.
+Value WinStage(const Call& p_call, const Value& p_battle)
 {
+    if (!p_battle["is_won"].AsBool() || p_battle["target"] != p_call.Player()["world_map"]["current_campaign_stage_index"])
+        return {};
+    const Value& stage = p_call.m_content.m_game.m_campaign[static_cast<std::size_t>(p_battle["target"].AsInt())];
     Value user = p_call.Player()["user"];
     Value unlocked = user["unlocked"];
-    const std::string& hero = p_stage["m_unlockHero"].AsText();
-    Unlock(unlocked["units"], p_stage["m_unlockUnit"]);
-    Unlock(unlocked["units"], p_stage["m_unlockHero"]);
+    const std::string& hero = stage["m_unlockHero"].AsText();
+    Unlock(unlocked["units"], stage["m_unlockUnit"]);
+    Unlock(unlocked["units"], stage["m_unlockHero"]);
     if (!hero.empty())
         GiveHero(p_call, hero);
-    if (p_stage["m_unlockTurtle"].AsBool())
+    if (stage["m_unlockTurtle"].AsBool())
         unlocked.Set("turtles", unlocked["turtles"].AsInt() + 1);
-    if (const Value& building = p_stage["m_unlockBuilding"]; !building.AsText().empty())
+    if (const Value& building = stage["m_unlockBuilding"]; !building.AsText().empty())
         unlocked["buildings"].AsList()->push_back(building); // each entry stands for one more of its kind
-    if (const int lock = p_stage["m_masterlockLevel"].AsInt(); lock > 0)
+    if (const int lock = stage["m_masterlockLevel"].AsInt(); lock > 0)
         user.Set("master_lock_level", lock);
-    p_call.Player()["world_map"].AsDictionary()->Set("current_campaign_stage_index", p_stage["m_ordering"].AsInt() + 1);
+    p_call.Player()["world_map"].AsDictionary()->Set("current_campaign_stage_index", stage["m_ordering"].AsInt() + 1);
+    return {};
 }
 
 /// Any stage can be fought, as people who develop the game want it; only the player's next one leads on.
@@ -60,92 +57,122 @@ Value StartCampaignBattle(Call& p_call)
     return BeginBattle(p_call, {"campaign", index, place, map["battle_tax"], map["battle_reward"]});
 }
 
-Value EndCampaignBattle(Call& p_call)
-{
-    const Value won = EndBattle(p_call);
-    if (!won.IsNone() && won == p_call.Player()["world_map"]["current_campaign_stage_index"])
-        WinStage(p_call, p_call.m_content.m_game.m_campaign.Items().at(static_cast<std::size_t>(won.AsInt())));
-    return Value::NewDictionary();
-}
-
-// --- Raids: robbers come back, so a beaten one stays on the map ---
+// --- Raids ---
 
 Value StartRaid(Call& p_call)
 {
-    const std::string& name = p_call.Text("stage_name_key");
-    const Value place = FindPlace(p_call.Player()["world_map"]["pve_locations"], "stage_name_key", name);
+    const Value place = FindRaid(p_call, kRobbers, "stage_name_key");
+    const std::string& name = place["stage_name_key"].AsText();
     const std::string& map = p_call.m_content.m_game.m_opponents[name]["m_map"].AsText();
     return BeginBattle(p_call, {"raid_pve", name, map, place["battle_tax"], place["battle_reward"]});
 }
 
-// --- Against the plans of players ---
-
-Value BeginAgainstPlan(const Call& p_call, const char* p_kind, const Value& p_tax, const Value& p_reward)
+/// Beaten robbers leave.
+Value ChaseRobbers(const Call& p_call, const Value& p_battle)
 {
-    const Value id = p_call.Text("battle_plan_id");
-    Value plan;
-    const Value owner = p_call.m_accounts.FindIf(
-        [&](const Value& p_account)
-        {
-            plan = FindRecord(p_account["battle_plans"], "id", id);
-            return !plan.IsNone();
-        });
-    if (owner.IsNone())
-        throw Refusal(404, "nobody has this plan");
-    Value reply = BeginBattle(p_call, {p_kind, id, plan["outpost_name_key"].AsText(), p_tax, p_reward});
-    reply.Set("battle_plan", plan);
-    reply.Set("owner", owner["user"]["nick"]);
+    if (p_battle["is_won"].AsBool())
+        RemoveRaid(p_call, kRobbers, "stage_name_key", p_battle["target"]);
+    return {};
+}
+
+Value BeginAgainstPlan(const Call& p_call, const char* p_kind, const Value& p_name, const PlayersPlan& p_plan, const Value& p_tax,
+                       const Value& p_reward)
+{
+    Value reply = BeginBattle(p_call, {p_kind, p_name, p_plan.m_plan["outpost_name_key"].AsText(), p_tax, p_reward, p_plan});
+    reply.Set("battle_plan", Armed(p_call, p_plan));
+    reply.Set("owner", p_plan.m_owner["user"]["nick"]);
     return reply;
 }
 
 Value StartRaidOnPlayer(Call& p_call)
 {
-    const Value place = FindPlace(p_call.Player()["world_map"]["pvp_locations"], "battle_plan_id", p_call.Text("battle_plan_id"));
-    return BeginAgainstPlan(p_call, "raid_pvp", place["battle_tax"], place["battle_reward"]);
+    const Value place = FindRaid(p_call, kPlayers, "battle_plan_id");
+    const PlayersPlan plan = FindPlan(p_call, place["battle_plan_id"]);
+    Value reply = BeginAgainstPlan(p_call, "raid_pvp", place["battle_plan_id"], plan, place["battle_tax"], place["battle_reward"]);
+    RemoveRaid(p_call, kPlayers, "battle_plan_id", place["battle_plan_id"]);
+    ShieldFromRaids(p_call, plan.m_owner);
+    return reply;
+}
+
+Value RobPlayer(const Call& p_call, const Value& p_battle)
+{
+    if (!p_battle["is_won"].AsBool())
+        return {};
+    return Value::Of({{"passive_user_loot", Plunder(p_call, p_battle["defender"], p_battle["reward"])}});
 }
 
 /// Among friends: nothing is paid or won.
 Value StartChallenge(Call& p_call)
 {
-    return BeginAgainstPlan(p_call, "challenge", {}, {});
+    const Value id = p_call.Text("battle_plan_id");
+    const PlayersPlan plan = FindPlan(p_call, id);
+    if (plan.m_owner.IsNone())
+        throw Refusal(404, "nobody has this plan");
+    return BeginAgainstPlan(p_call, "challenge", id, plan, {}, {});
 }
 
-// --- Outposts: here they belong to nobody until the player conquers them ---
+// --- Outposts ---
 
+const Value& ConquestReward(const Call& p_call, const char* p_kind)
+{
+    return p_call.m_content.m_revisions["content_revision_conquest_reward"][p_kind][p_call.Player()["league"].AsText()];
+}
+
+/// Against the skulls, who hold what no player has.
 Value StartConquest(Call& p_call)
 {
     const Content& content = p_call.m_content;
     const std::string& outpost = p_call.Text("outpost_name_key");
-    FindPlace(content.m_world["league"]["outposts"], "name_key", outpost);
+    if (!HolderOf(p_call, FindOutpost(p_call, outpost)).IsNone())
+        throw Refusal(kOutdated, "somebody has conquered this outpost");
     const auto& opponents = content.m_game.m_opponents.Members();
     const auto guard =
         std::ranges::find_if(opponents, [&](const auto& p_opponent)
                              { return p_opponent.first.starts_with("conquest.") && p_opponent.second["m_map"].AsText() == outpost; });
     if (guard == opponents.end())
         throw Refusal(404, "nobody guards this outpost");
-    const Value& reward = content.m_revisions["content_revision_conquest_reward"]["conquest:pve"];
+    RefuseConquest(p_call, outpost);
     Value reply = BeginBattle(
-        p_call, {"conquest_pve", outpost, outpost, content.m_world["league"]["battle_tax"], reward[p_call.Player()["league"].AsText()]});
+        p_call, {"conquest_pve", outpost, outpost, content.m_world["league"]["battle_tax"], ConquestReward(p_call, "conquest:pve")});
+    BeginConquest(p_call, outpost);
     reply.Set("pve_plan_name_key", guard->first);
     return reply;
 }
 
-Value EndConquest(Call& p_call)
+Value StartConquestOfPlayer(Call& p_call)
 {
-    if (const Value outpost = EndBattle(p_call); !outpost.IsNone())
-    {
-        Value account = p_call.Player();
-        if (!account["outposts"].IsDictionary())
-            account.Set("outposts", Value::NewDictionary());
-        Value(account["outposts"]).Set(outpost.AsText(), Value::Of({{"captured_at", p_call.m_now}, {"last_harvest_at", p_call.m_now}}));
-    }
-    return Value::NewDictionary();
+    const std::string& outpost = p_call.Text("outpost_name_key");
+    const Value holder = HolderOf(p_call, FindOutpost(p_call, outpost));
+    if (holder.IsNone())
+        throw Refusal(kOutdated, "nobody holds this outpost any more");
+    RefuseConquest(p_call, outpost);
+    Value plan = PlanOf(holder, outpost);
+    if (plan.IsNone())
+        plan = Value::Of({{"outpost_name_key", outpost}, {"squads", Value::NewList()}}); // he has left it to itself
+    Value reply = BeginAgainstPlan(p_call, "conquest_pvp", outpost, {plan, holder}, p_call.m_content.m_world["league"]["battle_tax"],
+                                   ConquestReward(p_call, "conquest:pvp"));
+    BeginConquest(p_call, outpost);
+    return reply;
 }
 
-/// A victory that leads nowhere else.
-Value EndOtherBattle(Call& p_call)
+Value TakeOutpost(const Call& p_call, const Value& p_battle)
 {
-    EndBattle(p_call);
+    return Value::Of({{"passive_user_auto_harvest", EndConquest(p_call, p_battle["target"].AsText(), p_battle["is_won"].AsBool())}});
+}
+
+// --- The end ---
+
+Value NoConsequence(const Call&, const Value&)
+{
+    return {};
+}
+
+/// What the battle leads to besides its reward. That tells what the defender has lost.
+template <Value (*TConsequence)(const Call&, const Value&)>
+Value End(Call& p_call)
+{
+    if (const Value battle = EndBattle(p_call); !battle.IsNone())
+        ListReplay(p_call, battle, TConsequence(p_call, battle));
     return Value::NewDictionary();
 }
 } // namespace
@@ -153,12 +180,15 @@ Value EndOtherBattle(Call& p_call)
 void Server::AddBattleRules(Rules& p_rules)
 {
     p_rules["campaign_start_battle"] = StartCampaignBattle;
-    p_rules["campaign_battle_result"] = EndCampaignBattle;
+    p_rules["campaign_battle_result"] = End<WinStage>;
     p_rules["raid_pve_start_battle"] = StartRaid;
+    p_rules["raid_pve_battle_result"] = End<ChaseRobbers>;
     p_rules["raid_pvp_start_battle"] = StartRaidOnPlayer;
+    p_rules["raid_pvp_battle_result"] = End<RobPlayer>;
     p_rules["challenge_start_battle"] = StartChallenge;
+    p_rules["challenge_battle_result"] = End<NoConsequence>;
     p_rules["conquest_pve_start_battle"] = StartConquest;
-    p_rules["conquest_pve_battle_result"] = EndConquest;
-    for (const char* request : {"raid_pve_battle_result", "raid_pvp_battle_result", "challenge_battle_result"})
-        p_rules[request] = EndOtherBattle;
+    p_rules["conquest_pve_battle_result"] = End<TakeOutpost>;
+    p_rules["conquest_pvp_start_battle"] = StartConquestOfPlayer;
+    p_rules["conquest_pvp_battle_result"] = End<TakeOutpost>;
 }

@@ -3,6 +3,7 @@
 #include "server/Content.h"
 #include "server/Secrets.h"
 #include "server/rules/Bank.h"
+#include "server/rules/Missions.h"
 #include "server/rules/Progress.h"
 #include "server/rules/Replays.h"
 
@@ -22,22 +23,13 @@ const Value& RewardFor(const Value& p_rewards, int p_secured, int p_total)
     return p_rewards[kTiers.at(static_cast<std::size_t>(std::ranges::count_if(limits, [&](int p_limit) { return tenths >= p_limit; })))];
 }
 
-/// Money only as far as the storages hold it.
 void GiveReward(const Call& p_call, const Value& p_reward)
 {
-    Value account = p_call.Player();
-    Value user = account["user"], money = account["money"];
+    Value account = p_call.Player(), user = account["user"];
     user.Set("trophies", std::max(user["trophies"].AsInt() + p_reward["trophies"].AsInt(), 0));
     account.Set("league_points", account["league_points"].AsInt() + p_reward["league_points"].AsInt());
-    const int goal = p_call.m_content.m_world["mission"]["goal"].AsInt();
-    account.Set("mission_points", std::min(account["mission_points"].AsInt() + p_reward["mission_points"].AsInt(), goal));
-    for (const auto& [currency, amount] : p_reward.Members())
-        if (money.Has(currency))
-        {
-            const int balance = money[currency].AsInt();
-            const int room = currency == "Premium" ? amount.AsInt() : std::max(MostOf(p_call, currency) - balance, 0);
-            money.Set(currency, balance + std::min(amount.AsInt(), room));
-        }
+    AddMissionPoints(p_call, p_reward["mission_points"].AsInt());
+    Earn(p_call, p_reward);
 }
 
 void BuryTroops(const Call& p_call)
@@ -62,6 +54,8 @@ Value Server::BeginBattle(const Call& p_call, const BattleTarget& p_target)
                                     {"target", p_target.m_name},
                                     {"map", p_target.m_map},
                                     {"reward", p_target.m_reward},
+                                    {"defender", p_target.m_plan.m_owner["id"]},
+                                    {"plan_index", p_target.m_plan.m_plan["index"]},
                                     {"is_over", false}});
     p_call.Player().Set("battle", battle);
     Value reply = Value::Of({{"game_id", id}});
@@ -82,9 +76,10 @@ Value Server::EndBattle(const Call& p_call)
         throw Refusal(400, "the map has " + std::to_string(total) + " capture points");
 
     battle.Set("is_over", true);
-    const bool isWon = secured * 2 > total;
-    ListReplay(p_call, battle, isWon);
+    battle.Set("is_won", secured * 2 > total);
     BuryTroops(p_call);
-    GiveReward(p_call, RewardFor(battle["reward"], secured, total));
-    return isWon ? battle["target"] : Value();
+    const Value reward = RewardFor(battle["reward"], secured, total);
+    GiveReward(p_call, reward);
+    battle.Set("reward", reward);
+    return battle;
 }

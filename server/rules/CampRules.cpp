@@ -12,7 +12,6 @@ namespace
 constexpr char kCamps[] = "camps";
 constexpr char kMines[] = "mines";
 constexpr char kStorages[] = "storages";
-constexpr char kMoney[] = "money";
 
 template <const char* kPart>
 Value Get(Call& p_call)
@@ -138,24 +137,19 @@ Value BuyInSlot(Call& p_call)
     return Value::NewDictionary();
 }
 
-/// What the bank can't take stays in the mine.
-Value Harvest(Call& p_call)
+Value HarvestMine(Call& p_call)
 {
     CatchUp(p_call);
-    Value mine = Existing(p_call, kMines);
-    const Value& level = GameData::Level(KindOf(p_call, mine), mine["level"].AsInt());
-    const double rate = level["m_productionRate"].AsDouble();
-    const auto seconds = static_cast<double>(p_call.m_now - mine["last_harvest_at"].AsLong(p_call.m_now));
-    const int held = static_cast<int>(std::clamp(seconds * rate / 3600, 0.0, level["m_storageLocal"].AsDouble()));
-
-    const std::string& currency = p_call.Text("resource_type");
-    Value money = p_call.Player()[kMoney];
-    const int balance = money[currency].AsInt();
-    const int taken = std::clamp(MostOf(p_call, currency) - balance, 0, held);
-    money.Set(currency, balance + taken);
-    if (rate > 0)
-        mine.Set("last_harvest_at", p_call.m_now - static_cast<std::int64_t>((held - taken) * 3600 / rate));
+    const Value mine = Existing(p_call, kMines);
+    Harvest(p_call, mine, GameData::Level(KindOf(p_call, mine), mine["level"].AsInt()), p_call.Text("resource_type"));
     return Value::NewDictionary();
+}
+
+Value MoneyGet(Call& p_call)
+{
+    CatchUp(p_call);
+    SettleDebts(p_call);
+    return Value::Of({{"money", p_call.Player()["money"]}});
 }
 } // namespace
 
@@ -166,7 +160,7 @@ void Server::AddCampRules(Rules& p_rules)
     p_rules["camps_get"] = Get<kCamps>;
     p_rules["mines_get"] = Get<kMines>;
     p_rules["storages_get"] = Get<kStorages>;
-    p_rules["user_money_get"] = Get<kMoney>;
+    p_rules["user_money_get"] = MoneyGet;
     p_rules["camps_buy"] = BuyCamp;
     p_rules["mines_buy"] = BuyInSlot<kMines>;
     p_rules["storages_buy"] = BuyInSlot<kStorages>;
@@ -176,5 +170,5 @@ void Server::AddCampRules(Rules& p_rules)
     p_rules["camps_accelerate"] = OrReload<Accelerate<kCamps>>;
     p_rules["mines_accelerate"] = OrReload<Accelerate<kMines>>;
     p_rules["storages_accelerate"] = OrReload<Accelerate<kStorages>>;
-    p_rules["mines_harvest"] = OrReload<Harvest>;
+    p_rules["mines_harvest"] = OrReload<HarvestMine>;
 }

@@ -1,30 +1,78 @@
 #include "server/rules/Replays.h"
 
+#include "server/AccountStore.h"
 #include "server/ReplayFiles.h"
+#include "server/rules/Progress.h"
 #include "server/rules/Rules.h"
+
+#include <map>
 
 using namespace Server;
 
 namespace
 {
-/// Those whose recording has arrived, the newest first.
+/// With the address of its recording; none as long as that has not arrived.
+Value WithAddress(const Call& p_call, const Value& p_replay)
+{
+    const std::string& file = p_replay["url"].AsText();
+    if (file.empty() || !p_call.m_replays.Has(file))
+        return {};
+    Value replay = p_replay.Copy();
+    replay.Set("url", p_call.m_replays.Address(file)); // the port may be another one each time
+    return replay;
+}
+
+/// The newest first.
 Value::List Replays(const Call& p_call, const std::string& p_map)
 {
     Value::List replays;
     const Value player = p_call.Player();
+    const auto counts = [&](const Value& p_replay)
+    {
+        // Older accounts list the player's own attacks, too.
+        return p_replay["active_user"] != player["user"]["nick"] && (p_map.empty() || p_replay["map_name_key"].AsText() == p_map);
+    };
     for (const Value& each : player["replays"].Items())
-        if (const std::string& file = each["url"].AsText();
-            p_call.m_replays.Has(file) && (p_map.empty() || each["map_name_key"].AsText() == p_map))
-        {
-            replays.push_back(each.Copy());
-            replays.back().Set("url", p_call.m_replays.Address(file)); // the port may be another one each time
-        }
+        if (const Value replay = counts(each) ? WithAddress(p_call, each) : Value(); !replay.IsNone())
+            replays.push_back(replay);
     return replays;
 }
 
+/// "last_attack" is for people who develop the game: their --replay.
 Value ReplaysGet(Call& p_call)
 {
-    return Value::Of({{"replays", Replays(p_call, "")}});
+    return Value::Of({{"replays", Replays(p_call, "")}, {"last_attack", WithAddress(p_call, p_call.Player()["last_attack"])}});
+}
+
+/// Whether somebody can still watch the recording, or is to send it.
+bool IsNeeded(const Call& p_call, const Value& p_file)
+{
+    const auto names = [&](const Value& p_account)
+    {
+        return p_account["battle"]["replay"] == p_file || p_account["last_attack"]["url"] == p_file ||
+               !FindRecord(p_account["replays"], "url", p_file).IsNone();
+    };
+    return !p_call.m_accounts.FindIf(names).IsNone();
+}
+
+void RemoveUnlessNeeded(const Call& p_call, const Value& p_file)
+{
+    if (!p_file.AsText().empty() && !IsNeeded(p_call, p_file))
+        p_call.m_replays.Remove(p_file.AsText());
+}
+
+void AddToList(const Call& p_call, Value p_defender, const Value& p_replay)
+{
+    constexpr std::size_t kMostReplays = 30;
+    if (!p_defender["replays"].IsList())
+        p_defender.Set("replays", Value::NewList());
+    const auto replays = p_defender["replays"].AsList();
+    replays->insert(replays->begin(), p_replay);
+    if (replays->size() <= kMostReplays)
+        return;
+    const Value oldest = replays->back()["url"];
+    replays->pop_back();
+    RemoveUnlessNeeded(p_call, oldest);
 }
 
 Value ReplaysOutpostGet(Call& p_call)
@@ -47,27 +95,28 @@ void Server::PromiseReplay(const Call& p_call, const Value& p_battle, const Valu
     Value(p_reply).Set("upload_file_name", file + ".gz");
 }
 
-void Server::ListReplay(const Call& p_call, const Value& p_battle, bool p_isWon)
+void Server::ListReplay(const Call& p_call, const Value& p_battle, const Value& p_losses)
 {
-    constexpr std::size_t kMostReplays = 30;
-    Value account = p_call.Player();
-    if (!account["replays"].IsList())
-        account.Set("replays", Value::NewList());
-    const auto replays = account["replays"].AsList();
-    replays->insert(replays->begin(), Value::Of({{"id", p_battle["game_id"]},
-                                                 {"map_name_key", p_battle["map"]},
-                                                 {"created_at", p_call.m_now},
-                                                 {"passive_user_is_victorious", !p_isWon},
-                                                 {"active_user", account["user"]["nick"]},
-                                                 {"url", p_battle["replay"]},
-                                                 {"passive_user_loot", Value::NewDictionary()},
-                                                 {"battle_plan_index", 0},
-                                                 {"game_type", "raid:pvp"}}));
-    if (replays->size() > kMostReplays)
-    {
-        p_call.m_replays.Remove(replays->back()["url"].AsText());
-        replays->pop_back();
-    }
+    static const std::map<std::string, const char*> kTypes = {{"challenge", "raid:practice"}, {"conquest_pvp", "conquest:pvp"}};
+    const auto type = kTypes.find(p_battle["kind"].AsText());
+    Value attacker = p_call.Player();
+    Value replay = Value::Of({{"id", p_battle["game_id"]},
+                              {"map_name_key", p_battle["map"]},
+                              {"created_at", p_call.m_now},
+                              {"passive_user_is_victorious", !p_battle["is_won"].AsBool()},
+                              {"active_user", attacker["user"]["nick"]},
+                              {"url", p_battle["replay"]},
+                              {"passive_user_loot", Value::NewDictionary()},
+                              {"battle_plan_index", p_battle["plan_index"].AsInt()},
+                              {"game_type", type == kTypes.end() ? "raid:pvp" : type->second}});
+    for (const auto& [key, value] : p_losses.Members())
+        replay.Set(key, value);
+    if (const Value defender = p_call.m_accounts.Find(p_battle["defender"].AsText());
+        !defender.IsNone() && defender["id"] != attacker["id"])
+        AddToList(p_call, defender, replay);
+    const Value before = attacker["last_attack"]["url"];
+    attacker.Set("last_attack", replay);
+    RemoveUnlessNeeded(p_call, before);
 }
 
 void Server::AddReplayRules(Rules& p_rules)

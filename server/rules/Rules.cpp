@@ -13,6 +13,8 @@ const Server::Rules& Server::AllRules()
         AddArmyRules(rules);
         AddBattleRules(rules);
         AddReplayRules(rules);
+        AddOutpostRules(rules);
+        AddMissionRules(rules);
         AddWorldRules(rules);
         return rules;
     }();

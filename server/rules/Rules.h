@@ -19,9 +19,14 @@ void AddTrainingRules(Rules& p_rules); ///< heroes, trainings, what refills the 
 void AddArmyRules(Rules& p_rules);     ///< the attack army and the defence plans
 void AddBattleRules(Rules& p_rules);   ///< battles, and what a victory leads to
 void AddReplayRules(Rules& p_rules);   ///< the log of recorded battles
-void AddWorldRules(Rules& p_rules);    ///< map, league, mission, news
+void AddOutpostRules(Rules& p_rules);  ///< what outposts bring
+void AddMissionRules(Rules& p_rules);  ///< the daily mission
+void AddWorldRules(Rules& p_rules);    ///< map, league, news
 
 const Rules& AllRules();
+
+/// The code for what has changed since the player looked: his game looks again, without a word.
+inline constexpr int kOutdated = 417;
 
 /// Code 400 has the client load everything anew: for what it does before it is allowed to, and can't take back.
 template <Rule TRule>

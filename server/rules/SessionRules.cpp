@@ -1,7 +1,10 @@
+#include "engine/object/Json.h"
 #include "server/AccountStore.h"
 #include "server/Content.h"
+#include "server/Secrets.h"
 #include "server/rules/Accounts.h"
 #include "server/rules/Progress.h"
+#include "server/rules/Raids.h"
 #include "server/rules/Rules.h"
 
 #include <algorithm>
@@ -57,6 +60,16 @@ Value Login(Call& p_call)
                       {"money", account["money"]}});
 }
 
+/// The tutorial ends with a conquered meadow and a plan for its defence.
+Value FirstPlan(const Call& p_call)
+{
+    Value plan = p_call.m_content.m_firstPlan.Copy();
+    for (Value squad : plan["squads"].Items())
+        squad.Set("data", WriteJson(squad["data"]));
+    plan.Set("id", RandomText(12));
+    return plan;
+}
+
 Value UserCreate(Call& p_call)
 {
     const std::string nick = Nick(p_call);
@@ -69,9 +82,12 @@ Value UserCreate(Call& p_call)
     account.Set("game_service", isFree ? Value(player) : Value());
     for (const Value& mine : account["mines"].Items())
         mine.AsDictionary()->Set("last_harvest_at", p_call.m_now);
+    account.Set("created_at", p_call.m_now);
     p_call.m_account = account;
     for (const Value& camp : account["camps"].Items())
         FillCamp(p_call, camp);
+    account["battle_plans"].AsList()->push_back(FirstPlan(p_call));
+    CatchUpRaids(p_call);
     return Value::Of({{"token", AddSecret(account, kTokens)},
                       {"user", User(account)},
                       {"id", account["id"]},

@@ -4,20 +4,28 @@
 #include "net/RequestManager.h"
 #include "plan/replay/Replay.h"
 #include "plan/replay/ReplayEvents.h"
-#include "session/SessionState.h"
 
 using Quorvel::RequestManager;
 
+void FindLatestReplay(const std::function<void(const std::shared_ptr<Replay>& p_replay)>& p_handler)
+{
+    const auto read = [p_handler](const Value& p_reply, bool)
+    {
+        const Value& attack = p_reply["last_attack"];
+        p_handler(Replay::DictionaryIsValid(attack) ? std::make_shared<Replay>(attack) : nullptr);
+    };
+    RequestManager::BatchEvent("replays_get", {}, read);
+    RequestManager::BatchSend();
+}
+
 void WatchLatestReplay()
 {
-    const auto handler = [](const Value&, bool)
-    {
-        const Session::ReplayList replays = Session::Replays();
-        if (replays.empty())
-            Log::Error("The player has no replay to watch");
-        else
-            replays.front()->Watch(DefenseLogOrigin::List);
-    };
-    RequestManager::BatchEvent("replays_get", {}, handler);
-    RequestManager::BatchSend();
+    FindLatestReplay(
+        [](const std::shared_ptr<Replay>& p_replay)
+        {
+            if (p_replay)
+                p_replay->Watch(DefenseLogOrigin::List);
+            else
+                Log::Error("The player has no replay to watch");
+        });
 }

@@ -1,5 +1,6 @@
-// An attack is fought, uploaded, listed by the server, downloaded and watched: the same blows, the same dead, the same result.
+// An attack is fought, uploaded, downloaded and watched: the same blows, the same dead, the same result.
 #include "app/CampaignFixture.h"
+#include "app/LatestReplay.h"
 #include "app/StageAttack.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/CommandData.h"
@@ -120,12 +121,12 @@ public:
         const Story battle = Fight();
         const BattleStatus result = BattleSystem::Status();
         LeaveBattle();
-        Session::SyncLastReport();
+        FindLatestReplay([this](const auto& p_replay) { m_replay = p_replay; });
         Live(0.2);
-        EXPECT_FALSE(Session::Replays().empty());
-        if (Session::Replays().empty())
+        EXPECT_TRUE(m_replay);
+        if (!m_replay)
             return result;
-        const std::shared_ptr<Replay> replay = Session::Replays()[0];
+        const std::shared_ptr<Replay> replay = m_replay;
         EXPECT_LT(FileSize(*replay), 100'000u);
         m_figures = fmt::format("{} bytes, a second takes {:.1f} ms", FileSize(*replay), battle.m_work);
         for (const bool isAccelerated : {false, true})
@@ -149,7 +150,8 @@ public:
         return std::filesystem::file_size(m_folder / "replays" / p_replay.m_fileUrl.substr(p_replay.m_fileUrl.rfind('/') + 1));
     }
 
-    std::string m_figures; ///< what the last one has cost
+    std::shared_ptr<Replay> m_replay; ///< of the last one
+    std::string m_figures;            ///< what the last one has cost
 
 private:
     std::set<int> m_hitLater;
@@ -179,7 +181,7 @@ TEST_F(BattleStoryTest, SkillsActInAReplayAsTheyDid)
 {
     EXPECT_EQ(FightAndWatch("stage.citadel", 0), BattleStatus::ActiveWin);
     std::set<std::string> played;
-    for (const auto& command : Session::Replays().at(0)->m_commands)
+    for (const auto& command : m_replay->m_commands)
         if (const Value entry = command->Dictionary(); entry["c"].AsText() == "CommandPlaySequence")
             played.insert(entry["d"]["id"].AsText());
     EXPECT_THAT(played, testing::IsSupersetOf(

@@ -39,7 +39,7 @@ protected:
             TakeLesson(player, stage);
         }
         const Value accounts = Accounts();
-        Train(accounts.Members().begin()->second, p_stage, p_training);
+        Train(accounts[Server::kAccounts].Members().begin()->second, p_stage, p_training);
         Use(accounts);
         InstallEverything();
         BattleCommander::Create();

@@ -197,7 +197,7 @@ public:
         asks.m_token = Quorvel::RequestManager::Instance().Token();
         asks.Send("GET", "camps/get");
         const Value accounts = Server::ReadContentFile(m_folder / "accounts.json");
-        return Holdings::OnTheServer(accounts.Members().begin()->second, m_server->Clock().Now());
+        return Holdings::OnTheServer(accounts[Server::kAccounts].Members().begin()->second, m_server->Clock().Now());
     }
     void ExpectTheTruth()
     {

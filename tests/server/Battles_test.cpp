@@ -1,5 +1,8 @@
 // Raids, conquests and challenges: each begins with its price and ends with its reward, once.
+#include "server/GameData.h"
 #include "server/ServerFixture.h"
+
+#include <gmock/gmock.h>
 
 namespace
 {
@@ -16,17 +19,36 @@ protected:
         const Value report = Value::Of({{"game_id", p_start["game_id"]}, {"control_points_secured", p_points}});
         return m_player.Send("POST", p_kind + "/battle-result", report)["code"].AsInt();
     }
+    Value Begin(const std::string& p_kind, const char* p_key, const Value& p_target)
+    {
+        return m_player.Send("POST", p_kind + "/start-battle", Value::Of({{p_key, p_target}}));
+    }
+    Value Outpost(Player& p_player, const char* p_name)
+    {
+        for (const Value& outpost : p_player.Send("GET", "league/get")["success"]["league"]["outposts"].Items())
+            if (outpost["name_key"].AsText() == p_name)
+                return outpost;
+        return {};
+    }
+    /// Of the raids of one kind on the map, by what names them.
+    static std::vector<std::string> Names(const Value& p_map, const char* p_list)
+    {
+        std::vector<std::string> names;
+        for (const Value& place : p_map[p_list].Items())
+            names.push_back((place.Has("stage_name_key") ? place["stage_name_key"] : place["player_name"]).AsText());
+        return names;
+    }
+    Value Map() { return Get("world-map/get")["world_map"]; }
+    Value Refresh() { return m_player.Send("POST", "world-map/refresh")["success"]; }
 
     Player m_player = NewPlayer();
+    const Server::GameData m_game{"assets/data"};
 };
 
 TEST_F(BattlesTest, ARaidPaysByWhatIsHeldAtTheEnd)
 {
-    const auto start = [&] {
-        return m_player.Send("POST", "raid-pve/start-battle", Value::Of({{"stage_name_key", "raid.poachers"}}))["success"];
-    };
     const int gold = Gold();
-    const Value first = start();
+    const Value first = Begin("raid-pve", "stage_name_key", "raid.poachers")["success"];
     EXPECT_TRUE(first.Has("upload_url"));
     EXPECT_EQ(Report("raid-pvp", first, 2), 409) << "another kind of battle";
     for (int i = 0; i < 2; ++i)
@@ -34,9 +56,73 @@ TEST_F(BattlesTest, ARaidPaysByWhatIsHeldAtTheEnd)
         EXPECT_EQ(Report("raid-pve", first, 2), 0);
         EXPECT_EQ(Gold(), gold - 20 + 250) << "two of three points";
     }
-    EXPECT_EQ(Report("raid-pve", start(), 0), 0);
-    EXPECT_EQ(Gold(), gold - 40 + 250);
-    EXPECT_EQ(m_player.Send("POST", "raid-pve/start-battle", Value::Of({{"stage_name_key", "stage.mill"}}))["code"].AsInt(), 404);
+    EXPECT_EQ(Begin("raid-pve", "stage_name_key", "stage.mill")["code"].AsInt(), 417);
+}
+
+TEST_F(BattlesTest, BeatenRobbersLeaveAndOthersComeOneAtATime)
+{
+    const std::vector<std::string> both = {"raid.poachers", "raid.smugglers"};
+    ASSERT_EQ(Names(Map(), "pve_locations"), both);
+    ASSERT_EQ(Report("raid-pve", Begin("raid-pve", "stage_name_key", both[0])["success"], 0), 0);
+    EXPECT_EQ(Names(Map(), "pve_locations"), both) << "they have won";
+    for (const std::string& robbers : both)
+        ASSERT_EQ(Report("raid-pve", Begin("raid-pve", "stage_name_key", robbers)["success"], 4 - (robbers == both[0] ? 1 : 0)), 0);
+    EXPECT_EQ(Map()["pve_locations"].Size(), 0u);
+    EXPECT_EQ(Refresh()["pve_locations"].Size(), 0u);
+    for (std::size_t count = 1; count <= 2; ++count)
+    {
+        m_server->Clock().Move(1200);
+        EXPECT_EQ(Refresh()["pve_locations"].Size(), 1u);
+        EXPECT_EQ(Refresh()["pve_locations"].Size(), 0u) << "the client has it";
+        EXPECT_EQ(Map()["pve_locations"].Size(), count);
+    }
+}
+
+TEST_F(BattlesTest, NeighboursDefendThemselvesWithTrainedUnits)
+{
+    const Value places = Map()["pvp_locations"];
+    ASSERT_EQ(places.Size(), 3u);
+    const Value begun = Begin("raid-pvp", "battle_plan_id", places[0]["battle_plan_id"])["success"];
+    EXPECT_EQ(begun["owner"], places[0]["player_name"]);
+    const Value plan = begun["battle_plan"];
+    for (const Value& squad : plan["squads"].Items())
+        EXPECT_EQ(plan["modifiers"][squad["units"][0]["name_key"].AsText()][0].AsText(), "PW_1");
+    EXPECT_EQ(Begin("raid-pvp", "battle_plan_id", places[0]["battle_plan_id"])["code"].AsInt(), 417) << "once";
+    EXPECT_EQ(Map()["pvp_locations"].Size(), 2u);
+}
+
+TEST_F(BattlesTest, AnotherPlayerIsRaidedAndFindsItInHisLog)
+{
+    Player bert = NewPlayer();
+    bert.Create("Bert");
+    Player carl = NewPlayer();
+    carl.Create("Carl");
+    const auto gold = [&] { return bert.Send("GET", "user/money-get")["success"]["money"]["Freemium1"].AsInt(); };
+    ASSERT_EQ(gold(), 700);
+    for (int i = 0; i < 3; ++i) // Anna's map was full before Bert came
+        Begin("raid-pvp", "battle_plan_id", Map()["pvp_locations"][0]["battle_plan_id"]);
+    m_server->Clock().Move(1200);
+    const Value place = Refresh()["pvp_locations"][0];
+    ASSERT_EQ(place["player_name"].AsText(), "Bert") << "players come before neighbours";
+
+    const Value begun = Begin("raid-pvp", "battle_plan_id", place["battle_plan_id"])["success"];
+    EXPECT_EQ(begun["battle_plan"]["modifiers"]["unit.peasant.name"][0].AsText(), "PW_1");
+    const std::string path = begun["upload_url"].AsText().substr(m_server->Address().size());
+    EXPECT_EQ(m_player.m_http.Put(path, "the battle", "")->status, 200);
+    ASSERT_EQ(Report("raid-pvp", begun, 3), 0);
+
+    const Value replay = bert.Send("GET", "replays/get")["success"]["replays"][0];
+    EXPECT_EQ(replay["active_user"].AsText(), "Anna");
+    EXPECT_FALSE(replay["passive_user_is_victorious"].AsBool(true));
+    EXPECT_EQ(replay["passive_user_loot"]["Freemium1"].AsInt(), 70) << "a tenth of what he has";
+    EXPECT_EQ(bert.Send("GET", "session/get")["success"]["money"]["Freemium1"].AsInt(), 700) << "his game doesn't know yet";
+    EXPECT_EQ(gold(), 630);
+    EXPECT_EQ(gold(), 630);
+    EXPECT_EQ(Get("replays/get")["replays"].Size(), 0u) << "Anna suffered nothing";
+
+    // Carl had him on his map, too. Now Bert is left alone for a while.
+    const Value map = carl.Send("GET", "world-map/get")["success"]["world_map"];
+    EXPECT_THAT(Names(map, "pvp_locations"), testing::Not(testing::Contains("Bert")));
 }
 
 TEST_F(BattlesTest, AConquestPaysWhatTheLeaguesTablePromises)
@@ -52,18 +138,94 @@ TEST_F(BattlesTest, AConquestPaysWhatTheLeaguesTablePromises)
 
 TEST_F(BattlesTest, AConqueredOutpostIsThePlayers)
 {
-    const Value outposts = Get("league/get")["league"]["outposts"];
-    ASSERT_GE(outposts.Size(), 5u);
-    for (const Value& outpost : outposts.Items())
+    const Value meadow = Outpost(m_player, "MapMeadow");
+    EXPECT_TRUE(meadow["controlled_by_me"].AsBool() && meadow["permanent"].AsBool());
+    EXPECT_EQ(Begin("conquest-pve", "outpost_name_key", "MapMeadow")["code"].AsInt(), 417);
+    ASSERT_TRUE(Outpost(m_player, "MapFord")["user_nick"].IsNone());
+
+    const int gold = Gold();
+    const Value begun = Begin("conquest-pve", "outpost_name_key", "MapFord")["success"];
+    EXPECT_EQ(begun["pve_plan_name_key"].AsText(), "conquest.ford");
+    ASSERT_EQ(Report("conquest-pve", begun, 3), 0);
+    EXPECT_EQ(Gold(), gold - 50 + 300);
+    EXPECT_TRUE(Outpost(m_player, "MapFord")["controlled_by_me"].AsBool());
+
+    // His game fills this plan from the army that has won.
+    const Value plan = Get("user-zerkavons/get")["battle_plans"][1];
+    EXPECT_EQ(plan["outpost_name_key"].AsText(), "MapFord");
+    EXPECT_FALSE(plan["id"].AsText().empty());
+}
+
+TEST_F(BattlesTest, OutpostsBelongToOneOfALeague)
+{
+    Player bert = NewPlayer();
+    bert.Create("Bert");
+    const auto begin = [](Player& p_player, const char* p_kind) {
+        return p_player.Send("POST", p_kind, Value::Of({{"outpost_name_key", "MapFord"}}));
+    };
+    const auto end = [](Player& p_player, const char* p_kind, const Value& p_begun, int p_points) {
+        return p_player.Send("POST", p_kind, Value::Of({{"game_id", p_begun["success"]["game_id"]}, {"control_points_secured", p_points}}));
+    };
+
+    const Value first = begin(m_player, "conquest-pve/start-battle");
+    EXPECT_EQ(Outpost(bert, "MapFord")["attacked_by"].AsText(), "Anna");
+    EXPECT_TRUE(Outpost(m_player, "MapFord")["attacked_by"].IsNone()) << "she knows";
+    EXPECT_EQ(begin(bert, "conquest-pve/start-battle")["code"].AsInt(), 417);
+    end(m_player, "conquest-pve/battle-result", first, 3);
+    EXPECT_EQ(Outpost(bert, "MapFord")["user_nick"].AsText(), "Anna");
+    EXPECT_EQ(begin(bert, "conquest-pvp/start-battle")["code"].AsInt(), 417) << "protected";
+
+    m_server->Clock().Move(8 * 3600);
+    const Value beaten = begin(bert, "conquest-pvp/start-battle");
+    EXPECT_EQ(beaten["success"]["battle_plan"]["outpost_name_key"].AsText(), "MapFord");
+    end(bert, "conquest-pvp/battle-result", beaten, 1);
+    EXPECT_GT(Outpost(bert, "MapFord")["cannot_attack_until"].AsLong(), m_server->Clock().Now());
+    EXPECT_EQ(begin(bert, "conquest-pvp/start-battle")["code"].AsInt(), 417);
+    m_server->Clock().Move(1800);
+    end(bert, "conquest-pvp/battle-result", begin(bert, "conquest-pvp/start-battle"), 3);
+    EXPECT_TRUE(Outpost(bert, "MapFord")["controlled_by_me"].AsBool());
+    EXPECT_EQ(m_player.Send("POST", "mines/league-harvest", Value::Of({{"outpost_name_key", "MapFord"}}))["code"].AsInt(), 417);
+}
+
+TEST_F(BattlesTest, OutpostsProduceForTheirOwner)
+{
+    Outpost(m_player, "MapMeadow"); // begins to dig
+    const int gold = Gold();
+    m_server->Clock().Move(600);
+    for (int i = 0; i < 2; ++i)
     {
-        EXPECT_FALSE(outpost["controlled_by_me"].AsBool());
-        const Value begun =
-            m_player.Send("POST", "conquest-pve/start-battle", Value::Of({{"outpost_name_key", outpost["name_key"]}}))["success"];
-        EXPECT_TRUE(begun["pve_plan_name_key"].AsText().starts_with("conquest.")) << outpost["name_key"].AsText();
-        EXPECT_EQ(Report("conquest-pve", begun, 3), 0);
+        EXPECT_TRUE(m_player.Send("POST", "mines/league-harvest", Value::Of({{"outpost_name_key", "MapMeadow"}})).Has("success"));
+        const Value& level = Server::GameData::Level(m_game.m_mines["Freemium1"], 1);
+        EXPECT_NEAR(Gold(), gold + std::min(level["m_productionRate"].AsInt() / 6, level["m_storageLocal"].AsInt()), 1);
     }
-    for (const Value& outpost : Get("league/get")["league"]["outposts"].Items())
-        EXPECT_TRUE(outpost["controlled_by_me"].AsBool());
+}
+
+TEST_F(BattlesTest, AMissionPaysOnceAndTheNextOneWaitsForTheDay)
+{
+    m_server->Clock().Set(1'800'000'000 / 86400 * 86400 + 3600);
+    const auto mission = [&] { return Get("mission/status")["mission"]; };
+    const auto choose = [&](int p_id) {
+        return m_player.Send("POST", "mission/rewards", Value::Of({{"reward_id", p_id}}))["code"].AsInt();
+    };
+    const int goal = mission()["goal"].AsInt();
+    EXPECT_EQ(choose(2), 409);
+    for (int i = 0; mission()["mission_points"].AsInt() < goal; ++i)
+    {
+        ASSERT_LT(i, 20);
+        const Value begun = m_player.Send("POST", "campaign/start-battle", Value::Of({{"stage_index", 2}}))["success"];
+        ASSERT_EQ(Report("campaign", begun, 3), 0);
+    }
+    EXPECT_EQ(mission()["mission_points"].AsInt(), goal);
+    const auto crystals = [&] { return Get("user/money-get")["money"]["Premium"].AsInt(); };
+    const int before = crystals();
+    EXPECT_EQ(choose(2), 0);
+    EXPECT_EQ(choose(2), 409);
+    EXPECT_EQ(crystals(), before + 5);
+    EXPECT_TRUE(mission()["started_at"].IsNone());
+    EXPECT_EQ(mission()["next_at"].AsLong(), m_server->Clock().Now() / 86400 * 86400 + 86400);
+    m_server->Clock().Set(m_server->Clock().Now() + 86400);
+    EXPECT_EQ(mission()["started_at"].AsLong(), m_server->Clock().Now());
+    EXPECT_EQ(mission()["mission_points"].AsInt(), 0);
 }
 
 TEST_F(BattlesTest, AChallengeMeetsThePlanOfAFriendAndCostsNothing)

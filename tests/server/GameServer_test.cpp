@@ -15,10 +15,12 @@ namespace
 {
 using GameServerTest = ServerFixture;
 
-Value Plan(const char* p_map)
+Value Plan(const char* p_map, int p_index)
 {
-    return ReadJson(std::string(R"({"outpost_name_key":")") + p_map + R"(","id":"","index":0,"squads":[{"units":[]}],"modifiers":{}})")
-        .m_value;
+    Value plan = ReadJson(R"({"id":"","squads":[{"units":[]}],"modifiers":{}})").m_value;
+    plan.Set("outpost_name_key", p_map);
+    plan.Set("index", p_index);
+    return plan;
 }
 
 /// Sends bytes as they are and gives what comes back until the server lets go.
@@ -64,8 +66,8 @@ TEST_F(GameServerTest, KeepsWhatThePlayerSaves)
         ReadJson(R"({"squads":[{"units":[{"name_key":"unit.peasant.name","quantity":3}],"data":"{\"number\":0}"}],"modifiers":{}})")
             .m_value;
     const Value replies =
-        player.Send({Player::Entry("PUT", "army/update", army.Copy()), Player::Entry("POST", "user-zerkavons/new", Plan("map.a")),
-                     Player::Entry("POST", "user-zerkavons/new", Plan("map.b")),
+        player.Send({Player::Entry("PUT", "army/update", army.Copy()), Player::Entry("POST", "user-zerkavons/new", Plan("map.b", 0)),
+                     Player::Entry("POST", "user-zerkavons/new", Plan("map.b", 1)),
                      Player::Entry("PUT", "tutorial/update", Value::Of({{"data", 1}, {"step", "first_fight"}})),
                      Player::Entry("PUT", "user/update", Value::Of({{"nick", "Berta"}}))});
     ASSERT_EQ(replies.Size(), 5u);
@@ -84,8 +86,11 @@ TEST_F(GameServerTest, KeepsWhatThePlayerSaves)
     EXPECT_FALSE(user["can_edit_nick"].AsBool(true));
     EXPECT_EQ(user["tutorial_completed"][1].AsText(), "first_fight");
     EXPECT_EQ(WriteJson(later[1]["success"]["army"]), WriteJson(army));
-    ASSERT_EQ(later[2]["success"]["battle_plans"].Size(), 1u);
-    EXPECT_EQ(later[2]["success"]["battle_plans"][0]["outpost_name_key"].AsText(), "map.b");
+    const Value plans = later[2]["success"]["battle_plans"];
+    ASSERT_EQ(plans.Size(), 2u);
+    EXPECT_EQ(plans[0]["outpost_name_key"].AsText(), "MapMeadow") << "the tutorial's";
+    EXPECT_EQ(plans[1]["outpost_name_key"].AsText(), "map.b");
+    EXPECT_EQ(plans[1]["index"].AsInt(), 0) << "numbered anew";
     EXPECT_EQ(again.Send("PUT", "user/update", Value::Of({{"nick", "Carla"}}))["code"].AsInt(), 650);
 }
 
@@ -306,11 +311,28 @@ TEST_F(GameServerTest, TakesChangesBackThatCannotBeStored)
     EXPECT_EQ(player.Send("GET", "session/get")["success"]["user"]["tutorial_completed"].Size(), 1u);
 }
 
-TEST_F(GameServerTest, KeepsTheRecordingsOfAttacksAndListsThem)
+TEST_F(GameServerTest, ReadsAFileThatHoldsAccountsAlone)
 {
     Player player = NewPlayer();
     player.Create("Anna");
-    const auto list = [](Player& p_player) { return p_player.Send("GET", "replays/get")["success"]["replays"]; };
+    m_server.reset();
+    const auto file = m_folder / "accounts.json";
+    const Value tables = Server::ReadContentFile(file);
+    std::ofstream(file) << WriteJson(tables[Server::kAccounts]);
+    for (int i = 0; i < 2; ++i) // and then its own
+    {
+        Restart();
+        Player again = NewPlayer();
+        again.m_token = player.m_token;
+        EXPECT_TRUE(again.Send("PUT", "tutorial/update", Value::Of({{"step", std::to_string(i)}})).Has("success"));
+    }
+}
+
+TEST_F(GameServerTest, KeepsTheRecordingOfTheLastAttack)
+{
+    Player player = NewPlayer();
+    player.Create("Anna");
+    const auto last = [](Player& p_player) { return p_player.Send("GET", "replays/get")["success"]["last_attack"]; };
     const Value battle = player.Send("POST", "campaign/start-battle", Value::Of({{"stage_index", 2}}))["success"];
     const std::string url = battle["upload_url"].AsText(), path = url.substr(m_server->Address().size());
     httplib::Client http(m_server->Address());
@@ -318,13 +340,13 @@ TEST_F(GameServerTest, KeepsTheRecordingsOfAttacksAndListsThem)
     EXPECT_EQ(http.Put(path, "the battle", "")->status, 200);
     EXPECT_EQ(http.Put(path, "another", "")->status, 403) << "once";
     EXPECT_EQ(http.Put("/replays/ABC", "unasked", "")->status, 403);
-    EXPECT_EQ(list(player).Size(), 0u) << "it goes on";
+    EXPECT_TRUE(last(player).IsNone()) << "it goes on";
 
     player.Send("POST", "campaign/battle-result", Value::Of({{"game_id", battle["game_id"]}, {"control_points_secured", 2}}));
     Restart();
     Player again = NewPlayer();
     again.m_token = player.m_token;
-    const Value replay = list(again)[0];
+    const Value replay = last(again);
     EXPECT_EQ(replay["map_name_key"].AsText(), "MapFord");
     EXPECT_FALSE(replay["passive_user_is_victorious"].AsBool()) << "two of three points are his";
     EXPECT_EQ(again.m_http.Get(replay["url"].AsText().substr(m_server->Address().size()))->body, "the battle");

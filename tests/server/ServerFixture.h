@@ -39,7 +39,7 @@ protected:
         m_server.reset();
         const auto file = m_folder / "accounts.json";
         const Value accounts = Server::ReadContentFile(file);
-        Value account = accounts.Members().begin()->second;
+        Value account = accounts[Server::kAccounts].Members().begin()->second;
         p_change(account);
         std::ofstream(file) << WriteJson(accounts);
         Restart();

@@ -1,0 +1,86 @@
+#include "server/Content.h"
+#include "server/rules/Bank.h"
+#include "server/rules/Missions.h"
+#include "server/rules/Progress.h"
+#include "server/rules/Rules.h"
+
+#include <algorithm>
+
+using namespace Server;
+
+namespace
+{
+std::int64_t Midnight(const Call& p_call)
+{
+    constexpr std::int64_t kDay = 86400;
+    return (p_call.m_now / kDay + 1) * kDay;
+}
+
+/// The player's, brought up to date: "number", "points", "started_at" (none while he waits) and "next_at".
+Value Mission(const Call& p_call)
+{
+    Value account = p_call.Player();
+    if (!account["mission"].IsDictionary())
+        account.Set("mission", Value::Of({{"number", -1}, {"next_at", 0}}));
+    Value mission = account["mission"];
+    if (mission["started_at"].IsNone() && mission["next_at"].AsLong() <= p_call.m_now)
+    {
+        mission.Set("number", mission["number"].AsInt() + 1);
+        mission.Set("points", 0);
+        mission.Set("started_at", p_call.m_now);
+    }
+    if (!mission["started_at"].IsNone())
+        mission.Set("next_at", Midnight(p_call));
+    return mission;
+}
+
+/// What it asks for and what it offers.
+const Value& Task(const Call& p_call, const Value& p_mission)
+{
+    const Value& missions = p_call.m_content.m_world["missions"];
+    return missions[static_cast<std::size_t>(p_mission["number"].AsInt()) % missions.Size()];
+}
+
+Value MissionStatus(Call& p_call)
+{
+    const Value mission = Mission(p_call);
+    Value reply = Task(p_call, mission).Copy();
+    // Nobody is offered what he has no storage for.
+    std::erase_if(*reply["rewards"].AsList(),
+                  [&](const Value& p_reward)
+                  {
+                      const std::string& currency = p_reward["reward_type"].AsText();
+                      return currency != "Premium" && MostOf(p_call, currency) == 0;
+                  });
+    reply.Set("mission_points", mission["points"]);
+    reply.Set("started_at", mission["started_at"]);
+    reply.Set("next_at", mission["next_at"]);
+    return Value::Of({{"mission", reply}});
+}
+
+Value ChooseReward(Call& p_call)
+{
+    Value mission = Mission(p_call);
+    const Value& task = Task(p_call, mission);
+    const Value reward = FindRecord(task["rewards"], "id", p_call.m_body["reward_id"]);
+    if (reward.IsNone() || mission["points"].AsInt() < task["goal"].AsInt())
+        throw Refusal(409, "this reward has not been earned");
+    Earn(p_call, Value::Of({{reward["reward_type"].AsText(), reward["reward_amount"]}}));
+    mission.Set("points", 0);
+    mission.Set("started_at", Value());
+    return Value::NewDictionary();
+}
+} // namespace
+
+void Server::AddMissionPoints(const Call& p_call, int p_points)
+{
+    Value mission = Mission(p_call);
+    if (!mission["started_at"].IsNone())
+        mission.Set("points", std::min(mission["points"].AsInt() + std::max(p_points, 0), Task(p_call, mission)["goal"].AsInt()));
+}
+
+void Server::AddMissionRules(Rules& p_rules)
+{
+    p_rules["mission_status"] = MissionStatus;
+    p_rules["mission_rewards"] = ChooseReward;
+}

@@ -1,0 +1,175 @@
+#include "server/rules/Outposts.h"
+
+#include "server/AccountStore.h"
+#include "server/Content.h"
+#include "server/Secrets.h"
+#include "server/rules/Bank.h"
+#include "server/rules/Plans.h"
+#include "server/rules/Progress.h"
+#include "server/rules/Rules.h"
+
+using namespace Server;
+
+namespace
+{
+/// A dictionary inside another one, made when it is missing.
+Value Part(Value p_whole, const std::string& p_name)
+{
+    if (!p_whole[p_name].IsDictionary())
+        p_whole.Set(p_name, Value::NewDictionary());
+    return p_whole[p_name];
+}
+
+const Value& LeagueSettings(const Call& p_call)
+{
+    return p_call.m_content.m_world["league"];
+}
+
+bool IsHome(const Call& p_call, const std::string& p_name)
+{
+    return LeagueSettings(p_call)["home_outpost"].AsText() == p_name;
+}
+
+Value Taken(const Call& p_call, const Value& p_owner)
+{
+    return Value::Of({{"owner", p_owner}, {"captured_at", p_call.m_now}, {"last_harvest_at", p_call.m_now}});
+}
+
+/// Who has it before anybody has fought for it. Accounts once kept their conquests for themselves: the first who asks goes on.
+Value FirstState(const Call& p_call, const std::string& p_name)
+{
+    const Value account = p_call.Player();
+    if (account["outposts"].Has(p_name))
+        return Taken(p_call, account["id"]);
+    for (const Value& neighbour : p_call.m_content.m_neighbours.m_people.Items())
+        if (neighbour["league"] == account["league"] && neighbour["outpost"].AsText() == p_name)
+            return Taken(p_call, neighbour["id"]);
+    return Value::NewDictionary();
+}
+
+/// The record of the mine's level in the player's league; p_currency tells what it digs.
+const Value& MineOf(const Call& p_call, const std::string& p_name, std::string& p_currency)
+{
+    const GameData& game = p_call.m_content.m_game;
+    const Value mine = FindRecord(game.m_outposts[p_name]["m_mineData"], "m_leagueNameKey", p_call.Player()["league"]);
+    p_currency = mine["m_currencyType"].AsText();
+    return GameData::Level(game.m_mines[p_currency], mine["m_mineLevel"].AsInt());
+}
+
+bool IsAhead(const Call& p_call, const Value& p_time)
+{
+    return p_time.AsLong() > p_call.m_now;
+}
+
+Value HarvestOutpost(Call& p_call)
+{
+    const std::string& name = p_call.Text("outpost_name_key");
+    const Value outpost = FindOutpost(p_call, name);
+    if (outpost["owner"] != p_call.Player()["id"])
+        throw Refusal(kOutdated, "the outpost belongs to somebody else by now");
+    std::string currency;
+    const Value& level = MineOf(p_call, name, currency);
+    Harvest(p_call, outpost, level, currency);
+    return Value::NewDictionary();
+}
+} // namespace
+
+Value Server::FindOutpost(const Call& p_call, const std::string& p_name)
+{
+    if (!p_call.m_content.m_game.m_outposts.Has(p_name))
+        throw Refusal(404, "there is no outpost \"" + p_name + "\"");
+    const Value account = p_call.Player();
+    if (IsHome(p_call, p_name))
+    {
+        Value home = Part(Part(account, "outposts"), p_name);
+        if (home["owner"].IsNone())
+            for (const auto& [key, value] : Taken(p_call, account["id"]).Members())
+                home.Set(key, value);
+        return home;
+    }
+    Value league = Part(p_call.m_accounts.Table(kOutposts), account["league"].AsText());
+    if (!league.Has(p_name))
+        league.Set(p_name, FirstState(p_call, p_name));
+    return league[p_name];
+}
+
+Value Server::HolderOf(const Call& p_call, const Value& p_outpost)
+{
+    // Who has gone to another league has left his outposts behind.
+    const Value holder = FindPerson(p_call, p_outpost["owner"]);
+    return holder["league"] == p_call.Player()["league"] ? holder : Value();
+}
+
+Value Server::ShowOutposts(const Call& p_call)
+{
+    const Value player = p_call.Player();
+    Value outposts = Value::NewList();
+    for (const auto& [name, data] : p_call.m_content.m_game.m_outposts.Members())
+    {
+        const Value outpost = FindOutpost(p_call, name);
+        const Value holder = HolderOf(p_call, outpost);
+        const bool isFoughtFor = IsAhead(p_call, outpost["attacked_until"]) && outpost["attacked_by"] != player["id"];
+        outposts.Add(Value::Of({{"name_key", name},
+                                {"controlled_by_me", holder["id"] == player["id"]},
+                                {"user_nick", holder["user"]["nick"]},
+                                {"attacked_by", isFoughtFor ? FindPerson(p_call, outpost["attacked_by"])["user"]["nick"] : Value()},
+                                {"protected_until", outpost["protected_until"]},
+                                {"cannot_attack_until", player["repelled_until"][name]},
+                                {"captured_at", outpost["captured_at"]},
+                                {"last_harvest_at", outpost["last_harvest_at"]},
+                                {"permanent", IsHome(p_call, name)}}));
+    }
+    return outposts;
+}
+
+void Server::RefuseConquest(const Call& p_call, const std::string& p_name)
+{
+    const Value outpost = FindOutpost(p_call, p_name), player = p_call.Player();
+    const bool isFoughtFor = IsAhead(p_call, outpost["attacked_until"]) && outpost["attacked_by"] != player["id"];
+    if (isFoughtFor || outpost["owner"] == player["id"] || IsAhead(p_call, outpost["protected_until"]) ||
+        IsAhead(p_call, player["repelled_until"][p_name]))
+        throw Refusal(kOutdated, "nobody can attack this outpost now");
+}
+
+void Server::BeginConquest(const Call& p_call, const std::string& p_name)
+{
+    Value outpost = FindOutpost(p_call, p_name);
+    outpost.Set("attacked_by", p_call.Player()["id"]);
+    outpost.Set("attacked_until", p_call.m_now + LeagueSettings(p_call)["longest_battle"].AsInt());
+}
+
+Value Server::EndConquest(const Call& p_call, const std::string& p_name, bool p_isWon)
+{
+    Value outpost = FindOutpost(p_call, p_name), player = p_call.Player();
+    if (outpost["attacked_by"] != player["id"])
+        return {}; // somebody else has come meanwhile: the battle took too long
+    outpost.AsDictionary()->Remove("attacked_by");
+    outpost.AsDictionary()->Remove("attacked_until");
+    if (!p_isWon)
+    {
+        Part(player, "repelled_until").Set(p_name, p_call.m_now + LeagueSettings(p_call)["retry_after"].AsInt());
+        return {};
+    }
+    std::string currency;
+    const Value& level = MineOf(p_call, p_name, currency);
+    const int harvested = Produced(p_call, outpost, level);
+    if (const Value loser = p_call.m_accounts.Find(HolderOf(p_call, outpost)["id"].AsText()); !loser.IsNone())
+        Owe(loser, currency, harvested);
+    for (const auto& [key, value] : Taken(p_call, player["id"]).Members())
+        outpost.Set(key, value);
+    outpost.Set("protected_until", p_call.m_now + LeagueSettings(p_call)["protection"].AsInt());
+
+    // The client fills the first plan from the army that has won, and saves what has an id.
+    if (FindRecord(player["battle_plans"], "outpost_name_key", p_name).IsNone())
+        player["battle_plans"].AsList()->push_back(Value::Of({{"outpost_name_key", p_name},
+                                                              {"id", RandomText(12)},
+                                                              {"index", 0},
+                                                              {"squads", Value::NewList()},
+                                                              {"modifiers", Value::NewDictionary()}}));
+    return Value::Of({{currency, harvested}});
+}
+
+void Server::AddOutpostRules(Rules& p_rules)
+{
+    p_rules["mines_league_harvest"] = HarvestOutpost;
+}

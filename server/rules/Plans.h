@@ -1,0 +1,24 @@
+#pragma once
+// The defences that players attack, and the people who made them: accounts and neighbours alike.
+#include "server/Call.h"
+
+namespace Server
+{
+/// A defence plan and its owner. None for an unknown one.
+struct PlayersPlan
+{
+    Value m_plan;
+    Value m_owner; ///< an account, or a neighbour who looks like one
+};
+PlayersPlan FindPlan(const Call& p_call, const Value& p_id);
+/// The first plan with squads that he has for this map, or at all when p_map is empty.
+Value PlanOf(const Value& p_owner, std::string_view p_map = "");
+
+/// The plan as an attacker gets it: its units fight as well as their owner has trained them.
+Value Armed(const Call& p_call, const PlayersPlan& p_plan);
+
+/// Accounts first, then neighbours.
+Value::List Everybody(const Call& p_call);
+/// None for an unknown id.
+Value FindPerson(const Call& p_call, const Value& p_id);
+} // namespace Server

@@ -1,0 +1,174 @@
+#include "server/rules/Raids.h"
+
+#include "server/AccountStore.h"
+#include "server/Content.h"
+#include "server/rules/Bank.h"
+#include "server/rules/Plans.h"
+#include "server/rules/Progress.h"
+#include "server/rules/Rules.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+using namespace Server;
+
+namespace
+{
+const Value& RaidSettings(const Call& p_call)
+{
+    return p_call.m_content.m_world["raids"];
+}
+
+/// When the next one comes, by list, and whom it must not be.
+Value RaidPlans(const Call& p_call)
+{
+    Value account = p_call.Player();
+    if (!account["raids"].IsDictionary())
+        account.Set("raids", Value::Of({{kRobbers, 0}, {kPlayers, 0}, {"turn", 0}, {"raided", Value::NewList()}}));
+    return account["raids"];
+}
+
+/// They take turns.
+Value NextRobbers(const Call& p_call)
+{
+    const Value map = p_call.Player()["world_map"];
+    Value plans = RaidPlans(p_call);
+    const auto& robbers = RaidSettings(p_call)["robbers"].Items();
+    for (std::size_t tries = 0; tries < robbers.size(); ++tries)
+    {
+        const auto turn = static_cast<std::size_t>(plans["turn"].AsInt()) % robbers.size();
+        plans.Set("turn", static_cast<int>(turn + 1));
+        const Value& next = robbers[turn];
+        if (next["from_stage"].AsInt() <= map["current_campaign_stage_index"].AsInt() &&
+            FindRecord(map[kRobbers], "stage_name_key", next["stage_name_key"]).IsNone())
+            return next;
+    }
+    return {};
+}
+
+bool IsShielded(const Call& p_call, const Value& p_owner)
+{
+    return p_owner["shielded_until"].AsLong() > p_call.m_now;
+}
+
+/// A higher league pays twice as much.
+Value RaidReward(const Call& p_call, const Value& p_owner)
+{
+    Value rewards = RaidSettings(p_call)["players"]["battle_reward"].Copy();
+    const auto& leagues = p_call.m_content.m_revisions["content_revision_league"]["data"].Items();
+    const auto league = std::ranges::find(leagues, p_owner["league"], [](const Value& p_each) { return p_each["name_key"]; });
+    const int factor = league == leagues.end() ? 1 : 1 << (league - leagues.begin());
+    for (Value reward : {rewards["defeat"], rewards["victory"], rewards["good_victory"], rewards["perfect_victory"]})
+        for (const char* currency : {"Freemium1", "Freemium2", "Freemium3"})
+            if (reward.Has(currency))
+                reward.Set(currency, reward[currency].AsInt() * factor);
+    return rewards;
+}
+
+/// Real players before neighbours, and then whoever is about as good.
+Value NextPlayer(const Call& p_call)
+{
+    const Value player = p_call.Player();
+    const auto& raided = RaidPlans(p_call)["raided"].Items();
+    Value best;
+    int least = 0;
+    for (const Value& owner : Everybody(p_call))
+    {
+        const Value plan = PlanOf(owner);
+        if (!p_call.m_content.m_game.m_outposts.Has(plan["outpost_name_key"].AsText()) || owner["id"] == player["id"] ||
+            IsShielded(p_call, owner) || !FindRecord(player["world_map"][kPlayers], "battle_plan_id", plan["id"]).IsNone() ||
+            std::ranges::find(raided, owner["id"]) != raided.end())
+            continue;
+        constexpr int kFar = 1'000'000;
+        const int distance = std::abs(owner["user"]["trophies"].AsInt() - player["user"]["trophies"].AsInt()) +
+                             (p_call.m_accounts.Find(owner["id"].AsText()).IsNone() ? kFar : 0);
+        if (!best.IsNone() && distance >= least)
+            continue;
+        least = distance;
+        best = Value::Of({{"battle_plan_id", plan["id"]},
+                          {"player_name", owner["user"]["nick"]},
+                          {"battle_tax", RaidSettings(p_call)["players"]["battle_tax"]},
+                          {"battle_reward", RaidReward(p_call, owner)}});
+    }
+    return best;
+}
+
+template <class Next>
+Value Fill(const Call& p_call, const char* p_list, Next p_next)
+{
+    Value came = Value::NewList(), plans = RaidPlans(p_call);
+    const Value places = p_call.Player()["world_map"][p_list];
+    std::int64_t next = plans[p_list].AsLong();
+    for (; next <= p_call.m_now && places.Size() < static_cast<std::size_t>(RaidSettings(p_call)["most"][p_list].AsInt());
+         next += RaidSettings(p_call)["seconds_between"].AsInt())
+    {
+        const Value place = p_next(p_call);
+        if (place.IsNone())
+            break;
+        places.AsList()->push_back(place.Copy());
+        came.Add(place);
+    }
+    plans.Set(p_list, next);
+    return came;
+}
+
+/// Whose plan is gone, or who has been raided by somebody else.
+void DropOutdated(const Call& p_call)
+{
+    for (const Value& place : Value::List(p_call.Player()["world_map"][kPlayers].Items()))
+        if (const Value owner = FindPlan(p_call, place["battle_plan_id"]).m_owner; owner.IsNone() || IsShielded(p_call, owner))
+            RemoveRaid(p_call, kPlayers, "battle_plan_id", place["battle_plan_id"]);
+}
+} // namespace
+
+Value Server::CatchUpRaids(const Call& p_call)
+{
+    DropOutdated(p_call);
+    return Value::Of({{kRobbers, Fill(p_call, kRobbers, NextRobbers)}, {kPlayers, Fill(p_call, kPlayers, NextPlayer)}});
+}
+
+Value Server::FindRaid(const Call& p_call, const char* p_list, std::string_view p_key)
+{
+    DropOutdated(p_call);
+    const Value place = FindRecord(p_call.Player()["world_map"][p_list], p_key, p_call.Text(p_key));
+    if (place.IsNone())
+        throw Refusal(kOutdated, "this target is not on the player's map any more");
+    return place;
+}
+
+void Server::RemoveRaid(const Call& p_call, const char* p_list, std::string_view p_key, const Value& p_name)
+{
+    const auto places = p_call.Player()["world_map"][p_list].AsList();
+    const bool wasFull = places->size() >= static_cast<std::size_t>(RaidSettings(p_call)["most"][p_list].AsInt());
+    if (std::erase_if(*places, [&](const Value& p_place) { return p_place[p_key] == p_name; }) > 0 && wasFull)
+        RaidPlans(p_call).Set(p_list, p_call.m_now + RaidSettings(p_call)["seconds_between"].AsInt());
+}
+
+void Server::ShieldFromRaids(const Call& p_call, const Value& p_owner)
+{
+    if (Value account = p_call.m_accounts.Find(p_owner["id"].AsText()); !account.IsNone())
+    {
+        account.Set("shielded_until", p_call.m_now + RaidSettings(p_call)["protection"].AsInt());
+        return;
+    }
+    // Neighbours stay as they are: the player himself lets this one rest.
+    constexpr std::size_t kResting = 6;
+    const auto raided = RaidPlans(p_call)["raided"].AsList();
+    raided->push_back(p_owner["id"]);
+    if (raided->size() > kResting)
+        raided->erase(raided->begin());
+}
+
+Value Server::Plunder(const Call& p_call, const Value& p_owner, const Value& p_reward)
+{
+    constexpr int kShare = 10; // never more than a tenth of what he has
+    Value loot = Value::NewDictionary();
+    const Value account = p_call.m_accounts.Find(p_owner.AsText());
+    for (const auto& [currency, balance] : account["money"].Members())
+        if (const int taken = std::min(p_reward[currency].AsInt(), balance.AsInt() / kShare); taken > 0 && currency != "Premium")
+        {
+            Owe(account, currency, -taken);
+            loot.Set(currency, taken);
+        }
+    return loot;
+}
