@@ -128,7 +128,7 @@ TEST_F(CampStoryTest, CrystalsReplaceTheTroopsThatABattleCost)
 
 TEST_F(CampStoryTest, APlanIsMadeChangedAndSaved)
 {
-    const auto map = Session::AllMaps().at(1);
+    const auto map = Session::AllMaps().at(2); // the meadow has its plan already
     const auto plan = std::make_shared<Army>(map);
     User::AddPlan(plan);
     const auto squad = AddSquad(plan, "sculptor", "archer");
