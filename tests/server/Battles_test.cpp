@@ -59,6 +59,22 @@ TEST_F(BattlesTest, ARaidPaysByWhatIsHeldAtTheEnd)
     EXPECT_EQ(Begin("raid-pve", "stage_name_key", "stage.mill")["code"].AsInt(), 417);
 }
 
+TEST_F(BattlesTest, CrystalsPayForWhatIsMissingOfTheTax)
+{
+    const std::string token = m_player.m_token;
+    ChangeAccount([](Value& p_account) { p_account["money"].AsDictionary()->Set("Freemium1", 5); });
+    Player again = NewPlayer();
+    again.m_token = token;
+    Value target = Value::Of({{"stage_name_key", "raid.poachers"}});
+    const auto start = [&] { return again.Send("POST", "raid-pve/start-battle", target.Copy())["code"].AsInt(); };
+    EXPECT_EQ(start(), 402);
+    target.Set("complete_with_premium", true);
+    EXPECT_EQ(start(), 0);
+    const Value money = again.Send("GET", "user/money-get")["success"]["money"];
+    EXPECT_EQ(money["Freemium1"].AsInt(), 0);
+    EXPECT_EQ(money["Premium"].AsInt(), 19);
+}
+
 TEST_F(BattlesTest, BeatenRobbersLeaveAndOthersComeOneAtATime)
 {
     const std::vector<std::string> both = {"raid.poachers", "raid.smugglers"};
@@ -154,6 +170,24 @@ TEST_F(BattlesTest, AConqueredOutpostIsThePlayers)
     const Value plan = Get("user-zerkavons/get")["battle_plans"][1];
     EXPECT_EQ(plan["outpost_name_key"].AsText(), "MapFord");
     EXPECT_FALSE(plan["id"].AsText().empty());
+}
+
+TEST_F(BattlesTest, NeighboursHoldOutpostsInEveryLeagueAndDefendThem)
+{
+    const std::string token = m_player.m_token;
+    for (const char* league : {"wood", "bronze", "imperial"})
+    {
+        ChangeAccount([&](Value& p_account) { p_account.Set("league", league); });
+        Player player = NewPlayer();
+        player.m_token = token;
+        for (const char* name : {"MapQuarry", "MapPass"})
+        {
+            const Value plan =
+                player.Send("POST", "conquest-pvp/start-battle", Value::Of({{"outpost_name_key", name}}))["success"]["battle_plan"];
+            EXPECT_EQ(plan["outpost_name_key"].AsText(), name) << league;
+            EXPECT_GE(plan["squads"].Size(), 2u) << league << " " << name;
+        }
+    }
 }
 
 TEST_F(BattlesTest, OutpostsBelongToOneOfALeague)
