@@ -4,7 +4,7 @@
 // Lines belong to the UnitEvolutionsContainer, which replaces all lines of a unit when the server's list is read again:
 // hold them shared, and expect that a held one is no longer ticked. The level reached acts on the player's own stats.
 #include "army/UnitEvolutionData.h"
-#include "engine/object/Object.h"
+#include "economy/Upgradable.h"
 
 class UnitData;
 class UnitEvolution;
@@ -30,7 +30,7 @@ struct HeroAccelerateEvent
     }
 };
 
-class UnitEvolution : public Object
+class UnitEvolution : public Upgradable
 {
 public:
     using Record = std::shared_ptr<UnitEvolutionData>;
@@ -51,46 +51,50 @@ public:
     bool UserBought() const { return _currentEvolutionData != nullptr; }
     bool IsCompleted() const { return _currentEvolutionData && !_nextEvolutionData; }
 
+    const Upgrade* CurrentUpgrade() const override { return UpgradeOf(_currentEvolutionData); }
+    const Upgrade* NextUpgrade() const override { return UpgradeOf(_nextEvolutionData); }
+
     void UpdateLevel(int p_level);
     /// Gives the player's stats exactly the modifiers of the levels reached. At level 0 it leaves them alone.
     void UpdateVariableBundle();
 
     // Training.
-    bool Upgrading() const { return _nextLevelAt > 0; }
-    double UpgradeTimeLeft() const; ///< seconds; below 0 once it is over
+    bool Upgrading() const override { return _nextLevelAt > 0; }
+    double UpgradeTimeLeft() const override;
     /// Starts a training that ends then and takes a free slot for it; below 1 it ends and frees the slot.
     void SetCompletedAt(int p_value);
     void BuildNextLevel(const Price& p_upgradePrice);
-    void AccelerateBuild(int p_premiumAcceleration);
+    void AccelerateBuild(int p_premiumAcceleration) override;
     /// Completes a training whose time is over.
     void UpdateTime();
     /// These two queue their requests; the caller sends the batch. A refusal starts the session over.
     void BatchBuyRequest(bool p_completeWithPremium);
-    void BatchAccelerateRequest();
+    void BatchAccelerateRequest() override;
 
     // What stands between the player and the next level. Nothing does when there is none.
-    bool MasterLocked() const;
+    bool MasterLocked() const override;
     bool HeroLevelLocked() const;
     bool CampLevelLocked() const;
     bool SkullsLocked() const; ///< its troop has no camp yet
-    bool Locked() const { return MasterLocked() || HeroLevelLocked() || CampLevelLocked() || SkullsLocked(); }
+    bool Locked() const override { return MasterLocked() || HeroLevelLocked() || CampLevelLocked() || SkullsLocked(); }
     bool Unlocked() const { return !HeroLevelLocked() && !CampLevelLocked(); }
     std::string MasterlockedString() const; ///< each text is empty when its own lock is open
     std::string LevelLockedString() const;
     std::string CampLockedString() const;
     std::string SkullsLockedString() const;
-    std::string LockedString() const; ///< the most important of them
+    std::string LockedString() const override; ///< the most important of them
 
     std::string NameKey() const;
     std::string DescriptionKey() const { return NameKey() + ".description"; }
     std::string IconName() const;
     /// The troop that a leadership line is about; null for other lines.
     std::shared_ptr<::UnitData> LeadershipTroop() const;
-    bool ShowTutorialArrow() const;
+    bool ShowTutorialArrow() const override;
 
 private:
     explicit UnitEvolution(const std::shared_ptr<::UnitData>& p_unitData) : _unitData(p_unitData) {}
 
+    static const Upgrade* UpgradeOf(const Record& p_record) { return p_record ? &p_record->m_upgrade : nullptr; }
     void TakeRecords(const std::string& p_category);
     std::string UpgradeMarker() const;
     int RequiredUnitLevel() const;

@@ -19,13 +19,6 @@ bool IsOfKind(const Line& p_line, SortType p_type)
 {
     return HasAny(p_line->SortType(), p_type);
 }
-
-/// What finishing the training at once costs.
-int AccelerationPrice(const UnitEvolution& p_training)
-{
-    const int total = p_training.NextEvolution() ? p_training.NextEvolution()->m_upgrade.m_duration : 0;
-    return EconomyContent::GetPremiumPriceForTime(static_cast<int>(p_training.UpgradeTimeLeft()), total);
-}
 } // namespace
 
 // --- The lines ---
@@ -263,7 +256,7 @@ std::shared_ptr<UnitEvolution> UnitEvolutionsContainer::GetCheapestEvolutionTrai
             continue;
         if (line->UnitData() == p_unitData)
             return line;
-        const int price = AccelerationPrice(*line);
+        const int price = EconomyContent::GetPremiumPriceToFinish(*line);
         if (!cheapest || price < lowest)
         {
             cheapest = line;

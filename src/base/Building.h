@@ -5,7 +5,7 @@
 // longer listed, so compare them by identity. They change at once; the requests that tell the server are queued apart.
 // TimerBuildingSystem steps them and knows which one is being upgraded.
 #include "base/BuildingData.h"
-#include "engine/object/Object.h"
+#include "economy/Upgradable.h"
 #include "events/BuildingEvents.h"
 
 #include <algorithm>
@@ -15,13 +15,15 @@
 class SceneObject;
 class Sprite;
 
-class Building : public Object
+class Building : public Upgradable
 {
 public:
     // --- What it is. The kinds of buildings answer the first three with their own records ---
     const std::shared_ptr<BuildingData>& Data() const { return _data; } ///< null for a kind that the game doesn't know
     const std::shared_ptr<BuildingEvolution>& EvolutionCurrent() const { return _evolutionCurrent; } ///< null for an unknown level
     const std::shared_ptr<BuildingEvolution>& EvolutionNext() const { return _evolutionNext; }       ///< null at the highest level
+    const Upgrade* CurrentUpgrade() const override { return _evolutionCurrent ? &_evolutionCurrent->m_upgrade : nullptr; }
+    const Upgrade* NextUpgrade() const override { return _evolutionNext ? &_evolutionNext->m_upgrade : nullptr; }
     virtual std::string GetNameKey() const = 0;
     std::string GetName() const; ///< in the player's language
 
@@ -33,26 +35,26 @@ public:
     bool InConstruction() const { return _nextLevelAt > 0; }
     /// Seconds; below 0 when the timer has yet to notice the end, 0 when nothing runs.
     double BuldingTimeLeft() const;
+    bool Upgrading() const override { return InConstruction(); }
+    double UpgradeTimeLeft() const override { return BuldingTimeLeft(); }
     /// Starts the upgrade to the next level, which is paid for already.
     void BuildNextLevel();
-    /// Ends the running upgrade for this much premium currency. The request is up to the caller.
-    void AccelerateBuild(int p_premiumAcceleration);
+    void AccelerateBuild(int p_premiumAcceleration) override;
     void UpgradeEnded();
     /// Stops the running upgrade. Without one, takes back the level that an acceleration gave. Nothing is paid back.
     void CancelBuild();
     /// Every fixed step.
     virtual void UpdateTime();
 
-    /// Queues the request to end the running upgrade now, and one for the balances after it. The caller sends the batch.
-    virtual void BatchAccelerateRequest() = 0;
-    /// Takes the answer to that request.
+    /// Takes the answer to the request of an acceleration.
     void BuyHandler(const Value& p_values, bool p_success);
 
     // --- Locked by progress ---
-    bool MasterLocked() const; ///< the next level needs a higher master-lock level
-    bool Locked() const { return MasterLocked(); }
+    bool MasterLocked() const override; ///< the next level needs a higher master-lock level
+    bool Locked() const override { return MasterLocked(); }
     std::string MasterLockedString() const; ///< says which stage lifts the lock; empty when there is none
-    bool ShowTutorialArrow() const;
+    std::string LockedString() const override { return MasterLockedString(); }
+    bool ShowTutorialArrow() const override;
 
     /// The button on a place where a building can be bought. Icon and action may be none.
     static SceneObject& CreateBuyButton(SceneObject& p_parent, const std::shared_ptr<Sprite>& p_icon, std::function<void()> p_action);

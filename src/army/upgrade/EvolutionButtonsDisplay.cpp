@@ -40,61 +40,47 @@ void EvolutionButtonsDisplay::Awake()
 void EvolutionButtonsDisplay::UpdateWithUnitEvolution(const std::shared_ptr<UnitEvolution>& p_line)
 {
     _unitEvolution = p_line;
-    p_line ? UpdateInfo() : HideAll();
+    UpdateWith(p_line);
 }
 
 void EvolutionButtonsDisplay::UpdateWithBuilding(const std::shared_ptr<Building>& p_building)
 {
-    _building = p_building;
-    p_building ? UpdateInfo() : HideAll();
+    UpdateWith(p_building);
 }
 
-EvolutionButtonsDisplay::State EvolutionButtonsDisplay::CurrentState() const
+void EvolutionButtonsDisplay::UpdateWith(const std::shared_ptr<Upgradable>& p_upgradable)
 {
-    if (const auto& line = _unitEvolution)
-        return {line->NextEvolution() ? &line->NextEvolution()->m_upgrade : nullptr,
-                line->Upgrading(),
-                line->UpgradeTimeLeft(),
-                line->Locked(),
-                line->LockedString(),
-                line->UserBought(),
-                line->ShowTutorialArrow()};
-    if (_building)
-        return {_building->EvolutionNext() ? &_building->EvolutionNext()->m_upgrade : nullptr,
-                _building->InConstruction(),
-                _building->BuldingTimeLeft(),
-                _building->Locked(),
-                _building->MasterLockedString(),
-                _building->EvolutionCurrent() != nullptr,
-                _building->ShowTutorialArrow()};
-    return {};
+    _upgradable = p_upgradable;
+    p_upgradable ? UpdateInfo() : HideAll();
 }
 
 void EvolutionButtonsDisplay::UpdateInfo()
 {
     UpdateTime();
-    const State state = CurrentState();
-    const bool canBuy = state.m_next && !state.m_isLocked && !state.m_isUpgrading;
-    const bool showPrice = state.m_next && !state.m_isUpgrading;
+    const Upgrade* const next = _upgradable->NextUpgrade();
+    const bool isLocked = _upgradable->Locked();
+    const bool showPrice = next && !_upgradable->Upgrading();
+    const bool canBuy = showPrice && !isLocked;
     Show(m_buyButton, canBuy);
     if (m_multiResourcesContainer)
         m_multiResourcesContainer->Owner().SetActive(showPrice);
-    if (state.m_next && _multiResourcesDisplay)
-        _multiResourcesDisplay->SetPrice(state.m_next->m_price);
+    if (next && _multiResourcesDisplay)
+        _multiResourcesDisplay->SetPrice(next->m_price);
     if (canBuy && m_buyButtonText)
     {
         m_buyButtonText->SetEnabled(true);
-        m_buyButtonText->m_text = BuyCaption(*state.m_next);
+        m_buyButtonText->m_text = BuyCaption(*next);
     }
     if (showPrice)
-        Write(m_buyButtonDurationText, TimerDisplay::StringForTime(state.m_next->m_duration, true, false));
-    Show(m_accelerateButton, state.m_isUpgrading);
-    Show(m_levelLockDisplay, state.m_isLocked && !IsMasterLocked());
-    Show(m_masterLockDisplay, state.m_isLocked && IsMasterLocked());
-    Write(m_lockText, state.m_lockText);
-    Write(m_masterLockText, state.m_lockText);
-    Show(m_maxLevelReachedDisplay, !state.m_next && state.m_isOwned);
-    Show(m_tutorialArrow, state.m_showArrow && !_hideTutorialArrow);
+        Write(m_buyButtonDurationText, TimerDisplay::StringForTime(next->m_duration, true, false));
+    Show(m_accelerateButton, _upgradable->Upgrading());
+    Show(m_levelLockDisplay, isLocked && !IsMasterLocked());
+    Show(m_masterLockDisplay, isLocked && IsMasterLocked());
+    const std::string lock = _upgradable->LockedString();
+    Write(m_lockText, lock);
+    Write(m_masterLockText, lock);
+    Show(m_maxLevelReachedDisplay, !next && _upgradable->CurrentUpgrade());
+    Show(m_tutorialArrow, _upgradable->ShowTutorialArrow() && !_hideTutorialArrow);
 }
 
 std::string EvolutionButtonsDisplay::BuyCaption(const Upgrade& p_next) const
@@ -122,18 +108,18 @@ void EvolutionButtonsDisplay::HideAll()
 
 void EvolutionButtonsDisplay::UpdateTime()
 {
-    if (!_unitEvolution && !_building)
+    if (!_upgradable)
         return;
-    const State state = CurrentState();
-    Write(m_accelerateTimeText, state.m_isUpgrading ? TimerDisplay::StringForTime(state.m_timeLeft, false, false) : "");
+    const bool isUpgrading = _upgradable->Upgrading();
+    Write(m_accelerateTimeText, isUpgrading ? TimerDisplay::StringForTime(_upgradable->UpgradeTimeLeft(), false, false) : "");
     if (!m_acceleratePriceText)
         return;
-    if (!state.m_isUpgrading || !state.m_next)
+    if (!isUpgrading || !_upgradable->NextUpgrade())
     {
         m_acceleratePriceText->m_text.clear();
         return;
     }
-    const int price = EconomyContent::GetPremiumPriceForTime(static_cast<int>(state.m_timeLeft), state.m_next->m_duration);
+    const int price = EconomyContent::GetPremiumPriceToFinish(*_upgradable);
     m_acceleratePriceText->m_text = std::to_string(price);
     if (price == 0)
         m_accelerationEnd.Run();
@@ -143,7 +129,7 @@ void EvolutionButtonsDisplay::UpdateTime()
 
 bool EvolutionButtonsDisplay::IsMasterLocked() const
 {
-    return (_building && _building->MasterLocked()) || (_unitEvolution && _unitEvolution->MasterLocked());
+    return _upgradable && _upgradable->MasterLocked();
 }
 
 void EvolutionButtonsDisplay::OnLockClick()

@@ -57,26 +57,15 @@ public:
     bool IsMasterLocked() const;
 
 private:
-    /// What is the same for lines and buildings.
-    struct State
-    {
-        const Upgrade* m_next = nullptr; ///< null at the highest level
-        bool m_isUpgrading = false;
-        double m_timeLeft = 0;
-        bool m_isLocked = false;
-        std::string m_lockText;
-        bool m_isOwned = false;
-        bool m_showArrow = false;
-    };
-    State CurrentState() const;
+    void UpdateWith(const std::shared_ptr<Upgradable>& p_upgradable);
     void UpdateInfo();
     void UpdateTime();
     std::string BuyCaption(const Upgrade& p_next) const;
     void HideTutorialArrow();
 
     Ref<MultiResourcesDisplay> _multiResourcesDisplay;
-    std::shared_ptr<UnitEvolution> _unitEvolution;
-    std::shared_ptr<Building> _building;
+    std::shared_ptr<Upgradable> _upgradable;
+    std::shared_ptr<UnitEvolution> _unitEvolution; ///< the same, when it is a line
     bool _hideTutorialArrow = false;
 
     BOOST_DESCRIBE_CLASS(EvolutionButtonsDisplay, (Component),

@@ -5,20 +5,16 @@
 #include "army/upgrade/UnitEvolutionDisplay.h"
 #include "base/popup/PopupConfirmSpendPremium.h"
 #include "base/popup/PopupMissingResources.h"
-#include "base/popup/PremiumShop.h"
 #include "core/audio/AudioGlobalEmitter.h"
-#include "core/language/LanguageManager.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionState.h"
 #include "session/User.h"
-#include "session/content/EconomyContent.h"
 
 #include <algorithm>
 
-using Quorvel::LanguageManager;
 using Quorvel::RequestManager;
 
 namespace
@@ -96,19 +92,12 @@ void UnitEvolutionDisplay::AskForAcceleration(const std::shared_ptr<UnitEvolutio
 
 void UnitEvolutionDisplay::OfferMissingResources()
 {
-    const auto window = Assets::LoadTemplate("UIPopupBuyMissingResources");
-    if (!window)
-        return;
-    SceneObject& object = Instantiate(*window);
-    auto& popup = *object.GetComponent<PopupMissingResources>();
-    popup.OnBuy.Add(this,
-                    [this]
-                    {
-                        UpdateDisplay();
-                        BuyEvolution(true);
-                    });
-    popup.UpdateMissingResources(_unitEvolution->NextEvolution()->m_upgrade.m_price, MissingResourcesType::Unit, _unitEvolution);
-    PopupSystem::ShowPopup(&object, BlurMode::Normal, false, false);
+    PopupMissingResources::Offer(*this, _unitEvolution->NextUpgrade()->m_price, MissingResourcesType::Unit, _unitEvolution,
+                                 [this]
+                                 {
+                                     UpdateDisplay();
+                                     BuyEvolution(true);
+                                 });
 }
 
 // --- The end of the running training ---
@@ -116,19 +105,9 @@ void UnitEvolutionDisplay::OfferMissingResources()
 void UnitEvolutionDisplay::Accelerate()
 {
     constexpr float kTooLate = 0.1f;
-    const double timeLeft = _unitEvolution->UpgradeTimeLeft();
-    if (timeLeft <= kTooLate || !_unitEvolution->NextEvolution())
-        return;
-    const int price =
-        EconomyContent::GetPremiumPriceForTime(static_cast<int>(timeLeft), _unitEvolution->NextEvolution()->m_upgrade.m_duration);
-    if (!PremiumShop::EnsureBalance(price))
-        return;
-    PopupConfirmSpendPremium* const popup = PopupConfirmSpendPremium::Create();
-    if (!popup)
-        return;
-    const char* const question = price == 1 ? "common.accTraining.content.sing" : "common.accTraining.content";
-    popup->UpdateWith(price, LanguageManager::GetStringForKey("common.accTraining.title"), LanguageManager::GetStringForKey(question), "");
-    popup->OnBuy.Add(this, [this, price] { ConfirmAccelerate(price); });
+    if (_unitEvolution->UpgradeTimeLeft() > kTooLate && _unitEvolution->NextEvolution())
+        PopupConfirmSpendPremium::AskToFinish(*this, *_unitEvolution, "common.accTraining",
+                                              [this](int p_price) { ConfirmAccelerate(p_price); });
 }
 
 void UnitEvolutionDisplay::ConfirmAccelerate(int p_premiumPrice)

@@ -6,7 +6,6 @@
 #include "base/popup/PopupAccelerateBuilding.h"
 #include "base/popup/PopupConfirmSpendPremium.h"
 #include "base/popup/PopupMissingResources.h"
-#include "base/popup/PremiumShop.h"
 #include "core/language/LanguageManager.h"
 #include "core/util/Utils.h"
 #include "engine/content/Assets.h"
@@ -18,7 +17,6 @@
 #include "session/BuyHandler.h"
 #include "session/SessionState.h"
 #include "session/User.h"
-#include "session/content/EconomyContent.h"
 
 using Quorvel::LanguageManager;
 using Quorvel::RequestManager;
@@ -139,19 +137,12 @@ void BuyBuildingUpgrade::OfferToFinish(const std::shared_ptr<Building>& p_other)
 
 void BuyBuildingUpgrade::OfferMissingResources(const Price& p_price)
 {
-    const auto window = Assets::LoadTemplate("UIPopupBuyMissingResources");
-    if (!window)
-        return;
-    SceneObject& object = Instantiate(*window);
-    auto& popup = *object.GetComponent<PopupMissingResources>();
-    popup.OnBuy.Add(this,
-                    [this]
-                    {
-                        UpdateDisplay();
-                        Buy(true);
-                    });
-    popup.UpdateMissingResources(p_price, MissingResourcesType::Building, GetBuilding());
-    PopupSystem::ShowPopup(&object, BlurMode::Normal, false, false);
+    PopupMissingResources::Offer(*this, p_price, MissingResourcesType::Building, GetBuilding(),
+                                 [this]
+                                 {
+                                     UpdateDisplay();
+                                     Buy(true);
+                                 });
 }
 
 void BuyBuildingUpgrade::CancelUpgrade()
@@ -175,18 +166,8 @@ void BuyBuildingUpgrade::SendUpgrade(std::string_view p_request, Value p_data, b
 void BuyBuildingUpgrade::Accelerate()
 {
     const auto building = GetBuilding();
-    const int timeLeft = static_cast<int>(building->BuldingTimeLeft());
-    if (timeLeft < 1 || !building->EvolutionNext())
-        return;
-    const int price = EconomyContent::GetPremiumPriceForTime(timeLeft, building->EvolutionNext()->m_upgrade.m_duration);
-    if (!PremiumShop::EnsureBalance(price))
-        return;
-    PopupConfirmSpendPremium* const popup = PopupConfirmSpendPremium::Create();
-    if (!popup)
-        return;
-    const char* const question = price == 1 ? "common.accUpgrade.content.sing" : "common.accUpgrade.content";
-    popup->UpdateWith(price, LanguageManager::GetStringForKey("common.accUpgrade.title"), LanguageManager::GetStringForKey(question), "");
-    popup->OnBuy.Add(this, [this, price] { ConfirmAccelerate(price); });
+    if (building->BuldingTimeLeft() >= 1 && building->EvolutionNext())
+        PopupConfirmSpendPremium::AskToFinish(*this, *building, "common.accUpgrade", [this](int p_price) { ConfirmAccelerate(p_price); });
 }
 
 void BuyBuildingUpgrade::ConfirmAccelerate(int p_premiumPrice)

@@ -12,6 +12,7 @@
 #include <string>
 
 class Text;
+class Upgradable;
 
 class PopupConfirmSpendPremium : public Component
 {
@@ -25,6 +26,10 @@ public:
 
     /// Opens one. Null when there is no template.
     static PopupConfirmSpendPremium* Create();
+
+    /// Asks whether to end this running upgrade now, and hands on the price that was agreed to. Opens the shop instead for
+    /// a player who can't pay it. The keys: p_texts + ".title", ".content", and ".content.sing" for a single crystal.
+    static void AskToFinish(Component& p_asker, const Upgradable& p_upgrade, const std::string& p_texts, std::function<void(int)> p_onBuy);
 
     /// In the description, [NB] stands for the price. An empty button text leaves the button's own.
     void UpdateWith(int p_premiumPrice, const std::string& p_title, const std::string& p_description, const std::string& p_button);

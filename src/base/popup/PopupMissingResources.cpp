@@ -3,6 +3,7 @@
 #include "base/popup/PremiumShop.h"
 #include "core/event/NotificationSystem.h"
 #include "economy/MultiResourcesDisplay.h"
+#include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/text/Text.h"
@@ -10,6 +11,19 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "session/content/EconomyContent.h"
+
+void PopupMissingResources::Offer(Component& p_asker, const Price& p_price, MissingResourcesType p_type, std::shared_ptr<Object> p_object,
+                                  std::function<void()> p_onBuy)
+{
+    const auto window = Assets::LoadTemplate("UIPopupBuyMissingResources");
+    if (!window)
+        return;
+    SceneObject& object = Instantiate(*window);
+    auto& popup = *object.GetComponent<PopupMissingResources>();
+    popup.OnBuy.Add(&p_asker, std::move(p_onBuy));
+    popup.UpdateMissingResources(p_price, p_type, std::move(p_object));
+    PopupSystem::ShowPopup(&object, BlurMode::Normal, false, false);
+}
 
 void PopupMissingResources::UpdateMissingResources(const Price& p_price, MissingResourcesType p_type, std::shared_ptr<Object> p_object)
 {

@@ -17,6 +17,10 @@ public:
     Ref<RectTransform> m_multiResourcesContainer; ///< shows what is missing
     Callbacks OnBuy;                              ///< it is paid, and this popup closed
 
+    /// Opens one, if the template is there. p_onBuy runs when it is paid, unless the asker is gone.
+    static void Offer(Component& p_asker, const Price& p_price, MissingResourcesType p_type, std::shared_ptr<Object> p_object,
+                      std::function<void()> p_onBuy);
+
     /// p_object: what the price is for, passed on to whoever hears of the purchase.
     void UpdateMissingResources(const Price& p_price, MissingResourcesType p_type, std::shared_ptr<Object> p_object);
     void UpdatePrice(const Price& p_price);

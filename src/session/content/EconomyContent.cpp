@@ -1,6 +1,7 @@
 #include "session/content/EconomyContent.h"
 
 #include "core/util/Reading.h"
+#include "economy/Upgradable.h"
 #include "engine/object/NumberText.h"
 #include "session/content/ContentRevisionSystem.h"
 
@@ -38,6 +39,13 @@ void EconomyContent::ParseData(const Value& p_data, bool p_saveJson)
 int EconomyContent::GetPremiumPriceForTime(int p_timeInSeconds, int p_timeTotalInSeconds)
 {
     return PremiumPrice::OfTime(ContentRevisionSystem::m_economyData.m_secondToPremium, p_timeInSeconds, p_timeTotalInSeconds);
+}
+
+int EconomyContent::GetPremiumPriceToFinish(const Upgradable& p_upgradable)
+{
+    // What has just reached its highest level has no next one to ask.
+    const Upgrade* const next = p_upgradable.Upgrading() ? p_upgradable.NextUpgrade() : nullptr;
+    return next ? GetPremiumPriceForTime(static_cast<int>(p_upgradable.UpgradeTimeLeft()), next->m_duration) : 0;
 }
 
 int EconomyContent::GetPremiumPriceForFreemium(const Money& p_freemium)

@@ -8,6 +8,8 @@
 
 #include <vector>
 
+class Upgradable;
+
 class EconomyContent : public ContentRevision
 {
 public:
@@ -23,6 +25,8 @@ public:
 
     /// To skip what is left of a task. The table prices the whole task, and the rest pays its share.
     static int GetPremiumPriceForTime(int p_timeInSeconds, int p_timeTotalInSeconds);
+    /// To end the running upgrade now; 0 when none runs.
+    static int GetPremiumPriceToFinish(const Upgradable& p_upgradable);
     static int GetPremiumPriceForFreemium(const Money& p_freemium);
     /// Of all together: at least 1.
     static int GetPremiumPriceForFreemium(const std::vector<Money>& p_freemiums);
