@@ -27,10 +27,10 @@
 namespace
 {
 /// The game's soldiers on a flat field, or on a map of the game with all that a player sees. One frame is one fixed step.
-class Field
+class Battlefield
 {
 public:
-    explicit Field(bool p_drawn = false)
+    explicit Battlefield(bool p_drawn = false)
     {
         RegisterAllTypes();
         InstallContent(m_world);
@@ -52,7 +52,7 @@ public:
         }
         BattleSystem::SetStatus(BattleStatus::InBattle);
     }
-    ~Field() { Session::ForgetAll(); }
+    ~Battlefield() { Session::ForgetAll(); }
 
     /// A dwarf with ten troops who have life for any number of seconds.
     std::shared_ptr<SquadGroup> AddSquad(TeamPlayer p_team, const glm::vec3& p_place, const char* p_troop)
@@ -108,7 +108,7 @@ private:
 /// A second in the thick of the fight of six full squads on each side, 132 units.
 void Second(benchmark::State& p_state)
 {
-    Field field;
+    Battlefield field;
     field.Clash(0);
     for (auto _ : p_state)
         field.Run(1);
@@ -120,7 +120,7 @@ void DrawnFrame(benchmark::State& p_state)
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     if (!Graphics::Open("Benchmark", 1280, 720))
         return p_state.SkipWithError("no graphics driver");
-    Field field(true);
+    Battlefield field(true);
     field.Clash(-8); // where the camera looks at the start
     for (auto _ : p_state)
     {
