@@ -184,7 +184,7 @@ void BoardingPos::SetOnLand()
     if (group->m_move->m_moveType == MoveType::AI && (!group->m_move->HasDestination() || Session::State() == UserState::PlayingActive))
     {
         group->MoveTo(_landingPos, MoveType::AI);
-        group->m_move->LastDestination = _landingPos;
+        group->m_move->SetLastDestination(_landingPos);
     }
 }
 

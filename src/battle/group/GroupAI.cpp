@@ -110,7 +110,7 @@ void GroupAI::UpdateAI()
         !AIEnabled() || m_group->m_units.empty())
         return;
     const glm::vec3 centroid = m_group->m_move->Centroid();
-    const glm::vec3 home = m_group->m_move->LastDestination;
+    const glm::vec3 home = m_group->m_move->LastDestination();
 
     std::optional<glm::vec3> lostPoint;
     float wayToPoint = kTooFar;

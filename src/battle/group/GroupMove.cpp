@@ -68,13 +68,13 @@ void GroupMove::Start()
     CallRepeatedly("UpdateDistanceToDestination", 0, 0.1f);
     CallRepeatedly("UpdateMaxSpeed", 0.2f, 0.2f);
 
-    if (CurrentDestination == glm::vec3(0))
-        CurrentDestination = Centroid();
+    if (_currentDestination == glm::vec3(0))
+        _currentDestination = Centroid();
     if (!m_group || !m_group->m_squad)
         return;
-    LastDestination = m_group->m_squad->Position();
-    if (LastDestination == glm::vec3(0))
-        LastDestination = MoveOrigin();
+    _lastDestination = m_group->m_squad->Position();
+    if (_lastDestination == glm::vec3(0))
+        _lastDestination = MoveOrigin();
 }
 
 void GroupMove::Update()
@@ -156,7 +156,7 @@ void GroupMove::UpdateRadius()
 
 void GroupMove::UpdateDistanceToDestination()
 {
-    DistanceToDestination = Quorvel::Utils::NavMeshDistance(Centroid(), CurrentDestination);
+    _distanceToDestination = Quorvel::Utils::NavMeshDistance(Centroid(), _currentDestination);
 }
 
 void GroupMove::UpdateMaxSpeed()
@@ -173,7 +173,7 @@ void GroupMove::UpdateMaxSpeed()
             ++count;
             waits = waits || (unit->m_move->Late && !unit->HasFlag(UnitFlag::Dead));
         }
-    MaxSpeed = count == 0 ? 0 : sum / static_cast<float>(count) * (waits ? GlobalDataManager::Data().m_unitMoveWaitLate : 1);
+    _maxSpeed = count == 0 ? 0 : sum / static_cast<float>(count) * (waits ? GlobalDataManager::Data().m_unitMoveWaitLate : 1);
 }
 
 // --- Formation ---
@@ -272,7 +272,7 @@ void GroupMove::NextWaypoint()
 void GroupMove::ResumeDestination()
 {
     UpdateCentroid();
-    SetDestination(CurrentDestination, false);
+    SetDestination(_currentDestination, false);
 }
 
 void GroupMove::SetDestination(const glm::vec3& p_dest, bool p_startFromPreviousWaypoint)
@@ -280,26 +280,26 @@ void GroupMove::SetDestination(const glm::vec3& p_dest, bool p_startFromPrevious
     if (!m_group)
         return;
     _orientation = p_dest - Centroid();
-    CurrentDestination = Map::NavMeshPositionFromMapPosition(p_dest);
+    _currentDestination = Map::NavMeshPositionFromMapPosition(p_dest);
     // A waypoint may have been set beside the mesh, where no way begins.
     const glm::vec3 start = p_startFromPreviousWaypoint && _waypointsIndex > 0
                                 ? Map::NavMeshPositionFromMapPosition(_waypoints[_waypointsIndex - 1])
                                 : MoveOrigin();
     static NavMeshPath way;
-    NavMesh::CalculatePath(start, CurrentDestination, NavMesh::kAllAreas, way);
-    path = PathNormalize(way.m_corners);
-    if (path.empty())
+    NavMesh::CalculatePath(start, _currentDestination, NavMesh::kAllAreas, way);
+    _path = PathNormalize(way.m_corners);
+    if (_path.empty())
         return;
 
     // Everybody walks by the same corners, without the first, to a slot of his own.
-    std::vector<glm::vec3> unitPath(path.begin() + (path.size() > 1 ? 1 : 0), path.end());
+    std::vector<glm::vec3> unitPath(_path.begin() + (_path.size() > 1 ? 1 : 0), _path.end());
     const std::vector<glm::vec3> slots = Formation(static_cast<int>(m_group->m_units.size()));
     const float separation = GlobalDataManager::Data().m_unitSeparation;
     std::size_t slot = 0;
     for (const Ref<Unit>& unit : m_group->m_units)
         if (unit && unit->m_move)
         {
-            unitPath.back() = path.back() + slots[slot++] * separation;
+            unitPath.back() = _path.back() + slots[slot++] * separation;
             unit->m_move->SetPath(unitPath);
         }
 }
@@ -327,7 +327,7 @@ void GroupMove::SetTeleportationOrder(const glm::vec3& p_destination)
         if (const Ref<Unit>& unit = m_group->m_units[i]; unit && unit->m_move)
             unit->m_move->SetPosition(Map::NavMeshPositionFromMapPosition(destination + slots[i] * separation));
 
-    LastDestination = destination;
+    _lastDestination = destination;
     if (m_group->m_team == TeamPlayer::Active || m_moveType == MoveType::AI)
         SetDestinationOrder(destination, MoveType::Player);
     else
@@ -339,9 +339,9 @@ void GroupMove::SetTeleportationOrder(const glm::vec3& p_destination)
 bool GroupMove::IsAtDestination() const
 {
     // Beside a border the way ends a step before the destination.
-    const glm::vec3 end = path.empty() ? CurrentDestination : path.back();
+    const glm::vec3 end = _path.empty() ? _currentDestination : _path.back();
     const auto isNear = [&](const glm::vec3& p_place)
-    { return std::min(glm::distance(p_place, CurrentDestination), glm::distance(p_place, end)) < UnitMove::RangePathReached; };
+    { return std::min(glm::distance(p_place, _currentDestination), glm::distance(p_place, end)) < UnitMove::RangePathReached; };
     const auto& units = m_group->m_units;
     const auto first =
         std::ranges::find_if(units, [](const Ref<Unit>& p_unit) { return Stands(p_unit.Get()) && !p_unit->HasFlag(UnitFlag::Dead); });
@@ -353,7 +353,7 @@ void GroupMove::UpdateDestination()
     if (_destinationCurrentReached || !IsAtDestination())
         return;
     if (m_moveType == MoveType::Player)
-        LastDestination = CurrentDestination;
+        _lastDestination = _currentDestination;
     ++_waypointsIndex;
     if (!HasDestination())
         _destinationCurrentReached = true;
@@ -410,9 +410,9 @@ glm::vec3 GroupMove::Separation(const std::vector<Ref<SquadGroup>>& p_groups) co
 
 bool GroupMove::Disputes(GroupMove& p_other)
 {
-    return glm::distance(p_other.CurrentDestination, CurrentDestination) < Radius() + p_other.Radius() &&
-           (glm::distance(Centroid(), CurrentDestination) < Radius() ||
-            glm::distance(p_other.Centroid(), CurrentDestination) < p_other.Radius());
+    return glm::distance(p_other._currentDestination, _currentDestination) < Radius() + p_other.Radius() &&
+           (glm::distance(Centroid(), _currentDestination) < Radius() ||
+            glm::distance(p_other.Centroid(), _currentDestination) < p_other.Radius());
 }
 
 void GroupMove::UpdateGroupInContact()

@@ -25,14 +25,9 @@ class GroupMove : public Component
 {
 public:
     Ref<SquadGroup> m_group;
-    std::vector<glm::vec3> path;        ///< the last one of the group; empty when there was no way
     std::vector<glm::vec3> m_orderPath; ///< of the planned order, as the plan editor draws it
     MoveType m_moveType = MoveType::Player;
     std::vector<Ref<SquadGroup>> m_groupsInContact; ///< of its side, in the last frame
-    glm::vec3 CurrentDestination{0};
-    glm::vec3 LastDestination{0}; ///< its home: where the last order of a player took it, or where it began
-    float DistanceToDestination = 0;
-    float MaxSpeed = 0; ///< that all its units share
 
     void Start() override;
     void Update() override;
@@ -43,6 +38,12 @@ public:
     glm::vec3 Centroid() const;
     float Radius();
     bool HasDestination() const { return _waypointsIndex < _waypoints.size(); }
+    const glm::vec3& CurrentDestination() const { return _currentDestination; }
+    /// Its home: where the last order of a player took it, or where it began.
+    const glm::vec3& LastDestination() const { return _lastDestination; }
+    void SetLastDestination(const glm::vec3& p_home) { _lastDestination = p_home; }
+    float DistanceToDestination() const { return _distanceToDestination; }
+    float MaxSpeed() const { return _maxSpeed; } ///< that all its units share
     glm::vec3 MoveOrigin() const; ///< where its paths start
     glm::vec3 Orientation() const;
     /// The slots of a formation, from its middle: one in the centre, the others on rings around it.
@@ -87,6 +88,11 @@ private:
     int _priority = 0;
     bool _destinationCurrentReached = true;
     glm::vec3 _orientation{0};
+    std::vector<glm::vec3> _path; ///< the last one of the group; empty when there was no way
+    glm::vec3 _currentDestination{0};
+    glm::vec3 _lastDestination{0};
+    float _distanceToDestination = 0;
+    float _maxSpeed = 0;
     std::vector<glm::vec3> _waypoints;
     std::size_t _waypointsIndex = 0;
     float _radius = -1;

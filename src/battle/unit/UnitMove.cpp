@@ -211,7 +211,7 @@ void UnitMove::UpdateMoveOnPath()
         return;
     const Ref<SquadGroup>& group = m_unit->m_group;
     if (IsBattle() && group && group->m_move)
-        _distDestination = Quorvel::Utils::NavMeshDistance(Position(), group->m_move->CurrentDestination);
+        _distDestination = Quorvel::Utils::NavMeshDistance(Position(), group->m_move->CurrentDestination());
 
     if (IsHome())
         MoveAtHome();
@@ -274,7 +274,7 @@ void UnitMove::SkipPointsBehindGroup()
 {
     if (!m_unit->m_group || !m_unit->m_group->m_move)
         return;
-    const float groupsWay = m_unit->m_group->m_move->DistanceToDestination;
+    const float groupsWay = m_unit->m_group->m_move->DistanceToDestination();
     float way = 0; // from the point to the end of the path
     for (std::size_t i = _pathMoveOrder.size(); i-- > _indexPath + 1;)
     {
@@ -295,7 +295,7 @@ bool UnitMove::CheckLate() const
     GroupMove& move = *group->m_move;
     const float radius = move.Radius();
     const glm::vec3 centre = move.Centroid();
-    if (glm::distance(centre, Position()) <= radius || move.DistanceToDestination >= _distDestination)
+    if (glm::distance(centre, Position()) <= radius || move.DistanceToDestination() >= _distDestination)
         return false;
     const float reach = radius * (Late ? 1 : GlobalDataManager::Data().m_groupRadiusCoefLate);
     return Quorvel::Utils::NavMeshDistance(centre, Position()) > reach;
@@ -353,7 +353,7 @@ float UnitMove::MaxSpeedInGroup() const
         return 0;
     if (!m_unit->m_group || !m_unit->m_group->m_move)
         return MaxSpeed();
-    return m_unit->m_group->m_move->MaxSpeed * (Late ? GlobalDataManager::Data().m_unitMoveLate : 1);
+    return m_unit->m_group->m_move->MaxSpeed() * (Late ? GlobalDataManager::Data().m_unitMoveLate : 1);
 }
 
 bool UnitMove::IsMoving() const
@@ -370,7 +370,7 @@ float UnitMove::CohesionCoef() const
 {
     const Ref<SquadGroup> group = m_unit ? m_unit->m_group : nullptr;
     if (!group || !group->m_move || !group->m_squad || BattleSystem::Status() == BattleStatus::NoBattle ||
-        group->m_move->DistanceToDestination >= _distDestination)
+        group->m_move->DistanceToDestination() >= _distDestination)
         return 1;
     const float distance = glm::distance(group->m_move->Centroid(), Position());
     const float radius = group->m_squad->RadiusBase();

@@ -38,7 +38,7 @@ bool OrderConditions::SquadDestination(TeamPlayer p_team, int p_index, const std
         return false;
     if (p_tag.empty())
         return group->m_move->HasDestination() && group->m_move->m_moveType == MoveType::Player;
-    return IsClose(group->m_move->CurrentDestination, p_tag, p_close);
+    return IsClose(group->m_move->CurrentDestination(), p_tag, p_close);
 }
 
 bool OrderConditions::SquadPosition(TeamPlayer p_team, int p_index, const std::string& p_tag, float p_close)

@@ -23,7 +23,7 @@ protected:
     {
         m_world.Frame(kFrame);
         m_guards->m_ai->UpdateAI();
-        EXPECT_LT(glm::distance(m_guards->m_move->CurrentDestination, p_place), 0.5f);
+        EXPECT_LT(glm::distance(m_guards->m_move->CurrentDestination(), p_place), 0.5f);
     }
 
     const std::shared_ptr<SquadGroup> m_guards;

@@ -59,7 +59,7 @@ TEST_F(GroupMoveTest, TwoSquadsMarchOverOpenGroundInFormation)
     EXPECT_LT(TimeToGather(groups, places, 2.5f, 20), 20);
     Run(1);
     EXPECT_FALSE(groups[0]->m_move->HasDestination());
-    EXPECT_LT(glm::distance(groups[0]->m_move->LastDestination, places[0]), 0.5f) << "its new home";
+    EXPECT_LT(glm::distance(groups[0]->m_move->LastDestination(), places[0]), 0.5f) << "its new home";
 }
 
 TEST_F(GroupMoveTest, TwoSquadsPassANarrowGateWithoutAJam)
@@ -118,7 +118,7 @@ TEST_F(GroupMoveTest, ATeleportedSquadStandsCloseTogether)
     group->m_move->SetTeleportationOrder({15, 0, 5});
     EXPECT_LT(Spread(*group, {15, 0, 5}), 0.5f);
     Run(4);
-    EXPECT_LT(glm::distance(group->m_move->LastDestination, {15, 0, 5}), 0.5f);
+    EXPECT_LT(glm::distance(group->m_move->LastDestination(), {15, 0, 5}), 0.5f);
     EXPECT_LT(Spread(*group, {15, 0, 5}), 2);
 }
 

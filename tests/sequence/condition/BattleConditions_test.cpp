@@ -101,7 +101,7 @@ TEST_F(BattleConditionsTest, SquadsAreFoundBySideAndNumber)
 TEST_F(BattleConditionsTest, GroupsAreMeasuredFromTheirCentre)
 {
     const auto group = AddGroup(TeamPlayer::Active);
-    group->m_move->CurrentDestination = {9, 0, 0};
+    group->m_move->SetDestination({9, 0, 0}, false);
     const auto context = Context({{"squad", group}, {"there", glm::vec3(3, 4, 0)}, {"limit", 6.f}, {"text", "there"}});
     Check(m_owner,
           {{R"(["Distance", "squad", "there", "Equal", 5, ""])", "yes"},
