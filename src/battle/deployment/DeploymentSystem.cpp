@@ -5,8 +5,6 @@
 #include "army/slot/OpenNewSquad.h"
 #include "army/stat/UnitsBundleManager.h"
 #include "base/spot/SpotCollection.h"
-#include "battle/deployment/TurtleAnimation.h"
-#include "battle/deployment/TurtleLanding.h"
 #include "battle/deployment/UnitHolder.h"
 #include "battle/unit/IsBattle.h"
 #include "battle/unit/Unit.h"
@@ -14,17 +12,13 @@
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/util/GeometryUtils.h"
 #include "engine/object/World.h"
-#include "engine/render/Camera.h"
 #include "engine/render/renderer/Renderer.h"
 #include "plan/order/Order.h"
 #include "plan/replay/Replay.h"
-#include "presentation/camera/CameraPan.h"
 #include "presentation/look/MPC.h"
 #include "session/Session.h"
-#include "world/MapBounds.h"
 #include "world/PVEStageData.h"
 
-#include <array>
 #include <glm/geometric.hpp>
 #include <ranges>
 
@@ -32,26 +26,6 @@ using Quorvel::Utils::Direction;
 
 namespace
 {
-/// Which slots so many squads take, by their index: the middle of the beach first.
-constexpr std::array<std::array<int, 6>, 6> kTurtleMatching{{
-    {0},
-    {1, 0},
-    {1, 0, 2},
-    {3, 1, 0, 2},
-    {3, 1, 0, 2, 4},
-    {5, 3, 1, 0, 2, 4},
-}};
-
-constexpr glm::vec3 kCameraOffset(0, 20, -20); ///< from the ground it looks at
-constexpr float kCameraOffBeach = 30;
-constexpr float kLandingZoom = 12;
-
-bool HasSquad(const std::shared_ptr<Army>& p_army, std::size_t p_index)
-{
-    return p_army &&
-           std::ranges::any_of(p_army->m_squads, [&](const auto& p_squad) { return p_squad->m_index == static_cast<int>(p_index); });
-}
-
 /// Null when there is none of this number.
 SceneObject* ChildAt(const Ref<SceneObject>& p_location, int p_index)
 {
@@ -80,9 +54,8 @@ void DeploymentSystem::Start()
     NotificationSystem::Subscribe(this);
 
     InitCamps();
-    FindBeach();
-    InitOpponentLocations();
-    InitActiveLocations();
+    _beach = Beach(m_squadOpponentLocation, m_squadOpponentPreBattleLocation);
+    GatherTurtles(_beach.ShowSlotsOf(Session::State() == UserState::EditingPassive ? Session::UserArmy() : ArmyActive()));
     UnitsBundleManager::ClearBundles(false, true, true);
     LoadArmies();
     UpdateSquadLocations();
@@ -320,118 +293,30 @@ void DeploymentSystem::UpdateSquadLocation(SceneObject* p_root, TeamPlayer p_tea
         }
 }
 
-void DeploymentSystem::FindBeach()
+void DeploymentSystem::GatherTurtles(std::size_t p_attackers)
 {
-    if (!m_squadOpponentLocation)
-        return;
-    const auto slots = m_squadOpponentLocation->Children();
-    if (slots.size() < 2)
-        return;
-    // The two outermost ones.
-    const glm::vec3 turtle1 = slots[slots.size() - 2]->Position(), turtle2 = slots.back()->Position();
-    const glm::vec3 beach = Direction(turtle1 - turtle2);
-    _beachPos = (turtle1 + turtle2) / 2.0f;
-    _seaDirection = Direction({-beach.z, beach.y, beach.x});
-    if (slots.size() % 2 == 1)
-        _seaDirection = -_seaDirection;
-}
-
-void DeploymentSystem::InitOpponentLocations()
-{
-    const auto army = Session::State() == UserState::EditingPassive ? Session::UserArmy() : ArmyActive();
-    for (const Ref<SceneObject>& location : {m_squadOpponentLocation, m_squadOpponentPreBattleLocation})
-        for (std::size_t i = 0; location && i < location->ChildCount(); ++i)
-        {
-            const bool hasSquad = HasSquad(army, i);
-            location->ChildAt(i).SetActive(hasSquad);
-            _squadCount += hasSquad && location == m_squadOpponentLocation;
-        }
-}
-
-void DeploymentSystem::InitActiveLocations()
-{
-    struct Place
-    {
-        glm::vec3 m_position, m_euler; ///< local
-        Ref<SceneObject> m_landing;
-    };
-
     const UserState state = Session::State();
-    const bool isCamp = state == UserState::EditingActive;
-    const Ref<SceneObject>& location = isCamp ? m_squadActiveLocation : m_squadOpponentLocation;
-    if (!location || (!isCamp && state != UserState::PlayingActive && state != UserState::WatchingReplay))
-        return;
-
-    const auto slots = location->Children();
-    const std::size_t count = isCamp ? static_cast<std::size_t>(Session::UserCurrent()->NbTurtleUnlocked()) : _squadCount;
-    std::vector<Place> authored;
-    for (const auto& slot : slots)
+    if (state == UserState::EditingActive && m_squadActiveLocation)
     {
-        const UnitHolder* const holder = slot->GetComponentInChildren<UnitHolder>(true);
-        authored.push_back({slot->LocalPosition(), slot->LocalEuler(), holder ? holder->m_rootLanding : nullptr});
-        if (isCamp)
-            slot->SetActive(authored.size() <= count);
+        const auto count = static_cast<std::size_t>(Session::UserCurrent()->NbTurtleUnlocked());
+        for (std::size_t i = 0; i < m_squadActiveLocation->ChildCount(); ++i)
+            m_squadActiveLocation->ChildAt(i).SetActive(i < count);
+        Beach::Gather(*m_squadActiveLocation, count, true);
     }
-    if (count == 0 || count > kTurtleMatching.size() || count > slots.size())
-        return; // they stay as authored
-    for (std::size_t i = 0; i < count; ++i)
-    {
-        const Place& place = authored[static_cast<std::size_t>(kTurtleMatching[count - 1][i])];
-        slots[i]->SetLocalPosition(place.m_position);
-        slots[i]->SetLocalEuler(place.m_euler);
-        UnitHolder* const holder = isCamp ? slots[i]->GetComponentInChildren<UnitHolder>(true) : nullptr;
-        if (holder)
-            holder->m_rootLanding = place.m_landing;
-    }
+    else if ((state == UserState::PlayingActive || state == UserState::WatchingReplay) && m_squadOpponentLocation)
+        Beach::Gather(*m_squadOpponentLocation, p_attackers, false);
 }
-
-// --- Turtles ---
 
 void DeploymentSystem::PreLanding(LandingType p_landingType)
 {
-    if (!_instance || !_instance->m_squadOpponentLocation)
-        return;
-    for (const auto& slot : _instance->m_squadOpponentLocation->Children())
-        if (const TurtleLanding* const turtle = slot->GetComponentInChildren<TurtleLanding>())
-            if (TurtleAnimation* const animation = turtle->GetComponent<TurtleAnimation>())
-                animation->Land(p_landingType);
+    if (_instance)
+        _instance->_beach.Land(p_landingType);
 }
 
 void DeploymentSystem::SwitchTurtleToBeach(bool p_enable)
 {
-    if (_instance && _instance->m_squadOpponentLocation && _instance->m_squadOpponentPreBattleLocation)
-        _instance->SwitchTurtlePos(p_enable);
-}
-
-void DeploymentSystem::SwitchTurtlePos(bool p_landing)
-{
-    SceneObject& source = p_landing ? *m_squadOpponentPreBattleLocation : *m_squadOpponentLocation;
-    SceneObject& target = p_landing ? *m_squadOpponentLocation : *m_squadOpponentPreBattleLocation;
-    for (std::size_t i = 0; i < std::min(source.ChildCount(), target.ChildCount()); ++i)
-        if (const TurtleLanding* const turtle = source.ChildAt(i).GetComponentInChildren<TurtleLanding>())
-        {
-            turtle->Owner().SetParent(&target.ChildAt(i));
-            turtle->Owner().SetLocalPosition(glm::vec3(0));
-            if (TurtleAnimation* const animation = turtle->GetComponent<TurtleAnimation>())
-                animation->SetApproachingMode(p_landing);
-        }
-}
-
-void DeploymentSystem::PrepareForLanding()
-{
-    const MapBounds* const bounds = World::Current().FindComponent<MapBounds>();
-    if (!m_squadOpponentLocation || !bounds || !bounds->m_cameraPos || !bounds->m_cameraPosOpponent)
-        return;
-    const glm::vec3 ground = bounds->m_cameraPos->Position() - kCameraOffset;
-    if (glm::dot(Direction(_beachPos - ground), _seaDirection) < 0)
-        _seaDirection = -_seaDirection; // away from the player's side
-    bounds->m_cameraPosOpponent->SetPosition(_beachPos + kCameraOffBeach * _seaDirection + kCameraOffset);
-    if (Camera* const camera = Camera::Main())
-    {
-        if (CameraPan* const pan = camera->GetComponent<CameraPan>())
-            pan->UpdateMapBounds();
-        camera->m_orthographicSize = kLandingZoom;
-    }
+    if (_instance)
+        _instance->_beach.MoveTurtles(p_enable);
 }
 
 /// What the stage gives to the winner waits there behind bars.
@@ -446,7 +331,7 @@ void DeploymentSystem::InitUnlockCage()
         cage->ChildAt(0).SetActive(true);
     SceneObject& captive = Instantiate(*unlocked->m_model[0], cage);
     captive.SetLocalPosition(glm::vec3(0));
-    captive.SetRotation(LookRotation(-Direction(captive.Position() - _beachPos)));
+    captive.SetRotation(LookRotation(-Direction(captive.Position() - _beach.Position())));
     if (Renderer* const renderer = captive.GetComponentInChildren<Renderer>())
         renderer->OwnMaterial().SetColor(MPC::Instance().COLOR_ARMY_COLOR, {0.5f, 0.5f, 0.5f});
 }

@@ -9,7 +9,7 @@
 // in a scene; every place may be absent.
 #include "army/TeamPlayer.h"
 #include "army/shop/BuyHeroEvent.h"
-#include "battle/deployment/LandingType.h"
+#include "battle/deployment/Beach.h"
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -66,7 +66,7 @@ public:
     /// The turtles belong to the slots at the beach, or to those farther out.
     static void SwitchTurtleToBeach(bool p_enable);
     /// Aims the camera of the attacking side from the sea at the beach.
-    void PrepareForLanding();
+    void PrepareForLanding() { _beach.AimCamera(); }
 
 private:
     void LoadArmies();
@@ -85,17 +85,13 @@ private:
     std::vector<SceneObject*> PassiveMarks() const;
     void UpdateSquadLocation(SceneObject* p_root, TeamPlayer p_team);
     void UpdateSquadLocations();
-    void FindBeach();
-    void InitOpponentLocations();
-    /// So many squads stand together in the middle.
-    void InitActiveLocations();
-    void SwitchTurtlePos(bool p_landing);
+    /// So many squads stand together in the middle: the attackers, or in the camp those of the player.
+    void GatherTurtles(std::size_t p_attackers);
     void InitUnlockCage();
 
     static inline Ref<DeploymentSystem> _instance;
 
-    std::size_t _squadCount = 0; ///< attackers that have a slot
-    glm::vec3 _beachPos{0}, _seaDirection{0};
+    Beach _beach;
     std::string _newCampAnimation; ///< the key of what the player could build next; empty once he has seen it
     bool _init = false;
 

@@ -1,0 +1,36 @@
+#pragma once
+// The shore at which the attackers land: a slot with a turtle for each of their squads, and the places farther out where the
+// turtles wait before the battle. DeploymentSystem makes one when its scene starts; without slots nothing happens on it.
+#include "battle/deployment/LandingType.h"
+#include "engine/object/Object.h"
+
+#include <glm/vec3.hpp>
+#include <memory>
+
+class Army;
+class SceneObject;
+
+class Beach
+{
+public:
+    Beach() = default;
+    /// The children of both are the slots, one for each squad index. Either may be null.
+    Beach(const Ref<SceneObject>& p_slots, const Ref<SceneObject>& p_waitingPlaces);
+
+    const glm::vec3& Position() const { return _position; }
+    /// Only the slots of this army's squads show from now on. Answers how many that are.
+    std::size_t ShowSlotsOf(const std::shared_ptr<Army>& p_army);
+
+    void Land(LandingType p_landingType);
+    /// The turtles belong to the slots at the beach, or to the places farther out.
+    void MoveTurtles(bool p_toBeach);
+    /// Aims the camera of the attacking side from the sea at the beach.
+    void AimCamera();
+
+    /// The first slots take the places in the middle, when so many are in use; of the camp's turtles, their landings too.
+    static void Gather(const SceneObject& p_location, std::size_t p_count, bool p_withLandings);
+
+private:
+    Ref<SceneObject> _slots, _waitingPlaces;
+    glm::vec3 _position{0}, _seaDirection{0};
+};
