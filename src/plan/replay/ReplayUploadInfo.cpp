@@ -5,9 +5,12 @@
 
 #include <boost/algorithm/string/predicate.hpp>
 #include <filesystem>
+#include <vector>
 
 namespace
 {
+constexpr char kEnding[] = ".gz"; ///< the game packs nothing else into its folder
+
 /// The name is appended to the folder of the local files: it must not lead elsewhere, nor to one of the game's own.
 bool IsPlainFileName(const std::string& p_name)
 {
@@ -28,7 +31,7 @@ std::string FreePath(const std::string& p_name)
     if (IsPlainFileName(p_name) && !Exists(folder + p_name))
         return folder + p_name;
     for (int i = 1;; ++i)
-        if (std::string path = folder + "replay-" + std::to_string(i) + ".gz"; !Exists(path))
+        if (std::string path = folder + "replay-" + std::to_string(i) + kEnding; !Exists(path))
             return path;
 }
 } // namespace
@@ -47,4 +50,15 @@ void ReplayUploadInfo::DeleteFile() const
     std::error_code missing;
     if (!_filePath.empty())
         std::filesystem::remove(_filePath, missing);
+}
+
+void ReplayUploadInfo::DeleteLeftovers()
+{
+    std::error_code error;
+    std::vector<std::filesystem::path> leftovers;
+    for (std::filesystem::directory_iterator file(PathManager::PersistentDataPath(), error), end; !error && file != end; file.increment(error))
+        if (file->path().extension() == kEnding && file->is_regular_file(error))
+            leftovers.push_back(file->path());
+    for (const auto& path : leftovers)
+        std::filesystem::remove(path, error);
 }

@@ -25,6 +25,8 @@ public:
     /// Packs the recording into the file when it is missing. Throws a std::runtime_error.
     void WriteFile();
     void DeleteFile() const;
+    /// All that lie there. Whoever still waits for the upload writes his anew.
+    static void DeleteLeftovers();
 
 private:
     std::string _filePath;

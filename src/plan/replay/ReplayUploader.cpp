@@ -1,6 +1,7 @@
 #include "plan/replay/ReplayUploader.h"
 
 #include "core/storage/CryptoSystem.h"
+#include "core/storage/PathManager.h"
 #include "core/util/Utils.h"
 #include "engine/platform/FileReplace.h"
 #include "engine/platform/HttpClient.h"
@@ -8,6 +9,13 @@
 #include "plan/replay/ReplayUploadInfo.h"
 
 using Quorvel::Utils::Timestamp;
+
+Routine ReplayUploader::RemoveLeftovers()
+{
+    while (!PathManager::IsInitialized())
+        co_await NextFrame();
+    ReplayUploadInfo::DeleteLeftovers();
+}
 
 void ReplayUploader::OnDestroy()
 {

@@ -1,6 +1,6 @@
 #pragma once
 // Uploads the recordings of the player's attacks, one after the other, while he plays on. A failed upload is tried again after
-// ten seconds, five times in all. What is still waiting when the game ends is lost.
+// ten seconds, five times in all. What is still waiting when the game ends is lost. It stands in the first scene.
 #include "core/scene/Singleton.h"
 
 #include <deque>
@@ -17,10 +17,13 @@ public:
 
     static void UploadReplay(const std::shared_ptr<ReplayUploadInfo>& p_replay) { Instance().AddReplayToQueue(p_replay); }
 
+    void Awake() override { StartRoutine(RemoveLeftovers()); }
     void OnDestroy() override;
     void AddReplayToQueue(const std::shared_ptr<ReplayUploadInfo>& p_replay);
 
 private:
+    /// Of a game that was killed.
+    static Routine RemoveLeftovers();
     Routine ManageQueue();
     void TryUploadReplay();
     void Upload(const std::shared_ptr<ReplayUploadInfo>& p_replay);

@@ -73,6 +73,19 @@ TEST_F(ReplayUploaderTest, GivesUpAfterTheFifthFailure)
     EXPECT_EQ(CallCount(), 7u);
 }
 
+TEST_F(ReplayUploaderTest, WhatAKilledGameLeftIsRemovedOnce)
+{
+    m_server.SetAnswer("", 500);
+    for (const char* name : {"killed.gz", "user.dat", "picture.png"})
+        WriteBytes((m_folder / name).string(), "x");
+    std::filesystem::create_directory(m_folder / "folder.gz");
+    Upload("a", "r1.gz");
+    EXPECT_FALSE(std::filesystem::exists(m_folder / "killed.gz"));
+    EXPECT_EQ(FileCount(), m_files + 4) << "and this one's own";
+    Live(3);
+    EXPECT_EQ(FileCount(), m_files + 4);
+}
+
 TEST_F(ReplayUploaderTest, NeverTouchesAFileOfTheGame)
 {
     m_server.SetAnswer("", 500);
