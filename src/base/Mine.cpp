@@ -66,6 +66,7 @@ bool Mine::CanHarvest() const
 
 int Mine::Harvest()
 {
+    UpdateProduction(); // the view looks only now and then, and the server counts up to this second
     BankAccount& bank = Session::UserCurrent()->Bank();
     const int taken = std::clamp(BankAccount::GetMax(m_type) - bank.Get(m_type), 0, _resourceQuantity);
     // Without an event: the coins that fly to the bar bring the new balance.

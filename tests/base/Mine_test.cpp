@@ -65,6 +65,16 @@ TEST_F(MineTest, AHarvestLeavesWhatTheBankCanNotTake)
     EXPECT_THAT(sent, testing::HasSubstr(R"("outpost_name_key":"outpost.bay")"));
 }
 
+TEST_F(MineTest, AHarvestTakesWhatWasProducedUpToThisSecond)
+{
+    m_server.SetAnswer(R"([{"success":{}}])");
+    SetTime(9000);
+    m_mine->UpdateProduction();
+    SetTime(9000 + 720); // nobody has looked since
+    EXPECT_EQ(m_mine->Harvest(), 270);
+    EXPECT_EQ(m_mine->LastHarvest(), kNow + 9720);
+}
+
 TEST_F(MineTest, AChangeOfLevelKeepsTheQuantity)
 {
     SetTime(3600);

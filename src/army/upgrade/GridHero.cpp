@@ -14,6 +14,7 @@
 
 void GridHero::Start()
 {
+    NotificationSystem::Subscribe(this);
     const auto squad = EditSquadSystem::SquadEdited();
     OptionalParts::Draw(m_selectedHero, squad && squad->m_hero ? squad->m_hero->ImageFull() : nullptr);
     if (m_grid && m_cellHero)

@@ -1,5 +1,7 @@
 #pragma once
 // One cell for every hero, the player's own first.
+#include "army/UnitEvolution.h"
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -8,7 +10,7 @@
 class Image;
 class UnitData;
 
-class GridHero : public Component
+class GridHero : public Component, public Hears<GridHero, HeroUpgradeEvent>
 {
 public:
     std::shared_ptr<SceneObject> m_cellHero;
@@ -18,6 +20,8 @@ public:
     bool m_unorderedHeroes = false; ///< by their own order only
 
     void Start() override;
+    /// A hero has learnt something, or begins to.
+    void HandleEvent(const HeroUpgradeEvent&) { Refresh(); }
     void OnEnable() override { Refresh(); }
     void Refresh();
 

@@ -25,7 +25,9 @@ public:
     Color m_upgradeIncreaseColor{0.29f, 0.5f, 0.19f, 1}; ///< of what the next level adds
 
     void Awake() override;
+    /// Also when a popup above this one has gone: the upgrade may have ended below it.
     void OnEnable() override { StartUpdateDisplay(); }
+    void OnDisable() override { _refreshRunning = false; }
 
     void Close();
     /// What the buttons do: buys the next level, or offers to end the running upgrade.
@@ -43,7 +45,7 @@ protected:
     /// Every kind calls this one last: it closes the window, with all its texts, once the upgrade is over.
     virtual void UpdateDisplay();
 
-    /// Once for each popup. It ends when another popup covers this one, and stays so.
+    /// Unless it runs. It ends when another popup covers this one.
     void StartUpdateDisplay();
     /// "1 200 +600".
     std::string GetIncreaseString(int p_previous, int p_next, bool p_grouped = true) const;

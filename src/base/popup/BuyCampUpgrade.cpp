@@ -16,7 +16,7 @@ using Quorvel::LanguageManager;
 void BuyCampUpgrade::Init(const std::shared_ptr<Camp>& p_camp)
 {
     _camp = p_camp;
-    StartUpdateDisplay();
+    UpdateDisplay();
 }
 
 std::shared_ptr<Building> BuyCampUpgrade::GetBuilding() const

@@ -19,8 +19,6 @@ public:
     Ref<Image> m_image;
     Ref<CampDataDisplay> m_display; ///< leads to the soldiers
 
-    void OnEnable() override {} // Init starts the refresh
-
     void Init(const std::shared_ptr<Camp>& p_camp);
 
 protected:

@@ -2,6 +2,7 @@
 
 #include "army/FillSquadSystem.h"
 #include "army/UnitData.h"
+#include "army/UnitEvolutionsContainer.h"
 #include "base/Camp.h"
 #include "base/popup/BuyCampUpgrade.h"
 #include "base/spot/CampSpot.h"
@@ -131,6 +132,7 @@ void CampDisplay::CreateNewBuilding()
     const auto camp = std::make_shared<Camp>(kind->m_nameKey, 1, -1);
     user->m_camps.push_back(camp);
     user->UnitRoster()->SetStock(m_unit, 0, -1);
+    UnitEvolutionsContainer::ParseUnitEvolutions(m_unit, {}); // the levels that every new unit has
     camp->RefillCamp();
 }
 

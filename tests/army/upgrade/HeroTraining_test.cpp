@@ -134,4 +134,23 @@ TEST_F(HeroTrainingTest, TheSelectedLineTakesThePlaceOfThePicture)
     popup->m_evolutionDisplay->OnCloseButtonClick();
     EXPECT_FALSE(popup->m_evolutionDisplay->Owner().IsActiveSelf());
 }
+
+TEST_F(HeroTrainingTest, TheOpenTentShowsWhatAHeroHasJustLearnt)
+{
+    const auto wait = [this](int p_seconds)
+    {
+        m_world.GetClock().SetDeviceDate(kNow + p_seconds);
+        UnitEvolutionsContainer::UpdateTime();
+    };
+    Line(m_dwarf)->BuildNextLevel(Price());
+    wait(601);
+    Line(m_dwarf)->BuildNextLevel(Price());
+    SceneObject& tent =
+        *PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupUpgradeTrainingGround"), BlurMode::NoBlur, false, true);
+    m_world.Frame(0);
+    const auto level = [&] { return tent.GetComponentInChildren<HeroUpgrade>()->m_levelText->m_text; };
+    EXPECT_EQ(level(), "1");
+    wait(1202);
+    EXPECT_EQ(level(), "2");
+}
 } // namespace

@@ -1,5 +1,6 @@
 // The popups of buildings and those that sell what is missing, as their templates wire them.
 #include "app/AllTypes.h"
+#include "army/upgrade/EvolutionButtonsDisplay.h"
 #include "base/BaseFixture.h"
 #include "base/popup/BuyMinerUpgrade.h"
 #include "base/popup/PopupAccelerateBuilding.h"
@@ -145,6 +146,27 @@ TEST_F(BuyBuildingUpgradeTest, TheWindowClosesWhenTheUpgradeIsOver)
     StepAt(60);
     StepAt(60);
     EXPECT_EQ(LevelOf(*Mine0()), 2);
+}
+
+TEST_F(BuyBuildingUpgradeTest, AWindowThatWasCoveredWhenTheUpgradeEndedSellsTheNextLevelOpenly)
+{
+    Mine0()->BuildNextLevel();
+    BuyMinerUpgrade& window = Open();
+    const auto& buttons = *window.Owner().GetComponentInChildren<EvolutionButtonsDisplay>();
+    EXPECT_TRUE(buttons.m_accelerateButton->IsActiveSelf());
+    window.CallBuy();
+    ASSERT_TRUE(Top<PopupConfirmSpendPremium>());
+    StepAt(61);
+    PopupSystem::ClosePopup(true);
+    ASSERT_EQ(Top<BuyMinerUpgrade>(), &window);
+    EXPECT_FALSE(buttons.m_accelerateButton->IsActiveSelf()) << "pressed, it would buy the next level unasked";
+    EXPECT_TRUE(buttons.m_buyButton->IsActiveSelf());
+
+    // From then on it keeps up with time again.
+    m_user->Bank().Set(CurrencyType::Freemium1, 400, false);
+    Mine0()->BuildNextLevel();
+    StepAt(62);
+    EXPECT_TRUE(buttons.m_accelerateButton->IsActiveSelf());
 }
 
 TEST_F(BuyBuildingUpgradeTest, AWindowOpenedInTheLastSecondClosesAtOnce)
