@@ -128,6 +128,8 @@ Value BuyInSlot(Call& p_call)
         throw Refusal(409, "the slot is taken");
     if (index < 0 || index >= UnlockedSlots(account, (kIsMine ? "mine." : "storage.") + currency))
         throw Refusal(409, "the campaign has not unlocked this slot yet");
+    if (!kIsMine && UnlockedSlots(account, "mine." + currency) == 0)
+        throw Refusal(409, "the campaign has not unlocked the mine that fills it yet");
     const GameData& game = p_call.m_content.m_game;
     PayFirstLevel(p_call, (kIsMine ? game.m_mines : game.m_storages)[currency]);
     Value building = Value::Of({{"resource_type", currency}, {"index", index}, {"level", 1}, {"next_level_at", {}}});

@@ -22,6 +22,7 @@
 #include "base/spot/SpotCollection.h"
 #include "base/view/CampDisplay.h"
 #include "base/view/CampNode.h"
+#include "base/view/FirstView.h"
 #include "base/view/ForgeCampDisplay.h"
 #include "base/view/HeroTentDisplay.h"
 #include "base/view/HighlightObject.h"
@@ -56,6 +57,7 @@ void RegisterBaseTypes()
     RegisterType<CampDisplay>();
     RegisterType<CampNode>();
     RegisterType<CampSpot>();
+    RegisterType<FirstView>();
     RegisterType<ForgeCampDisplay>();
     RegisterType<ForgeCampPopupDisplay>();
     RegisterType<FreemiumCollect>();

@@ -99,7 +99,7 @@ private:
     {
         bool isNew = false;
         for (const auto& storage : _data.m_storagesData)
-            isNew |= Build(*storage, Key("storage.", storage->m_currency), IsUnlocked("storage.", storage->m_currency));
+            isNew |= Build(*storage, Key("storage.", storage->m_currency), IsUnlocked("storage.", storage->m_currency) && IsUnlocked("mine.", storage->m_currency));
         for (const auto& mine : _data.m_minesData)
             isNew |= Build(*mine, Key("mine.", mine->m_currency), IsUnlocked("mine.", mine->m_currency));
         for (const auto& camp : _data.m_campDataBase->m_unitCamps)

@@ -1,5 +1,6 @@
 // Some hours of a player's life in the camp: what he does, what the server hears of it, and that both agree in the end.
 #include "app/GameFixture.h"
+#include "app/Holdings.h"
 #include "app/WorldText.h"
 #include "army/Army.h"
 #include "army/FillSquadSystem.h"
@@ -9,6 +10,7 @@
 #include "army/refill/RefillTroopButton.h"
 #include "base/Camp.h"
 #include "base/Mine.h"
+#include "base/view/CampDisplay.h"
 #include "base/view/MineDisplay.h"
 #include "base/view/StorageDisplay.h"
 #include "engine/ui/widget/Button.h"
@@ -157,8 +159,37 @@ TEST_F(CampStoryTest, TheMineIsHarvested)
     EXPECT_THAT(Heard(), ElementsAre("mines_harvest"));
 }
 
+TEST_F(CampStoryTest, ANewCampsTroopsKnowWhatTheServerTaughtThem)
+{
+    EndGame();
+    ChangeAccount(
+        [](Value& p_account)
+        {
+            p_account["user"]["unlocked"]["units"].AsList()->push_back("unit.guard.name");
+            p_account.Set("storages", Value::NewList());
+            for (const char* const currency : {"Freemium1", "Freemium2"})
+            {
+                p_account["money"].AsDictionary()->Set(currency, 10'000);
+                p_account["storages"].AsList()->push_back(
+                    Value::Of({{"resource_type", currency}, {"index", 0}, {"level", 5}, {"next_level_at", {}}}));
+            }
+        });
+    StartGame();
+    ASSERT_TRUE(ReachCamp());
+    Heard();
+    Instantiate(*Assets::LoadTemplate("base/GuardCamp")).GetComponent<CampDisplay>()->Buy();
+    EXPECT_THAT(Heard(), ElementsAre("camps_buy"));
+    const Holdings bought = Holdings::InTheGame();
+    EXPECT_EQ(UnitEvolutionsContainer::GetUnitLevel(Unit("guard")), 1);
+    ComeBackAfter(0);
+    EXPECT_THAT(Holdings::InTheGame().Without(bought), testing::IsEmpty());
+    EXPECT_THAT(bought.Without(Holdings::InTheGame()), testing::IsEmpty());
+}
+
 TEST_F(CampStoryTest, ThePlayerWorksInHisCampWithOneFinger)
 {
+    EndGame();
+    ChangeAccount([](Value& p_account) { p_account["user"]["unlocked"]["buildings"].AsList()->push_back("mine.freemium2"); });
     ComeBackAfter(3600);
     const auto build = [](const char* p_template) -> SceneObject& { return Instantiate(*Assets::LoadTemplate(p_template)); };
     const auto& mine = *build("base/GoldMine").GetComponent<MineDisplay>();

@@ -9,6 +9,7 @@
 #include "base/view/TrainingLoaderDisplay.h"
 #include "battle/unit/Unit.h"
 #include "engine/navigation/NavMesh.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Image.h"
 
 #include <glm/geometric.hpp>
@@ -104,6 +105,28 @@ TEST_F(LivingCampTest, ARookieTrainsIsPromotedAndFindsHisPlace)
     EXPECT_FALSE(rookie->HasFlag(UnitFlag::Training | UnitFlag::TrainingEnd));
     EXPECT_GT(glm::distance(rookie->m_transform->Position(), ground.Position()), 0.8f) << "he has a place of his own";
     EXPECT_EQ(Unit::m_allUnits.size(), all);
+}
+
+TEST_F(LivingCampTest, OnEveryScreenThePlayerFirstSeesAllThatHeHasBuilt)
+{
+    const auto account = NewPlayer::Create("Ann");
+    for (const glm::ivec2& size : {glm::ivec2(1280, 720), glm::ivec2(2048, 1536), glm::ivec2(2340, 1080)})
+    {
+        Graphics::SetSize(size.x, size.y);
+        StartGame();
+        m_world->SetSceneSource(&Assets::LoadScene);
+        InstallEverything();
+        ASSERT_TRUE(ReachCamp());
+        Live(3); // the camera may move once more
+        for (const char* const name : {"GoldMine", "Treasury", "HeroTent", "PeasantCamp", "ArcherCamp", "ForgeCamp"})
+        {
+            const glm::vec3 place = m_world->Find("Buildings")->Find(name)->Position();
+            const glm::vec3 left = Camera::Main()->WorldToView(place - glm::vec3(2, 0, 0));
+            const glm::vec3 right = Camera::Main()->WorldToView(place + glm::vec3(2, 2, 0));
+            EXPECT_TRUE(left.x > 0 && left.y > 0 && right.x < 1 && right.y < 0.9f) << name << " on " << size.x << "x" << size.y;
+        }
+    }
+    Graphics::SetSize(1280, 720);
 }
 
 TEST_F(LivingCampTest, EverySpotCanBeReachedAndHasRoom)

@@ -34,6 +34,7 @@ public:
                 set(p_account["mines"][0], "last_harvest_at", 1);
                 set(p_account["storages"][0], "level", 2);
                 set(p_account["camps"][0], "level", 3);
+                p_account["user"]["unlocked"]["buildings"].AsList()->push_back("mine.freemium2"); // and with it the lumber yard
                 const Value peasants = p_account["troops"][0];
                 set(peasants, "quantity", 0);
                 set(p_account["army"]["squads"][0]["units"][0], "quantity", 0); // else the game would soon take them out

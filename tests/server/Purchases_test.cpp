@@ -122,7 +122,10 @@ TEST_F(PurchasesTest, BuildingsAreBoughtInUnlockedSlots)
     GiveMoney(1400, 0);
     EXPECT_EQ(Ask("storages/buy", R"({"index":0,"resource_type":"Freemium1"})"), 409) << "taken";
     EXPECT_EQ(Ask("mines/buy", R"({"index":1,"resource_type":"Freemium1"})"), 409) << "locked";
-    EXPECT_EQ(Ask("storages/buy", R"({"index":0,"resource_type":"Freemium2"})"), 0);
+    const char* yard = R"({"index":0,"resource_type":"Freemium2"})";
+    EXPECT_EQ(Ask("storages/buy", yard), 409) << "nothing would fill it yet";
+    Change([](Value& p_account) { p_account["user"]["unlocked"]["buildings"].AsList()->emplace_back("mine.freemium2"); });
+    EXPECT_EQ(Ask("storages/buy", yard), 0);
     EXPECT_EQ(Get("storages").Size(), 2u);
     EXPECT_EQ(Ask("camps/buy", R"({"name_key":"camp.guard.name"})"), 409) << "locked";
 

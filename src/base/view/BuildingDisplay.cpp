@@ -7,6 +7,7 @@
 #include "base/view/UpgradeDisplay.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/language/LanguageManager.h"
+#include "economy/MultiResourcesDisplay.h"
 #include "engine/object/World.h"
 #include "net/RequestManager.h"
 #include "presentation/input/ElementInteraction.h"
@@ -144,11 +145,20 @@ void BuildingDisplay::UpdateTimer()
 void BuildingDisplay::ShowTimer(double p_left, double p_whole, const std::shared_ptr<Sprite>& p_icon, bool p_showBanner)
 {
     if (!_timerDisplay)
+    {
         _timerDisplay = TimerDisplay::Create(Owner(), p_icon, p_showBanner);
-    if (!_timerDisplay)
-        return;
+        if (!_timerDisplay)
+            return;
+        _timerDisplay->Owner().SetLocalPosition(SignPosition());
+    }
     _timerDisplay->SetIcon(p_icon);
     _timerDisplay->UpdateTimer(p_left, p_whole);
+}
+
+glm::vec3 BuildingDisplay::SignPosition() const
+{
+    constexpr float kLowest = 4, kOverTheShield = 1.5f;
+    return {0, m_upgradeDisplay ? std::max(kLowest, m_upgradeDisplay->m_upgradeSignPos.y + kOverTheShield) : kLowest, 0};
 }
 
 void BuildingDisplay::HideTimer()
@@ -164,7 +174,20 @@ void BuildingDisplay::UpdateBuyButton()
     if (!CanBuy())
         Destroy(_buyButton.Get());
     else if (!_buyButton)
+    {
         _buyButton = Building::CreateBuyButton(Owner(), GetBuyButtonSprite(), [view = Ref(*this)] { view->Buy(); });
+        ShowBuyPrice();
+    }
+}
+
+void BuildingDisplay::ShowBuyPrice()
+{
+    auto* const display = _buyButton ? _buyButton->GetComponentInChildren<MultiResourcesDisplay>(true) : nullptr;
+    if (!display)
+        return;
+    const std::optional<Price> price = GetBuildingPrice();
+    display->Owner().SetActive(price && price->HasValue());
+    display->SetPrice(price);
 }
 
 void BuildingDisplay::Buy()

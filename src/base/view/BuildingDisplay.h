@@ -12,6 +12,7 @@
 #include "presentation/popup/PopupSystem.h"
 #include "events/SessionEvents.h"
 
+#include <glm/vec3.hpp>
 #include <optional>
 
 class ElementInteraction;
@@ -20,7 +21,8 @@ class TimerDisplay;
 class UpgradeDisplay;
 
 class BuildingDisplay : public Component,
-                        public Hears<BuildingDisplay, WorldmapDisplayEvent, PopupDisplayedEvent, BuildingUpgradeEndEvent, UserLoginEvent>
+                        public Hears<BuildingDisplay, WorldmapDisplayEvent, PopupDisplayedEvent, BuildingUpgradeEndEvent, UserLoginEvent,
+                                     BankUpdateEvent>
 {
 public:
     Ref<UpgradeDisplay> m_upgradeDisplay; ///< the model; may be absent
@@ -31,10 +33,13 @@ public:
     void HandleEvent(const PopupDisplayedEvent& p_event);
     void HandleEvent(const BuildingUpgradeEndEvent&) { UpdateUpgradeDisplay(false); }
     void HandleEvent(const UserLoginEvent&);
+    void HandleEvent(const BankUpdateEvent&) { ShowBuyPrice(); }
 
     virtual void UpdateDisplay(bool p_animated);
     /// The button on an empty place.
     void Buy();
+    /// It stands, or the player could have it built now.
+    bool IsInUse() const { return GetCurrentBuildingLevel() > 0 || _buyButton; }
 
 protected:
     void Bind(std::shared_ptr<Building> p_building);
@@ -56,6 +61,8 @@ protected:
     virtual void SendBuyNotification() {}
     virtual void SendBuyRequest() {}
     void UpdateBuyButton();
+    /// On the button, if there is one: red where the player lacks something. What is free shows none.
+    void ShowBuyPrice();
     /// Queues and sends the request for a new building.
     static void SendBuy(std::string_view p_request, Value p_data);
 
@@ -68,6 +75,8 @@ protected:
     /// Seconds that are left, and of the whole. Without an icon the timer has its own.
     void ShowTimer(double p_left, double p_whole, const std::shared_ptr<Sprite>& p_icon, bool p_showBanner);
     void HideTimer();
+    /// Where timers and other signs stand: above the shield with the level.
+    glm::vec3 SignPosition() const;
     /// The typed message told that the upgrade of this building is over.
     void UpgradeEventReceived();
 

@@ -5,6 +5,7 @@
 #include "base/Camp.h"
 #include "base/Mine.h"
 #include "base/Storage.h"
+#include "base/view/ResourceBuildingDisplay.h"
 #include "core/look/SpriteCollection.h"
 #include "engine/ui/Image.h"
 #include "sequence/tutorial/Tutorial.h"
@@ -50,7 +51,7 @@ std::shared_ptr<Sprite> NextOf(const std::string& p_type, const std::vector<std:
         {
             const auto owned = std::ranges::count(p_owned, p_currency.value, [](const auto& p_each) { return p_each->m_type; });
             const std::string key = p_type + "." + p_currency.name;
-            if (!sprite && User::BuildingIsUnlocked(key, static_cast<int>(owned)))
+            if (!sprite && ResourceBuildingDisplay::CanHave(key, static_cast<int>(owned)))
                 sprite = SpriteCollection::Get(boost::algorithm::to_lower_copy("unlock.building." + key));
         });
     return sprite;

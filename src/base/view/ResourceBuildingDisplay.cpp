@@ -8,6 +8,13 @@
 #include <boost/algorithm/string/case_conv.hpp>
 #include <boost/describe/enum_to_string.hpp>
 
+bool ResourceBuildingDisplay::CanHave(const std::string& p_key, int p_index)
+{
+    constexpr std::string_view kStorage = "storage.";
+    const bool isOfUse = !p_key.starts_with(kStorage) || User::BuildingIsUnlocked("mine." + p_key.substr(kStorage.size()), -1);
+    return isOfUse && User::BuildingIsUnlocked(p_key, p_index);
+}
+
 void ResourceBuildingDisplay::HandleEvent(const BuyResourceBuildingEvent& p_event)
 {
     // The next slot may be for sale now.
@@ -28,7 +35,7 @@ std::string ResourceBuildingDisplay::CurrencyName() const
 
 bool ResourceBuildingDisplay::IsUnlocked() const
 {
-    return User::BuildingIsUnlocked(GetBuildingType() + "." + CurrencyName(), m_index);
+    return CanHave(GetBuildingType() + "." + CurrencyName(), m_index);
 }
 
 std::shared_ptr<Sprite> ResourceBuildingDisplay::GetBuyButtonSprite() const

@@ -13,6 +13,10 @@ public:
     int m_index = 0; ///< among the player's buildings of this kind and currency
     CurrencyType m_currencyType = CurrencyType::Freemium1;
 
+    /// Whether the player may build more than p_index of these ("storage.Freemium2"); below 0, any. A storage waits until there
+    /// can be a mine that fills it.
+    static bool CanHave(const std::string& p_key, int p_index);
+
     void HandleEvent(const BuyResourceBuildingEvent& p_event);
     void HandleEvent(const UserUpdateEvent& p_event);
 

@@ -21,6 +21,7 @@ protected:
     std::optional<Price> GetBuildingPrice() const override;
     void CreateNewBuilding() override;
     bool CanBuy() const override;
+    bool IsUnlocked() const override { return _storage || ResourceBuildingDisplay::IsUnlocked(); }
 
 private:
     void UpdateStorageFullDisplay();

@@ -7,10 +7,14 @@
 #include "base/Storage.h"
 #include "base/spot/CampSpot.h"
 #include "base/spot/SpotCollection.h"
+#include "base/view/ResourceBuildingDisplay.h"
 #include "battle/deployment/DeploymentSystem.h"
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitMove.h"
 #include "core/language/LanguageManager.h"
+#include "engine/object/World.h"
+#include "engine/render/Camera.h"
+#include "presentation/camera/CameraFrame.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "sequence/tutorial/Tutorial.h"
 #include "session/GlobalDataManager.h"
@@ -95,7 +99,7 @@ std::optional<std::pair<CurrencyType, int>> MissingBuilding(const std::vector<st
     {
         const auto isOfIt = [&](const auto& p_each) { return p_each->Data() && p_each->Data()->m_currency == currency; };
         const int count = static_cast<int>(std::ranges::count_if(p_owned, isOfIt));
-        if (User::BuildingIsUnlocked(fmt::format("{}.{}", p_kind, boost::describe::enum_to_string(currency, "")), count))
+        if (ResourceBuildingDisplay::CanHave(fmt::format("{}.{}", p_kind, boost::describe::enum_to_string(currency, "")), count))
             return std::pair(currency, count);
     }
     return std::nullopt;
@@ -137,6 +141,20 @@ std::string NextPlace(const User& p_user)
     const std::size_t squads = p_user.ActiveArmy()->m_squads.size();
     return squads < turtles && p_user.UnitRoster()->Heroes().size() >= turtles ? fmt::format("focus_turtle_0{}", squads + 1) : "";
 }
+
+/// The camera needn't leave for what the player sees anyway.
+bool IsInPicture(const std::string& p_place)
+{
+    constexpr float kMargin = 0.06f; // of the picture
+    const Camera* const camera = Camera::Main();
+    for (const auto& frame : camera ? World::Current().FindComponents<CameraFrame>() : std::vector<std::shared_ptr<CameraFrame>>())
+        if (frame->m_id == p_place)
+        {
+            const glm::vec2 point(camera->WorldToView(frame->Owner().Position()));
+            return std::min(point.x, point.y) > kMargin && std::max(point.x, point.y) < 1 - kMargin;
+        }
+    return false;
+}
 } // namespace
 
 void DeploymentSystem::InitCamps()
@@ -149,6 +167,9 @@ void DeploymentSystem::Update()
     const auto& sequence = GlobalDataManager::Data().m_sequenceNewCamp;
     if (_newCampAnimation.empty() || !sequence || OpenWorldmap::WorldmapDisplayed())
         return;
-    const auto context = Value::Of({{"cameraFocus", std::exchange(_newCampAnimation, "")}}).AsDictionary();
+    const std::string place = std::exchange(_newCampAnimation, "");
+    if (IsInPicture(place))
+        return;
+    const auto context = Value::Of({{"cameraFocus", place}}).AsDictionary();
     SequenceSystem::PlaySequence(sequence, context, *this, Owner(), nullptr);
 }

@@ -5,8 +5,10 @@
 #include "army/UnitData.h"
 #include "base/Camp.h"
 #include "base/view/UpgradeDisplay.h"
+#include "economy/MultiResourcesDisplay.h"
 #include "engine/content/Assets.h"
 #include "engine/ui/widget/Button.h"
+#include "engine/ui/text/Text.h"
 #include "session/SessionFixture.h"
 
 namespace
@@ -47,6 +49,27 @@ TEST_F(BuildingDisplayTest, ABuildingGrowsWithItsLevel)
     NotificationSystem::Publish(UserLoginEvent());
     EXPECT_EQ(model.m_level, 8);
     EXPECT_GT(ShownParts(camp), first);
+}
+
+TEST_F(BuildingDisplayTest, AnEmptyPlaceTellsWhatItCostsOnceItIsOfUse)
+{
+    Player().BuildingsUnlocked() = {"forge", "storage.freemium2"};
+    SceneObject& yard = Instantiate(*Assets::LoadTemplate("base/LumberYard"));
+    const SceneObject& forge = Instantiate(*Assets::LoadTemplate("base/ForgeCamp"));
+    m_world.Frame(0);
+    EXPECT_FALSE(yard.GetComponentInChildren<Button>()) << "there can be no wood yet";
+    ASSERT_TRUE(forge.GetComponentInChildren<Button>());
+    EXPECT_FALSE(forge.GetComponentInChildren<MultiResourcesDisplay>()) << "it is free";
+
+    Player().BuildingsUnlocked().push_back("mine.freemium2");
+    yard.GetComponent<BuildingDisplay>()->UpdateDisplay(false);
+    const auto* const price = yard.GetComponentInChildren<MultiResourcesDisplay>();
+    ASSERT_TRUE(price);
+    const auto& label = *price->Owner().GetComponentInChildren<Text>();
+    EXPECT_EQ(label.m_text, price->m_price.m_values.front().FormattedValue());
+    const Color lacking = label.m_color;
+    Player().Bank().Set(CurrencyType::Freemium1, 1000, true);
+    EXPECT_NE(label.m_color, lacking) << "now he can pay it";
 }
 
 TEST_F(BuildingDisplayTest, TheBuyButtonFacesThePlayerOnEveryPlace)
