@@ -151,13 +151,12 @@ void Server::GameServer::AddRoutes()
     _http->Get("/client", [this](const httplib::Request& p_request, httplib::Response& p_reply) { Answer(p_request, "", p_reply); });
     _http->Post("/batch", WithBody([this](const httplib::Request& p_request, const std::string& p_body, httplib::Response& p_reply)
                                    { Answer(p_request, p_body, p_reply); }));
-    _http->Put("/replays/([A-Z0-9]+)",
-               WithBody(
-                   [this](const httplib::Request& p_request, const std::string& p_body, httplib::Response&)
-                   {
-                       if (!_replays.Store(p_request.matches[1], p_body))
-                           throw Refusal(403, "nobody was told to upload this");
-                   }));
+    _http->Put("/replays/([A-Z0-9]+)", WithBody(
+                                           [this](const httplib::Request& p_request, const std::string& p_body, httplib::Response&)
+                                           {
+                                               if (!_replays.Store(p_request.matches[1], p_body))
+                                                   throw Refusal(403, "nobody was told to upload this");
+                                           }));
     _http->Get("/replays/([A-Z0-9]+)",
                [this](const httplib::Request& p_request, httplib::Response& p_reply)
                {

@@ -56,7 +56,8 @@ void ReplayUploadInfo::DeleteLeftovers()
 {
     std::error_code error;
     std::vector<std::filesystem::path> leftovers;
-    for (std::filesystem::directory_iterator file(PathManager::PersistentDataPath(), error), end; !error && file != end; file.increment(error))
+    for (std::filesystem::directory_iterator file(PathManager::PersistentDataPath(), error), end; !error && file != end;
+         file.increment(error))
         if (file->path().extension() == kEnding && file->is_regular_file(error))
             leftovers.push_back(file->path());
     for (const auto& path : leftovers)

@@ -7,8 +7,8 @@
 #include "base/view/UpgradeDisplay.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "engine/content/Assets.h"
-#include "engine/ui/widget/Button.h"
 #include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Button.h"
 #include "session/SessionFixture.h"
 
 namespace
