@@ -1,7 +1,150 @@
 #include "world/attack/ConfirmBattle.h"
 
+#include "army/Army.h"
+#include "base/popup/PopupMissingResources.h"
+#include "core/audio/AudioGlobalEmitter.h"
+#include "core/language/LanguageManager.h"
+#include "core/util/Utils.h"
+#include "engine/content/Assets.h"
+#include "engine/object/World.h"
+#include "plan/Zerkavon.h"
+#include "presentation/camera/CameraFade.h"
+#include "presentation/popup/PopupSystem.h"
+#include "sequence/engine/SequenceSystem.h"
+#include "sequence/tutorial/Tutorial.h"
+#include "session/Session.h"
+#include "world/CampaignStage.h"
+#include "world/Map.h"
+#include "world/Outpost.h"
+#include "world/attack/BattleLaunch.h"
+#include "world/map/WorldMapPopup.h"
+
+#include <algorithm>
+
+using Quorvel::LanguageManager;
+
+namespace
+{
+constexpr int kFewSquads = 2;
+
+bool MayAttack(TutorialState p_state)
+{
+    constexpr TutorialState kStates[] = {TutorialState::Step02_CampaignHero, TutorialState::Step03_Worldmap,
+                                         TutorialState::Step04_ActiveCapture, TutorialState::Step10_CampaignTroop, TutorialState::Done};
+    return std::ranges::count(kStates, p_state) > 0;
+}
+
+bool CanEditPlans()
+{
+    return std::ranges::count(Session::UserCurrent()->OptionsUnlocked(), "editplans") > 0;
+}
+
+/// The land of the campaign's next stages is still under clouds.
+bool IsReached(const IBattle& p_battle)
+{
+    const auto& stage = Session::CampaignCurrent();
+    return !stage || stage->LocationIndex() >= p_battle.LocationIndex();
+}
+} // namespace
+
+void ConfirmBattle::Start()
+{
+    if (m_editPlan)
+        m_editPlan->SetActive(_launch && _launch->IsConquest() && CanEditPlans() && IsReached(*_launch->Battle()));
+}
+
 void ConfirmBattle::SetBattle(const std::string& p_planId, const std::shared_ptr<IBattle>& p_battle)
 {
-    _planId = p_planId;
-    _battle = p_battle;
+    _launch = std::make_shared<BattleLaunch>(p_battle, p_planId);
+}
+
+// --- The attack ---
+
+void ConfirmBattle::Launch(bool p_completeWithPremium)
+{
+    const auto user = Session::UserCurrent();
+    if (!_launch || !MayAttack(user->TutoState()))
+        return;
+    AudioGlobalEmitter::PostEvent("UI_AttackPlace");
+    if (NeedsAlert())
+    {
+        _alertDisplayed = true;
+        SequenceSystem::PlaySequence(m_sequenceAlert, nullptr, this, &Owner(), nullptr);
+        return;
+    }
+    if (!user->HasActiveArmy())
+    {
+        if (const auto window = Assets::LoadTemplate("UIPopupNeedActiveArmy"))
+            PopupSystem::CreateAndShowPopup(window, BlurMode::Normal, false, false);
+    }
+    else if (user->TutoState() == TutorialState::Done && !p_completeWithPremium && !BankAccount::Bankable(_launch->Tax()))
+        OfferMissingResources();
+    else
+        _launch->Start(p_completeWithPremium);
+    WorldMapPopup::ClosePoiPopup();
+}
+
+bool ConfirmBattle::NeedsAlert() const
+{
+    const bool isAgainstPlayer = _launch->Type() == BattleType::RaidPVP || _launch->Type() == BattleType::ConquestPVP;
+    return isAgainstPlayer && !_alertDisplayed && Session::UserCurrent()->NbTurtleUnlocked() <= kFewSquads;
+}
+
+void ConfirmBattle::OfferMissingResources() const
+{
+    const auto window = Assets::LoadTemplate("UIPopupBuyMissingResources");
+    if (!window)
+        return;
+    SceneObject& object = Instantiate(*window);
+    auto& popup = *object.GetComponent<PopupMissingResources>();
+    popup.OnBuy.Add(
+        [launch = _launch]
+        {
+            AudioGlobalEmitter::PostEvent("UI_AttackPlace");
+            launch->Start(true);
+        });
+    popup.UpdateMissingResources(_launch->Tax(), MissingResourcesType::Battle, _launch);
+    PopupSystem::ShowPopup(&object, BlurMode::Normal, false, false);
+}
+
+// --- The other buttons ---
+
+void ConfirmBattle::OpenPlan()
+{
+    const auto map = _launch && _launch->IsConquest() ? Session::FindMap(_launch->Battle()->GetMapName()) : nullptr;
+    if (!map)
+        return;
+    if (const auto& plans = User::GetZerkavon(map->m_nameKey)->m_plans; !plans.empty())
+        return Session::LoadUserOutpost(plans.front());
+    CameraFade::StartFade(FadeMode::Out, true, 0.2f);
+    const auto plan = std::make_shared<Army>(map);
+    Session::UserCurrent()->SetIndexPlanSelected(0);
+    User::AddPlan(plan);
+    Session::LoadUserOutpost(plan);
+}
+
+void ConfirmBattle::OpenCamp()
+{
+    const auto user = Session::UserCurrent();
+    if (user->TutoState() != TutorialState::Done)
+        return;
+    user->SetShouldOpenTent(true);
+    Session::LoadUserCamp();
+}
+
+void ConfirmBattle::OnDisableClick()
+{
+    const auto outpost = _launch ? std::dynamic_pointer_cast<Outpost>(_launch->Battle()) : nullptr;
+    if (!outpost)
+        return;
+    const int now = Quorvel::Utils::Timestamp(true);
+    const std::string map = LanguageManager::GetStringForKey(outpost->GetMapName());
+    std::string reason;
+    if (outpost->UnderAttack())
+        reason = LanguageManager::GetStringForKey("worldmap.status.underattack", {{"[PLAYER1]", outpost->AttackedBy()}, {"[MAP]", map}});
+    else if (outpost->ShieldPostConquest() > std::max(now, 0))
+        reason = LanguageManager::GetStringForKey("worldmap.status.recent", {{"[PLAYER1]", outpost->OwnerName()}, {"[MAP]", map}});
+    else if (outpost->ShieldRetry() > std::max(now, 0))
+        reason = LanguageManager::GetStringForKey("worldmap.status.retry", {{"[PLAYER1]", outpost->OwnerName()}});
+    Tutorial::DisplayError(reason, true);
 }

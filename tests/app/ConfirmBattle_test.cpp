@@ -1,0 +1,181 @@
+// What the player reads before a battle, and what his press on the button does.
+#include "app/GameFixture.h"
+#include "army/Army.h"
+#include "army/UnitEvolutionsContainer.h"
+#include "base/popup/PopupMissingResources.h"
+#include "core/util/Utils.h"
+#include "economy/MultiResourcesDisplay.h"
+#include "engine/ui/text/Text.h"
+#include "presentation/camera/CameraFade.h"
+#include "presentation/popup/PopupSystem.h"
+#include "world/CampaignStage.h"
+#include "world/Outpost.h"
+#include "world/PVEStage.h"
+#include "world/PVPStage.h"
+#include "world/StagesContainer.h"
+#include "world/attack/ConfirmBattle.h"
+#include "world/attack/ConfirmBattleDisplay.h"
+#include "world/attack/HeroRequirement.h"
+
+#include <gmock/gmock.h>
+
+namespace
+{
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class ConfirmBattleTest : public GameFixture
+{
+protected:
+    ConfirmBattleTest()
+    {
+        InstallEverything();
+        const auto player = NewPlayer::Create("Ann");
+        EXPECT_TRUE(ReachCamp());
+        Live(1);
+        TakeRequests();
+    }
+
+    SceneObject& Open(const std::shared_ptr<IBattle>& p_battle, const std::string& p_id = "", bool p_canAttack = true)
+    {
+        if (_popup)
+            Destroy(_popup.Get());
+        _popup = Instantiate(*Assets::LoadTemplate("UIPopupConfirmBattle"));
+        _popup->GetComponent<ConfirmBattle>()->SetBattle(p_id, p_battle);
+        _popup->GetComponent<ConfirmBattleDisplay>()->SetBattle(p_battle, p_canAttack);
+        Frame();
+        return *_popup;
+    }
+    void Press()
+    {
+        _popup->GetComponent<ConfirmBattle>()->Launch(false);
+        Live(0.5);
+    }
+
+    /// The parts that he sees, of those that depend on the battle.
+    std::vector<std::string> Shown() const
+    {
+        std::vector<std::string> shown;
+        for (const char* const part : {"Boss", "Levels/Heroes", "Reward", "Points/League", "Points/Mission", "Points/Trophies", "Unlock",
+                                       "Hero", "Requirement", "Hint", "Missing", "Go/Tax", "Go/Attack", "Go/Wait", "EditPlan"})
+            if (_popup->Find(part)->IsActive())
+                shown.emplace_back(part);
+        return shown;
+    }
+    std::string Text(const char* p_part) const { return _popup->Find(p_part)->GetComponent<::Text>()->m_text; }
+
+    static User& Player() { return *Session::UserCurrent(); }
+    static std::shared_ptr<Outpost> MakeOutpost(OutpostState p_state = {})
+    {
+        p_state.m_nameKey = "MapQuarry";
+        p_state.m_battleTax = Price(CurrencyType::Freemium1, 50);
+        return std::make_shared<Outpost>(p_state);
+    }
+    static std::shared_ptr<IBattle> RaidOnPlayer()
+    {
+        return std::make_shared<PVPStage>(3, "Mira", "plan", nullptr, Price(CurrencyType::Freemium1, 30));
+    }
+
+    Ref<SceneObject> _popup;
+};
+
+TEST_F(ConfirmBattleTest, ItTellsWhatIsWonAndWhatItCosts)
+{
+    Open(Session::CampaignCurrent());
+    EXPECT_THAT(Shown(), ElementsAre("Reward", "Points/Mission", "Go/Tax", "Go/Attack"));
+    EXPECT_EQ(Text("Place"), "Across the ford · The Skulls");
+    EXPECT_EQ(_popup->Find("Reward/Price")->GetComponent<MultiResourcesDisplay>()->m_price.Value(CurrencyType::Freemium1), 200);
+
+    Player().Bank().Set(CurrencyType::Freemium1, 12, true);
+    Open(StagesContainer::PVEStages().at(0));
+    EXPECT_THAT(Shown(), ElementsAre("Reward", "Points/Mission", "Points/Trophies", "Missing", "Go/Tax", "Go/Attack"));
+    EXPECT_THAT(Text("Missing"), testing::HasSubstr("You still need 8 "));
+}
+
+TEST_F(ConfirmBattleTest, AStageAsksForAnArmyOfItsLevel)
+{
+    auto& stage = *Session::CampaignCurrent();
+    const int level = UnitEvolutionsContainer::GetUnitLevel(Session::FindUnit("unit.dwarf.name"));
+    stage.m_requirementHeroNumber = 2;
+    stage.m_requirementHeroLevel = level;
+    Open(Session::CampaignCurrent());
+    EXPECT_THAT(Shown(), ElementsAre("Requirement"));
+    EXPECT_EQ(_popup->GetComponentsInChildren<HeroRequirement>().size(), 1u) << "he leads the only squad";
+    EXPECT_EQ(Text("Requirement/Need/Text"), fmt::format("This battle needs 2 squads with heroes of level {}.", level));
+    EXPECT_EQ(Text("Requirement/Train/Label"), "Make a squad");
+
+    stage.m_requirementHeroNumber = 1;
+    stage.m_requirementHeroLevel = level + 1;
+    Open(Session::CampaignCurrent());
+    EXPECT_EQ(Text("Requirement/Train/Label"), "Train them");
+    _popup->GetComponent<ConfirmBattleDisplay>()->OpenCamp();
+    EXPECT_TRUE(Player().ShouldOpenTent());
+    EXPECT_FALSE(Player().ShouldOpenForge());
+
+    stage.m_requirementHeroLevel = level;
+    Open(Session::CampaignCurrent());
+    EXPECT_THAT(Shown(), testing::Contains("Go/Attack"));
+    stage.m_requirementHeroNumber = 0; // the campaign is the same for all tests
+}
+
+TEST_F(ConfirmBattleTest, OutpostsUnderCloudsAndProtectedOnesWait)
+{
+    Open(MakeOutpost(), "MapQuarry");
+    EXPECT_THAT(Shown(), ElementsAre("Reward", "Points/League", "Go/Tax")) << "its land isn't reached yet";
+
+    Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(19));
+    Player().OptionsUnlocked().emplace_back("editplans");
+    Open(MakeOutpost({.m_ownerName = "Mira", .m_cannotAttackUntil = Quorvel::Utils::Timestamp(true) + 100}), "MapQuarry", false);
+    EXPECT_THAT(Shown(), ElementsAre("Reward", "Points/League", "Go/Tax", "Go/Wait", "EditPlan"));
+}
+
+TEST_F(ConfirmBattleTest, TheFirstAttackOnAPlayerComesWithAWarning)
+{
+    Open(RaidOnPlayer(), "plan");
+    Press();
+    EXPECT_THAT(TakeRequests(), IsEmpty());
+    ASSERT_TRUE(_popup);
+    Press();
+    EXPECT_THAT(TakeRequests(), testing::Contains("raid_pvp_start_battle user_money_get"));
+
+    Player().SetNbTurtleUnlocked(3);
+    Live(1);
+    TakeRequests();
+    Open(RaidOnPlayer(), "plan");
+    Press();
+    EXPECT_THAT(TakeRequests(), testing::Contains("raid_pvp_start_battle user_money_get"));
+}
+
+TEST_F(ConfirmBattleTest, WhatHeLacksHeCanBuy)
+{
+    Player().Bank().Set(CurrencyType::Freemium1, 12, true);
+    Open(Session::CampaignCurrent());
+    Press();
+    EXPECT_THAT(TakeRequests(), IsEmpty());
+    auto* const offer = PopupSystem::CurrentPopup()->GetComponent<PopupMissingResources>();
+    ASSERT_TRUE(offer);
+    if (_popup)
+        Destroy(_popup.Get()); // as the map does with it
+    Frame();
+    offer->OnBuyButtonClick();
+    EXPECT_EQ(Player().Bank().Get(CurrencyType::Freemium1), 0);
+    Live(2);
+    EXPECT_EQ(m_world->ActiveScene(), "MapFord");
+    EXPECT_THAT(m_server->Control().Batches().at(0).m_body, testing::HasSubstr("\"complete_with_premium\":true"));
+}
+
+TEST_F(ConfirmBattleTest, NobodyAttacksWithoutAnArmyOrAgainstTheTutorial)
+{
+    Player().SetTutoState(TutorialState::Step05_PassivePlan);
+    Open(Session::CampaignCurrent());
+    Press();
+    EXPECT_FALSE(CameraFade::Loading());
+
+    Player().SetTutoState(TutorialState::Done);
+    Player().ActiveArmy()->Clear();
+    Open(Session::CampaignCurrent());
+    Press();
+    EXPECT_EQ(PopupSystem::CurrentPopup()->Name(), "UIPopupNeedActiveArmy");
+    EXPECT_FALSE(CameraFade::Loading());
+}
+} // namespace
