@@ -48,6 +48,8 @@
 #include "world/WorldMapSetup.h"
 #include "world/attack/AttackSetup.h"
 #include "world/map/MapScreenSetup.h"
+#include "world/mission/MissionSetup.h"
+#include "world/news/NewsSetup.h"
 #include "world/outpost/OutpostSetup.h"
 
 #include <utility>
@@ -103,5 +105,7 @@ void RegisterAllTypes()
     RegisterWorldMapTypes();
     RegisterAttackTypes();
     RegisterMapScreenTypes();
+    RegisterMissionTypes();
+    RegisterNewsTypes();
     RegisterOutpostTypes();
 }

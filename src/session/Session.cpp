@@ -29,6 +29,7 @@
 #include "world/PVEStageData.h"
 #include "world/StagesContainer.h"
 #include "world/map/OpenWorldmap.h"
+#include "world/mission/DailyMissionStatusDisplay.h"
 
 #include <algorithm>
 #include <utility>
@@ -291,6 +292,7 @@ void Session::ForgetAll()
     m_newConquest = false;
     TimerBuildingSystem::m_buildingUpgrading = nullptr;
     GuildApplyListContainer::SetGuildApplyList({});
+    DailyMissionStatusDisplay::Forget();
     OpenWorldmap::DisplayWorldMap(false);
     OpenWorldmap::SetShouldDisplayWorldMap(false);
     ContentRevisionSystem::ForgetTables();

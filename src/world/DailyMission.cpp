@@ -2,6 +2,7 @@
 
 #include "core/util/Reading.h"
 #include "core/util/Utils.h"
+#include "world/mission/DailyMissionStatusDisplay.h"
 
 #include <algorithm>
 
@@ -45,7 +46,11 @@ double DailyMission::TimeUntilNext() const
 
 void DailyMission::AddPoint(int p_pointToAdd)
 {
-    if (Ongoing())
-        m_missionPoints += std::clamp(p_pointToAdd, 0, m_missionPointsGoal - m_missionPoints);
+    if (!Ongoing())
+        return;
+    const int added = std::clamp(p_pointToAdd, 0, m_missionPointsGoal - m_missionPoints);
+    m_missionPoints += added;
+    DailyMissionStatusDisplay::m_missionPointAnimated = added;
+    DailyMissionStatusDisplay::m_shouldAnimate = true;
 }
 } // namespace ZerkavonsDailyMission

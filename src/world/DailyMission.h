@@ -39,7 +39,7 @@ public:
     /// A mission that is neither completed nor ongoing waits for its start.
     bool Ongoing() const { return m_missionPoints < m_missionPointsGoal && (m_startedAt > 0 || TimeUntilNext() <= 0); }
 
-    /// Only while it is ongoing, and never beyond the goal.
+    /// Only while it is ongoing, and never beyond the goal. The world map shows them when it opens next.
     void AddPoint(int p_pointToAdd);
 };
 } // namespace ZerkavonsDailyMission

@@ -9,6 +9,7 @@
 #include "world/MapBounds.h"
 #include "world/PVEStageData.h"
 #include "world/SlotMarkers.h"
+#include "world/WorldmapPullSystem.h"
 
 void RegisterWorldMapTypes()
 {
@@ -17,4 +18,5 @@ void RegisterWorldMapTypes()
     RegisterType<PVEStageData>();
     RegisterType<SlotType>();
     RegisterType<SlotsTools>();
+    RegisterType<WorldmapPullSystem>();
 }

@@ -148,7 +148,8 @@ protected:
         return m_world->ActiveScene() == "CampScene";
     }
 
-    /// The requests that the server received since the last call: one line for each batch.
+    /// The requests that the server received since the last call, one line for each batch. Without those that the game sends from
+    /// time to time, whatever the player does.
     std::vector<std::string> TakeRequests()
     {
         std::vector<std::string> batches;
@@ -157,7 +158,8 @@ protected:
             std::string names;
             for (const std::string& name : batch.m_requests)
                 names += (names.empty() ? "" : " ") + name;
-            batches.push_back(names);
+            if (names != "news" && names.find("replays_status world_map_refresh") == std::string::npos)
+                batches.push_back(names);
         }
         m_server->Control().ForgetBatches();
         return batches;

@@ -29,6 +29,12 @@ void FreemiumCollect::HandleEvent(const FakeCollectEvent& p_event)
         StartRoutine(StartCollect(glm::vec3(Graphics::Size() / 2, 0), p_event.m_amount));
 }
 
+void FreemiumCollect::HandleEvent(const ZerkavonsDailyMission::DailyMissionRewardCollectEvent& p_event)
+{
+    if (Owner().IsActive() && p_event.m_currency == m_currency)
+        StartRoutine(StartCollect(p_event.m_origin, p_event.m_quantity));
+}
+
 Routine FreemiumCollect::StartCollect(glm::vec3 p_pos, int p_amount)
 {
     co_await EndOfFrame();

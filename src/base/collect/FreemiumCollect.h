@@ -8,13 +8,15 @@
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
 #include "events/TutorialEvents.h"
+#include "world/mission/MissionEvents.h"
 
 #include <map>
 
 class RectTransform;
 
-class FreemiumCollect : public Component,
-                        public Hears<FreemiumCollect, MineHarvestEvent, FakeCollectEvent>
+class FreemiumCollect
+    : public Component,
+      public Hears<FreemiumCollect, MineHarvestEvent, FakeCollectEvent, ZerkavonsDailyMission::DailyMissionRewardCollectEvent>
 {
 public:
     float m_time = 0.8f; ///< seconds from the start to the bar
@@ -34,6 +36,7 @@ public:
     void OnDisable() override;
     void HandleEvent(const MineHarvestEvent& p_event);
     void HandleEvent(const FakeCollectEvent& p_event);
+    void HandleEvent(const ZerkavonsDailyMission::DailyMissionRewardCollectEvent& p_event);
 
 private:
     /// From a point of the screen.

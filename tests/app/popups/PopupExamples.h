@@ -23,6 +23,7 @@
 #include "core/util/Utils.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/text/Text.h"
 #include "presentation/input/ElementInteraction.h"
 #include "presentation/popup/PopupSystem.h"
@@ -31,6 +32,12 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "world/CampaignStage.h"
+#include "world/NewObject.h"
+#include "world/Outpost.h"
+#include "world/PVEStage.h"
+#include "world/StagesContainer.h"
+#include "world/attack/ConfirmBattle.h"
+#include "world/attack/ConfirmBattleDisplay.h"
 
 #include <vector>
 
@@ -92,6 +99,26 @@ inline void LoseTroops()
         squad->SetUnitType(troop);
     }
     Roster::GetStock(troop)->SetNumber(0);
+}
+
+/// The question before a battle, which the world map asks beside a marker.
+inline void AskForBattle(std::shared_ptr<IBattle> p_battle, int p_currentStage, bool p_canAttack = true)
+{
+    Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(p_currentStage));
+    SceneObject& screen = Instantiate(*Assets::LoadTemplate("ui/Canvas"));
+    SceneObject& popup = Instantiate(*Assets::LoadTemplate("UIPopupConfirmBattle"), &screen);
+    popup.GetComponent<RectTransform>()->SetAnchoredPosition({0, -220});
+    popup.GetComponent<ConfirmBattle>()->SetBattle("", p_battle);
+    popup.GetComponent<ConfirmBattleDisplay>()->SetBattle(p_battle, p_canAttack);
+    PopupSystem::ShowPopup(&screen, BlurMode::Normal, true, false);
+}
+inline std::shared_ptr<IBattle> RichOutpost()
+{
+    Session::UserCurrent()->OptionsUnlocked() = {"editplans"};
+    OutpostState state{.m_nameKey = "MapPass", .m_ownerName = "Bartholomew the Brave"};
+    state.m_battleTax = Price(CurrencyType::Freemium1, 12500);
+    state.m_battleTax.AddPrice({CurrencyType::Freemium2, 8800});
+    return std::make_shared<Outpost>(state);
 }
 
 inline const std::vector<Example>& All()
@@ -170,6 +197,36 @@ inline const std::vector<Example>& All()
          {
              const std::string text = LanguageManager::GetStringForKey("battleflee.text");
              OpenWith<PopupTexts>("UIPopupConfirmFlee").m_text->m_text = text;
+         }},
+        {"attack-stage",
+         []
+         {
+             const auto stage = CampaignStage::CampaignStageForIndex(7);
+             stage->SetReward(CampaignStage::CampaignStageForIndex(2)->GetReward());
+             AskForBattle(stage, 7);
+         }},
+        {"attack-too-weak", [] { AskForBattle(CampaignStage::CampaignStageForIndex(19), 19); }},
+        {"attack-boss", [] { AskForBattle(CampaignStage::CampaignStageForIndex(16), 2); }},
+        {"attack-robbers", [] { AskForBattle(StagesContainer::PVEStages().at(1), 2); }},
+        {"attack-outpost", [] { AskForBattle(RichOutpost(), 19); }},
+        {"attack-later", [] { AskForBattle(RichOutpost(), 19, false); }},
+        {"no-army", [] { Open("UIPopupNeedActiveArmy"); }},
+        {"mission-reward", [] { Open("UIPopupMissionReward"); }},
+        {"news",
+         []
+         {
+             const auto news = std::make_shared<NewObject>();
+             news->m_title = "The autumn fair begins on Saturday";
+             news->m_description =
+                 "Merchants from all leagues meet at the ford. Whoever wins five raids until Monday gets a lantern for his camp.";
+             news->m_iconName = "unit.priestess.name";
+             news->m_buttonName = "Read more";
+             news->m_buttonLink = "https://fernhold.example/fair";
+             news->m_publishedTime = Quorvel::Utils::Timestamp(true) - 100'000;
+             Session::ClearNews();
+             Session::AddNew(news);
+             Session::AddNew(news);
+             Open("UIPopupNews");
          }},
         {"result-error", [] { Open("UIPopupBattleResultError"); }},
     };

@@ -1,0 +1,52 @@
+#include "world/mission/DailyMissionRewards.h"
+
+#include "army/card/OptionalParts.h"
+#include "engine/object/World.h"
+#include "net/RequestManager.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/SessionState.h"
+#include "session/User.h"
+
+using Quorvel::RequestManager;
+
+namespace ZerkavonsDailyMission
+{
+void DailyMissionResultDisplay::Start()
+{
+    NotificationSystem::Subscribe(this);
+    const auto mission = Session::MissionCurrent();
+    if (!mission || !m_rewardsRoot || !m_rewardTemplate)
+        return;
+    for (const MissionReward& reward : mission->m_rewards)
+    {
+        SceneObject& cell = Instantiate(*m_rewardTemplate, m_rewardsRoot.Get());
+        if (auto* const display = cell.GetComponent<DailyMissionRewardDisplay>())
+            display->UpdateWithMissionReward(reward);
+        if (auto* const choice = cell.GetComponent<DailyMissionRewardChoice>())
+            choice->UpdateWithMissionReward(reward);
+    }
+}
+
+void DailyMissionResultDisplay::HandleEvent(const DailyMissionRewardCollectEvent&)
+{
+    PopupSystem::ClosePopup(true);
+}
+
+void DailyMissionRewardDisplay::UpdateWithMissionReward(const MissionReward& p_reward)
+{
+    OptionalParts::Draw(m_image, Money::Portrait(p_reward.m_currencyType));
+    OptionalParts::Write(m_amount, std::to_string(p_reward.m_amount));
+}
+
+void DailyMissionRewardChoice::ChooseReward()
+{
+    RequestManager::BatchEvent("mission_rewards", Value::Of({{"reward_id", _reward.m_id}}));
+    RequestManager::BatchEvent("mission_status");
+    RequestManager::BatchSend();
+    if (const auto& mission = Session::MissionCurrent())
+        mission->m_rewards.clear(); // it pays once, however long the answer takes
+    // The coins bring it to the player's eyes.
+    Session::UserCurrent()->Bank().Add(_reward.m_currencyType, _reward.m_amount, false);
+    NotificationSystem::Publish(DailyMissionRewardCollectEvent{Owner().Position(), _reward.m_amount, _reward.m_currencyType});
+}
+} // namespace ZerkavonsDailyMission

@@ -1,0 +1,55 @@
+#pragma once
+// The window in which the player picks the reward of a completed mission, and its cells.
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Component.h"
+#include "world/DailyMission.h"
+#include "world/mission/MissionEvents.h"
+
+#include <memory>
+
+class Image;
+class Text;
+
+namespace ZerkavonsDailyMission
+{
+/// A cell for each reward of the session's mission. Stands on a canvas drawn straight to the screen: the place of a cell's button
+/// is where its coins begin to fly.
+class DailyMissionResultDisplay : public Component,
+                                  public Hears<DailyMissionResultDisplay, DailyMissionRewardCollectEvent>
+{
+public:
+    Ref<SceneObject> m_rewardsRoot;
+    std::shared_ptr<SceneObject> m_rewardTemplate;
+
+    void Start() override;
+    void HandleEvent(const DailyMissionRewardCollectEvent&);
+
+private:
+    BOOST_DESCRIBE_CLASS(DailyMissionResultDisplay, (Component), (m_rewardsRoot, m_rewardTemplate), (), ())
+};
+
+class DailyMissionRewardDisplay : public Component
+{
+public:
+    Ref<Image> m_image;
+    Ref<Text> m_amount;
+
+    void UpdateWithMissionReward(const MissionReward& p_reward);
+
+private:
+    BOOST_DESCRIBE_CLASS(DailyMissionRewardDisplay, (Component), (m_image, m_amount), (), ())
+};
+
+class DailyMissionRewardChoice : public Component
+{
+public:
+    void UpdateWithMissionReward(const MissionReward& p_reward) { _reward = p_reward; }
+    /// Bound to the cell's button.
+    void ChooseReward();
+
+private:
+    MissionReward _reward;
+
+    BOOST_DESCRIBE_CLASS(DailyMissionRewardChoice, (Component), (ChooseReward), (), ())
+};
+} // namespace ZerkavonsDailyMission

@@ -1,0 +1,244 @@
+#include "world/mission/DailyMissionStatusDisplay.h"
+
+#include "army/card/OptionalParts.h"
+#include "base/view/TimerDisplay.h"
+#include "core/audio/AudioGlobalEmitter.h"
+#include "core/language/LanguageManager.h"
+#include "core/look/ColorPalette.h"
+#include "core/util/Utils.h"
+#include "economy/IconQuads.h"
+#include "engine/animation/Animator.h"
+#include "engine/object/World.h"
+#include "session/SessionState.h"
+#include "world/DailyMission.h"
+#include "world/mission/DailyMissionObjectiveDisplay.h"
+
+using Quorvel::LanguageManager;
+using namespace OptionalParts;
+
+void DailyMissionStatusDisplay::Start()
+{
+    NotificationSystem::Subscribe(this);
+    UpdateDisplay();
+}
+
+// --- What it hears ---
+
+void DailyMissionStatusDisplay::HandleEvent(const ZerkavonsDailyMission::DailyMissionRewardCollectEvent&)
+{
+    if (m_animator && m_animator->GetBool("IsFull"))
+        CloseChest();
+}
+
+void DailyMissionStatusDisplay::HandleEvent(const PopupDisplayedEvent&)
+{
+    const auto& mission = Session::MissionCurrent();
+    if (!_reward || !mission || !mission->Completed())
+        return;
+    _reward = false;
+    CloseChest();
+}
+
+void DailyMissionStatusDisplay::HandleEvent(const WorldMapDismissPopupEvent&)
+{
+    if (_popup)
+        Destroy(_popup.Get());
+}
+
+// --- What it shows ---
+
+void DailyMissionStatusDisplay::UpdateDisplay()
+{
+    const auto mission = Session::MissionCurrent();
+    Show(m_root, mission != nullptr);
+    if (!mission)
+        return;
+    if (m_background)
+        m_background->SetEnabled(true);
+    Show(m_rewardButton, false);
+    Show(m_iconGlow, false);
+    Show(m_objectiveRoot, true);
+    _countDown.Stop();
+    if (mission->Completed() && !m_shouldAnimate)
+        ShowCompleted();
+    else if (!mission->Ongoing() && mission->TimeUntilNext() > 0 && !m_shouldAnimate)
+        ShowWaiting(mission);
+    else
+        ShowProgress(*mission);
+}
+
+void DailyMissionStatusDisplay::ShowCompleted()
+{
+    UpdateInfo(*Session::MissionCurrent(), false);
+    SetChest(true, 1);
+    if (_isFullyReset)
+    {
+        if (m_animator)
+            m_animator->CrossFade("Full", 0);
+        if (m_background)
+            m_background->SetEnabled(false);
+    }
+    else
+    {
+        constexpr float kBetween = 0.15f;
+        float delay = 0;
+        for (const auto& objective : Objectives())
+            objective->Reset(std::exchange(delay, delay + kBetween));
+    }
+    Show(m_iconGlow, true);
+    Write(m_nextMission, "");
+    Show(m_rewardButton, true);
+}
+
+void DailyMissionStatusDisplay::ShowWaiting(const std::shared_ptr<DailyMission>& p_mission)
+{
+    UpdateInfo(*p_mission, true);
+    SetChest(false, 0);
+    if (m_nextMission)
+        _countDown = StartRoutine(CountDown(p_mission));
+}
+
+Routine DailyMissionStatusDisplay::CountDown(std::shared_ptr<DailyMission> p_mission)
+{
+    constexpr float kPeriod = 0.5f;
+    while (m_nextMission && p_mission->TimeUntilNext() > 0)
+    {
+        m_nextMission->m_text = TimerDisplay::StringForTime(p_mission->TimeUntilNext(), true, false);
+        co_await Seconds(kPeriod);
+    }
+    UpdateDisplay();
+}
+
+/// Also for points that were not shown yet when their mission is over already.
+void DailyMissionStatusDisplay::ShowProgress(const DailyMission& p_mission)
+{
+    constexpr float kBetween = 0.5f, kUntilFull = 2.5f;
+    Write(m_nextMission, "");
+    SetChest(false, 1);
+    UpdateInfo(p_mission, false);
+    MakeObjectives(p_mission.m_missionPointsGoal);
+    float delay = 0;
+    int index = 0;
+    for (const auto& objective : Objectives())
+    {
+        const bool isNew = index >= _lastMissionPoints && index < p_mission.m_missionPoints && m_shouldAnimate;
+        delay = isNew ? delay + kBetween : 0;
+        objective->SetCompleted(index < p_mission.m_missionPoints, isNew, delay);
+        ++index;
+    }
+    if (std::exchange(m_shouldAnimate, false) && p_mission.Completed())
+    {
+        _isFullyReset = false;
+        CallLater("OnAnimationCompleteEnd", delay + kUntilFull);
+    }
+    _lastMissionPoints = p_mission.m_missionPoints;
+}
+
+void DailyMissionStatusDisplay::UpdateInfo(const DailyMission& p_mission, bool p_isWaiting)
+{
+    if (!m_info)
+        return;
+    if (p_isWaiting)
+    {
+        m_info->m_text = LanguageManager::GetStringForKey("daily.info.timerup");
+        return;
+    }
+    const int rest = std::max(p_mission.m_missionPointsGoal - p_mission.m_missionPoints, 0);
+    const std::string number = Quorvel::Utils::GetSizeString(
+        static_cast<int>(m_info->m_fontSize) + 6, Quorvel::Utils::GetColorString(ColorPalette::Get("UnitPlayer"), std::to_string(rest)));
+    m_info->m_text = IconQuads::WriteQuadsClass(LanguageManager::GetStringForKey("daily.info.ongoing", {{"[NI]", number}}));
+}
+
+void DailyMissionStatusDisplay::SetChest(bool p_isFull, float p_saturation)
+{
+    if (!m_animator)
+        return;
+    m_animator->SetBool("IsFull", p_isFull);
+    m_animator->SetFloat("Saturation", p_saturation);
+}
+
+// --- The pips ---
+
+std::vector<std::shared_ptr<DailyMissionObjectiveDisplay>> DailyMissionStatusDisplay::Objectives() const
+{
+    if (!m_objectiveRoot)
+        return {};
+    return m_objectiveRoot->GetComponentsInChildren<DailyMissionObjectiveDisplay>(true);
+}
+
+/// The server may replace a mission by one with another goal.
+void DailyMissionStatusDisplay::MakeObjectives(int p_count)
+{
+    if (!m_objectiveRoot || !m_objectiveTemplate || static_cast<int>(Objectives().size()) == p_count)
+        return;
+    RemoveObjectives();
+    for (int i = 0; i < p_count; ++i)
+        Instantiate(*m_objectiveTemplate, m_objectiveRoot.Get());
+}
+
+void DailyMissionStatusDisplay::RemoveObjectives()
+{
+    for (const auto& objective : Objectives())
+    {
+        objective->Owner().SetActive(false);
+        Destroy(&objective->Owner());
+    }
+}
+
+// --- The chest ---
+
+void DailyMissionStatusDisplay::OpenChest()
+{
+    if (!m_animator)
+        return;
+    m_animator->ResetTrigger("TriggerClose"); // the last reward may have asked for it twice
+    m_animator->SetTrigger("TriggerOpen");
+}
+
+void DailyMissionStatusDisplay::CloseChest()
+{
+    if (m_animator)
+        m_animator->SetTrigger("TriggerClose");
+}
+
+void DailyMissionStatusDisplay::DisplayInfoPopup()
+{
+    const auto& mission = Session::MissionCurrent();
+    if (!m_infoPopup || !mission || mission->Completed() || _popup)
+        return;
+    NotificationSystem::Publish(WorldMapDismissPopupEvent());
+    _popup = Instantiate(*m_infoPopup, &Owner());
+}
+
+void DailyMissionStatusDisplay::AnimationEvent_DisplayResultPopup()
+{
+    if (!m_resultPopup)
+        return;
+    PopupSystem::CreateAndShowPopup(m_resultPopup, BlurMode::Dark, false, false);
+    _reward = true; // not before: the popup that opens is not yet the one that closes
+}
+
+void DailyMissionStatusDisplay::AnimationEvent_EnableRewardButtonButton(int p_enable)
+{
+    // A mission whose reward was taken has none until the server's answer brings the next one.
+    const auto& mission = Session::MissionCurrent();
+    Show(m_rewardButton, p_enable != 0 && mission && !mission->m_rewards.empty());
+}
+
+void DailyMissionStatusDisplay::AnimationEvent_ClearMissionPoint()
+{
+    if (m_background)
+        m_background->SetEnabled(false);
+    Show(m_objectiveRoot, false);
+    const auto& mission = Session::MissionCurrent();
+    if (!mission || !mission->Completed())
+        SetChest(false, 0);
+    RemoveObjectives();
+    _isFullyReset = true;
+}
+
+void DailyMissionStatusDisplay::OnAnimationCompleteEnd()
+{
+    AudioGlobalEmitter::PostEvent("UI_ChestAvailable");
+    UpdateDisplay();
+}

@@ -1,0 +1,94 @@
+#pragma once
+// The chest of the daily mission on the world map: a pip for each point of the goal, a countdown to the next mission, and the way
+// to the reward. Points that a battle brought light up one by one when the map shows next.
+//
+// Its animator knows the truth value "IsFull", the number "Saturation", the triggers "TriggerOpen" and "TriggerClose" and the
+// state "Full".
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Component.h"
+#include "events/WorldmapEvents.h"
+#include "presentation/popup/PopupSystem.h"
+#include "world/mission/MissionEvents.h"
+
+#include <memory>
+
+class Animator;
+class Image;
+class Text;
+
+class DailyMissionObjectiveDisplay;
+namespace ZerkavonsDailyMission
+{
+class DailyMission;
+}
+
+class DailyMissionStatusDisplay
+    : public Component,
+      public Hears<DailyMissionStatusDisplay, ZerkavonsDailyMission::DailyMissionUpdateEvent,
+                   ZerkavonsDailyMission::DailyMissionRewardCollectEvent, PopupDisplayedEvent, WorldMapDismissPopupEvent>
+{
+public:
+    using DailyMission = ZerkavonsDailyMission::DailyMission;
+
+    // Between a battle and the next look at the map.
+    static inline bool m_shouldAnimate = false;   ///< points were added and not shown yet
+    static inline int m_missionPointAnimated = 0; ///< how many; the marker of the battle's target takes them
+    static void Forget() { m_shouldAnimate = m_missionPointAnimated = _lastMissionPoints = 0; }
+
+    Ref<SceneObject> m_root;
+    Ref<Image> m_icon;
+    Ref<Image> m_background; ///< of the pips
+    Ref<SceneObject> m_iconGlow;
+    Ref<SceneObject> m_rewardButton;
+    Ref<Text> m_nextMission; ///< the countdown, may be absent
+    Ref<Text> m_info;        ///< may be absent
+    Ref<SceneObject> m_objectiveRoot;
+    std::shared_ptr<SceneObject> m_objectiveTemplate; ///< a DailyMissionObjectiveDisplay
+    Ref<Animator> m_animator;
+    std::shared_ptr<SceneObject> m_infoPopup;
+    std::shared_ptr<SceneObject> m_resultPopup;
+
+    void Start() override;
+    void HandleEvent(const ZerkavonsDailyMission::DailyMissionUpdateEvent&) { UpdateDisplay(); }
+    void HandleEvent(const ZerkavonsDailyMission::DailyMissionRewardCollectEvent&);
+    void HandleEvent(const PopupDisplayedEvent&);
+    void HandleEvent(const WorldMapDismissPopupEvent&);
+
+    void UpdateDisplay();
+
+    // Bound to its buttons.
+    void OpenChest();
+    void CloseChest();
+    void DisplayInfoPopup();
+
+    // Called by the chest's animation.
+    void AnimationEvent_DisplayResultPopup();
+    void AnimationEvent_EnableRewardButtonButton(int p_enable);
+    void AnimationEvent_ClearMissionPoint();
+    void OnAnimationCompleteEnd();
+
+private:
+    void ShowCompleted();
+    void ShowWaiting(const std::shared_ptr<DailyMission>& p_mission);
+    void ShowProgress(const DailyMission& p_mission);
+    void UpdateInfo(const DailyMission& p_mission, bool p_isWaiting);
+    void SetChest(bool p_isFull, float p_saturation);
+    void MakeObjectives(int p_count);
+    void RemoveObjectives();
+    std::vector<std::shared_ptr<DailyMissionObjectiveDisplay>> Objectives() const;
+    Routine CountDown(std::shared_ptr<DailyMission> p_mission);
+
+    static inline int _lastMissionPoints = 0; ///< shown by the last full update
+
+    Ref<SceneObject> _popup;   ///< with the explanation
+    bool _reward = false;      ///< the result was opened, and the chest is to close after it
+    bool _isFullyReset = true; ///< the pips went into the chest
+    RoutineHandle _countDown;
+
+    BOOST_DESCRIBE_CLASS(DailyMissionStatusDisplay, (Component),
+                         (m_root, m_icon, m_background, m_iconGlow, m_rewardButton, m_nextMission, m_info, m_objectiveRoot,
+                          m_objectiveTemplate, m_animator, m_infoPopup, m_resultPopup, OpenChest, CloseChest, DisplayInfoPopup,
+                          AnimationEvent_DisplayResultPopup, AnimationEvent_EnableRewardButtonButton, AnimationEvent_ClearMissionPoint,
+                          OnAnimationCompleteEnd),
+                         (), ())
+};

@@ -1,0 +1,100 @@
+// The chest of the daily mission: stars from battles light up one by one, then it opens, pays once, and counts down.
+#include "app/GameFixture.h"
+#include "core/util/Utils.h"
+#include "engine/animation/Animator.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Button.h"
+#include "presentation/popup/PopupSystem.h"
+#include "world/DailyMission.h"
+#include "world/mission/DailyMissionObjectiveDisplay.h"
+#include "world/mission/DailyMissionRewards.h"
+#include "world/mission/DailyMissionStatusDisplay.h"
+
+#include <gmock/gmock.h>
+
+namespace
+{
+using namespace ZerkavonsDailyMission;
+
+class DailyMissionTest : public GameFixture
+{
+protected:
+    DailyMissionTest()
+    {
+        InstallEverything();
+        const auto player = NewPlayer::Create("Ann");
+        EXPECT_TRUE(ReachCamp());
+        Live(1);
+        _canvas = Instantiate(*Assets::LoadTemplate("ui/Canvas"));
+        Use(3, 5, 1, -100);
+        _chest = Instantiate(*Assets::LoadTemplate("worldmap/DailyMission"), _canvas.Get());
+        Live(0.5);
+        TakeRequests();
+    }
+
+    /// Times are seconds from now; 0: none.
+    static void Use(int p_points, int p_goal, int p_started, int p_next)
+    {
+        const auto mission = std::make_shared<DailyMission>();
+        mission->m_missionPoints = p_points;
+        mission->m_missionPointsGoal = p_goal;
+        mission->m_startedAt = p_started;
+        mission->m_nextAt = Quorvel::Utils::Timestamp(true) + p_next;
+        mission->m_rewards = {{CurrencyType::Premium, 5, 2}, {CurrencyType::Freemium1, 300, 1}};
+        Session::SetMissionCurrent(mission);
+        NotificationSystem::Publish(DailyMissionUpdateEvent());
+    }
+
+    /// One letter for each pip: lit or not.
+    std::string Pips() const
+    {
+        std::string pips;
+        for (const auto& pip : _chest->GetComponentsInChildren<DailyMissionObjectiveDisplay>())
+            pips += pip->m_image->m_sprite == pip->m_completed ? '*' : '.';
+        return pips;
+    }
+    SceneObject& Part(const char* p_path) const { return *_chest->Find(p_path); }
+
+    Ref<SceneObject> _canvas, _chest;
+};
+
+TEST_F(DailyMissionTest, ABattlesStarsLightUpOneByOneAndOpenTheChest)
+{
+    EXPECT_EQ(Pips(), "***..");
+    Session::MissionCurrent()->AddPoint(7);
+    NotificationSystem::Publish(DailyMissionUpdateEvent());
+    EXPECT_EQ(Pips(), "***..");
+    Live(0.8);
+    EXPECT_EQ(Pips(), "****.");
+    Live(0.5);
+    EXPECT_EQ(Pips(), "*****");
+    EXPECT_FALSE(Part("Root/Take").IsActive());
+    Live(2.5);
+    ASSERT_TRUE(Part("Root/Take").IsActive()) << "the chest is full";
+
+    Part("Root/Take").GetComponent<Button>()->Click();
+    Live(1);
+    const auto choices = PopupSystem::CurrentPopup()->GetComponentsInChildren<DailyMissionRewardChoice>();
+    ASSERT_EQ(choices.size(), 2u);
+    const int crystals = Session::UserCurrent()->Bank().Get(CurrencyType::Premium);
+    m_server->Control().Add({.m_request = "mission_rewards", .m_delay = 1000}); // an answer that takes its time
+    choices[0]->ChooseReward();
+    for (int i = 0; i < 20; ++i)
+        FrameWithoutReplies();
+    m_server->Control().ClearFaults();
+    EXPECT_EQ(Session::UserCurrent()->Bank().Get(CurrencyType::Premium), crystals + 5);
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+    EXPECT_EQ(Pips(), "") << "they went into the chest";
+    EXPECT_FALSE(Part("Root/Take").IsActive()) << "it pays once";
+}
+
+TEST_F(DailyMissionTest, BetweenTwoMissionsItCountsDown)
+{
+    Use(0, 8, -1, 4);
+    EXPECT_EQ(Part("Root/Time").GetComponent<Text>()->m_text, "3s");
+    Live(5);
+    EXPECT_EQ(Part("Root/Time").GetComponent<Text>()->m_text, "");
+    EXPECT_EQ(Pips(), "........") << "the new mission has another goal";
+}
+} // namespace
