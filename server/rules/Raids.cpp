@@ -93,19 +93,20 @@ Value NextPlayer(const Call& p_call)
     return best;
 }
 
+/// What comes now stands before what was there.
 template <class Next>
 Value Fill(const Call& p_call, const char* p_list, Next p_next)
 {
     Value came = Value::NewList(), plans = RaidPlans(p_call);
-    const Value places = p_call.Player()["world_map"][p_list];
+    const auto places = p_call.Player()["world_map"][p_list].AsList();
     std::int64_t next = plans[p_list].AsLong();
-    for (; next <= p_call.m_now && places.Size() < static_cast<std::size_t>(RaidSettings(p_call)["most"][p_list].AsInt());
+    for (; next <= p_call.m_now && places->size() < static_cast<std::size_t>(RaidSettings(p_call)["most"][p_list].AsInt());
          next += RaidSettings(p_call)["seconds_between"].AsInt())
     {
         const Value place = p_next(p_call);
         if (place.IsNone())
             break;
-        places.AsList()->push_back(place.Copy());
+        places->insert(places->begin() + static_cast<std::ptrdiff_t>(came.Size()), place.Copy());
         came.Add(place);
     }
     plans.Set(p_list, next);

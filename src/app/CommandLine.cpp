@@ -18,8 +18,9 @@ constexpr std::string_view kHelp = R"(Usage: ./play [options]
   --scene NAME        go to this scene in place of the login scene
   --server ADDRESS    where the version check asks, for instance http://127.0.0.1:8080
   --new-player NICK   a player without an account gets one at once, in place of the tutorial
-  --battle STAGE      attack this stage of the campaign from the camp, for instance stage.ford. With --offscreen and
-                      without --input the game plays itself
+  --battle TARGET     attack this stage of the campaign from the camp, for instance stage.ford, or this player, when the
+                      map offers his plan (anybody: the newest). With --offscreen and without --input the game
+                      plays itself
   --replay            watch the latest replay from the camp
   --input FILE        play a recorded input
   --shot FILE         save a picture (PNG) at the end

@@ -15,7 +15,7 @@ struct CommandLine
     std::string m_shot;      ///< where the picture at the end goes
     std::string m_server;    ///< address of the version check; empty: the built-in one
     std::string m_newPlayer; ///< nickname of the account that a new player gets; empty: he plays the tutorial
-    std::string m_battle;    ///< a stage of the campaign to attack from the camp
+    std::string m_battle;    ///< whom to attack from the camp: a stage of the campaign or a player
     bool m_replay = false;   ///< watch the player's latest replay
     bool m_printWorld = false;
     std::string m_until;  ///< ends the game as soon as this scene is in full view
