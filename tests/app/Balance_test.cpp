@@ -13,6 +13,8 @@
 #include "world/Map.h"
 #include "world/PVEStageData.h"
 
+#include <boost/algorithm/string/case_conv.hpp>
+#include <boost/describe/enum_to_string.hpp>
 #include <gtest/gtest.h>
 #include <map>
 #include <pugixml.hpp>
@@ -404,7 +406,7 @@ TEST_F(BalanceTest, EverythingHasAName)
     std::set<std::string> keys = {"strength"};
     for (const auto& unit : m_data->m_units)
     {
-        keys.insert({unit->m_nameKey, unit->m_pluralNameKey});
+        keys.insert({unit->m_nameKey, unit->m_pluralNameKey, "description." + unit->m_nameKey});
         if (unit->m_isHero)
             keys.insert({unit->m_nameKey + ".recruit", unit->m_power1.m_nameKey, unit->m_power1.m_descriptionBattleKey,
                          unit->m_power1.m_descriptionPlanKey});
@@ -420,6 +422,12 @@ TEST_F(BalanceTest, EverythingHasAName)
         keys.insert(stage->m_name);
     for (const Value& league : Revision("league").Items())
         keys.insert("league." + league["name_key"].AsText());
+    for (const auto& stage : m_data->m_PVE)
+        if (!stage->m_unlockBuilding.empty())
+            keys.insert("battleresult.unlock." + boost::algorithm::to_lower_copy(stage->m_unlockBuilding));
+    for (const auto& mine : m_data->m_minesData)
+        for (const char* value : {"mine.upgrade.", "mine.upgrade.max"})
+            keys.insert(value + boost::algorithm::to_lower_copy(std::string(boost::describe::enum_to_string(mine->m_currency, ""))));
 
     for (const char* language : {"English", "French", "Brazilian"})
     {

@@ -43,11 +43,11 @@ std::string BattleResultSentence(const BattleResult& p_result)
     const std::string attacker = HasNoOwner(p_result.m_battleType) ? LanguageManager::GetStringForKey("outpost.skulls")
                                  : replay                          ? replay->m_userActiveName
                                                                    : p_result.m_opponentName;
-    // A plan's number is told only where a player has several.
+    const std::string plan = replay ? replay->Number() : "";
     std::string text = LanguageManager::GetStringForKey(Key(p_result, replay.get()));
     boost::algorithm::replace_all(text, "[MAP]", map ? LanguageManager::GetStringForKey(map->m_nameKey) : "");
     boost::algorithm::replace_all(text, "[PLAYER1]", attacker);
-    boost::algorithm::replace_all(text, " [NUMBER]", "");
+    boost::algorithm::replace_all(text, plan.empty() ? " [NUMBER]" : "[NUMBER]", plan);
     const bool isShared = replay && replay->m_shared;
     boost::algorithm::replace_all(text, "[DEFENDER]", isShared ? replay->m_userPassiveName : Session::UserCurrent()->NickName());
     return text;

@@ -1,6 +1,7 @@
 // The result screen tells what happened and counts the reward up, one capture point after the other.
 #include "battle/display/BattleResultDisplay.h"
 
+#include "army/Army.h"
 #include "battle/display/BattleResultSentence.h"
 #include "battle/flow/FlowFixture.h"
 #include "core/language/LanguageManager.h"
@@ -8,6 +9,7 @@
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/ui/text/Text.h"
+#include "plan/Zerkavon.h"
 #include "plan/replay/Replay.h"
 
 class BattleResultDisplayTest : public FlowFixture
@@ -63,4 +65,56 @@ TEST_F(BattleResultDisplayTest, SaysWhoHasWonWhat)
     replay->m_shared = true;
     replay->m_userPassiveName = "Old Tom";
     EXPECT_EQ(sentence(BattleType::RaidPVP, BattleStatus::ActiveWin), "Ivy has beaten Old Tom at Willow Ford.");
+}
+
+TEST_F(BattleResultDisplayTest, NamesThePlanThatFoughtWhereThereAreSeveral)
+{
+    Open();
+    m_forest->m_nameKey = "MapFord";
+    const auto replay = std::make_shared<Replay>();
+    replay->m_userActiveName = "Ivy";
+    replay->m_map = m_forest;
+    replay->m_index = 1;
+    Session::SetReplayCurrent(replay);
+    Session::SetState(UserState::WatchingReplay);
+    Player().OptionsUnlocked() = {"multi_plan_2"};
+    for (int i = 0; i < 2; ++i)
+        User::AddPlan(std::make_shared<Army>(m_forest));
+    EXPECT_EQ(BattleResultSentence(BattleResult(BattleType::ConquestPVP, BattleStatus::ActiveLose, 0, 3, false)),
+              "You have held Willow Ford ➋ against Ivy.");
+}
+
+/// The keys of these texts are put together from what happened: a missing one shows itself only here.
+TEST_F(BattleResultDisplayTest, HasASentenceForEveryEndInEveryLanguage)
+{
+    Open();
+    m_forest->m_nameKey = "MapFord";
+    const auto replay = std::make_shared<Replay>();
+    replay->m_userActiveName = "Ivy";
+    Session::SetReplayCurrent(replay);
+    const auto check = [](const char* p_language)
+    {
+        for (const BattleType type :
+             {BattleType::RaidPVP, BattleType::RaidPVE, BattleType::Campaign, BattleType::ConquestPVP, BattleType::ConquestPVE})
+            for (const BattleStatus status : {BattleStatus::ActiveWin, BattleStatus::ActiveLose})
+                for (const bool hasFled : {false, true})
+                    EXPECT_THAT(BattleResultSentence(BattleResult(type, status, 0, 3, hasFled)),
+                                testing::Not(testing::AnyOf(testing::StartsWith("battleresult."), testing::HasSubstr("["))))
+                        << p_language;
+    };
+    for (const char* language : {"English", "French", "Brazilian"})
+    {
+        Quorvel::LanguageManager::SetCustomLanguage(language, false);
+        for (const bool isChallenge : {false, true})
+            for (const bool isShared : {false, true})
+            {
+                replay->m_challenge = isChallenge;
+                replay->m_shared = isShared;
+                Session::SetState(UserState::WatchingReplay);
+                check(language);
+                Session::SetState(UserState::PlayingActive);
+                check(language);
+            }
+    }
+    Quorvel::LanguageManager::Reset();
 }
