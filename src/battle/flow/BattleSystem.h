@@ -83,6 +83,15 @@ public:
 
 private:
     using Casualties = std::vector<std::pair<std::shared_ptr<UnitData>, int>>;
+    /// What the server is told of a battle. It may outlive the scene.
+    struct Report
+    {
+        Ref<BattleSystem> m_controller;
+        std::shared_ptr<BattleResult> m_result;
+        std::string m_gameId;
+        std::string m_request;
+        Value m_body;
+    };
 
     static bool IsTutorialDone();
     void Show(bool p_enable);
@@ -95,8 +104,8 @@ private:
     void BookResult();
     /// Whether one was sent. The reply leads to the popup.
     bool RequestBattleResult();
-    static void BattleResultHandler(const Ref<BattleSystem>& p_controller, const std::shared_ptr<BattleResult>& p_result,
-                                    const std::string& p_gameId, const Value& p_reply, bool p_success);
+    static void SendReport(const Report& p_report);
+    static void HandleReply(const Report& p_report, const Value& p_reply, bool p_success);
     void ShowLoading();
     void DisplayBattleResult(float p_delay);
     Routine DisplayPopupBattleResult(float p_delay);
@@ -111,6 +120,7 @@ private:
     bool _autoStartEnabled = false;
     double _timestampAutoStart = 0; ///< on the device's clock
     bool _booked = false;
+    bool _isLeft = false; ///< the player is on his way home
     bool _sequenceUnlockDisplayed = false;
     std::shared_ptr<BattleResult> _battleResult;
     Casualties _casualties; ///< troops of the attacking player

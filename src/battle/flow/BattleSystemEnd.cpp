@@ -8,6 +8,7 @@
 #include "battle/flow/BattleResult.h"
 #include "battle/flow/BattleScreenView.h"
 #include "battle/flow/BattleSystem.h"
+#include "battle/flow/UnreportedBattle.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/pool/ObjectPoolManager.h"
 #include "core/pool/Prefabs.h"
@@ -150,42 +151,49 @@ bool BattleSystem::RequestBattleResult()
         return false;
     TrackingAnalytics::StartTimer("Battle", "Validation", "Normal");
     TrackingAnalytics::StartTimer("Battle", "Validation", "Error");
-    // Who flees before the landing is gone when the reply comes, and may be in the next battle.
-    RequestManager::BatchEvent(request, body,
-                               [controller = Ref<BattleSystem>(this), result = _battleResult, gameId](const Value& p_reply, bool p_success)
-                               { BattleResultHandler(controller, result, gameId, p_reply, p_success); });
-    AskForNews(_battleResult->m_battleType);
-    RequestManager::BatchSend();
+    SendReport({Ref<BattleSystem>(this), _battleResult, gameId, request, body});
     ShowLoading();
     return true;
 }
 
-void BattleSystem::BattleResultHandler(const Ref<BattleSystem>& p_controller, const std::shared_ptr<BattleResult>& p_result,
-                                       const std::string& p_gameId, const Value& p_reply, bool p_success)
+void BattleSystem::SendReport(const Report& p_report)
 {
+    RequestManager::BatchEvent(p_report.m_request, p_report.m_body,
+                               [p_report](const Value& p_reply, bool p_success) { HandleReply(p_report, p_reply, p_success); });
+    AskForNews(p_report.m_result->m_battleType);
+    RequestManager::BatchSend();
+}
+
+void BattleSystem::HandleReply(const Report& p_report, const Value& p_reply, bool p_success)
+{
+    const std::shared_ptr<BattleResult>& result = p_report.m_result;
+    // Who flees before the landing is on his way home when the reply comes, and may be in the next battle.
+    BattleSystem* const controller = p_report.m_controller && !p_report.m_controller->_isLeft ? p_report.m_controller.Get() : nullptr;
     constexpr int kSignInAgain = 401;
     if (!p_success)
     {
         // After the result was accepted, a later request of the same batch may still fail.
-        if (p_result->m_accepted || Reading::TryInteger(p_reply, "code") == kSignInAgain)
+        if (result->m_accepted || Reading::TryInteger(p_reply, "code") == kSignInAgain)
             return;
-        p_result->Cancel();
-        if (p_controller)
+        result->Cancel();
+        if (controller)
             PopupSystem::CreateAndShowPopup(Prefabs::PopupBattleResultError(), BlurMode::Normal, true, false);
+        else if (!_instance || _instance == p_report.m_controller)
+            UnreportedBattle::Keep([p_report] { SendReport(p_report); });
         else
-            Log::Warning("The server didn't take the result of a battle that the player has left");
+            Log::Warning("The server didn't take the result of a battle, and the player is in the next one");
         return;
     }
-    p_result->m_accepted = true;
-    if (p_reply.Has("battle_reward") && p_result->m_reward)
-        p_result->m_reward = p_result->m_reward->Add(Reward(p_reply["battle_reward"]));
-    p_result->m_activeUserLeaguePoints = Reading::TryInteger(p_reply, "active_user_league_points").value_or(0);
-    p_result->UpdateReward();
-    NotificationSystem::Publish(BattleEndEvent{p_result});
-    if (Session::GameId() == p_gameId)
+    result->m_accepted = true;
+    if (p_reply.Has("battle_reward") && result->m_reward)
+        result->m_reward = result->m_reward->Add(Reward(p_reply["battle_reward"]));
+    result->m_activeUserLeaguePoints = Reading::TryInteger(p_reply, "active_user_league_points").value_or(0);
+    result->UpdateReward();
+    NotificationSystem::Publish(BattleEndEvent{result});
+    if (Session::GameId() == p_report.m_gameId)
         Session::SetGameId("");
-    if (p_controller && p_controller->_displayPopupResult)
-        p_controller->DisplayBattleResult(1);
+    if (controller && controller->_displayPopupResult)
+        controller->DisplayBattleResult(1);
 }
 
 void BattleSystem::RetryRequest(const Quorvel::Notification&)
@@ -255,6 +263,7 @@ void BattleSystem::OnUnlockScluptorEnd()
 
 void BattleSystem::ExitBattle()
 {
+    _isLeft = true;
     NotificationSystem::Publish(BattleExitEvent());
     bool toPlan = false, showWorldMap = false;
     if (Session::Practice())

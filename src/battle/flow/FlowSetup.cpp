@@ -5,6 +5,7 @@
 #include "battle/flow/CommandSystem.h"
 #include "battle/flow/TimeTrigger.h"
 #include "battle/flow/TimerSystem.h"
+#include "battle/flow/UnreportedBattle.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Describe.h"
 #include "engine/ui/text/Text.h"
@@ -16,4 +17,5 @@ void RegisterFlowTypes()
     RegisterType<CommandSystem>();
     RegisterType<TimeTrigger>();
     RegisterType<TimerSystem>();
+    RegisterType<UnreportedBattle>();
 }

@@ -1,8 +1,10 @@
 // The course of a battle: the look at the map, the landing, the end, what the server is told, and the way home.
 #include "army/Roster.h"
 #include "battle/flow/FlowFixture.h"
+#include "battle/flow/UnreportedBattle.h"
 #include "core/event/NotificationCenter.h"
 #include "plan/replay/ReplayUploadInfo.h"
+#include "presentation/popup/PopupSystem.h"
 #include "world/map/OpenWorldmap.h"
 #include "world/StagesContainer.h"
 
@@ -65,6 +67,28 @@ TEST_F(BattleSystemTest, WhoFleesBeforeTheLandingIsHomeAtOnce)
     ASSERT_TRUE(Await([this] { return Requests().Size() > 0; }));
     EXPECT_TRUE(Requests()[0]["body"]["no_replay"].AsBool());
     EXPECT_TRUE(Await([this] { return m_scenes.back() == "CampScene"; }));
+}
+
+TEST_F(BattleSystemTest, ARefusedRetreatIsReportedAgainFromTheCamp)
+{
+    Open();
+    m_server.SetAnswer(R"({"error": "no"})");
+    Notify("Flee");
+    const auto isAsked = [] { return PopupSystem::PopupDisplayed("popup_battle_error"); };
+    ASSERT_TRUE(Await(isAsked));
+    EXPECT_EQ(m_scenes.back(), "CampScene");
+    const std::size_t before = Requests().Size();
+    PopupSystem::CloseAllPopups();
+    Notify("RetryBattleResultRequest");
+    ASSERT_TRUE(Await(isAsked)) << "refused once more";
+    ASSERT_GT(Requests().Size(), before);
+    EXPECT_EQ(WriteJson(Requests()[before]["body"]["game_id"]), R"("game-7")");
+    PopupSystem::CloseAllPopups();
+
+    m_server.SetAnswer(R"([{"success": {}}, {"success": {}}, {"success": {}}])");
+    Notify("RetryBattleResultRequest");
+    EXPECT_TRUE(AwaitResult());
+    EXPECT_FALSE(m_world.FindComponent<UnreportedBattle>());
 }
 
 TEST_F(BattleSystemTest, ABattleThatEndedBehindTheQuestionIsNotLostAfterwards)
