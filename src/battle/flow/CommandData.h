@@ -13,6 +13,8 @@ public:
     /// A recorded one. An entry that can't be read never does anything.
     explicit CommandData(const Value& p_entry);
 
+    /// Whether there is such a command at all.
+    bool IsKnown() const { return _command != nullptr; }
     /// None without a command.
     Value Dictionary() const;
 

@@ -54,6 +54,12 @@ bool HoldsOnlyCommanded(const Value& p_value)
     return std::ranges::all_of(p_value.Items(), HoldsOnlyCommanded);
 }
 
+/// Sequences write into their context, and into the lists inside.
+std::shared_ptr<Dictionary> OwnCopy(const Dictionary& p_context)
+{
+    return Value(std::make_shared<Dictionary>(p_context)).Copy().AsDictionary();
+}
+
 std::shared_ptr<Unit> FindUnit(int p_id)
 {
     const auto found = std::ranges::find(Unit::m_allUnits, p_id, &Unit::m_id);
@@ -224,7 +230,7 @@ Value CommandObjective::GetData() const
 // --- CommandPlaySequence ---
 
 CommandPlaySequence::CommandPlaySequence(std::shared_ptr<SequenceData> p_sequenceData, int p_unitId, const Dictionary& p_context)
-    : _sequenceData(std::move(p_sequenceData)), _unitId(p_unitId), _context(std::make_shared<Dictionary>(p_context))
+    : _sequenceData(std::move(p_sequenceData)), _unitId(p_unitId), _context(OwnCopy(p_context))
 {
 }
 
@@ -232,8 +238,7 @@ void CommandPlaySequence::Execute()
 {
     if (!_sequenceData || !_context)
         return;
-    // Sequences write into their context: the recording keeps its own.
-    const auto context = std::make_shared<Dictionary>(*_context);
+    const auto context = OwnCopy(*_context); // the recording keeps its own
     if (_unitId < 0)
         BattleSystem::Play(_sequenceData, context);
     else if (const auto unit = FindUnit(_unitId))
@@ -263,7 +268,9 @@ Value CommandPlaySequence::GetData() const
 void CommandBattleEnd::Execute()
 {
     constexpr float kWaitBeforePopup = 1;
-    BattleSystem::EndBattle(_battleResult, _displayPopup, true, kWaitBeforePopup);
+    // A battle ends once, whatever a recording says.
+    if (!BattleSystem::IsOver())
+        BattleSystem::EndBattle(_battleResult, _displayPopup, true, kWaitBeforePopup);
 }
 
 void CommandBattleEnd::LoadData(const Value& p_data)

@@ -19,6 +19,7 @@ namespace
 // No real army is larger; what claims to be would only take time and memory.
 constexpr std::size_t kMostTroops = 1000; ///< of one squad
 constexpr std::size_t kMostSquads = 100;
+constexpr std::size_t kLongestPlace = 100'000; ///< of the text with a squad's place, order and tokens
 
 std::string MapName(const Value& p_army)
 {
@@ -209,7 +210,8 @@ bool ParserArmy::ParseSquadComposition(const std::shared_ptr<Squad>& p_squad, co
 bool ParserArmy::ParseSquadData(const std::shared_ptr<Squad>& p_squad, const Value& p_values, int p_fallbackIndex)
 {
     p_squad->m_index = p_fallbackIndex;
-    const Value data = ReadJson(p_values["data"].ToText()).m_value;
+    const std::string text = p_values["data"].ToText();
+    const Value data = text.size() <= kLongestPlace ? ReadJson(text).m_value : Value();
     if (!data.IsDictionary())
         return false;
     p_squad->m_index = Reading::TryInteger(data, "number").value_or(p_fallbackIndex);

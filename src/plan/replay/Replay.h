@@ -99,6 +99,7 @@ private:
     };
     using FrameRecord = std::vector<FrameUnit>;
 
+    static std::vector<FrameRecord> ReadFrames(const Value& p_samples);
     /// Where the units of a side are listed, for the server; none while nothing is recorded.
     Value UnitsOf(TeamPlayer p_team) const;
 

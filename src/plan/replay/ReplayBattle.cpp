@@ -92,21 +92,31 @@ void Replay::LoadData(const Value& p_file)
 {
     auto passive = ReadArmy(p_file, "userPassiveArmy", TeamPlayer::Passive);
     auto active = ReadArmy(p_file, "userActiveArmy", TeamPlayer::Active);
+    _frames = ReadFrames(p_file["frames"]);
     m_userPassiveArmy = std::move(passive);
     m_userActiveArmy = std::move(active);
     m_isNewFormat = m_isNewFormat || p_file.Has("version");
     m_commands.clear();
     for (const Value& entry : p_file["commands"].Items())
-        m_commands.push_back(std::make_shared<CommandData>(entry));
+        if (const auto command = std::make_shared<CommandData>(entry); command->IsKnown())
+            m_commands.push_back(command);
     std::ranges::stable_sort(m_commands, {}, [](const auto& p_command) { return p_command->Frame(); });
-    _frames.clear();
-    for (const Value& record : p_file["frames"].Items())
+    _dataLoaded = true;
+}
+
+std::vector<Replay::FrameRecord> Replay::ReadFrames(const Value& p_samples)
+{
+    constexpr std::size_t kMostSampled = 2000; // of both sides, with all that they have summoned
+    std::vector<FrameRecord> frames;
+    for (const Value& sample : p_samples.Items())
     {
-        FrameRecord& frame = _frames.emplace_back();
-        for (const Value& unit : record.Items())
+        if (sample.Size() > kMostSampled)
+            Reading::Fail("as many units as a battle has", "frames");
+        FrameRecord& frame = frames.emplace_back();
+        for (const Value& unit : sample.Items())
             frame.push_back({Reading::TryInteger(unit, "id").value_or(-1), ReadPosition(unit["pos"])});
     }
-    _dataLoaded = true;
+    return frames;
 }
 
 Value Replay::JSON() const

@@ -9,10 +9,13 @@
 #include "engine/platform/Log.h"
 #include "plan/replay/Replay.h"
 
+#include <algorithm>
+
 void ReplayDetailsRequester::LoadReplayDetails(const std::shared_ptr<Replay>& p_replay)
 {
     if (p_replay->m_fileUrl.empty())
         return Finish(p_replay, false);
+    StartRoutine(GiveUpLater(p_replay));
     HttpClient::Send(this, {"GET", p_replay->m_fileUrl},
                      [this, p_replay](const HttpReply& p_reply)
                      {
@@ -33,13 +36,26 @@ void ReplayDetailsRequester::LoadReplayDetails(const std::shared_ptr<Replay>& p_
                      });
 }
 
+Routine ReplayDetailsRequester::GiveUpLater(std::shared_ptr<Replay> p_replay)
+{
+    co_await RealSeconds(kLongestWait);
+    Log::Warning("The replay {} didn't arrive in time", p_replay->m_id);
+    Finish(p_replay, false);
+}
+
 void ReplayDetailsRequester::ReadFile(Replay& p_replay, std::string_view p_file)
 {
     constexpr std::size_t kLongestText = 16 << 20; // a battle of five minutes with 130 units has some 4 MB
-    const JsonResult text = ReadJson(Quorvel::GzipUtil::Uncompress(CryptoSystem::DecryptionBytes(p_file), kLongestText));
-    if (!text)
-        throw ReadError(text.m_error);
-    p_replay.LoadData(text.m_value);
+    const std::string text = Quorvel::GzipUtil::Uncompress(CryptoSystem::DecryptionBytes(p_file), kLongestText);
+    // A value takes up to fifty times its text. What the game writes takes more than six characters for each of these.
+    constexpr std::size_t kMostMarks = kLongestText / 6;
+    const auto marks = std::ranges::count_if(text, [](char p_each) { return p_each == ',' || p_each == '[' || p_each == '{'; });
+    if (static_cast<std::size_t>(marks) > kMostMarks)
+        throw ReadError("too many values");
+    const JsonResult battle = ReadJson(text);
+    if (!battle)
+        throw ReadError(battle.m_error);
+    p_replay.LoadData(battle.m_value);
 }
 
 void ReplayDetailsRequester::Finish(const std::shared_ptr<Replay>& p_replay, bool p_success)

@@ -1,6 +1,7 @@
 #pragma once
 // Downloads the file of one replay and reads it: gzip under encryption, as the attacker's game has uploaded it. The address may
-// come from another player's chat message: nothing of this player's is sent along, and neither file nor text may be huge.
+// come from another player's chat message: nothing of this player's is sent along, neither file nor text may be huge, and who
+// doesn't answer in time has none.
 // Its object ends with the download.
 #include "engine/object/Component.h"
 
@@ -21,7 +22,10 @@ public:
     /// Throws a std::runtime_error for what is no replay; then nothing has changed.
     static void ReadFile(Replay& p_replay, std::string_view p_file);
 
+    static constexpr float kLongestWait = 30; ///< seconds; files have some 100 KB
+
 private:
+    Routine GiveUpLater(std::shared_ptr<Replay> p_replay);
     void Finish(const std::shared_ptr<Replay>& p_replay, bool p_success);
 
     BOOST_DESCRIBE_CLASS(ReplayDetailsRequester, (Component), (), (), ())

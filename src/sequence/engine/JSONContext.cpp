@@ -6,6 +6,7 @@
 #include "sequence/engine/SequenceData.h"
 #include "sequence/engine/SequenceSystem.h"
 
+#include <boost/algorithm/string/erase.hpp>
 #include <fmt/format.h>
 
 namespace
@@ -17,13 +18,10 @@ Value StoredObject(const std::shared_ptr<Object>& p_object)
     return Script::NameOf(p_object.get()); // nobody reads it back
 }
 
-Value ParseText(std::string p_text)
+Value ParseText(const std::string& p_text)
 {
-    bool isSequence = false;
-    for (std::size_t at; (at = p_text.find(JSONContext::kSequenceIdKey)) != std::string::npos; isSequence = true)
-        p_text.erase(at, JSONContext::kSequenceIdKey.size());
-    if (isSequence)
-        return SequenceSystem::GetSequence(p_text);
+    if (p_text.find(JSONContext::kSequenceIdKey) != std::string::npos)
+        return SequenceSystem::GetSequence(boost::algorithm::erase_all_copy(p_text, JSONContext::kSequenceIdKey));
     glm::vec2 point;
     if (Quorvel::Utils::TryParseVector2(p_text, point))
         return point;

@@ -3,6 +3,7 @@
 #include "battle/flow/Commands.h"
 #include "battle/flow/FlowFixture.h"
 #include "plan/replay/Replay.h"
+#include "sequence/engine/SequenceAgent.h"
 
 class CommandTest : public FlowFixture
 {
@@ -60,6 +61,36 @@ TEST_F(CommandTest, AReplayRepeatsThemOnceAndSkipsWhatItCannotRead)
     EXPECT_TRUE(replay->m_commands[0]->Done());
     replay->Reset();
     EXPECT_FALSE(replay->m_commands[0]->Done());
+}
+
+TEST_F(CommandTest, ARecordedBattleEndsOnce)
+{
+    const auto replay = std::make_shared<Replay>();
+    for (int i = 0; i < 100; ++i)
+        replay->m_commands.push_back(
+            Entry(R"({"f": 2, "c": "CommandBattleEnd", "d": {"s": "ActiveWin", "b": "RaidPVP", "r": {}, "o": "Ivy"}})"));
+    Session::SetReplayCurrent(replay);
+    const auto ends = Counter<ReplayBattleEndEvent>::Make();
+    Open(UserState::WatchingReplay);
+    Run(3);
+    EXPECT_EQ(BattleSystem::Status(), BattleStatus::ActiveWin);
+    EXPECT_EQ(ends->Take(), 1);
+}
+
+/// A sequence may change the lists that it is given. The recording tells what they were.
+TEST_F(CommandTest, ASequenceKeepsItsHandsOffTheRecording)
+{
+    Open();
+    const Value given = Value::List{1, 2};
+    const auto sequence = SequenceFixture::Make(R"({"OnStart": [["Delay", 9, "Later"]]})", "skill");
+    CommandPlaySequence command(sequence, -1, {{"numbers", given}});
+    given.AsList()->clear();
+    const std::string recorded = WriteJson(command.GetData()["ct"]);
+    EXPECT_EQ(recorded, R"({"numbers":[1,2]})");
+    command.Execute();
+    const auto played = SequenceSystem::Agent(m_battle)->Sequences().back();
+    (*played->m_context)["numbers"].AsList()->clear();
+    EXPECT_EQ(WriteJson(command.GetData()["ct"]), recorded);
 }
 
 TEST_F(CommandTest, HaveTheirFormInRecordings)

@@ -61,11 +61,69 @@ TEST_F(ReplayRequesterTest, DownloadsAReplayOnceAndOpensIt)
     EXPECT_FALSE(m_server.Calls()[0].has_header("X_API_TOKEN") || m_server.Calls()[0].has_header("Cookie"));
 }
 
+TEST_F(ReplayRequesterTest, WhoNeverAnswersDoesNotKeepThePlayerWaiting)
+{
+    std::atomic<bool> isOver = false;
+    m_server.SetAnswer(
+        [&](const httplib::Request&, httplib::Response&)
+        {
+            while (!isOver)
+                std::this_thread::yield();
+        });
+    Shared(m_server.Address())->Watch(DefenseLogOrigin::List);
+    for (int second = 0; second <= ReplayDetailsRequester::kLongestWait; ++second)
+    {
+        EXPECT_TRUE(HttpClient::IsBusy());
+        m_world.Frame(0.25);
+        for (int i = 0; i < 3; ++i)
+            m_world.Frame(0.25);
+    }
+    EXPECT_FALSE(HttpClient::IsBusy());
+    isOver = true;
+    m_server.SetAnswer(Pack(m_battle));
+    Watch(Shared(m_server.Address()));
+    EXPECT_EQ(Session::State(), UserState::WatchingReplay) << "the next one can be watched";
+}
+
+/// More soldiers than any battle has, all of whom fight as long as the longest one lasts.
+TEST_F(ReplayRequesterTest, TheLargestRecordingOfTheGameIsRead)
+{
+    constexpr int kUnits = 200, kSeconds = 105, kSamples = kSeconds * 5 / 2;
+    Value frames = Value::NewList(), commands = Value::NewList();
+    for (int i = 0; i < kSamples; ++i)
+    {
+        Value sample = Value::NewList();
+        for (int unit = 0; unit < kUnits; ++unit)
+            sample.Add(Value::Of({{"id", unit}, {"pos", "(-12.5, 0.0, -12.5)"}}));
+        frames.Add(sample);
+    }
+    const auto add = [&](int p_second, const char* p_name, const Value& p_data)
+    { commands.Add(Value::Of({{"f", p_second * 25}, {"c", p_name}, {"d", p_data}})); };
+    for (int second = 0; second < kSeconds; ++second)
+        for (int unit = 0; unit < kUnits; ++unit)
+        {
+            add(second, "CommandUnitTargeting", Value::Of({{"id", unit}, {"m", 1}, {"t", 7}}));
+            add(second, "CommandUnitAction", Value::Of({{"id", unit}, {"s", "action.sword"}, {"t", 7}}));
+            add(second, "CommandUnitLife", Value::Of({{"id", unit}, {"t", 0}, {"p", "(-12.5, 0.0, -12.5)"}, {"m", -20}, {"sourceId", 7}}));
+            add(second, "CommandUnitAnimation", Value::Of({{"id", unit}, {"a", 1}}));
+        }
+    Value battle = ReadJson(m_battle).m_value;
+    battle.Set("frames", frames);
+    battle.Set("commands", commands);
+    Replay replay;
+    ReplayDetailsRequester::ReadFile(replay, Pack(WriteJson(battle)));
+    EXPECT_EQ(replay.m_commands.size(), commands.Size());
+}
+
 TEST_F(ReplayRequesterTest, WhateverComesInsteadLeavesThePlayerWhereHeIs)
 {
     const std::string good = Pack(m_battle);
     std::string changed = good;
     changed[20] ^= 1;
+    std::string manyLists = m_battle.substr(0, m_battle.size() - 1) + R"(, "x": [[])";
+    for (int i = 0; i < 5'000'000; ++i)
+        manyLists += ",[]";
+    manyLists += "]}";
     const std::string bodies[] = {
         "",
         "no replay",
@@ -78,6 +136,7 @@ TEST_F(ReplayRequesterTest, WhateverComesInsteadLeavesThePlayerWhereHeIs)
         Pack("[1, 2]"),
         Pack(std::string(5000, '[')),
         Pack(std::string(64 << 20, '0')), // a bomb
+        Pack(manyLists),
     };
     for (const std::string& body : bodies)
     {

@@ -136,6 +136,13 @@ TEST_F(ReplayTest, NothingInAFileIsTrusted)
         EXPECT_FALSE(replay.DataLoaded());
     }
 
+    Value sample = Value::NewList();
+    for (int i = 0; i < 80'000; ++i)
+        sample.Add(Value::Of({{"id", 0}, {"pos", "(0, 0, 0)"}}));
+    Value crowded = ReadJson("{" + armies + "}").m_value;
+    crowded.Set("frames", Value::List{sample});
+    EXPECT_THROW(Replay().LoadData(crowded), ReadError);
+
     // Entries that can't be used are skipped, whatever they hold; the battle goes on.
     const std::string entries[] = {
         R"-("commands": 5, "frames": {"a": 1})-",

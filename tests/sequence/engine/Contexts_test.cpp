@@ -39,6 +39,8 @@ TEST_F(ContextsTest, AReplayedContextReadsTheSame)
         EXPECT_THROW(Script::Whole(*context, "speed"), ScriptError);
         EXPECT_THROW(Script::Decimal(*context, "count"), ScriptError);
         EXPECT_THROW(Script::Position(*context, "nowhere"), ScriptError);
+        EXPECT_EQ(Script::Team(*context, "team"), TeamPlayer::Active);
+        EXPECT_THROW(Script::Team(*context, "count"), ScriptError) << "there are two sides";
     }
 }
 
@@ -60,6 +62,15 @@ TEST_F(ContextsTest, TextsOfTheStoredForm)
     const Value units = Replayed(*Context({{"units", Value::List{Share(m_owner), Share(m_owner)}}}))->operator[]("units");
     EXPECT_TRUE(units[0].IsText() && units[1].IsText());
     EXPECT_TRUE(units.Items().m_element == typeid(std::string)) << "no list of objects any more";
+}
+
+/// Taken out one by one, these marks would cost minutes.
+TEST_F(ContextsTest, ATextFullOfMarksIsReadAtOnce)
+{
+    std::string text = "blow";
+    for (int i = 0; i < 1'000'000; ++i)
+        text += JSONContext::kSequenceIdKey;
+    EXPECT_EQ(JSONContext::ParseValue(text), Value(SequenceSystem::GetSequence("blow")));
 }
 
 TEST_F(ContextsTest, AFollowerStandsWhereASharedObjectIs)
