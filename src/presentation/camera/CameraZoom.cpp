@@ -20,6 +20,7 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <utility>
 
 namespace
 {
@@ -28,6 +29,13 @@ constexpr int kElastic = 2;         ///< units beyond the limits
 constexpr float kClose = 0.1f;      ///< units from the target at which the way ends
 constexpr float kApproach = 10;     ///< per second
 constexpr float kNarrowAspect = 1.35f, kNarrowZoom = 1.15f;
+
+bool AreTwoFingersDown()
+{
+    const auto isLifted = [](const Touch& p_touch)
+    { return p_touch.m_phase == TouchPhase::Ended || p_touch.m_phase == TouchPhase::Canceled; };
+    return Input::Touches().size() == 2 && std::ranges::none_of(Input::Touches(), isLifted);
+}
 
 /// In a scene too small for the limits, the lower one counts.
 float Within(float p_zoom, int p_elastic)
@@ -77,15 +85,14 @@ float CameraZoom::ComputeMinOrthographicSize() const
 
 void CameraZoom::OnPointerDown(bool)
 {
-    _prevTouchDeltaMag = 0;
+    _pinched = false;
 }
 
 void CameraZoom::OnPointerUp(bool)
 {
     // Else the pan would take the end of a pinch for a tap.
-    if (_prevTouchDeltaMag != 0)
+    if (std::exchange(_pinched, false))
         InputSystem::Claim();
-    _prevTouchDeltaMag = 0;
 }
 
 void CameraZoom::OnDrag(bool p_alreadyClaimed, const glm::vec3&)
@@ -119,6 +126,7 @@ float CameraZoom::PinchedPixels()
         return 0;
     mouseScreenPos = (touches[0].m_position + touches[1].m_position) / 2.0f;
     _prevTouchDeltaMag = glm::distance(touches[0].m_position, touches[1].m_position);
+    _pinched = true;
     return before > 0 ? before - _prevTouchDeltaMag : 0;
 }
 
@@ -136,6 +144,8 @@ void CameraZoom::SetZoom(float p_zoom, float p_animationTime, const AnimationCur
 
 void CameraZoom::Update()
 {
+    if (!AreTwoFingersDown())
+        _prevTouchDeltaMag = 0; // the next two are as far apart as they like
     if (Input::Wheel() == 0)
     {
         if (Input::Touches().size() <= 1)

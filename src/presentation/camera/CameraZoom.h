@@ -33,7 +33,7 @@ public:
     void SetZoom(float p_zoom, float p_animationTime, const AnimationCurve& p_curve);
 
     /// A pinch goes on below signs and bars.
-    bool PassThrowUI() const override { return _prevTouchDeltaMag != 0; }
+    bool PassThrowUI() const override { return _pinched; }
     void OnPointerDown(bool p_alreadyClaimed) override;
     void OnPointerUp(bool p_alreadyClaimed) override;
     void OnDrag(bool p_alreadyClaimed, const glm::vec3& p_clickOriginPosition) override;
@@ -48,6 +48,7 @@ private:
     Ref<Camera> _camera;
     Ref<CameraPan> _cameraPan;
     float _prevTouchDeltaMag = 0; ///< pixels between the fingers at the last step; 0 without a pinch
+    bool _pinched = false;        ///< since the first finger was put down
     glm::vec2 mouseScreenPos{0};  ///< the ground here stays where it is
 
     bool _animated = false; ///< by a script

@@ -7,6 +7,7 @@
 #include "engine/render/Camera.h"
 #include "world/Map.h"
 
+#include <algorithm>
 #include <glm/geometric.hpp>
 
 namespace
@@ -39,6 +40,19 @@ bool ElementInteraction::IsClicked() const
     return false;
 }
 
+const Touch* ElementInteraction::Finger() const
+{
+    const auto& touches = Input::Touches();
+    const auto found = std::ranges::find(touches, _finger, &Touch::m_id);
+    return found == touches.end() ? nullptr : &*found;
+}
+
+glm::vec2 ElementInteraction::Point() const
+{
+    const Touch* const finger = Finger();
+    return finger && Input::Touches().size() > 1 ? finger->m_position : Input::MousePosition();
+}
+
 void ElementInteraction::OnPointerDown(bool p_alreadyClaimed)
 {
     _timeClick = Clock::Current().UnscaledTime();
@@ -47,7 +61,8 @@ void ElementInteraction::OnPointerDown(bool p_alreadyClaimed)
         return;
     InputSystem::Claim();
     _clicked = true;
-    _clickPosition = Input::MousePosition();
+    _finger = Input::Touches().empty() ? 0 : Input::Touches().front().m_id;
+    _clickPosition = Point();
     _offset = Owner().Position() - Map::MapPositionFromInput(_clickPosition);
     _offset.y = 0;
     m_onPointerDown.Run();
@@ -55,7 +70,9 @@ void ElementInteraction::OnPointerDown(bool p_alreadyClaimed)
 
 void ElementInteraction::OnDrag(bool, const glm::vec3&)
 {
-    if (_clicked && glm::distance(_clickPosition, Input::MousePosition()) > _thresholdDrag)
+    if (!Finger())
+        return EndInteraction(); // the hand goes on with another one
+    if (_clicked && glm::distance(_clickPosition, Point()) > _thresholdDrag)
     {
         InputSystem::Claim();
         _dragged = m_draggable;
@@ -75,7 +92,7 @@ void ElementInteraction::OnDrag(bool, const glm::vec3&)
 void ElementInteraction::Drag()
 {
     if (Camera::Main())
-        Owner().SetPosition(Map::MapPositionFromInput(Input::MousePosition()) + _offset);
+        Owner().SetPosition(Map::MapPositionFromInput(Point()) + _offset);
 }
 
 void ElementInteraction::OnPointerUp(bool)

@@ -2,10 +2,13 @@
 // Makes an object of the scene something to tap, and perhaps to drag over the map: a building, a banner, a token.
 //
 // It needs a collider at or below its object, on the object's own layer: only what lies on the same layer can cover it.
-// A tap runs down, click, up; a drag runs down, drag..., up. Moving away from what can't be dragged runs up, and no click.
+// A tap runs down, click, up; a drag runs down, drag..., up, under the finger that took it. Moving
+// away from what can't be dragged runs up, and no click.
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
 #include "presentation/input/InputSystem.h"
+
+struct Touch;
 
 class ElementInteraction : public Component,
                            public IInputController
@@ -36,6 +39,9 @@ public:
     void OnDrag(bool p_alreadyClaimed, const glm::vec3& p_clickOriginPosition) override;
 
 private:
+    /// The one that holds it; null when it was lifted.
+    const Touch* Finger() const;
+    glm::vec2 Point() const;
     void Drag();
     void EndInteraction();
 
@@ -43,6 +49,7 @@ private:
     double _timeClick = 0;
     bool _clicked = false; ///< owns the press, which is no drag yet
     bool _dragged = false;
+    int _finger = 0; ///< the id of its touch
     glm::vec2 _clickPosition{0};
     glm::vec3 _offset{0}; ///< from the ground under the finger to the object
 

@@ -84,6 +84,20 @@ TEST_P(MapCameraOnScreens, APinchZoomsAlsoWhenOneOfTheFingersRests)
     EXPECT_EQ(m_dismissals->m_count, 0) << "and no tap";
 }
 
+TEST_P(MapCameraOnScreens, AFingerPutDownElsewhereBeginsAnotherPinch)
+{
+    OpenMap(GetParam());
+    Down(0, 1, {0.4f, 0.4f});
+    Down(0.05, 2, {0.5f, 0.5f});
+    Slide(0.1, 0.3, 2, {0.5f, 0.5f}, {0.55f, 0.55f});
+    Up(0.4, 2, {0.55f, 0.55f});
+    Play(0.8);
+    const float size = m_zoom->m_zoomCurrent;
+    Down(0, 2, {0.9f, 0.9f});
+    Play(0.3);
+    EXPECT_FLOAT_EQ(m_zoom->m_zoomCurrent, size);
+}
+
 TEST_P(MapCameraOnScreens, BeyondTheLimitsItSpringsBackWhenTheFingersAreLifted)
 {
     OpenMap(GetParam());

@@ -80,6 +80,27 @@ TEST_F(ElementInteractionTest, WhatCanBeDraggedFollowsOverTheGround)
     EXPECT_EQ(m_pan->Owner().Position(), camera);
 }
 
+TEST_F(ElementInteractionTest, WhatIsDraggedStaysUnderTheFingerThatTookIt)
+{
+    ElementInteraction& banner = MakeElement("banner", {0, 0, 0});
+    banner.m_draggable = true;
+    const auto isUnder = [&](const glm::vec2& p_point) { return glm::distance(banner.Owner().Position(), Ground(p_point)) < 0.1f; };
+    Down(0, 1, {0.5f, 0.5f});
+    Slide(0.05, 0.2, 1, {0.5f, 0.5f}, {0.6f, 0.5f});
+    Down(0.3, 2, {0.2f, 0.2f});
+    Play(0.4);
+    EXPECT_TRUE(isUnder({0.6f, 0.5f}));
+    Slide(0, 0.2, 1, {0.6f, 0.5f}, {0.7f, 0.5f});
+    Play(1.5); // two fingers zoom, too
+    EXPECT_TRUE(isUnder({0.7f, 0.5f}));
+    const glm::vec3 place = banner.Owner().Position();
+    Up(0, 1, {0.7f, 0.5f});
+    Slide(0.1, 0.3, 2, {0.2f, 0.2f}, {0.3f, 0.6f});
+    Play(0.4);
+    EXPECT_EQ(banner.Owner().Position(), place) << "it was put down";
+    EXPECT_EQ(m_heard, "banner down, banner up, ");
+}
+
 TEST_F(ElementInteractionTest, WhatIsDroppedBelowABarIsPutDownToo)
 {
     MakeElement("banner", {0, 0, 0}).m_draggable = true;
