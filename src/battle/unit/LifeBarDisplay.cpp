@@ -16,6 +16,8 @@
 #include "world/IBattle.h"
 #include "world/PVEStageData.h"
 
+#include <algorithm>
+
 void LifeBarDisplay::Init(int p_lifeMax, const std::shared_ptr<Unit>& p_unit)
 {
     _unit = p_unit;
@@ -29,7 +31,7 @@ void LifeBarDisplay::Init(int p_lifeMax, const std::shared_ptr<Unit>& p_unit)
         m_fill->m_color = ColorPalette::Get(p_unit->ColorKeyTeam());
     const bool showsLevel = !p_unit->m_unitData->m_summon && Session::UserCurrent()->TutoState() == TutorialState::Done;
     if (m_text)
-        m_text->m_text = showsLevel ? std::to_string(Level()) : "";
+        m_text->m_text = showsLevel ? std::to_string(std::max(1, Level())) : "";
 }
 
 int LifeBarDisplay::Level() const
