@@ -18,6 +18,8 @@
 #include "base/popup/PopupConfirmSpendPremium.h"
 #include "base/popup/PopupMissingResources.h"
 #include "base/popup/UnitInfoDisplay.h"
+#include "battle/display/BattleResultDisplay.h"
+#include "battle/flow/BattleResult.h"
 #include "core/language/LanguageManager.h"
 #include "core/list/CellSelectionEvent.h"
 #include "core/util/Utils.h"
@@ -119,6 +121,25 @@ inline std::shared_ptr<IBattle> RichOutpost()
     state.m_battleTax = Price(CurrencyType::Freemium1, 12500);
     state.m_battleTax.AddPrice({CurrencyType::Freemium2, 8800});
     return std::make_shared<Outpost>(state);
+}
+
+/// Of a perfect victory that pays in everything and unlocks two units.
+inline void ShowResult()
+{
+    Price price(CurrencyType::Freemium1, 128500);
+    for (const CurrencyType currency : {CurrencyType::Freemium2, CurrencyType::Freemium3, CurrencyType::Premium})
+        price.AddPrice({currency, 64000});
+    const auto result = std::make_shared<BattleResult>(BattleType::Campaign, BattleStatus::ActiveWin, 3, 3, false);
+    result->m_reward = BattleReward(std::vector<Price>(6, price)).Add(Reward(price, 120, 35));
+    result->UpdateReward();
+    result->m_unlockUnit = Session::FindUnit("unit.horseman.name");
+    result->m_unlockHero = Session::FindUnit("unit.bluemagician.name");
+    Session::SetState(UserState::PlayingActive); // the game stays where it is
+    OpenWith<BattleResultDisplay>("UIPopupBattleResult").SetBattleResult(result);
+    for (const int point : {1, 2})
+        NotificationSystem::Publish(BattleResultObjectiveEvent{point});
+    NotificationSystem::Publish(BattleResultObjectiveEndEvent());
+    Session::SetState(UserState::EditingActive);
 }
 
 inline const std::vector<Example>& All()
@@ -229,6 +250,7 @@ inline const std::vector<Example>& All()
              Open("UIPopupNews");
          }},
         {"result-error", [] { Open("UIPopupBattleResultError"); }},
+        {"result", &ShowResult},
     };
     return examples;
 }
