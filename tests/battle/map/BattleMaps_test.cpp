@@ -7,6 +7,8 @@
 #include "engine/navigation/NavMesh.h"
 #include "engine/object/World.h"
 #include "engine/platform/Log.h"
+#include "presentation/look/ColorTeamSystem.h"
+#include "presentation/prop/SetEnvironmentType.h"
 #include "session/GlobalDataManager.h"
 #include "world/Map.h"
 #include "world/PVEStageData.h"
@@ -77,6 +79,18 @@ TEST_P(BattleMapsTest, EverythingCanBeReachedFromTheBeach)
     }
     for (const auto& line : m_log.Lines())
         ADD_FAILURE() << line.m_text;
+}
+
+TEST_P(BattleMapsTest, WearsItsAmbienceAndTheColoursOfTheSides)
+{
+    EXPECT_TRUE(m_world.FindComponent<ColorTeamSystem>()) << "effects would have no colour";
+    const auto shore = m_world.FindComponent<SetEnvironmentType>();
+    ASSERT_TRUE(shore);
+    for (const EnvironmentType ambience : {EnvironmentType::Forest, EnvironmentType::Desert})
+    {
+        shore->SetType(ambience);
+        EXPECT_EQ(shore->Owner().ChildCount(), 1u);
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(All, BattleMapsTest, testing::Values("MapMeadow", "MapFord", "MapQuarry", "MapMarsh", "MapPass"),
