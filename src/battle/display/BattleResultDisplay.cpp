@@ -63,6 +63,22 @@ void ShowUnlock(const Ref<SceneObject>& p_panel, const Ref<Text>& p_text, const 
         p_image->m_sprite = p_sprite;
 }
 
+/// How many of the secured capture points count for the plain rewards; those beyond them bring the bonus.
+int PlainPoints(const BattleResult& p_result)
+{
+    int points = p_result.m_controlPointsSecured;
+    while (points > 0 && static_cast<float>(points) / static_cast<float>(p_result.m_controlPointsTotal) >= kBonusShare)
+        --points;
+    return points;
+}
+
+/// A row in which nothing will appear leaves no gap.
+void ShowRow(const Ref<MultiResourcesDisplay>& p_row, bool p_isEarned)
+{
+    if (p_row)
+        p_row->Owner().SetActive(p_isEarned);
+}
+
 /// Only a time of day is kept. Text that is none counts as a prompt long ago.
 int SecondsSinceReview(int p_never)
 {
@@ -114,6 +130,9 @@ void BattleResultDisplay::SetBattleResult(const std::shared_ptr<BattleResult>& p
         m_bonusResourcesDisplay->SetPrefixString("+");
     OptionalParts::Show(m_league, _result->m_reward && _result->m_rewardLeaguePoint + _result->m_activeUserLeaguePoints != 0);
     OptionalParts::Show(m_trophiesPoints, _result->m_reward && _result->m_rewardTrophiesPoint != 0);
+    const int plain = PlainPoints(*_result);
+    ShowRow(m_resourcesDisplay, plain > 0 && _result->m_rewardPrice.HasValue());
+    ShowRow(m_bonusResourcesDisplay, plain < _result->m_controlPointsSecured && _result->m_rewardPrice.HasValue());
     UpdateRewards(0);
     UpdateUnlocks();
     UpdateInfo();

@@ -71,12 +71,19 @@ inline std::shared_ptr<UnitEvolution> Line(const char* p_unit, std::size_t p_ind
     return UnitEvolutionsContainer::GetEvolutions(Session::FindUnit(p_unit)).at(p_index);
 }
 
-// At work for some time to come, for the windows that offer to end it.
-inline std::shared_ptr<Mine> GrowingMine()
+/// Not about to end its work, for that closes its window.
+inline std::shared_ptr<Mine> SteadyMine()
 {
     const auto mine = Session::UserCurrent()->m_mines.at(0);
     if (mine->InConstruction() && mine->BuldingTimeLeft() < 5)
         mine->AccelerateBuild(0);
+    return mine;
+}
+
+// At work for some time to come, for the windows that offer to end it.
+inline std::shared_ptr<Mine> GrowingMine()
+{
+    const auto mine = SteadyMine();
     if (!mine->InConstruction())
         mine->BuildNextLevel();
     return mine;
@@ -130,7 +137,9 @@ inline void ShowResult()
     for (const CurrencyType currency : {CurrencyType::Freemium2, CurrencyType::Freemium3, CurrencyType::Premium})
         price.AddPrice({currency, 64000});
     const auto result = std::make_shared<BattleResult>(BattleType::Campaign, BattleStatus::ActiveWin, 3, 3, false);
-    result->m_reward = BattleReward(std::vector<Price>(6, price)).Add(Reward(price, 120, 35));
+    std::vector<Price> prices(6, price);
+    prices.back().AddPrice(price);
+    result->m_reward = BattleReward(prices).Add(Reward({}, 120, 35));
     result->UpdateReward();
     result->m_unlockUnit = Session::FindUnit("unit.horseman.name");
     result->m_unlockHero = Session::FindUnit("unit.bluemagician.name");
@@ -145,7 +154,13 @@ inline void ShowResult()
 inline const std::vector<Example>& All()
 {
     static const std::vector<Example> examples{
-        {"mine", [] { Tap("Buildings/GoldMine"); }},
+        {"mine",
+         []
+         {
+             SteadyMine();
+             for (int i = 0; i < 2 && !PopupSystem::DisplayingPopup(); ++i) // a full one is harvested first
+                 Tap("Buildings/GoldMine");
+         }},
         {"storage", [] { Tap("Buildings/Treasury"); }},
         {"camp", [] { Tap("Buildings/PeasantCamp"); }},
         {"tent", [] { Tap("Buildings/HeroTent"); }},

@@ -82,7 +82,7 @@ TEST_F(CommandTest, ASequenceKeepsItsHandsOffTheRecording)
 {
     Open();
     const Value given = Value::List{1, 2};
-    const auto sequence = SequenceFixture::Make(R"({"OnStart": [["Delay", 9, "Later"]]})", "skill");
+    const auto sequence = SequenceFixture::Make(R"({"OnStart": [["Delay", 9, "OnStart"]]})", "skill");
     CommandPlaySequence command(sequence, -1, {{"numbers", given}});
     given.AsList()->clear();
     const std::string recorded = WriteJson(command.GetData()["ct"]);
