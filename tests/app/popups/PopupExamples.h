@@ -71,19 +71,12 @@ inline std::shared_ptr<UnitEvolution> Line(const char* p_unit, std::size_t p_ind
     return UnitEvolutionsContainer::GetEvolutions(Session::FindUnit(p_unit)).at(p_index);
 }
 
-/// Not about to end its work, for that closes its window.
-inline std::shared_ptr<Mine> SteadyMine()
+// At work for some time to come, for the windows that offer to end it.
+inline std::shared_ptr<Mine> GrowingMine()
 {
     const auto mine = Session::UserCurrent()->m_mines.at(0);
     if (mine->InConstruction() && mine->BuldingTimeLeft() < 5)
         mine->AccelerateBuild(0);
-    return mine;
-}
-
-// At work for some time to come, for the windows that offer to end it.
-inline std::shared_ptr<Mine> GrowingMine()
-{
-    const auto mine = SteadyMine();
     if (!mine->InConstruction())
         mine->BuildNextLevel();
     return mine;
@@ -130,37 +123,10 @@ inline std::shared_ptr<IBattle> RichOutpost()
     return std::make_shared<Outpost>(state);
 }
 
-/// Of a perfect victory that pays in everything and unlocks two units.
-inline void ShowResult()
-{
-    Price price(CurrencyType::Freemium1, 128500);
-    for (const CurrencyType currency : {CurrencyType::Freemium2, CurrencyType::Freemium3, CurrencyType::Premium})
-        price.AddPrice({currency, 64000});
-    const auto result = std::make_shared<BattleResult>(BattleType::Campaign, BattleStatus::ActiveWin, 3, 3, false);
-    std::vector<Price> prices(6, price);
-    prices.back().AddPrice(price);
-    result->m_reward = BattleReward(prices).Add(Reward({}, 120, 35));
-    result->UpdateReward();
-    result->m_unlockUnit = Session::FindUnit("unit.horseman.name");
-    result->m_unlockHero = Session::FindUnit("unit.bluemagician.name");
-    Session::SetState(UserState::PlayingActive); // the game stays where it is
-    OpenWith<BattleResultDisplay>("UIPopupBattleResult").SetBattleResult(result);
-    for (const int point : {1, 2})
-        NotificationSystem::Publish(BattleResultObjectiveEvent{point});
-    NotificationSystem::Publish(BattleResultObjectiveEndEvent());
-    Session::SetState(UserState::EditingActive);
-}
-
 inline const std::vector<Example>& All()
 {
     static const std::vector<Example> examples{
-        {"mine",
-         []
-         {
-             SteadyMine();
-             for (int i = 0; i < 2 && !PopupSystem::DisplayingPopup(); ++i) // a full one is harvested first
-                 Tap("Buildings/GoldMine");
-         }},
+        {"mine", [] { Tap("Buildings/GoldMine"); }},
         {"storage", [] { Tap("Buildings/Treasury"); }},
         {"camp", [] { Tap("Buildings/PeasantCamp"); }},
         {"tent", [] { Tap("Buildings/HeroTent"); }},
@@ -265,8 +231,35 @@ inline const std::vector<Example>& All()
              Open("UIPopupNews");
          }},
         {"result-error", [] { Open("UIPopupBattleResultError"); }},
-        {"result", &ShowResult},
     };
+    return examples;
+}
+
+/// Of a perfect victory that pays in everything and unlocks two units.
+inline void ShowResult()
+{
+    Price price(CurrencyType::Freemium1, 128500);
+    for (const CurrencyType currency : {CurrencyType::Freemium2, CurrencyType::Freemium3, CurrencyType::Premium})
+        price.AddPrice({currency, 64000});
+    const auto result = std::make_shared<BattleResult>(BattleType::Campaign, BattleStatus::ActiveWin, 3, 3, false);
+    std::vector<Price> prices(6, price);
+    prices.back().AddPrice(price);
+    result->m_reward = BattleReward(prices).Add(Reward({}, 120, 35));
+    result->UpdateReward();
+    result->m_unlockUnit = Session::FindUnit("unit.horseman.name");
+    result->m_unlockHero = Session::FindUnit("unit.bluemagician.name");
+    Session::SetState(UserState::PlayingActive); // the game stays where it is
+    OpenWith<BattleResultDisplay>("UIPopupBattleResult").SetBattleResult(result);
+    for (const int point : {1, 2})
+        NotificationSystem::Publish(BattleResultObjectiveEvent{point});
+    NotificationSystem::Publish(BattleResultObjectiveEndEvent());
+    Session::SetState(UserState::EditingActive);
+}
+
+/// Those that open outside the camp.
+inline const std::vector<Example>& OfBattles()
+{
+    static const std::vector<Example> examples{{"result", &ShowResult}};
     return examples;
 }
 } // namespace PopupExamples

@@ -20,12 +20,13 @@ protected:
     ~PopupsTest() override { LanguageManager::Reset(); }
 
     /// Opens every window in every language, and looks.
-    void ForEach(const std::function<void(const std::string& p_name)>& p_look)
+    void ForEach(const std::function<void(const std::string& p_name)>& p_look,
+                 const std::vector<PopupExamples::Example>& p_examples = PopupExamples::All())
     {
         for (const char* const language : {"English", "French", "Brazilian"})
         {
             LanguageManager::SetCustomLanguage(language, false);
-            for (const auto& example : PopupExamples::All())
+            for (const auto& example : p_examples)
             {
                 example.m_open();
                 Live(0.5);
@@ -35,21 +36,31 @@ protected:
             }
         }
     }
+    void ExpectReadable(const std::vector<PopupExamples::Example>& p_examples)
+    {
+        for (const Screen& screen : kScreens)
+        {
+            Graphics::SetSize(screen.m_size.x, screen.m_size.y);
+            ForEach(
+                [&](const std::string& p_name)
+                {
+                    ASSERT_TRUE(PopupSystem::CurrentPopup()) << p_name << " did not open";
+                    EXPECT_THAT(TextFaults::In(*PopupSystem::CurrentPopup()), testing::IsEmpty()) << p_name << " on a " << screen.m_name;
+                },
+                p_examples);
+        }
+    }
     using LanguageManager = Quorvel::LanguageManager;
 };
 
 TEST_F(PopupsTest, EveryWindowCanBeReadOnEveryScreenInEveryLanguage)
 {
-    for (const Screen& screen : kScreens)
-    {
-        Graphics::SetSize(screen.m_size.x, screen.m_size.y);
-        ForEach(
-            [&](const std::string& p_name)
-            {
-                ASSERT_TRUE(PopupSystem::CurrentPopup()) << p_name << " did not open";
-                EXPECT_THAT(TextFaults::In(*PopupSystem::CurrentPopup()), testing::IsEmpty()) << p_name << " on a " << screen.m_name;
-            });
-    }
+    ExpectReadable(PopupExamples::All());
+}
+
+TEST_F(PopupsTest, TheResultOfABattleToo)
+{
+    ExpectReadable(PopupExamples::OfBattles());
 }
 
 /// A window keeps its size, so the variable SCREEN names one of the three. It opens before anything is loaded.
@@ -74,11 +85,12 @@ class PopupPictures : protected PictureScreen,
 TEST_F(PopupPictures, DISABLED_AreWritten)
 {
     const std::string folder = getenv("PICTURES") ? getenv("PICTURES") : testing::TempDir();
-    ForEach(
-        [&](const std::string& p_name)
-        {
-            Graphics::DrawFrame();
-            EXPECT_TRUE(Graphics::SavePicture(fmt::format("{}/{}-{}.png", folder, p_name, m_name)));
-        });
+    const auto save = [&](const std::string& p_name)
+    {
+        Graphics::DrawFrame();
+        EXPECT_TRUE(Graphics::SavePicture(fmt::format("{}/{}-{}.png", folder, p_name, m_name)));
+    };
+    ForEach(save);
+    ForEach(save, PopupExamples::OfBattles());
 }
 } // namespace
