@@ -221,6 +221,25 @@ TEST_F(BattlesTest, OutpostsBelongToOneOfALeague)
     EXPECT_EQ(m_player.Send("POST", "mines/league-harvest", Value::Of({{"outpost_name_key", "MapFord"}}))["code"].AsInt(), 417);
 }
 
+TEST_F(BattlesTest, AnOlderAccountFindsTheNewWorld)
+{
+    const std::string token = m_player.m_token;
+    ChangeAccount(
+        [](Value& p_account)
+        {
+            for (const char* later : {"raids", "mission", "created_at"})
+                p_account.AsDictionary()->Remove(later);
+            p_account.Set("battle_plans", Value::NewList());
+            p_account.Set("outposts", Value::Of({{"MapFord", Value::Of({{"captured_at", 1}, {"last_harvest_at", 1}})}}));
+        });
+    Player again = NewPlayer();
+    again.m_token = token;
+    EXPECT_TRUE(Outpost(again, "MapMeadow")["controlled_by_me"].AsBool());
+    EXPECT_TRUE(Outpost(again, "MapFord")["controlled_by_me"].AsBool()) << "conquered when outposts were not shared";
+    for (const char* request : {"mission/status", "news", "world-map/get", "replays/get"})
+        EXPECT_TRUE(again.Send("GET", request).Has("success")) << request;
+}
+
 TEST_F(BattlesTest, OutpostsProduceForTheirOwner)
 {
     Outpost(m_player, "MapMeadow"); // begins to dig
