@@ -30,6 +30,7 @@
 #include "engine/render/RenderSetup.h"
 #include "engine/ui/UiSetup.h"
 #include "net/NetSetup.h"
+#include "plan/edit/EditSetup.h"
 #include "plan/order/OrderSetup.h"
 #include "plan/replay/ReplaySetup.h"
 #include "plan/selection/SelectionSetup.h"
@@ -94,6 +95,7 @@ void RegisterAllTypes()
     RegisterMapTypes();
     RegisterNetTypes();
     RegisterOrderTypes();
+    RegisterPlanEditTypes();
     RegisterSelectionTypes();
     RegisterReplayTypes();
     RegisterSequenceTypes();

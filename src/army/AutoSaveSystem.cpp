@@ -1,6 +1,7 @@
 #include "army/AutoSaveSystem.h"
 
 #include "army/Army.h"
+#include "army/editor/PlanCreation.h"
 #include "engine/platform/Application.h"
 #include "net/RequestManager.h"
 #include "plan/Zerkavon.h"
@@ -109,12 +110,17 @@ void AutoSaveSystem::SaveActiveArmy()
 
 void AutoSaveSystem::SavePlans()
 {
-    if (_savingPlans || !TutorialIsDone())
-        return;
+    if (!_savingPlans && TutorialIsDone())
+        _savingPlans = SendPlans(Ref(*this));
+}
+
+/// False when there is nothing to save.
+bool AutoSaveSystem::SendPlans(const Ref<AutoSaveSystem>& p_saver)
+{
     const auto user = Session::UserCurrent();
     // One handler serves all requests of this name: it hears of each of them, and of a failure once more.
     const auto waiting = std::make_shared<int>(0);
-    const auto handler = [waiting, saver = Ref(*this), user = Ref(user.get()), savedAt = Squad::ChangeCount()](const Value&, bool p_success)
+    const auto handler = [waiting, saver = p_saver, user = Ref(user.get()), savedAt = Squad::ChangeCount()](const Value&, bool p_success)
     {
         if (*waiting == 0)
             return;
@@ -125,17 +131,20 @@ void AutoSaveSystem::SavePlans()
             ForEachPlan(*user, [&](Army& p_plan) { p_plan.ClearDirty(savedAt); });
         if (saver)
             saver->_savingPlans = false;
+        else if (p_success && user == Session::UserCurrent().get())
+            SendPlans({}); // what the player changed before he left, while this save was on its way
     };
     ForEachPlan(*user,
                 [&](Army& p_plan)
                 {
-                    if (p_plan.m_id.empty() || !p_plan.NeedsSave())
+                    if (!p_plan.NeedsSave())
                         return;
+                    if (p_plan.m_id.empty())
+                        return PlanCreation::Start(p_plan);
                     RequestManager::BatchEvent("user_zerkavons_update", p_plan.JSON(true, 0, false), handler);
                     ++*waiting;
                 });
-    if (*waiting == 0)
-        return;
-    _savingPlans = true;
-    RequestManager::BatchSend();
+    if (*waiting > 0)
+        RequestManager::BatchSend();
+    return *waiting > 0;
 }

@@ -2,7 +2,8 @@
 // Tells the server of the player's changes to the attack army and the defence plans: at periods that the server sets, when
 // the app is paused, and when its scene ends. One stands in the camp's scene and one in the plan editor's.
 //
-// A save that waits for its reply holds back the next of its kind. A change made meanwhile stays marked for the next one.
+// A save that waits for its reply holds back the next of its kind. A change made meanwhile stays marked for the next one; when
+// the scene has ended by then, that one follows at once. Plans that the server doesn't know yet are made there.
 #include "engine/object/Component.h"
 
 class AutoSaveSystem : public Component
@@ -20,6 +21,7 @@ public:
     void SavePlans();
 
 private:
+    static bool SendPlans(const Ref<AutoSaveSystem>& p_saver);
     void QueueArmy();
     Routine SaveArmyAgainAndAgain();
     Routine SavePlansAgainAndAgain();

@@ -7,8 +7,8 @@
 #include "battle/group/SquadGroup.h"
 #include "battle/skill/ISquadBonus.h"
 #include "core/event/NotificationSystem.h"
+#include "plan/edit/OrderEdition.h"
 #include "plan/order/Order.h"
-#include "plan/order/OrderEdition.h"
 #include "session/GlobalDataManager.h"
 #include "session/SessionState.h"
 #include "session/User.h"
@@ -115,7 +115,8 @@ int Squad::NumberOfUnit(std::string_view p_unitNameKey) const
 {
     if (m_hero && m_hero->m_nameKey == p_unitNameKey)
         return 1;
-    return static_cast<int>(std::ranges::count(m_units, p_unitNameKey, [](const auto& p_unit) -> auto& { return p_unit->m_nameKey; }));
+    return static_cast<int>(std::ranges::count(
+        m_units, p_unitNameKey, [](const auto& p_unit) -> auto& { return p_unit->m_nameKey; }));
 }
 
 int Squad::TroopsAvailable(const std::shared_ptr<UnitData>& p_unit) const

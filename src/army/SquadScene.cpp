@@ -7,8 +7,8 @@
 #include "battle/unit/Unit.h"
 #include "core/event/NotificationSystem.h"
 #include "core/util/GeometryUtils.h"
+#include "plan/edit/OrderEdition.h"
 #include "plan/order/Order.h"
-#include "plan/order/OrderEdition.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "world/Map.h"
@@ -90,10 +90,7 @@ void Squad::SetOrder(const glm::vec3& p_position, bool p_isWaypoint)
     else
         order->m_destination = p_position;
 
-    if (order->m_transformWaypoint && !order->m_waypointEnabled)
-        order->m_transformWaypoint->SetActive(Quorvel::Utils::NavMeshDistance(_position, order->m_destination) >
-                                                  OrderEdition::m_minDistanceToEnableWaypoint &&
-                                              Session::UserCurrent()->TutoState() == TutorialState::Done);
+    order->UpdateWaypointVisibility(*this);
     order->m_dirty = true;
     NotificationSystem::Publish(OrderEditionEvent());
     SetDirty(true);

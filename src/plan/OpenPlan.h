@@ -1,12 +1,22 @@
 #pragma once
-// The way to the plan editor. It has no button yet.
-#include <memory>
+// The button that leads to the defence plan of the map on the screen. It hides where there is nothing to edit.
+#include "engine/object/Component.h"
 
 class Map;
 
-class OpenPlan
+class OpenPlan : public Component
 {
 public:
+    void Start() override;
+
+    /// Bound to the button. From a replay it leads to the plan that was attacked.
+    void Open();
+
     /// Whether the player holds the outpost that lies on this map.
     static bool OwnOutpost(const std::shared_ptr<Map>& p_map);
+    /// His own, or any once that is unlocked.
+    static bool CanEdit(const std::shared_ptr<Map>& p_map);
+
+private:
+    BOOST_DESCRIBE_CLASS(OpenPlan, (Component), (Open), (), ())
 };

@@ -215,6 +215,7 @@ void DeploymentSystem::FillPlan()
         squad->SetUnitType(type);
         plan->m_squads.push_back(squad);
         squad->SetDeployPosition(Position(squad->m_index, TeamPlayer::Passive), true, false);
+        squad->SetDirty(true); // or the first defence is gone after the next sign-in
     }
     plan->SortSquads();
 }

@@ -26,9 +26,9 @@
 #include "social/Guild.h"
 #include "social/League.h"
 #include "world/DailyMission.h"
-#include "world/map/OpenWorldmap.h"
 #include "world/PVEStageData.h"
 #include "world/StagesContainer.h"
+#include "world/map/OpenWorldmap.h"
 
 using Quorvel::RequestManager;
 
@@ -291,8 +291,7 @@ void BattleSystem::ExitBattle()
         UnitEvolutionsContainer::ResetMutagens();
     else
         OpenWorldmap::SetShouldDisplayWorldMap(showWorldMap);
-    // Plans have no screen yet.
-    if (toPlan && std::ranges::count(Assets::SceneNames(), "OutpostScene") > 0)
+    if (toPlan)
         Session::LoadUserOutpost(Session::MapCurrent());
     else
         Session::LoadUserCamp();

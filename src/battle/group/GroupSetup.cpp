@@ -6,13 +6,11 @@
 #include "battle/group/SquadGroup.h"
 #include "engine/object/Describe.h"
 #include "engine/render/renderer/Renderer.h"
-#include "plan/order/GroupEdition.h"
 #include "presentation/look/FadeMaterialValue.h"
 
 void RegisterGroupTypes()
 {
     RegisterType<GroupAI>();
-    RegisterType<GroupEdition>();
     RegisterType<GroupMove>();
     RegisterType<GroupSelection>();
 }

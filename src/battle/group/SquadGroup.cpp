@@ -13,7 +13,7 @@
 #include "battle/unit/UnitTargeting.h"
 #include "core/pool/Prefabs.h"
 #include "engine/object/World.h"
-#include "plan/order/GroupEdition.h"
+#include "plan/edit/GroupEdition.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "session/GlobalDataManager.h"
 #include "session/SessionState.h"

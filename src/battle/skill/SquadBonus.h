@@ -11,16 +11,12 @@
 #include "core/event/NotificationSystem.h"
 #include "engine/object/SceneObject.h"
 #include "plan/order/Order.h"
+#include "plan/order/PlanEvents.h"
 #include "presentation/input/HeroObjectSelection.h"
 
 #include <glm/vec3.hpp>
 #include <optional>
 #include <string_view>
-
-/// Another token is selected, or none.
-struct SquadBonusSelectionEvent
-{
-};
 
 /// What tells one kind from another at first sight.
 struct SquadBonusKind

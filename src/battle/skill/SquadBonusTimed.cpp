@@ -3,7 +3,7 @@
 #include "army/stat/UnitsBundleManager.h"
 #include "battle/flow/TimeTrigger.h"
 #include "battle/skill/SquadContainer.h"
-#include "plan/order/TimerContainer.h"
+#include "plan/edit/TimerContainer.h"
 
 namespace
 {

@@ -2,7 +2,7 @@
 // A shield for the soldiers around it, or for the squad to which it is snapped, as soon as attackers come near. In the plan
 // editor it also shows whether its squad is near enough for the hero's improved charge.
 #include "battle/skill/SquadBonusSnapped.h"
-#include "plan/order/ImprovedChargeContainer.h"
+#include "plan/edit/ImprovedChargeContainer.h"
 
 class SquadBonusTroopShield final : public SquadBonusSnapped,
                                     public Hears<SquadBonusTroopShield, ImprovedChargeContainerEvent>

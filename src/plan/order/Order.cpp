@@ -1,11 +1,21 @@
 #include "plan/order/Order.h"
 
 #include "army/Squad.h"
+#include "army/UnitData.h"
 #include "core/event/NotificationSystem.h"
+#include "core/util/GeometryUtils.h"
 #include "core/util/Utils.h"
 #include "core/util/VectorText.h"
+#include "engine/animation/SmoothPath.h"
+#include "engine/navigation/NavMesh.h"
 #include "engine/object/World.h"
+#include "engine/render/renderer/ModelRenderer.h"
+#include "plan/edit/OrderEdition.h"
+#include "plan/edit/OrderPathDisplay.h"
 #include "plan/order/StoredFields.h"
+#include "presentation/look/MPC.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 #include <boost/algorithm/string/predicate.hpp>
 #include <boost/describe/enum_to_string.hpp>
@@ -89,6 +99,46 @@ void Order::Reset()
         m_timer->m_triggerTime = *_plannedTime;
     _plannedTime.reset();
     m_done = m_doneWaypoint = false;
+}
+
+// --- The marker of the waypoint ---
+
+void Order::UpdateWaypointTransform(const std::shared_ptr<Squad>& p_squad, const std::shared_ptr<SceneObject>& p_marker)
+{
+    if (!m_transformWaypoint && p_marker)
+    {
+        m_transformWaypoint = Instantiate(*p_marker);
+        m_transformWaypoint->SetPosition(m_waypoint);
+        m_transformWaypoint->GetComponent<OrderEdition>()->SetSquad(p_squad);
+        UpdateWaypointVisibility(*p_squad);
+    }
+    if (!m_transformWaypoint)
+        return;
+    for (const auto& model : m_transformWaypoint->GetComponentsInChildren<ModelRenderer>(true))
+        if (p_squad->m_hero)
+            model->OwnMaterial().SetColor(MPC::Instance().COLOR_ARMY_COLOR, p_squad->m_hero->m_heroBannerColor);
+    if (m_waypointEnabled)
+        return m_transformWaypoint->SetPosition(m_waypoint);
+    std::vector<glm::vec3> way;
+    if (NavMeshPath path; NavMesh::CalculatePath(p_squad->Position(), m_destination, NavMesh::kAllAreas, path))
+        Quorvel::Utils::NormalizePath(path.m_corners, way, OrderPathDisplay::kMostPoints, OrderPathDisplay::kPointDistance);
+    if (way.size() > 1)
+        m_transformWaypoint->SetPosition(SmoothPath(way).At(0.5f));
+}
+
+void Order::RemoveWaypoint(const std::shared_ptr<Squad>& p_squad)
+{
+    m_waypointEnabled = false;
+    UpdateWaypointTransform(p_squad, nullptr);
+    m_dirty = true;
+}
+
+void Order::UpdateWaypointVisibility(const Squad& p_squad) const
+{
+    if (m_transformWaypoint && !m_waypointEnabled)
+        m_transformWaypoint->SetActive(Quorvel::Utils::NavMeshDistance(p_squad.Position(), m_destination) >
+                                           OrderEdition::m_minDistanceToEnableWaypoint &&
+                                       Session::UserCurrent()->TutoState() == TutorialState::Done);
 }
 
 void Order::Remove()

@@ -8,9 +8,7 @@
 #include "plan/order/ActiveOrderDisplay.h"
 #include "plan/order/ActiveOrderSystem.h"
 #include "plan/order/FakeMove.h"
-#include "plan/order/ImprovedChargeContainer.h"
 #include "plan/order/SplineTrailRenderer.h"
-#include "plan/order/TimerContainer.h"
 
 void RegisterOrderTypes()
 {
@@ -18,7 +16,5 @@ void RegisterOrderTypes()
     RegisterType<ActiveOrderDisplay>();
     RegisterType<ActiveOrderSystem>();
     RegisterType<FakeMove>();
-    RegisterType<ImprovedChargeContainer>();
     RegisterType<SplineTrailRenderer>();
-    RegisterType<TimerContainer>();
 }

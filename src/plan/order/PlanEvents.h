@@ -1,6 +1,21 @@
 #pragma once
 // What is told while the player works on his plans.
 
+/// A squad's order was set or removed, or its hero changed.
+struct OrderEditionEvent
+{
+};
+
+/// Another token of a hero's skill is selected, or none.
+struct SquadBonusSelectionEvent
+{
+};
+
+/// The time wheel begins to close.
+struct OrderOptionCloseEvent
+{
+};
+
 /// The time wheel was closed. The order or token that it belongs to is still selected.
 struct TimerSetEvent
 {

@@ -9,8 +9,6 @@
 #include "social/ChatSystem.h"
 #include "world/map/OpenWorldmap.h"
 
-#include <algorithm>
-
 void MenuReplay::SetReplay(const std::shared_ptr<Replay>& p_replay, DefenseLogOrigin p_origin)
 {
     _replay = p_replay;
@@ -38,8 +36,7 @@ void MenuReplay::UpdateDisplay()
 bool MenuReplay::CanEditPlan() const
 {
     const bool isElsewhere = Session::MapCurrent() != _replay->m_map || OpenWorldmap::WorldmapDisplayed();
-    return isElsewhere &&
-           (std::ranges::count(Session::UserCurrent()->OptionsUnlocked(), "editplans") > 0 || OpenPlan::OwnOutpost(_replay->m_map));
+    return isElsewhere && OpenPlan::CanEdit(_replay->m_map);
 }
 
 void MenuReplay::EditPlan()

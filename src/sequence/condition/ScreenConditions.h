@@ -1,7 +1,7 @@
 #pragma once
 // Predicates on what the player sees and does.
 #include "army/TeamPlayer.h"
-#include "plan/order/OrderOptionSystem.h"
+#include "plan/edit/OrderOptionSystem.h"
 #include "session/UserState.h"
 
 #include <boost/describe/class.hpp>

@@ -231,6 +231,7 @@ inline const std::vector<Example>& All()
              Open("UIPopupNews");
          }},
         {"result-error", [] { Open("UIPopupBattleResultError"); }},
+        {"plan-error", [] { Open("UIPopupMultiplanError"); }},
     };
     return examples;
 }

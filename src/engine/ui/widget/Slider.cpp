@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/gtc/constants.hpp>
 
 void Slider::OnEnable()
 {
@@ -42,30 +43,39 @@ void Slider::OnPointerDown(const PointerEvent& p_event)
         return;
     // Holding the handle moves nothing yet; a press beside it does.
     if (m_handle && m_handle->ContainsScreenPoint(p_event.m_position))
-        _grip = ShareAt(p_event.m_position) - NormalizedValue();
+        _grip = ValueAt(p_event.m_position) - m_value;
     else
-        MoveTo(p_event.m_position);
+        SetValue(ValueAt(p_event.m_position));
 }
 
 void Slider::OnDrag(const PointerEvent& p_event)
 {
-    if (CanBeUsed())
-        MoveTo(p_event.m_position);
+    if (!CanBeUsed())
+        return;
+    float value = ValueAt(p_event.m_position) - _grip;
+    if (m_turn > 0) // the short way round: nobody jumps from the last value to the first
+        value += m_turn * std::round((m_value - value) / m_turn);
+    SetValue(value);
 }
 
-float Slider::ShareAt(const glm::vec2& p_point) const
+const RectTransform& Slider::Way() const
 {
     const RectTransform* const moved = m_handle ? m_handle.Get() : m_fill.Get();
-    const RectTransform* const way = moved && moved->ParentRect() ? moved->ParentRect() : &GetRect();
-    const auto local = way->ScreenPointToLocal(p_point);
-    const int axis = m_vertical ? 1 : 0;
-    const Rect rect = way->LocalRect();
-    return local && rect.m_size[axis] > 0 ? ((*local)[axis] - rect.m_min[axis]) / rect.m_size[axis] : NormalizedValue();
+    return moved && moved->ParentRect() ? *moved->ParentRect() : GetRect();
 }
 
-void Slider::MoveTo(const glm::vec2& p_point)
+float Slider::ValueAt(const glm::vec2& p_point) const
 {
-    SetValue(std::lerp(m_minValue, m_maxValue, std::clamp(ShareAt(p_point) - _grip, 0.0f, 1.0f)));
+    const int axis = m_vertical ? 1 : 0;
+    const Rect rect = Way().LocalRect();
+    const auto local = Way().ScreenPointToLocal(p_point);
+    if (!local || rect.m_size[axis] <= 0)
+        return m_value;
+    const glm::vec2 place = (*local - rect.m_min) / rect.m_size;
+    if (m_turn <= 0)
+        return std::lerp(m_minValue, m_maxValue, place[axis]);
+    const float angle = std::atan2(place.x - 0.5f, place.y - 0.5f) / glm::two_pi<float>();
+    return m_turn * (angle < 0 ? angle + 1 : angle);
 }
 
 void Slider::ShowValue()
@@ -78,6 +88,13 @@ void Slider::ShowValue()
         m_fill->Owner().SetActive(share > 0);
         m_fill->m_anchorMax[axis] = share;
     }
-    if (m_handle)
+    if (!m_handle)
+        return;
+    if (m_turn <= 0)
         m_handle->m_anchorMin[axis] = m_handle->m_anchorMax[axis] = share;
+    else
+    {
+        const float angle = m_value / m_turn * glm::two_pi<float>();
+        m_handle->m_anchorMin = m_handle->m_anchorMax = 0.5f + 0.5f * glm::vec2(std::sin(angle), std::cos(angle));
+    }
 }

@@ -1,5 +1,6 @@
 #pragma once
 // A value between two ends, shown as a bar and, when it may be dragged, with a handle. Also the game's progress bars.
+// With m_turn it is a wheel: its handle runs round the middle of its parent.
 //
 // SetValue tells whoever listens, whether a finger or code changed it; fields written directly are only shown.
 #include "engine/object/Callback.h"
@@ -16,6 +17,7 @@ public:
     float m_value = 0;
     bool m_wholeNumbers = false;
     bool m_vertical = false;     ///< from the bottom instead of from the left
+    float m_turn = 0;            ///< so much makes a full turn of the wheel, clockwise from the top; 0: a straight slider
     Ref<RectTransform> m_fill;   ///< covers the part of its parent below the value
     Ref<RectTransform> m_handle; ///< stands in its parent at the value
     Callbacks m_onValueChanged;  ///< given the new value
@@ -33,15 +35,15 @@ public:
     bool WaitsForThreshold() const override { return false; }
 
 private:
-    /// Where a point of the screen lies on the way, from 0 to 1 and beyond.
-    float ShareAt(const glm::vec2& p_point) const;
-    void MoveTo(const glm::vec2& p_point);
+    const RectTransform& Way() const;
+    /// The value that a point of the screen stands for, also beyond the ends. Of a wheel it is within the first turn.
+    float ValueAt(const glm::vec2& p_point) const;
     void ShowValue();
 
-    float _grip = 0; ///< from the handle's middle to the finger that holds it, as a share of the way
+    float _grip = 0; ///< from the value to that of the finger that holds the handle
 
     BOOST_DESCRIBE_CLASS(Slider, (Selectable),
-                         (m_minValue, m_maxValue, m_value, m_wholeNumbers, m_vertical, m_fill, m_handle, m_onValueChanged,
+                         (m_minValue, m_maxValue, m_value, m_wholeNumbers, m_vertical, m_turn, m_fill, m_handle, m_onValueChanged,
                           (void(float))SetValue),
                          (), ())
 };

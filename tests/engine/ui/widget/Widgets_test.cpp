@@ -67,6 +67,27 @@ TEST_F(WidgetsTest, SliderFollowsTheFingerInSteps)
     EXPECT_EQ(slider.Value(), 11);
 }
 
+TEST_F(WidgetsTest, AWheelTurnsWithTheFingerAndNotBeyondItsEnds)
+{
+    SceneObject& box = MakeBox("Wheel", *m_canvas, {{100, 100}, {200, 200}});
+    auto& wheel = box.AddComponent<Slider>();
+    wheel.m_handle = MakeBox("Handle", box, {{-10, -10}, {20, 20}}).GetComponent<RectTransform>();
+    wheel.m_maxValue = wheel.m_turn = 12;
+    wheel.m_wholeNumbers = true;
+
+    Press({290, 200});
+    EXPECT_EQ(wheel.Value(), 3) << "a quarter";
+    for (const glm::vec2& point : {glm::vec2(200, 110), glm::vec2(110, 200), glm::vec2(195, 290)})
+        Move(point);
+    EXPECT_EQ(wheel.Value(), 12);
+    Move({260, 290});
+    EXPECT_EQ(wheel.Value(), 12) << "it is over the top";
+    Move({110, 200});
+    EXPECT_EQ(wheel.Value(), 9);
+    Release({110, 200});
+    EXPECT_FLOAT_EQ(wheel.m_handle->GetRect().WorldCorners()[0].x, 90);
+}
+
 TEST_F(WidgetsTest, TemplatesAreReadyToUse)
 {
     const auto add = [&](const char* p_template, glm::vec2 p_place) -> SceneObject&

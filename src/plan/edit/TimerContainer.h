@@ -18,8 +18,8 @@ public:
     void Awake() override;
     void HandleEvent(const TimerUpdateEvent& p_event);
 
-    /// None unbinds it.
-    void Init(const std::shared_ptr<Timer>& p_timer) { _timer = p_timer; }
+    /// None unbinds it, and hides it.
+    void Init(const std::shared_ptr<Timer>& p_timer);
     /// Over its parent on the screen; raised: a little higher.
     void DisplayTime(bool p_enable, bool p_raised);
     void OpenOrderOption(bool p_isWaypoint);

@@ -1,9 +1,9 @@
-#include "plan/order/TimerContainer.h"
+#include "plan/edit/TimerContainer.h"
 
 #include "battle/flow/TimerSystem.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/text/Text.h"
-#include "plan/order/OrderOptionSystem.h"
+#include "plan/edit/OrderOptionSystem.h"
 
 void TimerContainer::Awake()
 {
@@ -15,6 +15,13 @@ void TimerContainer::HandleEvent(const TimerUpdateEvent& p_event)
 {
     if (p_event.m_timer == _timer)
         WriteTime();
+}
+
+void TimerContainer::Init(const std::shared_ptr<Timer>& p_timer)
+{
+    _timer = p_timer;
+    if (!_timer && m_rootDisplay)
+        m_rootDisplay->SetActive(false);
 }
 
 void TimerContainer::DisplayTime(bool p_enable, bool p_raised)

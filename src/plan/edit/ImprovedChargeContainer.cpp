@@ -1,4 +1,4 @@
-#include "plan/order/ImprovedChargeContainer.h"
+#include "plan/edit/ImprovedChargeContainer.h"
 
 #include "army/Squad.h"
 #include "battle/group/SquadGroup.h"

@@ -1,0 +1,231 @@
+#include "plan/edit/Multiplan.h"
+
+#include "army/Army.h"
+#include "army/card/OptionalParts.h"
+#include "core/event/NotificationCenter.h"
+#include "core/pool/Prefabs.h"
+#include "engine/object/World.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/widget/Button.h"
+#include "net/RequestManager.h"
+#include "plan/Zerkavon.h"
+#include "plan/order/PlanEvents.h"
+#include "presentation/popup/PopupSystem.h"
+#include "sequence/tutorial/Tutorial.h"
+#include "session/Session.h"
+#include "world/Map.h"
+
+#include <algorithm>
+
+using OptionalParts::Show;
+using Quorvel::NotificationCenter;
+using Quorvel::RequestManager;
+
+namespace
+{
+constexpr const char* kRetry = "RetryMultiplanRequest";
+
+int MostPlans()
+{
+    const auto& options = Session::UserCurrent()->OptionsUnlocked();
+    if (std::ranges::count(options, "multi_plan_3") > 0)
+        return 3;
+    return std::ranges::count(options, "multi_plan_2") > 0 ? 2 : 1;
+}
+
+void Announce(EditMultiplanEvent::MultiplanMode p_mode)
+{
+    NotificationSystem::Publish(EditMultiplanEvent{p_mode});
+}
+} // namespace
+
+// --- Its life ---
+
+void Multiplan::Start()
+{
+    const auto map = Session::MapCurrent();
+    _zerkavon = User::GetZerkavon(map ? map->m_nameKey : "");
+    NotificationSystem::Subscribe(this);
+    NotificationCenter::AddObserver(kRetry, Quorvel::Observe<&Multiplan::Retry>(this));
+    UpdateDisplay();
+}
+
+void Multiplan::OnDestroy()
+{
+    NotificationCenter::RemoveObserver(kRetry, Quorvel::Observe<&Multiplan::Retry>(this));
+}
+
+int Multiplan::PlanCount() const
+{
+    return static_cast<int>(_zerkavon->m_plans.size());
+}
+
+// --- What is shown ---
+
+void Multiplan::UpdateDisplay()
+{
+    _maxPlan = MostPlans();
+    Show(m_buttonPlanTools, _maxPlan == 1 && Tutorial::TutorialCompleted("first_conquest"));
+    if (m_canvas)
+        m_canvas->SetEnabled(_maxPlan > 1);
+    UpdateButtons();
+    UpdatePopups();
+}
+
+void Multiplan::UpdateButtons()
+{
+    const int count = PlanCount(), selected = Session::UserCurrent()->IndexPlanSelected();
+    for (int i = 0; i < std::ssize(m_buttonsPlans); ++i)
+    {
+        const Ref<Button>& button = m_buttonsPlans[static_cast<std::size_t>(i)];
+        button->Owner().SetActive(i < count);
+        button->m_interactable = count > 1;
+        if (Image* const picture = button->GetComponent<Image>())
+            picture->m_sprite = i == selected ? m_selected : m_normal;
+        if (i == count && m_add)
+            m_add->GetComponent<RectTransform>()->SetAnchoredPosition(button->GetComponent<RectTransform>()->AnchoredPosition());
+    }
+    if (m_add)
+        m_add->Owner().SetActive(count < _maxPlan);
+}
+
+void Multiplan::UpdatePopups()
+{
+    const bool isCreation = _popupPlanIndex == kCreation, isPlan = _popupPlanIndex >= 0 && !isCreation;
+    const bool isSelected = _popupPlanIndex == Session::UserCurrent()->IndexPlanSelected();
+    Ref<Button> opener = isCreation ? m_add : Ref<Button>();
+    if (isPlan && _popupPlanIndex < std::ssize(m_buttonsPlans))
+        opener = m_buttonsPlans[static_cast<std::size_t>(_popupPlanIndex)];
+    const float height = opener ? opener->GetComponent<RectTransform>()->AnchoredPosition().y : 0;
+    for (const Ref<SceneObject>& popup : {m_popupOption, m_popupOptionSimple, m_popupCreate})
+        if (RectTransform* const place = popup ? popup->GetComponent<RectTransform>() : nullptr)
+            place->SetAnchoredPosition({place->AnchoredPosition().x, height});
+    Show(m_popupCancel, _popupPlanIndex >= 0);
+    Show(m_popupOption, isPlan && !isSelected);
+    Show(m_popupOptionSimple, isPlan && isSelected);
+    Show(m_popupCreate, isCreation);
+}
+
+void Multiplan::DisplayPopup(int p_index)
+{
+    _popupPlanIndex = p_index;
+    UpdateDisplay();
+}
+
+void Multiplan::ClosePopup()
+{
+    DisplayPopup(-1);
+}
+
+// --- Without the server ---
+
+void Multiplan::Edit(const std::shared_ptr<Army>& p_plan, int p_index)
+{
+    Session::UserCurrent()->SetIndexPlanSelected(p_index);
+    Session::LoadUserOutpost(p_plan);
+}
+
+void Multiplan::OpenPlan()
+{
+    const auto plan = _popupPlanIndex < PlanCount() ? User::GetPlan(_zerkavon->m_mapName, _popupPlanIndex) : nullptr;
+    if (!plan)
+        return;
+    Announce(EditMultiplanEvent::MultiplanMode::Modification);
+    Edit(plan, _popupPlanIndex);
+}
+
+void Multiplan::CreatePlan()
+{
+    Announce(EditMultiplanEvent::MultiplanMode::Creation);
+    const int index = PlanCount();
+    const auto plan = std::make_shared<Army>(Session::MapCurrent());
+    plan->m_index = index;
+    User::AddPlan(plan);
+    Edit(plan, index);
+}
+
+// --- With the server ---
+
+void Multiplan::CreateCopy()
+{
+    const auto& edited = Session::PlanEdited();
+    if (!edited)
+        return;
+    _newArmy = Army::CopyArmy(edited, TeamPlayer::Passive);
+    _newArmy->m_index = PlanCount();
+    const Value body = edited->JSON(true, 0, false);
+    body.AsDictionary()->Set("index", _newArmy->m_index);
+    Send(RequestMultiplan::CreateCopy, "user_zerkavons_new", body);
+}
+
+void Multiplan::ErasePlan()
+{
+    if (_popupPlanIndex < 0 || _popupPlanIndex >= PlanCount() || PlanCount() < 2)
+        return;
+    const std::string& id = _zerkavon->m_plans[static_cast<std::size_t>(_popupPlanIndex)]->m_id;
+    if (!id.empty())
+        Send(RequestMultiplan::Delete, "user_zerkavons_delete", Value::Of({{"id", id}}));
+}
+
+void Multiplan::Send(RequestMultiplan p_request, const char* p_name, const Value& p_body)
+{
+    if (const auto overlay = _loading ? nullptr : Prefabs::LoadingBattleResult())
+        _loading = Instantiate(*overlay);
+    _request = p_request;
+    RequestManager::BatchEvent(p_name, p_body,
+                               [bar = Ref(*this)](const Value& p_reply, bool p_success)
+                               {
+                                   if (bar)
+                                       bar->Answer(p_reply, p_success);
+                               });
+    RequestManager::BatchSend();
+}
+
+void Multiplan::Answer(const Value& p_reply, bool p_success)
+{
+    Destroy(_loading.Get());
+    if (!p_success)
+    {
+        if (!_error)
+            _error = PopupSystem::CreateAndShowPopup(m_popupError, BlurMode::Normal, false, false);
+    }
+    else if (_request == RequestMultiplan::CreateCopy)
+        AddCopy(p_reply);
+    else
+        RemoveErased();
+}
+
+void Multiplan::AddCopy(const Value& p_reply)
+{
+    Announce(EditMultiplanEvent::MultiplanMode::Creation);
+    _newArmy->m_id = p_reply["battle_plan_id"].ToText();
+    User::AddPlan(_newArmy);
+    Edit(_newArmy, _newArmy->m_index);
+}
+
+void Multiplan::RemoveErased()
+{
+    const int erased = _popupPlanIndex;
+    if (erased < 0 || erased >= PlanCount() || PlanCount() < 2)
+        return;
+    Announce(EditMultiplanEvent::MultiplanMode::Deletion);
+    _zerkavon->m_plans.erase(_zerkavon->m_plans.begin() + erased);
+    User::UpdatePlanIndex(_zerkavon->m_mapName);
+    User& user = *Session::UserCurrent();
+    const int selected = user.IndexPlanSelected();
+    const int index = std::clamp(erased < selected ? selected - 1 : selected, 0, PlanCount() - 1);
+    if (erased == selected)
+        Edit(_zerkavon->m_plans[static_cast<std::size_t>(index)], index);
+    else
+        user.SetIndexPlanSelected(index);
+    ClosePopup();
+}
+
+void Multiplan::Retry(const Quorvel::Notification&)
+{
+    if (_request == RequestMultiplan::CreateCopy)
+        CreateCopy();
+    else if (_request == RequestMultiplan::Delete)
+        ErasePlan();
+}

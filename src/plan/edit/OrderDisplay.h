@@ -1,0 +1,34 @@
+#pragma once
+// What the time wheel shows in its middle: the time, what then remains of the battle, and whose time it is.
+#include "engine/object/Component.h"
+
+class Image;
+class Sprite;
+class Text;
+class Timer;
+
+class OrderDisplay : public Component
+{
+public:
+    // Each may be absent.
+    Ref<Text> m_infoText;
+    Ref<Text> m_timerValue;
+    Ref<Text> m_timerTotal; ///< what remains
+    Ref<Image> m_pieTime;   ///< the time's share of the battle
+    Ref<Image> m_icon;
+    std::shared_ptr<Sprite> m_defaultIcon; ///< for orders
+    std::shared_ptr<Sprite> m_defaultWaypointIcon;
+    bool m_isWaypoint = false;
+
+    void Start() override;
+
+    void SetTimer(const std::shared_ptr<Timer>& p_timer);
+    void UpdateTimer();
+
+private:
+    std::shared_ptr<Timer> _timer;
+
+    BOOST_DESCRIBE_CLASS(OrderDisplay, (Component),
+                         (m_infoText, m_timerValue, m_timerTotal, m_pieTime, m_icon, m_defaultIcon, m_defaultWaypointIcon, m_isWaypoint),
+                         (), ())
+};

@@ -1,0 +1,89 @@
+#pragma once
+// What a finger drags over the map of a defence plan: the banner that says where a squad goes, and on longer ways the marker
+// of its waypoint.
+//
+//     at rest before the squad ─(drag)→ at the destination ─(drag back onto the squad)→ at rest, without an order
+//
+// A press already makes the order, so that the way is drawn from the first step on. A tap on the banner of an order opens the
+// time wheel. Templates bind: press Select, drag Drag, click OpenOrderOption, release Unselect and then Click.
+#include "army/Squad.h"
+#include "core/event/NotificationSystem.h"
+#include "engine/animation/AnimationId.h"
+#include "engine/object/Component.h"
+#include "plan/order/Order.h"
+#include "plan/order/PlanEvents.h"
+
+class Animator;
+class ElementInteraction;
+class Renderer;
+class SpriteRenderer;
+class Texture;
+class TimerContainer;
+
+class OrderEdition : public Component,
+                     public Hears<OrderEdition, AssignUnitEvent, SquadEditionEvent, SquadSelectionEvent, OrderSelectionEvent,
+                                  OrderEditionEvent, SquadBonusSelectionEvent, TimerUpdateEvent, OrderOptionCloseEvent>
+{
+public:
+    static inline float m_minDistanceToEnableWaypoint = 10; ///< shorter ways have no waypoint
+
+    bool m_isWaypoint = false;
+    std::shared_ptr<Texture> m_iconTimer; ///< on banners whose squad waits
+    // Each may be absent.
+    Ref<SpriteRenderer> m_iconBanner;
+    Ref<Animator> m_animator;
+    Ref<SceneObject> m_aiSprite;  ///< how far the squad will see from there, one metre large
+    Ref<SceneObject> m_selection; ///< shown while the squad is selected
+    Ref<Renderer> m_selectionRenderer;
+
+    void Awake() override;
+    void Start() override;
+    void HandleEvent(const AssignUnitEvent& p_event);
+    void HandleEvent(const SquadEditionEvent& p_event);
+    void HandleEvent(const SquadSelectionEvent&) { UpdateDisplay(); }
+    void HandleEvent(const OrderSelectionEvent&) { UpdateDisplay(); }
+    void HandleEvent(const OrderEditionEvent&) { UpdateDisplay(); }
+    void HandleEvent(const SquadBonusSelectionEvent&) { UpdateDisplay(); }
+    void HandleEvent(const TimerUpdateEvent&) { UpdateDisplay(); }
+    void HandleEvent(const OrderOptionCloseEvent&) { UpdateDisplay(); }
+
+    void SetSquad(const std::shared_ptr<Squad>& p_squad);
+    /// A banner without an order goes back to its squad.
+    void UpdateOrder();
+    /// So near to its squad that it means no order.
+    bool InsideSquad() const;
+    bool Selected() const;
+
+    // --- The finger ---
+    void Select();
+    void Drag();
+    void Unselect();
+    void Click();
+    void OpenOrderOption();
+    void Highlight(bool p_enable);
+
+    // --- The tutorial ---
+    void ForcePosition(const glm::vec3& p_position);
+    void AnimateSelection(bool p_enable);
+
+private:
+    std::shared_ptr<Order> GetOrder() const { return _squad ? _squad->m_order : nullptr; }
+    void EnableOrder();
+    void SetOrderPosition();
+    void RemoveOrder();
+    void UpdateDisplay();
+    void UpdateIcon();
+    void UpdateDestinationEffect();
+    void Animate(AnimationId p_name, bool p_value);
+
+    Ref<Squad> _squad;
+    Ref<ElementInteraction> _interaction;
+    Ref<TimerContainer> _timerContainer;
+    bool _selectionHighlighted = false; ///< by the tutorial
+    Ref<SceneObject> _selectionFx;      ///< the hero's own, inside the selection
+
+    BOOST_DESCRIBE_CLASS(OrderEdition, (Component),
+                         (m_isWaypoint, m_iconTimer, m_iconBanner, m_animator, m_aiSprite, m_selection, m_selectionRenderer, Select, Drag,
+                          Unselect, Click, OpenOrderOption, Highlight),
+                         (), ())
+};

@@ -1,0 +1,57 @@
+#pragma once
+// Opens and closes the wheel that sets when a planned order or a hero's skill is due. One stands in the scene of the plan
+// editor; elsewhere there is no wheel, and opening it does nothing.
+//
+//     Closed ─Open→ Opening ─→ Open ─Close→ Closing ─→ Closed
+#include "engine/object/Component.h"
+
+#include <boost/describe/enum.hpp>
+
+class Timer;
+
+enum class PopupState
+{
+    Closed = 0,
+    Opening = 1,
+    Open = 2,
+    Closing = 3
+};
+BOOST_DESCRIBE_ENUM(PopupState, Closed, Opening, Open, Closing)
+
+class OrderOptionSystem : public Component
+{
+public:
+    std::shared_ptr<SceneObject> m_editOrderTemplate; ///< the wheel, with an OrderOption
+
+    void Awake() override;
+    void Update() override;
+
+    /// Throws where there is no wheel.
+    static PopupState State();
+    static void Open(const std::shared_ptr<Timer>& p_timer, bool p_isWaypoint);
+    static void Close();
+
+    // --- The tutorial ---
+    /// It can't be opened before the tutorial is over. Has a meaning only until then.
+    static void Disable(bool p_disable);
+    static bool Enabled() { return !_instance || !_instance->_disabled; }
+    /// It closes only while it shows this time; -1: always.
+    static void SetCloseOnlyTime(int p_time);
+
+private:
+    bool CanOpen() const;
+    void Show(const std::shared_ptr<Timer>& p_timer, bool p_isWaypoint);
+    void Enter(PopupState p_state);
+
+    static constexpr float _timeTotal = 0.25f; ///< seconds that opening and closing take
+    static inline Ref<OrderOptionSystem> _instance;
+
+    Ref<SceneObject> _editOrder; ///< the wheel, as long as it is seen
+    std::shared_ptr<Timer> _timer;
+    float _timeCurrent = 0;
+    PopupState _state = PopupState::Closed;
+    bool _disabled = false;
+    int _closeOnlyTime = -1;
+
+    BOOST_DESCRIBE_CLASS(OrderOptionSystem, (Component), (m_editOrderTemplate), (), ())
+};

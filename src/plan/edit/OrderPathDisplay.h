@@ -1,0 +1,54 @@
+#pragma once
+// Draws the way that a squad's order takes over the ground, and keeps the marker of its waypoint on it. Stands on the banner.
+#include "army/Squad.h"
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Component.h"
+#include "plan/order/Order.h"
+#include "plan/order/PlanEvents.h"
+
+#include <glm/vec3.hpp>
+#include <vector>
+
+class ActiveOrderDisplay;
+class Renderer;
+class SplineTrailRenderer;
+
+class OrderPathDisplay
+    : public Component,
+      public Hears<OrderPathDisplay, SquadEditionEvent, SquadSelectionEvent, OrderSelectionEvent, SquadBonusSelectionEvent>
+{
+public:
+    // How exactly ways are drawn.
+    static constexpr int kMostPoints = 50;
+    static constexpr float kPointDistance = 2;
+
+    std::shared_ptr<SceneObject> m_waypointTemplate; ///< the marker, with an OrderEdition
+    std::shared_ptr<SceneObject> m_trailTemplate;    ///< with a SplineTrailRenderer and an ActiveOrderDisplay; pooled
+
+    void Start() override;
+    void Update() override;
+    void OnDestroy() override;
+    void HandleEvent(const SquadEditionEvent& p_event);
+    void HandleEvent(const SquadSelectionEvent&) { UpdateColor(false); }
+    void HandleEvent(const OrderSelectionEvent&) { UpdateColor(false); }
+    void HandleEvent(const SquadBonusSelectionEvent&) { UpdateColor(false); }
+
+    void SetSquad(const std::shared_ptr<Squad>& p_squad);
+
+private:
+    void InitPath();
+    void RemoveTrail();
+    void UpdatePath();
+    /// The corners of the whole way; none when one of its parts is missing.
+    std::vector<glm::vec3> FindWay() const;
+    void UpdateColor(bool p_isNew);
+    bool IsSelected() const;
+
+    Ref<Squad> _squad;
+    Ref<SceneObject> _trailObject;
+    Ref<SplineTrailRenderer> _trailRenderer;
+    Ref<ActiveOrderDisplay> _activeOrderDisplay;
+    std::vector<Ref<Renderer>> _normalRenderers; ///< the first is always seen, the others while the squad is selected
+
+    BOOST_DESCRIBE_CLASS(OrderPathDisplay, (Component), (m_waypointTemplate, m_trailTemplate), (), ())
+};

@@ -1,0 +1,48 @@
+#include "plan/edit/Practice.h"
+
+#include "army/Army.h"
+#include "army/card/OptionalParts.h"
+#include "engine/object/Json.h"
+#include "session/Session.h"
+#include "social/ChatSystem.h"
+#include "world/Map.h"
+
+namespace
+{
+constexpr float kChatOpening = 0.5f; ///< seconds until the room is there
+}
+
+void Practice::Start()
+{
+    OptionalParts::Show(m_practiceButton, Session::State() == UserState::EditingPassive);
+    OptionalParts::Show(m_challengeButton, CanChallenge());
+}
+
+bool Practice::CanChallenge() const
+{
+    const auto& plan = Session::PlanEdited();
+    return Session::IsGuildChatAvailable() && plan && !plan->m_id.empty();
+}
+
+void Practice::StartPractice()
+{
+    Session::StartPractice();
+}
+
+void Practice::ShareChallenge()
+{
+    if (!CanChallenge())
+        return;
+    ChatSystem::DisplayChat(ChatType::GuildChatType);
+    CallLater("SendChallenge", kChatOpening);
+}
+
+void Practice::SendChallenge()
+{
+    const auto& plan = Session::PlanEdited();
+    const auto map = Session::MapCurrent();
+    if (!plan || !map)
+        return;
+    const Value data = Value::Of({{"battle_plan_id", plan->m_id}, {"map_name_key", map->m_nameKey}});
+    ChatSystem::SendMessage("challenge.chat.message", WriteJson(Value::Of({{"type", "challenge"}, {"data", data}})));
+}

@@ -1,0 +1,24 @@
+#pragma once
+// Two buttons of the plan editor: the player tries his plan in a battle against it, or dares his guild to beat it.
+#include "engine/object/Component.h"
+
+class Practice : public Component
+{
+public:
+    // Each may be absent.
+    Ref<SceneObject> m_practiceButton;
+    Ref<SceneObject> m_challengeButton;
+
+    void Start() override;
+
+    /// The guild has a chat, and the server knows the plan.
+    bool CanChallenge() const;
+    // Bound to the buttons.
+    void StartPractice();
+    void ShareChallenge();
+
+private:
+    void SendChallenge();
+
+    BOOST_DESCRIBE_CLASS(Practice, (Component), (m_practiceButton, m_challengeButton, StartPractice, ShareChallenge, SendChallenge), (), ())
+};

@@ -1,0 +1,84 @@
+// A player writes down when his squads go where, watches his plan defend itself, and finds all of it again the next day.
+#include "app/plan/PlanVisit.h"
+#include "battle/flow/BattleSystem.h"
+#include "battle/flow/TimerSystem.h"
+#include "battle/group/SquadGroup.h"
+#include "engine/ui/widget/Slider.h"
+#include "plan/edit/GroupEdition.h"
+#include "plan/order/Order.h"
+#include "plan/order/Timer.h"
+
+#include <glm/geometric.hpp>
+#include <glm/gtc/constants.hpp>
+
+namespace
+{
+constexpr const char* kMap = "Map/MapFord";
+constexpr glm::vec3 kUp(0, 1, 0); ///< from a banner's foot to where a finger takes it
+
+class PlanStory : public PlanVisit
+{
+protected:
+    static std::shared_ptr<Squad> FirstSquad() { return Session::PlanEdited()->m_squads.at(0); }
+    static glm::vec3 Banner() { return FirstSquad()->m_group->m_groupEdition->OrderObject->Position() + kUp; }
+    SceneObject& Find(const char* p_name) const
+    {
+        for (const auto& object : m_world->FindComponents<RectTransform>())
+            if (object->Owner().Name() == p_name && object->Owner().IsActive())
+                return object->Owner();
+        throw std::runtime_error(std::string("nothing is called ") + p_name);
+    }
+    /// Turns the wheel to this time and lets go.
+    void Turn(int p_seconds)
+    {
+        const Slider& wheel = *m_world->FindComponent<Slider>();
+        const Rect orbit = wheel.m_handle->ParentRect()->ScreenRect();
+        const float angle = static_cast<float>(p_seconds) / static_cast<float>(Session::MapCurrent()->m_time) * glm::two_pi<float>();
+        Tap(orbit.Center() + 0.5f * orbit.m_size * glm::vec2(std::sin(angle), std::cos(angle)));
+    }
+};
+
+TEST_F(PlanStory, APlanIsDrawnTriedAndKept)
+{
+    Session::m_newConquest = true;
+    OpenPlan(kMap);
+    ASSERT_FALSE(Session::PlanEdited()->m_squads.empty()) << "the conquerors stay as the first defence";
+
+    constexpr glm::vec3 kPost(-6, 0, -7), kAside(2, 0, -9);
+    Drag(Banner(), kPost + kUp);
+    ASSERT_TRUE(FirstSquad()->m_order);
+    EXPECT_LT(glm::distance(FirstSquad()->m_order->m_destination, kPost), 0.5f);
+
+    Tap(ScreenPoint(Banner()));
+    Live(0.5);
+    ASSERT_EQ(OrderOptionSystem::State(), PopupState::Open);
+    Turn(20);
+    Live(0.5);
+    EXPECT_EQ(OrderOptionSystem::State(), PopupState::Closed) << "letting go is enough";
+    EXPECT_EQ(FirstSquad()->m_order->m_timer->m_triggerTime, 20);
+
+    const auto order = FirstSquad()->m_order;
+    ASSERT_TRUE(order->m_transformWaypoint && order->m_transformWaypoint->IsActive());
+    Drag(order->m_transformWaypoint->Position(), kAside);
+    EXPECT_TRUE(order->m_waypointEnabled);
+    const std::string written = order->JSON();
+
+    Tap(Find("Practice"));
+    WaitForScene();
+    ASSERT_EQ(Session::State(), UserState::PlayingActive);
+    Tap(Find("Start"));
+    const auto defender = SquadGroup::Find(TeamPlayer::Passive, FirstSquad()->m_index);
+    while (TimerSystem::TimeCurrent() < 19.5f)
+        Frame(0.04);
+    EXPECT_FALSE(defender->m_squad->m_order->m_done);
+    while (TimerSystem::TimeCurrent() < 20.5f)
+        Frame(0.04);
+    EXPECT_TRUE(defender->m_squad->m_order->m_done);
+
+    StartGame();
+    ASSERT_TRUE(ReachCamp());
+    OpenPlan(kMap);
+    ASSERT_FALSE(Session::PlanEdited()->m_squads.empty());
+    EXPECT_EQ(FirstSquad()->m_order->JSON(), written);
+}
+} // namespace

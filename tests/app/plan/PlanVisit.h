@@ -1,0 +1,60 @@
+#pragma once
+// A player in his plan editor: one finger, and the map under it.
+#include "app/popups/CampVisit.h"
+#include "army/Army.h"
+#include "army/UnitData.h"
+#include "engine/render/Camera.h"
+#include "plan/edit/OrderOptionSystem.h"
+#include "presentation/camera/CameraFade.h"
+#include "world/Map.h"
+
+#include <algorithm>
+
+class PlanVisit : public CampVisit
+{
+protected:
+    /// A plan with so many squads, each with a hero and a troop of his own, far in their training.
+    static std::shared_ptr<Army> AddPlan(const char* p_map, int p_squads)
+    {
+        constexpr int kLevel = 8;
+        const auto plan = std::make_shared<Army>(Assets::Load<Map>(p_map));
+        std::vector<std::shared_ptr<UnitData>> heroes, troops;
+        for (const auto& unit : Session::AllUnits())
+            if (!unit->m_summon)
+                (unit->m_isHero ? heroes : troops).push_back(unit);
+        for (int i = 0; i < p_squads; ++i)
+        {
+            const auto squad = plan->AddSquad(TeamPlayer::Passive, i);
+            squad->m_hero = heroes[static_cast<std::size_t>(i) % heroes.size()];
+            squad->m_units.assign(6, troops[static_cast<std::size_t>(i) % troops.size()]);
+        }
+        plan->SetLevel(kLevel);
+        User::AddPlan(plan);
+        return plan;
+    }
+    void OpenPlan(const char* p_map)
+    {
+        Session::LoadUserOutpost(Assets::Load<Map>(p_map));
+        WaitForScene();
+    }
+    void WaitForScene()
+    {
+        for (int i = 0; i < 100 && (i < 2 || Session::LevelLoading()); ++i)
+            Frame();
+        Live(1.5); // squads reach their places
+    }
+
+    // --- The finger on the map ---
+    static glm::vec2 ScreenPoint(const glm::vec3& p_place) { return glm::vec2(Camera::Main()->WorldToScreen(p_place)); }
+    void Hold(const glm::vec3& p_place) { Touch(Input::Event::Kind::TouchDown, ScreenPoint(p_place)); }
+    void Move(const glm::vec3& p_place) { Touch(Input::Event::Kind::TouchMove, ScreenPoint(p_place)); }
+    void LetGo(const glm::vec3& p_place) { Touch(Input::Event::Kind::TouchUp, ScreenPoint(p_place)); }
+    void Drag(const glm::vec3& p_from, const glm::vec3& p_to)
+    {
+        constexpr int kSteps = 8;
+        Hold(p_from);
+        for (int i = 1; i <= kSteps; ++i)
+            Move(glm::mix(p_from, p_to, static_cast<float>(i) / kSteps));
+        LetGo(p_to);
+    }
+};
