@@ -210,7 +210,7 @@ void BattleSystem::HandleEvent(const UnitDieEvent& p_event)
         if (const auto one = std::ranges::find(troops, data); one != troops.end())
             troops.erase(one);
     }
-    const auto known = std::ranges::find(_casualties, data, &Casualties::value_type::first);
+    const auto known = std::ranges::find(_casualties, data, &BattleReport::Casualties::value_type::first);
     if (known == _casualties.end())
         _casualties.emplace_back(data, 1);
     else

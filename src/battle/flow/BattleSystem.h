@@ -9,6 +9,7 @@
 // asked.
 //
 // One controller for each battle scene, where every picture may be absent. What is static does nothing without one.
+#include "battle/flow/BattleReport.h"
 #include "battle/flow/BattleStatus.h"
 #include "battle/unit/UnitEvents.h"
 #include "core/event/Notification.h"
@@ -82,17 +83,6 @@ public:
     void WatchAgain(const Quorvel::Notification& p_notification);
 
 private:
-    using Casualties = std::vector<std::pair<std::shared_ptr<UnitData>, int>>;
-    /// What the server is told of a battle. It may outlive the scene.
-    struct Report
-    {
-        Ref<BattleSystem> m_controller;
-        std::shared_ptr<BattleResult> m_result;
-        std::string m_gameId;
-        std::string m_request;
-        Value m_body;
-    };
-
     static bool IsTutorialDone();
     void Show(bool p_enable);
     void PlayLandingSequence();
@@ -100,12 +90,11 @@ private:
     void PlayEpicSound() const;
 
     void End(const std::shared_ptr<BattleResult>& p_result, bool p_displayPopup, bool p_sendRequest, float p_waitBeforePopup);
-    /// What the battle has cost and earned, ahead of the server's answer.
-    void BookResult();
     /// Whether one was sent. The reply leads to the popup.
     bool RequestBattleResult();
-    static void SendReport(const Report& p_report);
-    static void HandleReply(const Report& p_report, const Value& p_reply, bool p_success);
+    // The controller may be gone when the answer comes.
+    static void SendReport(const Ref<BattleSystem>& p_controller, const BattleReport& p_report);
+    static void HandleAnswer(const Ref<BattleSystem>& p_controller, const BattleReport& p_report, bool p_accepted);
     void ShowLoading();
     void DisplayBattleResult(float p_delay);
     Routine DisplayPopupBattleResult(float p_delay);
@@ -123,7 +112,7 @@ private:
     bool _isLeft = false; ///< the player is on his way home
     bool _sequenceUnlockDisplayed = false;
     std::shared_ptr<BattleResult> _battleResult;
-    Casualties _casualties; ///< troops of the attacking player
+    BattleReport::Casualties _casualties; ///< troops of the attacking player
     Ref<SceneObject> _loading;
 
     BOOST_DESCRIBE_CLASS(BattleSystem, (Component),

@@ -1,7 +1,6 @@
-// The end of a battle: what it has cost and earned, the request that tells the server, the result screen, the way home.
+// The end of a battle: the result screen, what happens when the server refuses the result, the way home.
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
-#include "army/UnitStock.h"
 #include "army/card/OptionalParts.h"
 #include "battle/display/BattleResultDisplay.h"
 #include "battle/flow/BattleEvents.h"
@@ -12,77 +11,17 @@
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/pool/ObjectPoolManager.h"
 #include "core/pool/Prefabs.h"
-#include "core/util/Reading.h"
 #include "engine/content/Assets.h"
 #include "engine/platform/Log.h"
-#include "net/RequestManager.h"
 #include "plan/replay/Replay.h"
 #include "plan/replay/ReplayEvents.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "sequence/engine/SharedContext.h"
-#include "services/TrackingAnalytics.h"
 #include "session/Session.h"
-#include "social/Guild.h"
-#include "social/League.h"
-#include "world/DailyMission.h"
 #include "world/PVEStageData.h"
 #include "world/StagesContainer.h"
 #include "world/map/OpenWorldmap.h"
-
-using Quorvel::RequestManager;
-
-namespace
-{
-void AddLeaguePoints(int p_points)
-{
-    const std::shared_ptr<League>& league = Session::LeagueCurrent();
-    const std::shared_ptr<LeagueEntry> entry = league ? league->UserEntry() : nullptr;
-    if (!entry)
-        return;
-    const int before = entry->Rank();
-    league->IncreaseUserScore(p_points);
-    if (entry->Rank() != before)
-        NotificationSystem::Publish(UserRankingUpdateEvent{before, entry->Rank()});
-}
-
-/// Empty for battles that the server doesn't judge.
-std::string ResultRequest(BattleType p_type)
-{
-    switch (p_type)
-    {
-    case BattleType::RaidPVP:
-        return Session::Challenge() ? "challenge_battle_result" : "raid_pvp_battle_result";
-    case BattleType::RaidPVE:
-        return "raid_pve_battle_result";
-    case BattleType::Campaign:
-        return "campaign_battle_result";
-    case BattleType::ConquestPVP:
-        return "conquest_pvp_battle_result";
-    case BattleType::ConquestPVE:
-        return "conquest_pve_battle_result";
-    default:
-        return "";
-    }
-}
-
-/// Asks in the same batch for all that the result changes.
-void AskForNews(BattleType p_type)
-{
-    std::vector<const char*> requests;
-    if (p_type == BattleType::Campaign)
-        requests = {"world_map_refresh", "world_map_get", "mission_status"};
-    else if (p_type == BattleType::RaidPVP || p_type == BattleType::RaidPVE)
-        requests = {"mission_status", "user_trophies"};
-    else
-        requests = {"league_status", "world_ranking_status", "user_money_get", "league_get", "user_zerkavons_get", "mission_status"};
-    for (const char* request : requests)
-        RequestManager::BatchEvent(request);
-    const std::shared_ptr<Guild>& guild = Session::UserCurrent()->Guild();
-    if (guild && (p_type == BattleType::RaidPVP || p_type == BattleType::RaidPVE))
-        Session::RefreshGuild(guild->ID(), {}, true);
-}
-} // namespace
 
 // --- The end ---
 
@@ -94,9 +33,10 @@ void BattleSystem::End(const std::shared_ptr<BattleResult>& p_result, bool p_dis
     _status = p_result->m_status;
     ObjectPoolManager::Clear();
     SharedContext::ClearAllContexts();
+    const bool counts = IsTutorialDone() && !Session::Practice() && !Session::Challenge() && Session::State() == UserState::PlayingActive;
     // Who gives up after a failed request ends the same battle once more.
-    if (!std::exchange(_booked, true))
-        BookResult();
+    if (!std::exchange(_booked, true) && counts)
+        BattleReport::Book(*_battleResult, _casualties);
 
     const bool isSent = p_sendRequest && RequestBattleResult();
     if (!isSent && p_displayPopup)
@@ -114,86 +54,39 @@ void BattleSystem::End(const std::shared_ptr<BattleResult>& p_result, bool p_dis
         Exit();
 }
 
-void BattleSystem::BookResult()
-{
-    if (!IsTutorialDone() || Session::Practice() || Session::Challenge() || Session::State() != UserState::PlayingActive)
-        return;
-    for (const auto& [unit, count] : _casualties)
-        UnitStock::Decrease(unit, count);
-    if (const auto& mission = Session::MissionCurrent())
-        mission->AddPoint(_battleResult->m_rewardMissionPoint);
-    Session::UserCurrent()->Bank().Add(_battleResult->m_rewardPrice, true);
-    AddLeaguePoints(_battleResult->m_rewardLeaguePoint);
-}
-
 // --- The request ---
 
 bool BattleSystem::RequestBattleResult()
 {
     if (!IsTutorialDone() || Session::Practice() || Session::State() != UserState::PlayingActive || !_battleResult)
         return false;
-    Value casualties = Value::NewList();
-    for (const auto& [unit, count] : _casualties)
-        casualties.Add(Value::Of({{"quantity", count}, {"unit_name_key", unit->m_nameKey}}));
-    Value body = Value::Of({{"no_replay", !Session::m_recordCurrent && _fleeBeforeStart},
-                            {"casualties", casualties},
-                            {"control_points_secured", _battleResult->m_controlPointsSecured}});
-    const std::string gameId = Session::GameId();
-    if (!gameId.empty())
-    {
-        body.Set("game_id", gameId);
-        if (Session::m_recordCurrent)
-            Session::m_recordCurrent->SendReplay();
-    }
-
-    const std::string request = ResultRequest(_battleResult->m_battleType);
-    if (request.empty())
+    const BattleReport report(_battleResult, _casualties, _fleeBeforeStart);
+    if (!report.IsAwaited())
         return false;
-    TrackingAnalytics::StartTimer("Battle", "Validation", "Normal");
-    TrackingAnalytics::StartTimer("Battle", "Validation", "Error");
-    SendReport({Ref<BattleSystem>(this), _battleResult, gameId, request, body});
+    SendReport(this, report);
     ShowLoading();
     return true;
 }
 
-void BattleSystem::SendReport(const Report& p_report)
+void BattleSystem::SendReport(const Ref<BattleSystem>& p_controller, const BattleReport& p_report)
 {
-    RequestManager::BatchEvent(p_report.m_request, p_report.m_body,
-                               [p_report](const Value& p_reply, bool p_success) { HandleReply(p_report, p_reply, p_success); });
-    AskForNews(p_report.m_result->m_battleType);
-    RequestManager::BatchSend();
+    p_report.Send([p_controller, p_report](bool p_accepted) { HandleAnswer(p_controller, p_report, p_accepted); });
 }
 
-void BattleSystem::HandleReply(const Report& p_report, const Value& p_reply, bool p_success)
+void BattleSystem::HandleAnswer(const Ref<BattleSystem>& p_controller, const BattleReport& p_report, bool p_accepted)
 {
-    const std::shared_ptr<BattleResult>& result = p_report.m_result;
     // Who flees before the landing is on his way home when the reply comes, and may be in the next battle.
-    BattleSystem* const controller = p_report.m_controller && !p_report.m_controller->_isLeft ? p_report.m_controller.Get() : nullptr;
-    constexpr int kSignInAgain = 401;
-    if (!p_success)
-    {
-        // After the result was accepted, a later request of the same batch may still fail.
-        if (result->m_accepted || Reading::TryInteger(p_reply, "code") == kSignInAgain)
-            return;
-        result->Cancel();
-        if (controller)
-            PopupSystem::CreateAndShowPopup(Prefabs::PopupBattleResultError(), BlurMode::Normal, true, false);
-        else if (!_instance || _instance == p_report.m_controller)
-            UnreportedBattle::Keep([p_report] { SendReport(p_report); });
-        else
-            Log::Warning("The server didn't take the result of a battle, and the player is in the next one");
-        return;
-    }
-    result->m_accepted = true;
-    if (p_reply.Has("battle_reward") && result->m_reward)
-        result->m_reward = result->m_reward->Add(Reward(p_reply["battle_reward"]));
-    result->m_activeUserLeaguePoints = Reading::TryInteger(p_reply, "active_user_league_points").value_or(0);
-    result->UpdateReward();
-    NotificationSystem::Publish(BattleEndEvent{result});
-    if (Session::GameId() == p_report.m_gameId)
-        Session::SetGameId("");
-    if (controller && controller->_displayPopupResult)
+    BattleSystem* const controller = p_controller && !p_controller->_isLeft ? p_controller.Get() : nullptr;
+    if (p_accepted && controller && controller->_displayPopupResult)
         controller->DisplayBattleResult(1);
+    if (p_accepted)
+        return;
+    if (controller)
+        PopupSystem::CreateAndShowPopup(Prefabs::PopupBattleResultError(), BlurMode::Normal, true, false);
+    else if (!_instance || _instance == p_controller)
+        UnreportedBattle::Keep([p_controller, p_report] { SendReport(p_controller, p_report); });
+    else
+        Log::Warning("The server didn't take the result of a battle, and the player is in the next one");
 }
 
 void BattleSystem::RetryRequest(const Quorvel::Notification&)
