@@ -115,6 +115,15 @@ TEST_F(AttackTest, WhateverTheServerSaysThePlayerGetsHisScreenBack)
     }
 }
 
+TEST_F(AttackTest, APlanBehindTheMapStaysOpenWhenTheOpponentIsNobody)
+{
+    const auto plan = std::make_shared<Army>(Session::FindMap("MapMeadow"));
+    Session::SetPassiveArmyCurrentlyEdited(plan);
+    const std::string reply = R"([{"success": {"game_id": "1", "battle_plan": {"outpost_name_key": "MapNowhere", "squads": []}}}])";
+    TryWith(kKinds[2], {.m_request = "raid_pvp_start_battle", .m_body = reply}, "a plan of nowhere");
+    EXPECT_EQ(Session::PlanEdited(), plan);
+}
+
 TEST_F(AttackTest, AnArmyThatCantBeSavedCostsNothing)
 {
     for (const Server::Fault& fault :

@@ -18,6 +18,7 @@
 #include "session/content/EconomyContent.h"
 #include "world/Map.h"
 
+#include <cmath>
 #include <gmock/gmock.h>
 
 namespace
@@ -282,6 +283,8 @@ TEST_F(CampStoryTest, UpgradesThatTheServerReportsEndOrAreAccelerated)
     ComeBackAfter(1);
     const auto mine = Player().m_mines.at(0);
     ASSERT_TRUE(mine->InConstruction());
+    while (std::fmod(m_world->GetClock().DeviceDate(), 1) > 0.8)
+        Frame(); // game and server write down the same second
     const int premium = Premium(mine->BuldingTimeLeft(), mine->EvolutionNext()->m_upgrade.m_duration);
     mine->BatchAccelerateRequest();
     RequestManager::BatchSend();

@@ -109,7 +109,7 @@ void BattleLaunch::SendRequest()
         break;
     case BattleType::Campaign:
         request = "campaign_start_battle";
-        data.Set("stage_index", Session::CampaignCurrent() ? Session::CampaignCurrent()->m_ordering : -1);
+        data.Set("stage_index", std::static_pointer_cast<CampaignStage>(_battle)->m_ordering);
         break;
     case BattleType::ConquestPVP:
     case BattleType::ConquestPVE:

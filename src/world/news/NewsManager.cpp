@@ -24,7 +24,9 @@ Routine NewsManager::Initialize()
 
 void NewsManager::UpdateNews()
 {
-    if (Session::UserCurrent()->TutoState() != TutorialState::Done)
+    const User& user = *Session::UserCurrent();
+    // The state of the tutorial is read from a file before anybody is signed in.
+    if (user.TutoState() != TutorialState::Done || user.LoginState() != LoginStatus::IsLogged)
         return;
     const std::string language = boost::algorithm::to_lower_copy(Quorvel::LanguageManager::LanguageName());
     RequestManager::BatchEvent("news", Value::Of({{"language", language}}));
