@@ -54,7 +54,7 @@ Value StartCampaignBattle(Call& p_call)
         throw Refusal(404, "the campaign has no such stage");
     const Value map = p_call.Player()["world_map"];
     const std::string& place = stages[static_cast<std::size_t>(index)]["m_map"].AsText();
-    return BeginBattle(p_call, {"campaign", index, place, map["battle_tax"], map["battle_reward"]});
+    return BeginBattle(p_call, {"campaign", index, place, map["battle_tax"], CampaignReward(p_call)});
 }
 
 // --- Raids ---

@@ -45,6 +45,23 @@ void BuryTroops(const Call& p_call)
 }
 } // namespace
 
+Value Server::CampaignReward(const Call& p_call)
+{
+    const GameData& game = p_call.m_content.m_game;
+    const int next = p_call.Player()["world_map"]["current_campaign_stage_index"].AsInt();
+    const auto& stages = game.m_campaign.Items();
+    const Value& stage = stages.at(std::min(static_cast<std::size_t>(std::max(next, 0)), stages.size() - 1));
+    const int hourly = GameData::Level(game.m_mines["Freemium1"], stage["m_mineLevel"].AsInt())["m_productionRate"].AsInt();
+    Value rewards = p_call.m_content.m_world["campaign_reward"].Copy();
+    for (const auto& [tier, reward] : rewards.Members())
+        if (const auto parts = reward.AsDictionary(); parts->Has("mine_minutes"))
+        {
+            parts->Set("Freemium1", hourly * reward["mine_minutes"].AsInt() / 60);
+            parts->Remove("mine_minutes");
+        }
+    return rewards;
+}
+
 Value Server::BeginBattle(const Call& p_call, const BattleTarget& p_target)
 {
     Pay(p_call, p_target.m_tax);

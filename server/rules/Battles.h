@@ -16,6 +16,10 @@ struct BattleTarget
     PlayersPlan m_plan{}; ///< of the player who is attacked; none for others
 };
 
+/// What the player's next stage of the campaign pays: the gold that a mine of the level written beside the stage makes in some
+/// minutes. Whoever has won the whole campaign is paid as for its last stage.
+Value CampaignReward(const Call& p_call);
+
 /// Takes the price and remembers the battle. The reply tells its id, and where its recording goes.
 Value BeginBattle(const Call& p_call, const BattleTarget& p_target);
 /// Books, once, what the battle has cost and earned. The record of the battle, with "is_won"; none when it was booked before:

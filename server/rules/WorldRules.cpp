@@ -1,4 +1,5 @@
 #include "server/Content.h"
+#include "server/rules/Battles.h"
 #include "server/rules/Outposts.h"
 #include "server/rules/Plans.h"
 #include "server/rules/Raids.h"
@@ -20,7 +21,9 @@ std::int64_t EndOfSeason(std::int64_t p_now)
 Value WorldMapGet(Call& p_call)
 {
     CatchUpRaids(p_call);
-    return Value::Of({{"world_map", p_call.Player()["world_map"]}});
+    Value map = p_call.Player()["world_map"].Copy();
+    map.Set("battle_reward", CampaignReward(p_call));
+    return Value::Of({{"world_map", map}});
 }
 
 /// Only what has come since the last look: clients add it to what they have.

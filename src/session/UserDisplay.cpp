@@ -37,9 +37,12 @@ void UserDisplay::UpdateDisplay()
     const std::shared_ptr<User>& user = Session::UserCurrent();
     if (m_userName)
         m_userName->m_text = user->NickName();
-    m_guildDisplay->UpdateWithGuild(user->Guild());
-    if (!user->Guild())
-        m_guildDisplay->Owner().SetActive(false);
+    if (m_guildDisplay)
+    {
+        m_guildDisplay->UpdateWithGuild(user->Guild());
+        if (!user->Guild())
+            m_guildDisplay->Owner().SetActive(false);
+    }
     UpdateLeague();
     for (const CurrencyType currency : {CurrencyType::Freemium1, CurrencyType::Freemium2, CurrencyType::Freemium3, CurrencyType::Premium})
         UpdateCurrency(currency);
@@ -83,6 +86,8 @@ void UserDisplay::HandleEvent(const PopupDisplayedEvent&)
     using State = LeaguePreviousRankingDisplay::DisplayState;
     const SceneObject* const popup = PopupSystem::CurrentPopup();
     const auto* const lastSeason = popup ? popup->GetComponent<LeaguePreviousRankingDisplay>() : nullptr;
-    m_trophiesContainer->SetActive(lastSeason && lastSeason->m_displayed == State::None);
-    m_guildDisplay->Owner().SetActive(Session::UserCurrent()->Guild() && !(lastSeason && lastSeason->m_displayed != State::None));
+    if (m_trophiesContainer)
+        m_trophiesContainer->SetActive(lastSeason && lastSeason->m_displayed == State::None);
+    if (m_guildDisplay)
+        m_guildDisplay->Owner().SetActive(Session::UserCurrent()->Guild() && !(lastSeason && lastSeason->m_displayed != State::None));
 }

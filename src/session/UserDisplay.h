@@ -20,10 +20,10 @@ class UserDisplay : public Component,
                                  LeagueUpdateEvent, PopupDisplayedEvent>
 {
 public:
-    // Those without a remark may be absent.
+    // All may be absent.
     Ref<Text> m_userName;
-    Ref<GuildDisplay> m_guildDisplay;     ///< needed
-    Ref<SceneObject> m_trophiesContainer; ///< needed
+    Ref<GuildDisplay> m_guildDisplay;
+    Ref<SceneObject> m_trophiesContainer;
     Ref<Text> m_trophies;
     Ref<Slider> m_trophiesSlider;
     Ref<Text> m_freemium, m_freemium2, m_freemium3, m_premium;

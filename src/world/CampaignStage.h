@@ -20,6 +20,7 @@ public:
     int m_requirementHeroNumber = 0;
     int m_requirementTroopLevel = 0;
     int m_requirementTroopNumber = 0;
+    int m_mineLevel = 1;       ///< of the gold mine that a player has by then: the server pays a victory by what it makes
     int m_masterlockLevel = 0; ///< that beating the stage reaches; 0 for none
     bool m_isAdditionalCampaign = false;
     /// The additional stages read before this one; for an additional stage, its own count among them.
@@ -53,7 +54,7 @@ public:
 
     BOOST_DESCRIBE_CLASS(CampaignStage, (),
                          (m_ordering, m_nameKey, m_locationIndex, m_requirementHeroLevel, m_requirementHeroNumber, m_requirementTroopLevel,
-                          m_requirementTroopNumber, m_masterlockLevel, m_isAdditionalCampaign, m_additionalCampaignOffset),
+                          m_requirementTroopNumber, m_mineLevel, m_masterlockLevel, m_isAdditionalCampaign, m_additionalCampaignOffset),
                          (), ())
 
 private:

@@ -383,6 +383,37 @@ TEST_F(BalanceTest, EveryOutpostHasAMineInEveryLeague)
     }
 }
 
+TEST_F(BalanceTest, EachMineMakesMoreThanTheOneBeforeAndItsTreasuryTakesAllOfIt)
+{
+    for (const auto& mine : m_data->m_minesData)
+    {
+        const auto treasury = std::ranges::find(m_data->m_storagesData, mine->m_currency, [](const auto& p_each) { return p_each->m_currency; });
+        ASSERT_NE(treasury, m_data->m_storagesData.end());
+        float before = 0;
+        for (std::size_t level = 0; level < mine->m_evolutions.size(); ++level)
+        {
+            const auto& record = *mine->m_evolutions[level];
+            EXPECT_GT(record.m_productionRate, before) << "level " << level + 1;
+            EXPECT_GE((*treasury)->m_evolutions.at(level)->m_storageCapacity, record.m_storageLocal) << "level " << level + 1;
+            before = record.m_productionRate;
+        }
+    }
+}
+
+TEST_F(BalanceTest, TheFirstGoldPaysForTheLessons)
+{
+    constexpr int kTraining = 10; // the sculptor's, while the lessons last
+    const auto price = [&](std::string_view p_camp, std::size_t p_level)
+    {
+        for (const auto& camp : m_data->m_campDataBase->m_unitCamps)
+            if (camp->m_nameKey == p_camp)
+                return camp->m_evolutions.at(p_level - 1)->m_upgrade.m_price.Value(CurrencyType::Freemium1);
+        return -1;
+    };
+    EXPECT_EQ(price("camp.archer.name", 1), 200);
+    EXPECT_LE(kTraining + price("camp.peasant.name", 2) + price("camp.archer.name", 1), m_account["money"]["Freemium1"].AsInt());
+}
+
 TEST_F(BalanceTest, TheTutorialFindsWhatItNeeds)
 {
     const auto& treasury = *m_data->m_storagesData.at(0);

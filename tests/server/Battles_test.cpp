@@ -47,6 +47,8 @@ protected:
 
 TEST_F(BattlesTest, ARaidPaysByWhatIsHeldAtTheEnd)
 {
+    const Value poachers = Server::ReadContentFile("server/content/world.json")["raids"]["robbers"][0];
+    const int paid = poachers["battle_reward"]["victory"]["Freemium1"].AsInt() - poachers["battle_tax"]["Freemium1"].AsInt();
     const int gold = Gold();
     const Value first = Begin("raid-pve", "stage_name_key", "raid.poachers")["success"];
     EXPECT_TRUE(first.Has("upload_url"));
@@ -54,7 +56,7 @@ TEST_F(BattlesTest, ARaidPaysByWhatIsHeldAtTheEnd)
     for (int i = 0; i < 2; ++i)
     {
         EXPECT_EQ(Report("raid-pve", first, 2), 0);
-        EXPECT_EQ(Gold(), gold - 20 + 250) << "two of three points";
+        EXPECT_EQ(Gold(), gold + paid) << "two of three points";
     }
     EXPECT_EQ(Begin("raid-pve", "stage_name_key", "stage.mill")["code"].AsInt(), 417);
 }

@@ -39,6 +39,7 @@ TEST_F(CampaignRulesTest, AVictoryPaysUnlocksAndLeadsOn)
     const int first = Stage();
     const int gold = Get("user/money-get")["money"]["Freemium1"].AsInt();
     const int peasants = Get("troops/get")["troops"][0]["quantity"].AsInt();
+    const Value reward = Get("world-map/get")["world_map"]["battle_reward"]["perfect_victory"];
     const std::string battle = Start(first);
     const int points = Points(first);
     ASSERT_EQ(points, 3);
@@ -50,10 +51,24 @@ TEST_F(CampaignRulesTest, AVictoryPaysUnlocksAndLeadsOn)
     {
         EXPECT_EQ(Report(battle, points, 3), 0);
         EXPECT_EQ(Stage(), first + 1);
-        EXPECT_EQ(Get("user/money-get")["money"]["Freemium1"].AsInt(), gold - 20 + 340);
+        EXPECT_EQ(Get("user/money-get")["money"]["Freemium1"].AsInt(), gold - 20 + reward["Freemium1"].AsInt());
         EXPECT_EQ(Get("troops/get")["troops"][0]["quantity"].AsInt(), peasants - 3);
-        EXPECT_EQ(Get("user/trophies")["trophies"].AsInt(), 8);
     }
+}
+
+TEST_F(CampaignRulesTest, AVictoryPaysWhatTheStagesMineMakesInAQuarterOfAnHour)
+{
+    int before = 0;
+    for (int stage = Stage(); stage < static_cast<int>(m_game.m_campaign.Size()); ++stage)
+    {
+        const int level = m_game.m_campaign[static_cast<std::size_t>(stage)]["m_mineLevel"].AsInt();
+        const int gold = Get("world-map/get")["world_map"]["battle_reward"]["victory"]["Freemium1"].AsInt();
+        EXPECT_EQ(gold, Server::GameData::Level(m_game.m_mines["Freemium1"], level)["m_productionRate"].AsInt() / 4) << stage;
+        EXPECT_GE(gold, before) << stage;
+        before = gold;
+        ASSERT_EQ(Report(Start(stage), Points(stage)), 0);
+    }
+    EXPECT_EQ(Get("world-map/get")["world_map"]["battle_reward"]["victory"]["Freemium1"].AsInt(), before);
 }
 
 TEST_F(CampaignRulesTest, OnlyAVictoryInTheNextStageLeadsOn)

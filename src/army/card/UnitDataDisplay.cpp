@@ -11,6 +11,7 @@
 #include "core/util/Utils.h"
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
+#include "presentation/look/MaterialCollection.h"
 #include "presentation/popup/PopupSystem.h"
 #include "services/GAKey.h"
 #include "services/ScreenView.h"
@@ -61,6 +62,7 @@ void UnitDataDisplay::SetUnitData(const std::shared_ptr<UnitData>& p_unit, bool 
         ShowPictures();
         ShowTexts();
         ShowPrice();
+        ShowCampaignLock();
     }
     else
         ShowNothing();
@@ -126,6 +128,19 @@ void UnitDataDisplay::ShowPrice()
         m_iconPremium->Owner().SetActive(premium >= 1);
     if (m_iconFreemium)
         m_iconFreemium->Owner().SetActive(premium < 1);
+}
+
+void UnitDataDisplay::ShowCampaignLock()
+{
+    const bool isLocked = IsLockedByCampaign(m_unit);
+    Show(m_campaignLocked, isLocked);
+    // Others colour the same pictures, too: they are left alone until this card has made them grey.
+    if (!isLocked && !_isGrey)
+        return;
+    _isGrey = isLocked;
+    for (const auto& picture : {m_colorBackground, m_imagePortrait, m_imageFull})
+        if (picture)
+            picture->m_material = MaterialCollection::Get(isLocked ? "UI_Desaturate_dark" : "UI_Saturate");
 }
 
 void UnitDataDisplay::ShowNothing()

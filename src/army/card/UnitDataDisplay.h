@@ -45,6 +45,7 @@ public:
     std::shared_ptr<Sprite> m_noUnitIcon;
     Ref<SceneObject> m_watchButton;
     Ref<Text> m_campaignLockedLabel;
+    Ref<SceneObject> m_campaignLocked; ///< shown while the campaign keeps the unit back; its pictures are grey then
 
     /// Null empties the card.
     void SetUnitData(const std::shared_ptr<UnitData>& p_unit, bool p_displayLevel, bool p_hideVideo);
@@ -64,15 +65,18 @@ private:
     void ShowPictures();
     void ShowTexts();
     void ShowPrice();
+    void ShowCampaignLock();
     void ShowNothing();
 
     double _watchPowerDisabledUntil = 0; ///< real time. A card can be switched off and used again meanwhile
+
+    bool _isGrey = false;
 
     BOOST_DESCRIBE_CLASS(UnitDataDisplay, (Component),
                          (m_disableIfNull, m_unit, m_colorBackground, m_imageCard, m_imageFull, m_imageIcon, m_imageIconHead,
                           m_imagePortrait, m_useAttackIcon, m_iconPremium, m_iconFreemium, m_unitName, m_power1Display, m_powerBanner,
                           m_level, m_life, m_damageClose, m_damageRanged, m_armor, m_speed, m_levelLabel, m_levelPrefix, m_levelDisplay,
                           m_lifeLabel, m_damageCloseLabel, m_damageRangedLabel, m_armorLabel, m_description, m_price, m_noUnit,
-                          m_noUnitIcon, m_watchButton, m_campaignLockedLabel, WatchPower, DisplayUnitInfo),
+                          m_noUnitIcon, m_watchButton, m_campaignLockedLabel, m_campaignLocked, WatchPower, DisplayUnitInfo),
                          (), ())
 };

@@ -26,7 +26,33 @@ std::optional<int> GetMutagenValue(const UnitEvolution::Record& p_record)
     const auto mutagen = MutagenDataBase::Mutagen(p_record->m_mutagens.front());
     return mutagen ? std::optional(static_cast<int>(mutagen->m_value)) : std::nullopt;
 }
+
+/// The unit's stats as they are, and with the next level of the line.
+std::pair<std::shared_ptr<VariableBundle>, std::shared_ptr<VariableBundle>> StatsBeforeAndAfter(const UnitEvolution& p_line)
+{
+    const auto bundle = UnitsBundleManager::GetUnitBundle(p_line.UnitData()->m_nameKey, false);
+    if (const auto& current = p_line.CurrentEvolution())
+        bundle->AddMutagens(current->m_mutagens);
+    const auto preview = std::make_shared<VariableBundle>();
+    preview->InitWithBundle(bundle.get());
+    if (const auto& next = p_line.NextEvolution())
+        preview->AddMutagens(next->m_mutagens);
+    return {bundle, preview};
+}
 } // namespace
+
+std::string NextGain(const UnitEvolution& p_line)
+{
+    if (!p_line.NextEvolution() || p_line.SortType() == SortType::Power)
+        return {};
+    if (p_line.SortType() == SortType::Leadership)
+        return "+" + std::to_string(GetMutagenValue(p_line.NextEvolution()).value_or(0) - GetMutagenValue(p_line.CurrentEvolution()).value_or(0));
+    constexpr const char* kLife = "hp";
+    const auto [now, then] = StatsBeforeAndAfter(p_line);
+    const int before = UnitData::ComputedVariableInt(now, kLife);
+    const int gain = UnitData::ComputedVariableInt(then, kLife) - before;
+    return before > 0 && gain > 0 ? "+" + std::to_string((gain * 100 + before / 2) / before) + " %" : "";
+}
 
 void LeadershipEvolutionDisplay::SetUnitEvolution(const std::shared_ptr<UnitEvolution>& p_unitEvolution)
 {
@@ -55,14 +81,7 @@ void StatsEvolutionDisplay::SetUnitEvolution(const std::shared_ptr<UnitEvolution
 {
     if (!p_unitEvolution)
         return;
-    const auto bundle = UnitsBundleManager::GetUnitBundle(p_unitEvolution->UnitData()->m_nameKey, false);
-    if (const auto& current = p_unitEvolution->CurrentEvolution())
-        bundle->AddMutagens(current->m_mutagens);
-    const auto preview = std::make_shared<VariableBundle>();
-    preview->InitWithBundle(bundle.get());
-    if (const auto& next = p_unitEvolution->NextEvolution())
-        preview->AddMutagens(next->m_mutagens);
-
+    const auto [bundle, preview] = StatsBeforeAndAfter(*p_unitEvolution);
     constexpr std::array kNames{"hp", "armor", "damage.close", "damage.range"};
     for (std::size_t index = 0; index < std::min(kNames.size(), m_stats.size()); ++index)
     {

@@ -4,11 +4,15 @@
 #include "engine/object/Component.h"
 
 #include <memory>
+#include <string>
 #include <vector>
 
 class Image;
 class Text;
 class UnitEvolution;
+
+/// The next level in a word: "+1" troop to lead, "+10 %" strength. Empty for a power and at the end of the line.
+std::string NextGain(const UnitEvolution& p_line);
 
 class LeadershipEvolutionDisplay : public Component
 {

@@ -6,6 +6,7 @@
 #include "army/upgrade/BuyHeroUpgrade.h"
 #include "army/upgrade/EvolutionButtonsDisplay.h"
 #include "army/upgrade/EvolutionDetails.h"
+#include "army/upgrade/EvolutionRowDisplay.h"
 #include "army/upgrade/GridHero.h"
 #include "army/upgrade/GridTroopEvolution.h"
 #include "army/upgrade/GridUnitEvolution.h"
@@ -22,6 +23,7 @@ void RegisterUpgradeTypes()
     RegisterType<AbilityEvolutionDisplay>();
     RegisterType<BuyHeroUpgrade>();
     RegisterType<EvolutionButtonsDisplay>();
+    RegisterType<EvolutionRowDisplay>();
     RegisterType<GridHero>();
     RegisterType<GridTroopEvolution>();
     RegisterType<GridUnitEvolution>();

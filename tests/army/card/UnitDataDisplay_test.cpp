@@ -7,6 +7,7 @@
 #include "army/card/UnitDataDisplay.h"
 #include "army/card/UnitDisplayRandomizer.h"
 #include "core/pool/Prefabs.h"
+#include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Text.h"
@@ -91,6 +92,32 @@ TEST_F(UnitDataDisplayTest, ThePriceWaitsForTheCampaign)
     EXPECT_TRUE(card.m_iconPremium->Owner().IsActiveSelf());
     card.SetUnitData(m_stranger, false, false);
     EXPECT_FALSE(PriceIsShown(card)) << "it has none";
+}
+
+TEST_F(UnitDataDisplayTest, AHeroWhomTheCampaignKeepsBackIsGreyAndTellsWhy)
+{
+    const auto opponent = std::make_shared<PVEStageData>();
+    opponent->m_name = "stage.spire";
+    opponent->m_unlockHero = m_stranger;
+    const auto stage = std::make_shared<CampaignStage>();
+    stage->m_ordering = 7;
+    stage->m_nameKey = opponent->m_name;
+    const auto next = std::make_shared<CampaignStage>();
+    next->m_ordering = 8;
+    m_data->m_PVE = {opponent};
+    m_data->m_campaign = {stage};
+    Session::SetCampaignCurrent(stage);
+
+    UnitDataDisplay& cell = Open(Assets::LoadTemplate("popups/army/TentCell"));
+    cell.SetUnitData(m_stranger, true, false);
+    EXPECT_TRUE(cell.m_campaignLocked->IsActiveSelf());
+    EXPECT_FALSE(cell.m_campaignLockedLabel->m_text.empty());
+    const auto grey = cell.m_imagePortrait->m_material;
+    Session::SetCampaignCurrent(next);
+    cell.SetUnitData(m_stranger, true, false);
+    EXPECT_FALSE(cell.m_campaignLocked->IsActiveSelf());
+    EXPECT_NE(cell.m_imagePortrait->m_material, grey);
+    Session::SetCampaignCurrent(nullptr);
 }
 
 TEST_F(UnitDataDisplayTest, TheFilmStartsOnceAndTheGameWaitsForIt)

@@ -3,6 +3,7 @@
 #include "army/training/PopupAccelerateHero.h"
 #include "army/upgrade/BuyHeroUpgrade.h"
 #include "army/upgrade/EvolutionDetails.h"
+#include "army/upgrade/EvolutionRowDisplay.h"
 #include "army/upgrade/GridUnitEvolution.h"
 #include "army/upgrade/HeroEvolutionDetailsDisplay.h"
 #include "army/upgrade/HeroUpgrade.h"
@@ -11,6 +12,7 @@
 #include "base/popup/PopupMissingResources.h"
 #include "engine/content/Assets.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/text/Text.h"
 #include "presentation/popup/PopupSystem.h"
 
@@ -52,6 +54,7 @@ protected:
     static UnitEvolutionDisplay& Cell(const Unit& p_hero)
     {
         auto& cell = *Instantiate(*Assets::LoadTemplate("EvolutionCell")).GetComponent<UnitEvolutionDisplay>();
+        cell.m_levelOnMax = SceneObject::Create("Level").AddComponent<Text>();
         cell.SetUnitEvolution(Line(p_hero));
         return cell;
     }
@@ -77,6 +80,27 @@ TEST_F(HeroTrainingTest, TheNextLevelIsPaidAndTheCellCountsDown)
     EXPECT_THAT(Sent().at(0), testing::HasSubstr(R"("evolution_name_key":"strength_1")"));
     EXPECT_TRUE(cell.m_timeRoot->IsActiveSelf());
     EXPECT_FALSE(cell.m_upgradableIcon->IsActiveSelf());
+}
+
+TEST_F(HeroTrainingTest, ARowShowsTheStepsAndThePriceOfTheNextOne)
+{
+    const auto& row = dynamic_cast<EvolutionRowDisplay&>(Cell(m_dwarf));
+    const auto dots = [&]
+    {
+        std::string text;
+        for (const auto& dot : row.m_steps->Children())
+            text += dot->GetComponent<Image>()->m_sprite == row.m_stepReached ? '*' : '.';
+        return text;
+    };
+    EXPECT_EQ(dots(), "..");
+    EXPECT_TRUE(row.m_priceRoom->Owner().IsActiveSelf());
+    Line(m_dwarf)->UpdateLevel(1);
+    NotificationSystem::Publish(HeroUpgradeEvent{m_dwarf, true, {}, {}});
+    EXPECT_EQ(dots(), "*.");
+    Line(m_dwarf)->UpdateLevel(2);
+    NotificationSystem::Publish(HeroUpgradeEvent{m_dwarf, true, {}, {}});
+    EXPECT_EQ(dots(), "**");
+    EXPECT_FALSE(row.m_priceRoom->Owner().IsActiveSelf()) << "nothing is left to learn";
 }
 
 TEST_F(HeroTrainingTest, WhatIsMissingIsSoldForCrystals)
