@@ -111,7 +111,7 @@ public:
     void TrainDwarf() { Train("unit.dwarf.name"); }
     void BuyMissingGold()
     {
-        Upgrade("Buildings/ArcherCamp");
+        Upgrade("Buildings/PeasantCamp");
         Press("Window/Content/Buy");
     }
     void RecruitHero()
