@@ -32,7 +32,6 @@ public:
                 set(p_account["money"], "Premium", 500);
                 set(p_account["mines"][0], "level", 2);
                 set(p_account["mines"][0], "last_harvest_at", 1);
-                set(p_account["storages"][0], "level", 2);
                 set(p_account["camps"][0], "level", 3);
                 p_account["user"]["unlocked"]["buildings"].AsList()->push_back("mine.freemium2"); // and with it the lumber yard
                 const Value peasants = p_account["troops"][0];
@@ -111,7 +110,7 @@ public:
     void TrainDwarf() { Train("unit.dwarf.name"); }
     void BuyMissingGold()
     {
-        Upgrade("Buildings/PeasantCamp");
+        Upgrade("Buildings/ArcherCamp");
         Press("Window/Content/Buy");
     }
     void RecruitHero()
