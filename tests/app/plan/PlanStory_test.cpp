@@ -3,6 +3,7 @@
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/TimerSystem.h"
 #include "battle/group/SquadGroup.h"
+#include "battle/skill/SquadBonusTimed.h"
 #include "engine/ui/widget/Slider.h"
 #include "plan/edit/GroupEdition.h"
 #include "plan/order/Order.h"
@@ -80,5 +81,34 @@ TEST_F(PlanStory, APlanIsDrawnTriedAndKept)
     OpenPlan(kMap);
     ASSERT_FALSE(Session::PlanEdited()->m_squads.empty());
     EXPECT_EQ(FirstSquad()->m_order->JSON(), written);
+}
+
+TEST_F(PlanStory, ASkillIsPlacedAndTimedByFinger)
+{
+    Session::UserCurrent()->m_plans.clear();
+    AddPlan(kMap, 6);
+    OpenPlan(kMap);
+    std::shared_ptr<SquadBonusTimed> meteor;
+    for (const auto& squad : Session::PlanEdited()->m_squads)
+        for (const auto& token : squad->m_bonuses)
+            if (token->GetBonusType() == BonusType::Meteor)
+                meteor = std::dynamic_pointer_cast<SquadBonusTimed>(token);
+    ASSERT_TRUE(meteor && meteor->m_sceneObject);
+    meteor->m_squad->SetDirty(false);
+
+    constexpr glm::vec3 kThere(5, 0, -9), kGrip(0, 0.5f, 0);
+    Drag(meteor->m_sceneObject->Position() + kGrip, kThere + kGrip);
+    EXPECT_LT(glm::distance(meteor->m_deployPosition->m_position, kThere), 0.5f);
+    EXPECT_TRUE(meteor->m_squad->Dirty());
+    EXPECT_FALSE(SquadBonus::Selected()) << "it was put down";
+
+    Tap(ScreenPoint(meteor->m_sceneObject->Position() + kGrip));
+    Live(0.5);
+    ASSERT_EQ(OrderOptionSystem::State(), PopupState::Open);
+    Turn(40);
+    Live(0.5);
+    EXPECT_EQ(meteor->m_timer->m_triggerTime, 40);
+    EXPECT_EQ(OrderOptionSystem::State(), PopupState::Closed);
+    EXPECT_FALSE(SquadBonus::Selected());
 }
 } // namespace

@@ -13,22 +13,21 @@
 class PlanVisit : public CampVisit
 {
 protected:
-    /// A plan with so many squads, each with a hero and a troop of his own, far in their training.
+    /// A plan with so many squads, each with a hero of its own who has learned his skills.
     static std::shared_ptr<Army> AddPlan(const char* p_map, int p_squads)
     {
-        constexpr int kLevel = 8;
+        static constexpr glm::vec3 kPlaces[]{{0, 0, 8}, {-7, 0, 9}, {7, 0, 10}, {0, 0, 15}, {-9, 0, 15}, {9, 0, 16}};
         const auto plan = std::make_shared<Army>(Assets::Load<Map>(p_map));
-        std::vector<std::shared_ptr<UnitData>> heroes, troops;
-        for (const auto& unit : Session::AllUnits())
-            if (!unit->m_summon)
-                (unit->m_isHero ? heroes : troops).push_back(unit);
-        for (int i = 0; i < p_squads; ++i)
-        {
-            const auto squad = plan->AddSquad(TeamPlayer::Passive, i);
-            squad->m_hero = heroes[static_cast<std::size_t>(i) % heroes.size()];
-            squad->m_units.assign(6, troops[static_cast<std::size_t>(i) % troops.size()]);
-        }
-        plan->SetLevel(kLevel);
+        const auto peasant = Session::FindUnit("unit.peasant.name");
+        for (const auto& hero : Session::AllUnits())
+            if (hero->m_isHero && std::ssize(plan->m_squads) < p_squads)
+            {
+                const auto squad = plan->AddSquad(TeamPlayer::Passive, static_cast<int>(plan->m_squads.size()));
+                squad->m_hero = hero;
+                squad->SetDeployPosition(kPlaces[squad->m_index], false, false);
+                squad->m_units.assign(6, peasant);
+                plan->m_modifiers[hero->m_nameKey] = {"Tokens"};
+            }
         User::AddPlan(plan);
         return plan;
     }
