@@ -29,6 +29,7 @@
 #include "world/PVEStageData.h"
 #include "world/StagesContainer.h"
 #include "world/map/OpenWorldmap.h"
+#include "world/map/WorldmapCampaign.h"
 #include "world/mission/DailyMissionStatusDisplay.h"
 
 #include <algorithm>
@@ -295,6 +296,7 @@ void Session::ForgetAll()
     DailyMissionStatusDisplay::Forget();
     OpenWorldmap::DisplayWorldMap(false);
     OpenWorldmap::SetShouldDisplayWorldMap(false);
+    WorldmapCampaign::Forget();
     ContentRevisionSystem::ForgetTables();
     AuthenticationSystem::SetUserID({});
     AuthenticationSystem::SetUserPassword({});

@@ -5,7 +5,7 @@
 #include "presentation/camera/CameraFade.h"
 #include "session/SessionFixture.h"
 #include "world/NewObject.h"
-#include "world/map/OpenWorldmap.h"
+#include "world/map/TinyWorldMap.h"
 
 #include <gmock/gmock.h>
 
@@ -109,6 +109,7 @@ TEST_F(SessionTest, APracticeLeavesThePlanOpen)
 TEST_F(SessionTest, AReplayRemembersWhereItWasOpened)
 {
     Session::LoadUserOutpost(m_forest);
+    AddTinyWorldMap();
     OpenWorldmap::DisplayWorldMap(true);
     const auto replay = AddReplay("a", m_harbour, 1);
     Session::LoadReplay(replay, false);

@@ -13,7 +13,7 @@
 #include "session/UserBarDisplay.h"
 #include "session/content/ContentRevisionSystem.h"
 #include "social/GuildDisplay.h"
-#include "world/map/OpenWorldmap.h"
+#include "world/map/TinyWorldMap.h"
 
 #include <gmock/gmock.h>
 
@@ -115,6 +115,7 @@ TEST_F(UserDisplayTest, TheHalvesOfTheBarDependOnWhatIsOnTheScreen)
         PopupSystem::CloseAllPopups();
     }
     Session::SetState(UserState::PlayingActive);
+    AddTinyWorldMap();
     OpenWorldmap::DisplayWorldMap(true);
     EXPECT_EQ(shown(), "LR");
     OpenWorldmap::DisplayWorldMap(false);

@@ -149,11 +149,13 @@ void PaintedGround::Awake()
 void PaintedGround::OnEnable()
 {
     MeshRenderer::OnEnable();
+    _running.emplace_back(*this);
     ModelRenderer::CastShadowsWith(_shadow);
 }
 
 void PaintedGround::OnDisable()
 {
-    ModelRenderer::CastShadowsWith(nullptr);
+    std::erase_if(_running, [this](const Ref<PaintedGround>& p_each) { return !p_each || p_each.Get() == this; });
+    ModelRenderer::CastShadowsWith(_running.empty() ? nullptr : _running.back()->_shadow);
     MeshRenderer::OnDisable();
 }

@@ -1,7 +1,8 @@
 #pragma once
 // The ground of a map: one flat picture, painted when the map opens from the GroundPatches below its object.
 //
-// As long as it runs, models cast their shadows on it; all from one sun, and never darker where they meet.
+// As long as it runs, models cast their shadows on it; all from one sun, and never darker where they meet. Of several, the
+// one that came last has them.
 #include "engine/render/renderer/MeshRenderer.h"
 
 #include <glm/vec2.hpp>
@@ -28,6 +29,7 @@ public:
     std::string Paint() const;
 
 private:
+    static inline std::vector<Ref<PaintedGround>> _running;
     std::shared_ptr<Material> _shadow;
 
     BOOST_DESCRIBE_CLASS(PaintedGround, (MeshRenderer), (m_size, m_pixels, m_color, m_patchColor, m_bladeColor), (), ())

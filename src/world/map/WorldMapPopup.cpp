@@ -1,11 +1,202 @@
 #include "world/map/WorldMapPopup.h"
 
-#include "core/event/NotificationSystem.h"
-#include "events/WorldmapEvents.h"
+#include "core/audio/AudioGlobalEmitter.h"
+#include "engine/content/Assets.h"
+#include "engine/input/Input.h"
+#include "engine/object/Clock.h"
+#include "engine/object/World.h"
+#include "engine/render/Graphics.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/widget/ScrollView.h"
+#include "presentation/popup/PopupSystem.h"
+#include "world/IBattle.h"
+#include "world/Outpost.h"
+#include "world/attack/ConfirmBattle.h"
+#include "world/attack/ConfirmBattleDisplay.h"
+#include "world/outpost/ConfirmOpenOutpost.h"
+#include "world/outpost/OutpostShieldDisplay.h"
+#include "world/outpost/PlayerDetailsDisplay.h"
 
-std::shared_ptr<IBattle> WorldMapPopup::BattleToConfirm()
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+namespace
 {
-    return nullptr;
+constexpr const char* kChat = "Chat";
+constexpr float kLeastZoom = 0.4f, kMostZoom = 1;
+constexpr float kWheelStep = 300;        ///< counts like so many pixels between two fingers
+constexpr float kZoomPerPixel = 900000;  ///< for a screen one pixel high
+constexpr float kZoomSpeed = 20;         ///< share of the way in a second
+constexpr float kGlideSpeed = 5;
+constexpr float kPopupRoom = 200;        ///< units above the marker that come to the middle of the screen
+constexpr float kMargin = 12;            ///< units between a popup and the sides of the screen
+constexpr float kUserBar = 96;           ///< units at the upper side that belong to the player's balances
+
+std::vector<Touch> FingersDown()
+{
+    std::vector<Touch> touches = Input::Touches();
+    std::erase_if(touches, [](const Touch& p_each) { return p_each.m_phase == TouchPhase::Ended || p_each.m_phase == TouchPhase::Canceled; });
+    return touches;
+}
+
+/// By how much a span has to move to lie inside another one; its upper end counts when it is too long.
+float WayInside(float p_low, float p_high, float p_least, float p_most)
+{
+    return p_high > p_most ? p_most - p_high : std::max(p_least - p_low, 0.0f);
+}
+} // namespace
+
+void WorldMapPopup::Awake()
+{
+    _instance = this;
+    _scroll = GetComponent<ScrollView>();
+    _scaleCurrent = m_map ? m_map->Owner().LocalScale().x : 1;
+    ShowRefill();
+    NotificationSystem::Subscribe(this);
+}
+
+void WorldMapPopup::ShowRefill() const
+{
+    const auto widget = m_refillContainer ? Assets::LoadTemplate("UIRefill") : nullptr;
+    if (!widget)
+        return;
+    auto* const place = Instantiate(*widget, &m_refillContainer->Owner()).GetComponent<RectTransform>();
+    place->SetAnchors({1, 0}, {1, 0});
+    place->SetPivot({1, 0});
+    place->SetAnchoredPosition({0, 0});
+}
+
+// --- Moving and zooming ---
+
+glm::vec2 WorldMapPopup::ToMap(const glm::vec2& p_screenPoint) const
+{
+    return m_map->ScreenPointToLocal(p_screenPoint).value_or(glm::vec2(0));
+}
+
+void WorldMapPopup::Zoom()
+{
+    if (!m_map || (PopupSystem::DisplayingPopup() && !PopupSystem::PopupDisplayed(kChat)))
+        return;
+    _mouseScreenPos = Input::MousePosition();
+    float delta = 0, distance = 0;
+    if (const auto fingers = FingersDown(); fingers.size() == 2)
+    {
+        distance = glm::distance(fingers[0].m_position, fingers[1].m_position);
+        delta = _prevTouchDeltaMag > 0 ? _prevTouchDeltaMag - distance : 0;
+        _mouseScreenPos = (fingers[0].m_position + fingers[1].m_position) * 0.5f;
+    }
+    _prevTouchDeltaMag = distance;
+    if (const float wheel = Input::Wheel(); wheel != 0)
+        delta = wheel > 0 ? -kWheelStep : kWheelStep;
+    _scaleCurrent = glm::clamp(_scaleCurrent - static_cast<float>(Graphics::Size().y) / kZoomPerPixel * delta, kLeastZoom, kMostZoom);
+    _posOrigin = ToMap(_mouseScreenPos);
+}
+
+void WorldMapPopup::ScaleMap()
+{
+    constexpr float kClose = 0.001f;
+    SceneObject& map = m_map->Owner();
+    const float share = std::min(kZoomSpeed * Clock::Current().DeltaTime(), 1.0f);
+    float scale = glm::mix(map.LocalScale().x, _scaleCurrent, share);
+    if (std::abs(scale - _scaleCurrent) <= kClose)
+        scale = _scaleCurrent;
+    map.SetLocalScale(glm::vec3(scale));
+    // What lay under the fingers lies there again.
+    m_map->SetAnchoredPosition(_posOrigin * scale);
+    m_map->SetAnchoredPosition(ToMap(_mouseScreenPos) * scale);
+}
+
+void WorldMapPopup::Glide()
+{
+    constexpr float kClose = 0.1f;
+    const glm::vec2 from = m_map->AnchoredPosition();
+    // At the map's end the view holds it back: it is as near as it gets.
+    const bool isHeld = glm::distance(from, _transitionFrom) < kClose * 0.1f;
+    _transitionFrom = from;
+    const glm::vec2 to = glm::mix(from, _transitionPosition, std::min(kGlideSpeed * Clock::Current().DeltaTime(), 1.0f));
+    m_map->SetAnchoredPosition(to);
+    _transition = !isHeld && glm::distance(to, _transitionPosition) > kClose;
+}
+
+void WorldMapPopup::Update()
+{
+    constexpr float kClose = 0.001f;
+    if (!m_map)
+        return;
+    if (Input::Wheel() != 0)
+        Zoom();
+    if (std::abs(m_map->Owner().LocalScale().x - _scaleCurrent) > kClose)
+        ScaleMap();
+    else if (_transition)
+        Glide();
+}
+
+void WorldMapPopup::AnimatePosition(const glm::vec2& p_destination)
+{
+    if (!_instance || !_instance->m_map || !_instance->m_canvas)
+        return;
+    const glm::vec2 scale(_instance->m_map->Owner().LocalScale());
+    const float hidden = _instance->m_map->Size().x * scale.x - _instance->m_canvas->GetRect().Size().x;
+    // Below 0 when the whole width is seen: the order of the tests counts.
+    const float bound = std::trunc(hidden * 0.5f);
+    const float wish = p_destination.x * scale.x;
+    _instance->_transitionPosition.x = std::trunc(wish < -bound ? -bound : wish > bound ? bound : wish);
+    _instance->_transitionPosition.y = std::trunc(p_destination.y * scale.y);
+    _instance->_transitionFrom = glm::vec2(INFINITY);
+    _instance->_transition = true;
+    if (_instance->_scroll)
+        _instance->_scroll->m_velocity = glm::vec2(0);
+}
+
+// --- Fingers ---
+
+bool WorldMapPopup::IsInPopup(const glm::vec2& p_point) const
+{
+    const auto* const rect = _popup ? _popup->GetComponent<RectTransform>() : nullptr;
+    return rect && rect->ContainsScreenPoint(p_point);
+}
+
+void WorldMapPopup::LetScroll() const
+{
+    if (_scroll)
+        _scroll->m_horizontal = _scroll->m_vertical = FingersDown().size() < 2;
+}
+
+void WorldMapPopup::OnPointerDown(const PointerEvent& p_event)
+{
+    _drag = false;
+    _prevTouchDeltaMag = 0;
+    LetScroll();
+    if (!IsInPopup(p_event.m_position))
+        ClosePoiPopup();
+}
+
+void WorldMapPopup::OnDrag(const PointerEvent& p_event)
+{
+    _drag = true;
+    _transition = false;
+    if (!IsInPopup(p_event.m_pressPosition))
+        ClosePoiPopup();
+    if (FingersDown().size() == 2)
+        Zoom();
+}
+
+void WorldMapPopup::OnPointerUp(const PointerEvent&)
+{
+    _prevTouchDeltaMag = 0;
+    LetScroll();
+    if (!_drag)
+        PopupSystem::ClosePopup(kChat);
+}
+
+// --- The popup beside a marker ---
+
+void WorldMapPopup::CloseAll()
+{
+    ClosePoiPopup();
+    StopTransition();
 }
 
 void WorldMapPopup::ClosePoiPopup()
@@ -13,12 +204,95 @@ void WorldMapPopup::ClosePoiPopup()
     NotificationSystem::Publish(WorldMapDismissPopupEvent());
 }
 
-void WorldMapPopup::AnimatePosition(const glm::vec2&) {}
+void WorldMapPopup::ClosePopup()
+{
+    Destroy(_popup.Get());
+    _popup = nullptr;
+    _battle = nullptr;
+}
 
-void WorldMapPopup::OpenConfirmBattle(SceneObject&, const std::string&, const std::shared_ptr<IBattle>&, int, bool) {}
+SceneObject* WorldMapPopup::OpenPopup(const std::shared_ptr<SceneObject>& p_template)
+{
+    AudioGlobalEmitter::PostEvent("UI_Generic_Light");
+    ClosePoiPopup();
+    if (!_instance || !p_template || !_instance->m_popupRoot)
+        return nullptr;
+    SceneObject& popup = Instantiate(*p_template, &_instance->m_popupRoot->Owner());
+    _instance->_popup = popup;
+    return &popup;
+}
 
-void WorldMapPopup::OpenConfirmOutpost(SceneObject&, const std::shared_ptr<Outpost>&, int) {}
+void WorldMapPopup::Place(SceneObject& p_marker, int p_offset)
+{
+    const SceneObject& slot = p_marker.Parent() ? *p_marker.Parent() : p_marker;
+    const glm::vec2 place(m_popupRoot->Owner().ToLocal(slot.Position()));
+    if (m_map && slot.IsChildOf(m_map->Owner()))
+        AnimatePosition({-place.x, -place.y - kPopupRoom / m_map->Owner().LocalScale().y});
+    _popupPlace = place + glm::vec2(0, p_offset);
+    HoldPopup();
+}
 
-void WorldMapPopup::OpenShieldInfo(SceneObject&, int, const std::shared_ptr<Outpost>&) {}
+void WorldMapPopup::HoldPopup() const
+{
+    auto* const rect = _popup ? _popup->GetComponent<RectTransform>() : nullptr;
+    if (!rect || !m_canvas || !m_map)
+        return;
+    const float shrunk = m_map->Owner().LocalScale().x;
+    _popup->SetLocalScale(glm::vec3(1 / shrunk));
+    _popup->SetLocalPosition({_popupPlace, 0});
+    const float pixels = m_canvas->ScaleFactor();
+    const Rect popup = rect->ScreenRect(), screen = m_canvas->GetRect().ScreenRect();
+    const glm::vec2 way(
+        WayInside(popup.m_min.x, popup.Max().x, screen.m_min.x + kMargin * pixels, screen.Max().x - kMargin * pixels),
+        WayInside(popup.m_min.y, popup.Max().y, screen.m_min.y + kMargin * pixels, screen.Max().y - kUserBar * pixels));
+    _popup->SetLocalPosition({_popupPlace + way / (pixels * shrunk), 0});
+}
 
-void WorldMapPopup::OpenPlayerInfo(SceneObject&, int, const std::shared_ptr<LeagueEntry>&) {}
+void WorldMapPopup::LateUpdate()
+{
+    HoldPopup();
+}
+
+void WorldMapPopup::OpenConfirmBattle(SceneObject& p_marker, const std::string& p_id, const std::shared_ptr<IBattle>& p_battle,
+                                      int p_offset, bool p_canAttack)
+{
+    SceneObject* const popup = OpenPopup(_instance ? _instance->m_confirmBattle : nullptr);
+    if (!popup)
+        return;
+    _instance->_battle = p_battle;
+    if (auto* const launch = popup->GetComponent<ConfirmBattle>())
+        launch->SetBattle(p_id, p_battle);
+    if (auto* const display = popup->GetComponent<ConfirmBattleDisplay>())
+        display->SetBattle(p_battle, p_canAttack);
+    _instance->Place(p_marker, p_offset);
+}
+
+void WorldMapPopup::OpenConfirmOutpost(SceneObject& p_marker, const std::shared_ptr<Outpost>& p_outpost, int p_offset)
+{
+    SceneObject* const popup = OpenPopup(_instance ? _instance->m_confirmOpenOutpost : nullptr);
+    if (!popup)
+        return;
+    if (auto* const display = popup->GetComponent<ConfirmOpenOutpost>())
+        display->SetOutpost(p_outpost);
+    _instance->Place(p_marker, p_offset);
+}
+
+void WorldMapPopup::OpenShieldInfo(SceneObject& p_marker, int p_offset, const std::shared_ptr<Outpost>& p_outpost)
+{
+    SceneObject* const popup = OpenPopup(_instance ? _instance->m_shieldInfo : nullptr);
+    if (!popup)
+        return;
+    if (auto* const display = popup->GetComponent<OutpostShieldDisplay>())
+        display->SetOutpost(p_outpost);
+    _instance->Place(p_marker, p_offset);
+}
+
+void WorldMapPopup::OpenPlayerInfo(SceneObject& p_marker, int p_offset, const std::shared_ptr<LeagueEntry>& p_entry)
+{
+    SceneObject* const popup = OpenPopup(_instance ? _instance->m_leagueEntryDetails : nullptr);
+    if (!popup)
+        return;
+    if (auto* const display = popup->GetComponent<PlayerDetailsDisplay>())
+        display->SetPlayer(p_entry);
+    _instance->Place(p_marker, p_offset);
+}

@@ -1,22 +1,56 @@
 #pragma once
 // Moves and zooms the world map, and opens the popups beside its markers: one at a time.
 //
-// Markers stand in slots; they are made anew at every refresh of the map. All static functions do nothing where no map shows.
+// Fingers drag the map through the ScrollView on the same object; this component zooms and glides to places. A popup goes
+// along with the map, but keeps its size and stays on the screen. Static functions do nothing where no map shows.
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
+#include "engine/ui/PointerEvents.h"
+#include "engine/ui/RectTransform.h"
+#include "presentation/popup/Popup.h"
+#include "world/map/WorldMapEvents.h"
 
 #include <glm/vec2.hpp>
 #include <memory>
 #include <string>
 
+class Canvas;
 class IBattle;
 class LeagueEntry;
 class Outpost;
+class ScrollView;
 
-class WorldMapPopup : public Component
+class WorldMapPopup : public Component,
+                      public IPointerDown,
+                      public IPointerUp,
+                      public IPointerDrag,
+                      public Hears<WorldMapPopup, WorldMapDismissPopupEvent, BackButtonEvent>
 {
 public:
+    Ref<RectTransform> m_map;
+    Ref<Canvas> m_canvas;
+    std::shared_ptr<SceneObject> m_confirmBattle, m_confirmOpenOutpost, m_shieldInfo, m_leagueEntryDetails; ///< templates of the popups
+    Ref<RectTransform> m_refillContainer; ///< place of the offer to refill the troops; may be absent
+    Ref<RectTransform> m_popupRoot;       ///< in the map's space
+
+    void Awake() override;
+    void Update() override;
+    void LateUpdate() override;
+
+    void HandleEvent(const WorldMapDismissPopupEvent&) { ClosePopup(); }
+    void HandleEvent(const BackButtonEvent&) { ClosePopup(); }
+    void OnPointerDown(const PointerEvent& p_event) override;
+    void OnDrag(const PointerEvent& p_event) override;
+    void OnPointerUp(const PointerEvent& p_event) override;
+
+    // Bound to buttons.
+    void CloseAll();
+    void StopTransition() { _transition = false; }
+    /// One step, by what fingers and wheel do now.
+    void Zoom();
+
     /// The target that the player is asked to confirm; null when he isn't asked.
-    static std::shared_ptr<IBattle> BattleToConfirm();
+    static std::shared_ptr<IBattle> BattleToConfirm() { return _instance ? _instance->_battle : nullptr; }
     /// Closes the popup beside a marker, if there is one.
     static void ClosePoiPopup();
     /// Glides until this point stands in the middle; given as the map's way: a slot's anchored position, negated.
@@ -31,5 +65,36 @@ public:
     static void OpenPlayerInfo(SceneObject& p_marker, int p_offset, const std::shared_ptr<LeagueEntry>& p_entry);
 
 private:
-    BOOST_DESCRIBE_CLASS(WorldMapPopup, (Component), (), (), ())
+    /// Null when there is no such template or no map.
+    static SceneObject* OpenPopup(const std::shared_ptr<SceneObject>& p_template);
+    void Place(SceneObject& p_marker, int p_offset);
+    void ClosePopup();
+    void ShowRefill() const;
+    /// The popup neither shrinks with the map nor leaves the screen.
+    void HoldPopup() const;
+    /// Whether a finger works in the popup and not on the map.
+    bool IsInPopup(const glm::vec2& p_point) const;
+    void LetScroll() const;
+    void ScaleMap();
+    void Glide();
+    glm::vec2 ToMap(const glm::vec2& p_screenPoint) const;
+
+    static inline Ref<WorldMapPopup> _instance;
+    Ref<SceneObject> _popup;
+    glm::vec2 _popupPlace{0}; ///< in the map's space
+    std::shared_ptr<IBattle> _battle;
+    Ref<ScrollView> _scroll;
+    bool _drag = false; ///< since the last press
+    bool _transition = false;
+    glm::vec2 _transitionPosition{0};
+    glm::vec2 _transitionFrom{0}; ///< where the last step of the transition began
+    float _scaleCurrent = 1;      ///< the wished zoom
+    glm::vec2 _mouseScreenPos{0}; ///< the point of the screen about which it zooms,
+    glm::vec2 _posOrigin{0};      ///< and what of the map lies there
+    float _prevTouchDeltaMag = 0; ///< pixels between the two fingers at the last step; 0 before the first one
+
+    BOOST_DESCRIBE_CLASS(WorldMapPopup, (Component),
+                         (m_map, m_canvas, m_confirmBattle, m_confirmOpenOutpost, m_shieldInfo, m_leagueEntryDetails, m_refillContainer,
+                          m_popupRoot, CloseAll, StopTransition),
+                         (), ())
 };

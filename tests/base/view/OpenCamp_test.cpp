@@ -4,7 +4,7 @@
 #include "core/look/SpriteCollection.h"
 #include "engine/content/Assets.h"
 #include "engine/ui/Image.h"
-#include "world/map/OpenWorldmap.h"
+#include "world/map/TinyWorldMap.h"
 
 namespace
 {
@@ -58,6 +58,7 @@ TEST_F(OpenCampTest, TheTutorialSaysWhenItLeadsBack)
         TutorialState m_state;
         bool m_disabled, m_opens;
     };
+    AddTinyWorldMap();
     for (const Case& each : {Case{TutorialState::Step07_BackToCamp, true, false}, Case{TutorialState::Step07_BackToCamp, false, true},
                              Case{TutorialState::Step03_Worldmap, false, false}, Case{TutorialState::Step11_SetupArcher, true, true},
                              Case{TutorialState::Done, true, true}})

@@ -6,7 +6,7 @@
 #include "sequence/engine/SequenceAgent.h"
 #include "sequence/engine/SequenceData.h"
 #include "sequence/engine/SequenceSystem.h"
-#include "world/map/OpenWorldmap.h"
+#include "world/map/TinyWorldMap.h"
 
 namespace
 {
@@ -71,6 +71,7 @@ TEST_F(CampDeploymentTest, TheFirstThingThatCouldBeBuiltIsShown)
 TEST_F(CampDeploymentTest, ItWaitsUntilTheWorldMapIsClosed)
 {
     m_user->m_camps.pop_back();
+    AddTinyWorldMap();
     OpenWorldmap::DisplayWorldMap(true);
     Come();
     EXPECT_EQ(Shown(), "");

@@ -3,7 +3,7 @@
 #include "engine/render/Studio.h"
 #include "presentation/camera/BlurBrightness.h"
 #include "presentation/camera/RenderAndBlur.h"
-#include "world/map/OpenWorldmap.h"
+#include "world/map/TinyWorldMap.h"
 
 namespace
 {
@@ -119,6 +119,7 @@ TEST_F(PopupBlur, TheInterfaceIsHiddenUnlessItIsWhatLiesBehind)
     EXPECT_FALSE(m_interface->IsEnabled()) << "the exception holds once";
     RenderAndBlur::BlurStop();
 
+    AddTinyWorldMap();
     OpenWorldmap::DisplayWorldMap(true);
     RenderAndBlur::BlurScreen(BlurMode::Normal);
     EXPECT_TRUE(m_interface->IsEnabled());

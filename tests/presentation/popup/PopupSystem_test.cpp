@@ -9,7 +9,7 @@
 #include "session/SessionState.h"
 #include "session/UIManager.h"
 #include "session/User.h"
-#include "world/map/OpenWorldmap.h"
+#include "world/map/TinyWorldMap.h"
 
 #include <gmock/gmock.h>
 
@@ -337,6 +337,7 @@ TEST_F(UIManagerTest, PopupsSayWhichCategoriesTheyHide)
 
 TEST_F(UIManagerTest, TheWorldMapHidesWhatDoesNotBelongToIt)
 {
+    AddTinyWorldMap();
     m_part.m_onlyWorldMap = true;
     EXPECT_FALSE(Shown());
     OpenWorldmap::DisplayWorldMap(true);
