@@ -145,6 +145,7 @@ TEST_F(FirstHalfHourTest, ThePlayerBuildsTrainsLosesAndComesBack)
     Live(5);
     ASSERT_EQ(m_world->ActiveScene(), "CampScene");
 
+    Tap(*m_world->Find("Worldmap/Buttons/Camp")); // whoever comes from a battle stands before the map
     Tap(*m_world->Find("Interface/RefillTroops/Place/Offer/Buy"));
     Press("Window/Content/Buy");
     EXPECT_THAT(TakeRequests(), ElementsAre("army_refill army_update user_money_get"));

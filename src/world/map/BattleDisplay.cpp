@@ -10,9 +10,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Text.h"
 #include "session/GlobalDataManager.h"
-#include "world/Map.h"
 #include "session/Session.h"
 #include "world/CampaignStage.h"
+#include "world/Map.h"
 #include "world/PVEStageData.h"
 #include "world/map/WorldMapPopup.h"
 #include "world/mission/DailyMissionStatusDisplay.h"
@@ -207,7 +207,8 @@ void BattleDisplay::ShowFlag(const Ref<Image>& p_image) const
 
 void BattleDisplay::BreakIcon(const Quorvel::Notification&)
 {
-    const int active = Objective::NbObjective(ObjectiveOwner::PlayerActive), passive = Objective::NbObjective(ObjectiveOwner::PlayerPassive);
+    const int active = Objective::NbObjective(ObjectiveOwner::PlayerActive),
+              passive = Objective::NbObjective(ObjectiveOwner::PlayerPassive);
     UpdatePlayerIcon(passive >= active, passive < active);
 }
 

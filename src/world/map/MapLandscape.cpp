@@ -3,8 +3,8 @@
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
-#include "engine/ui/canvas/Canvas.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/canvas/Canvas.h"
 
 #include <cmath>
 

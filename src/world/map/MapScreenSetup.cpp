@@ -2,8 +2,8 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/object/Describe.h"
-#include "engine/ui/canvas/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/canvas/Canvas.h"
 #include "engine/ui/text/Text.h"
 #include "world/map/BattleDisplay.h"
 #include "world/map/MapLandscape.h"

@@ -26,9 +26,9 @@
 
 namespace
 {
-constexpr float kStagger = 0.5f;      ///< seconds between two new markers
-constexpr float kSuccessTime = 2;     ///< seconds that the effect over a won stage takes
-constexpr float kAfterSuccess = 5;    ///< until the won stage's slot is seen again
+constexpr float kStagger = 0.5f;   ///< seconds between two new markers
+constexpr float kSuccessTime = 2;  ///< seconds that the effect over a won stage takes
+constexpr float kAfterSuccess = 5; ///< until the won stage's slot is seen again
 
 glm::vec2 PlaceOf(const SceneObject& p_slot)
 {

@@ -5,7 +5,7 @@
 // beyond the campaign's present stage stand in copies of their slots above the clouds.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
-#include "world/WorldmapUpdateEvent.h"
+#include "events/WorldmapEvents.h"
 
 #include <glm/vec2.hpp>
 #include <memory>

@@ -26,18 +26,19 @@ namespace
 {
 constexpr const char* kChat = "Chat";
 constexpr float kLeastZoom = 0.4f, kMostZoom = 1;
-constexpr float kWheelStep = 300;        ///< counts like so many pixels between two fingers
-constexpr float kZoomPerPixel = 900000;  ///< for a screen one pixel high
-constexpr float kZoomSpeed = 20;         ///< share of the way in a second
+constexpr float kWheelStep = 300;       ///< counts like so many pixels between two fingers
+constexpr float kZoomPerPixel = 900000; ///< for a screen one pixel high
+constexpr float kZoomSpeed = 20;        ///< share of the way in a second
 constexpr float kGlideSpeed = 5;
-constexpr float kPopupRoom = 200;        ///< units above the marker that come to the middle of the screen
-constexpr float kMargin = 12;            ///< units between a popup and the sides of the screen
-constexpr float kUserBar = 96;           ///< units at the upper side that belong to the player's balances
+constexpr float kPopupRoom = 200; ///< units above the marker that come to the middle of the screen
+constexpr float kMargin = 12;     ///< units between a popup and the sides of the screen
+constexpr float kUserBar = 96;    ///< units at the upper side that belong to the player's balances
 
 std::vector<Touch> FingersDown()
 {
     std::vector<Touch> touches = Input::Touches();
-    std::erase_if(touches, [](const Touch& p_each) { return p_each.m_phase == TouchPhase::Ended || p_each.m_phase == TouchPhase::Canceled; });
+    std::erase_if(touches,
+                  [](const Touch& p_each) { return p_each.m_phase == TouchPhase::Ended || p_each.m_phase == TouchPhase::Canceled; });
     return touches;
 }
 
@@ -242,9 +243,8 @@ void WorldMapPopup::HoldPopup() const
     _popup->SetLocalPosition({_popupPlace, 0});
     const float pixels = m_canvas->ScaleFactor();
     const Rect popup = rect->ScreenRect(), screen = m_canvas->GetRect().ScreenRect();
-    const glm::vec2 way(
-        WayInside(popup.m_min.x, popup.Max().x, screen.m_min.x + kMargin * pixels, screen.Max().x - kMargin * pixels),
-        WayInside(popup.m_min.y, popup.Max().y, screen.m_min.y + kMargin * pixels, screen.Max().y - kUserBar * pixels));
+    const glm::vec2 way(WayInside(popup.m_min.x, popup.Max().x, screen.m_min.x + kMargin * pixels, screen.Max().x - kMargin * pixels),
+                        WayInside(popup.m_min.y, popup.Max().y, screen.m_min.y + kMargin * pixels, screen.Max().y - kUserBar * pixels));
     _popup->SetLocalPosition({_popupPlace + way / (pixels * shrunk), 0});
 }
 

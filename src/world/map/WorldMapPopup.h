@@ -7,8 +7,8 @@
 #include "engine/object/Component.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/RectTransform.h"
+#include "events/WorldmapEvents.h"
 #include "presentation/popup/Popup.h"
-#include "world/map/WorldMapEvents.h"
 
 #include <glm/vec2.hpp>
 #include <memory>

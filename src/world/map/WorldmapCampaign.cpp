@@ -30,7 +30,7 @@ SceneObject* WorldmapCampaign::Opened(const Ref<SceneObject>& p_groups)
     const auto& stage = Session::CampaignCurrent();
     const int index = stage ? LocatedStages(*stage) - 1 : -1;
     return p_groups && index >= 0 && index < static_cast<int>(p_groups->ChildCount()) ? &p_groups->ChildAt(static_cast<std::size_t>(index))
-                                                                                     : nullptr;
+                                                                                      : nullptr;
 }
 
 void WorldmapCampaign::Awake()
@@ -47,7 +47,7 @@ void WorldmapCampaign::Awake()
         m_scrollPanel->SetAnchoredPosition(_worldmapLastPos);
 }
 
-void WorldmapCampaign::OnDestroy()
+void WorldmapCampaign::LateUpdate()
 {
     if (!m_scrollPanel)
         return;

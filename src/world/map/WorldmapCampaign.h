@@ -24,14 +24,14 @@ public:
     Ref<RectTransform> m_scrollPanel; ///< the map
     Ref<SceneObject> m_slots;         ///< child i is the map's place i
     Ref<SceneObject> m_clouds;
-    Ref<SceneObject> m_shadows;         ///< of the clouds, one for each; may be absent
-    float m_cloudAnimationTime = 3;     ///< seconds
+    Ref<SceneObject> m_shadows;           ///< of the clouds, one for each; may be absent
+    float m_cloudAnimationTime = 3;       ///< seconds
     AnimationCurve m_cloudAnimationCurve; ///< the clouds' opacity over the progress
     AnimationCurve m_moveAnimationCurve;  ///< units that they move in a sixtieth of a second, over the progress
 
     void Awake() override;
     void Update() override;
-    void OnDestroy() override;
+    void LateUpdate() override; ///< remembers the map's place: at the end its parts are gone
 
     // Called some time after the map was opened.
     void AnimateClouds();

@@ -1,0 +1,165 @@
+// A player opens the real world map over his camp.
+#include "world/map/WorldMapVisit.h"
+
+#include "engine/render/Camera.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/widget/Button.h"
+#include "events/WorldmapEvents.h"
+#include "world/PVEStage.h"
+#include "world/PVPStage.h"
+#include "world/StagesContainer.h"
+#include "world/map/BattleDisplay.h"
+#include "world/map/WorldMapPopup.h"
+#include "world/map/WorldmapCampaign.h"
+
+#include <gmock/gmock.h>
+
+namespace
+{
+class WorldMapTest : public WorldMapVisit
+{
+protected:
+    int Shown(const std::string& p_groups)
+    {
+        const auto groups = Part(p_groups).Children();
+        return static_cast<int>(std::ranges::count_if(groups, [](const auto& p_each) { return p_each->IsActiveSelf(); }));
+    }
+    /// The slots with a marker of a battle.
+    std::vector<int> Battles()
+    {
+        std::vector<int> slots;
+        for (int i = 0; i < static_cast<int>(Part("View/Map/Slots").ChildCount()); ++i)
+            if (Slot(i).GetComponentInChildren<BattleDisplay>())
+                slots.push_back(i);
+        return slots;
+    }
+    SceneObject& Slot(int p_index) { return Part("View/Map/Slots").ChildAt(static_cast<std::size_t>(p_index)); }
+    float Zoom() { return Part("View/Map").LocalScale().x; }
+    void Refresh()
+    {
+        NotificationSystem::Publish(WorldmapUpdateEvent());
+        Frame(0.01);
+    }
+    static std::shared_ptr<PVEStage> AddRaid(const std::string& p_key)
+    {
+        const auto raid = std::make_shared<PVEStage>(-1, p_key, nullptr, Price());
+        StagesContainer::AddNewBattle(raid);
+        return raid;
+    }
+};
+
+TEST_F(WorldMapTest, HidesTheCampAndGivesItBack)
+{
+    ASSERT_TRUE(Camera::Main());
+    ShowMap(0);
+    Frame();
+    EXPECT_FALSE(Camera::Main());
+    EXPECT_TRUE(OpenWorldmap::WorldmapDisplayed());
+    Tap(Part("Buttons/Camp"));
+    EXPECT_TRUE(Camera::Main());
+    EXPECT_FALSE(OpenWorldmap::WorldmapDisplayed());
+    Frame();
+    Tap(*m_world->Find("Interface/WorldMap"));
+    EXPECT_TRUE(OpenWorldmap::WorldmapDisplayed());
+}
+
+TEST_F(WorldMapTest, CloudsHideWhatTheCampaignHasNotOpened)
+{
+    // The additional stage after the stables has no clouds of its own.
+    for (const auto& [stage, clouds] : std::map<int, int>{{0, 19}, {2, 17}, {12, 7}, {13, 7}, {14, 6}, {19, 1}, {20, 0}})
+    {
+        ShowMap(stage);
+        EXPECT_EQ(Shown("View/Map/Clouds"), clouds) << stage;
+        EXPECT_EQ(Shown("View/Map/CloudShadows"), clouds) << stage;
+    }
+}
+
+TEST_F(WorldMapTest, CloudsPartOverTheStageThatWasJustOpened)
+{
+    WorldmapCampaign::CloudAnimation = WorldmapCampaign::CampaignUpdated = true;
+    ShowMap(3);
+    EXPECT_EQ(Shown("View/Map/Clouds"), 17);
+    const auto cloud = Part("View/Map/Clouds").ChildAt(2).GetComponentInChildren<Image>();
+    Live(2.5);
+    EXPECT_LT(cloud->m_color.a, 1);
+    Live(3);
+    EXPECT_EQ(Shown("View/Map/Clouds"), 16);
+    EXPECT_FALSE(WorldmapCampaign::CloudAnimation);
+}
+
+TEST_F(WorldMapTest, ShowsTheNextBattleAndAnnouncesWhatLiesBeyond)
+{
+    StagesContainer::ClearAllStages(true);
+    ShowMap(2);
+    EXPECT_THAT(Battles(), testing::ElementsAre(7));
+    const auto beyond = Part("View/Map/AboveClouds").Children();
+    EXPECT_THAT(std::ranges::count(beyond, "Slot13", [](const auto& p_each) { return p_each->Name(); }), 1) << "the first boss";
+    ShowMap(20);
+    EXPECT_THAT(Battles(), testing::IsEmpty()) << "the campaign is over";
+}
+
+TEST_F(WorldMapTest, NewRaidsAppearOneAfterTheOther)
+{
+    StagesContainer::ClearAllStages(true);
+    ShowMap(6);
+    const auto first = AddRaid("raid.poachers"), second = AddRaid("raid.smugglers");
+    const auto rival = std::make_shared<PVPStage>(-1, "Bob", "7", nullptr, Price());
+    StagesContainer::AddNewBattle(rival);
+    Refresh();
+    EXPECT_THAT(Battles(), testing::ElementsAre(13));
+    const auto countAfter = [&](double p_seconds)
+    {
+        Live(p_seconds);
+        return Battles().size();
+    };
+    EXPECT_EQ(countAfter(0.7), 2u);
+    EXPECT_EQ(countAfter(0.5), 3u);
+    EXPECT_EQ(countAfter(0.5), 4u);
+    for (const int slot : {first->m_location, second->m_location, rival->m_location})
+        EXPECT_TRUE(slot >= 0 && slot < 13) << slot;
+
+    // It keeps its place, also when it goes away.
+    const int place = rival->m_location;
+    StagesContainer::RemoveOldBattle(rival);
+    Refresh();
+    EXPECT_THAT(Battles(), testing::Contains(place));
+    Live(3);
+    EXPECT_THAT(Battles(), testing::Not(testing::Contains(place)));
+}
+
+TEST_F(WorldMapTest, OneMarkerAtATimeAsksForABattle)
+{
+    ShowMap(0);
+    Live(0.3);
+    Tap(*Slot(1).ChildAt(0).Find("Picture"));
+    EXPECT_EQ(WorldMapPopup::BattleToConfirm(), Session::CampaignCurrent());
+    EXPECT_EQ(Part("View/Map/Popups").ChildCount(), 1u);
+    NotificationSystem::Publish(BackButtonEvent());
+    Frame();
+    EXPECT_FALSE(WorldMapPopup::BattleToConfirm());
+    EXPECT_EQ(Part("View/Map/Popups").ChildCount(), 0u);
+}
+
+TEST_F(WorldMapTest, ZoomsBetweenItsLimitsAndRemembersWhereItWas)
+{
+    ShowMap(0);
+    TurnWheel(1);
+    EXPECT_FLOAT_EQ(Zoom(), 1);
+    TurnWheel(-1);
+    EXPECT_FLOAT_EQ(Zoom(), 0.4f);
+    OpenWorldmap::DisplayWorldMap(false);
+    Frame();
+    OpenWorldmap::DisplayWorldMap(true);
+    EXPECT_FLOAT_EQ(Zoom(), 0.4f);
+}
+
+TEST(OpenWorldmap, AWishToShowTheMapWaitsForASceneThatCan)
+{
+    World world;
+    OpenWorldmap::DisplayWorldMap(false);
+    EXPECT_FALSE(OpenWorldmap::ShouldDisplayWorldMap());
+    OpenWorldmap::DisplayWorldMap(true);
+    EXPECT_TRUE(OpenWorldmap::ShouldDisplayWorldMap());
+    OpenWorldmap::SetShouldDisplayWorldMap(false);
+}
+} // namespace
