@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/object/Describe.h"
 #include "engine/physics/Collider.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/text/Text.h"
 #include "presentation/look/MaterialAnimation.h"
 #include "presentation/look/MeshSwap.h"
@@ -24,19 +25,21 @@
 #include "sequence/library/ActionSystemContextVariable.h"
 #include "sequence/library/ActionSystemCustomMethod.h"
 #include "sequence/library/ActionSystemTargeting.h"
-#include "sequence/library/ActionSystemTutorial.h"
 #include "sequence/library/scene/ActionSystemAnim.h"
 #include "sequence/library/scene/ActionSystemCamera.h"
 #include "sequence/library/scene/ActionSystemEffect.h"
 #include "sequence/library/scene/ActionSystemMaterial.h"
 #include "sequence/library/scene/ActionSystemScene.h"
 #include "sequence/library/scene/ActionSystemSound.h"
+#include "sequence/library/tutorial/ActionSystemTutorial.h"
 #include "sequence/library/unit/ActionSystemUnit.h"
 #include "sequence/motion/AnimateFloatAnim.h"
 #include "sequence/motion/AnimateMaterial.h"
 #include "sequence/motion/AnimatorSwap.h"
 #include "sequence/motion/NavMeshPathFollower.h"
 #include "sequence/tutorial/CompleteTutorial.h"
+#include "sequence/tutorial/Dialog.h"
+#include "sequence/tutorial/DialogDisplay.h"
 #include "sequence/tutorial/HelpInfo.h"
 #include "sequence/tutorial/InfoDisplay.h"
 #include "sequence/tutorial/PlayerNameStep.h"
@@ -65,6 +68,8 @@ void RegisterSequenceTypes()
     RegisterType<CompleteTutorial>();
     RegisterType<ConditionStep>();
     RegisterType<CustomStep>();
+    RegisterType<Dialog>();
+    RegisterType<DialogDisplay>();
     RegisterType<DispatchNotification>();
     RegisterType<Quorvel::EffectStep>("EffectStep");
     RegisterType<Quorvel::EffectSystem>("EffectSystem");

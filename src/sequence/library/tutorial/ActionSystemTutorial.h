@@ -1,0 +1,26 @@
+#pragma once
+// Custom steps of the lessons: who speaks, what the player has, what he may touch and where he should look. Each family is a
+// base of its own; authors see them all under this name.
+//
+// The switches that they set belong to components of the scene and end with it.
+#include "sequence/library/tutorial/LessonArmyMethods.h"
+#include "sequence/library/tutorial/LessonControlMethods.h"
+#include "sequence/library/tutorial/LessonDialogMethods.h"
+#include "sequence/library/tutorial/LessonHighlightMethods.h"
+#include "sequence/library/tutorial/LessonObjectMethods.h"
+#include "sequence/library/tutorial/LessonProgressMethods.h"
+#include "sequence/library/tutorial/LessonStageMethods.h"
+
+class ActionSystemTutorial : public LessonArmyMethods,
+                             public LessonControlMethods,
+                             public LessonDialogMethods,
+                             public LessonHighlightMethods,
+                             public LessonObjectMethods,
+                             public LessonProgressMethods,
+                             public LessonStageMethods
+{
+    BOOST_DESCRIBE_CLASS(ActionSystemTutorial,
+                         (LessonArmyMethods, LessonControlMethods, LessonDialogMethods, LessonHighlightMethods, LessonObjectMethods,
+                          LessonProgressMethods, LessonStageMethods),
+                         (), (), ())
+};

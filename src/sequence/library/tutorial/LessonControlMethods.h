@@ -1,0 +1,31 @@
+#pragma once
+// What the player may touch, until a later step or the end of the scene says otherwise.
+#include <boost/describe/class.hpp>
+
+class LessonControlMethods
+{
+public:
+    // --- Squads ---
+    static void EnableSquadControl(bool p_enable);
+    /// The one squad that can be selected while the others can't; -1: none.
+    static void EnableSpecificSquadControl(int p_squadIndex);
+
+    // --- Orders of a plan ---
+    static void EnableOrderControl(bool p_enable);
+    /// The others get the opposite.
+    static void EnableSpecificOrderControl(bool p_enable, int p_squadIndex);
+    static void EnableOrderOption(bool p_enable); ///< the time wheel
+    /// The wheel closes only at this time, in seconds; -1: at any.
+    static void SetSpecificTimeOrderOption(int p_time);
+
+    /// The battle's clock stops when so many seconds are left; -1: never.
+    static void SetMinTime(float p_time);
+    /// The way back to the camp, in the lesson that ends with it.
+    static void EnableOpenCamp(bool p_enable);
+
+private:
+    BOOST_DESCRIBE_CLASS(LessonControlMethods, (),
+                         (EnableSquadControl, EnableSpecificSquadControl, EnableOrderControl, EnableSpecificOrderControl, EnableOrderOption,
+                          SetSpecificTimeOrderOption, SetMinTime, EnableOpenCamp),
+                         (), ())
+};

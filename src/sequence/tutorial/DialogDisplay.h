@@ -1,0 +1,74 @@
+#pragma once
+// The speech bubble of the lessons and of the campaign's bosses: a portrait and a line on the left or on the right.
+//
+// One bubble serves a whole conversation: each line hides and shows the sides it needs. A tap sends an event back to the
+// sequences that wrote the line, which answer with the next line or by hiding the bubble; without an event it does nothing.
+#include "engine/object/Component.h"
+
+#include <boost/describe/enum.hpp>
+#include <memory>
+#include <string>
+#include <vector>
+
+class Animator;
+class Image;
+class SequenceAgent;
+class Sprite;
+class Text;
+class UnitData;
+
+enum class DialogType
+{
+    Left = 0,
+    Right = 1
+};
+BOOST_DESCRIBE_ENUM(DialogType, Left, Right)
+
+class DialogDisplay : public Component
+{
+public:
+    /// What a line leaves open: {"[UNITS]", "Peasants"}.
+    using Replacements = std::vector<std::pair<std::string, std::string>>;
+
+    static inline double s_timeBeforeSkip = 0.8; ///< seconds that each line can't be skipped
+
+    // Each may be absent.
+    Ref<Animator> m_animatorLeft, m_animatorRight; ///< their "IsVisible" shows the side
+    Ref<Image> m_imageLeft, m_imageRight;
+    Ref<Text> m_textLeft, m_textRight;
+    Ref<SceneObject> m_rootLeft, m_rootRight;
+    Ref<SceneObject> m_skipSign; ///< tells that a tap leads on
+
+    /// After the delay, in the next frame at the earliest. Lines that overtake each other: the last one to appear stays.
+    void SetDialog(const std::shared_ptr<SequenceAgent>& p_agent, DialogType p_type, const std::string& p_textKey,
+                   const std::shared_ptr<UnitData>& p_speaker, const std::string& p_skipEvent, const Replacements& p_replacements,
+                   float p_delay);
+    /// The side goes now, the object after the delay.
+    void Hide(float p_delay);
+    /// Bound to the bubble's button.
+    void Skip();
+
+private:
+    Routine DisplayDialog(DialogType p_type, std::string p_textKey, std::shared_ptr<UnitData> p_speaker, bool p_canSkip,
+                          Replacements p_replacements, float p_delay);
+    Routine SendSkip();
+    void PlayVoice(DialogType p_type, const std::shared_ptr<UnitData>& p_speaker);
+    void HideCurrent() { SetVisible(false); }
+    void ShowCurrent();
+    void SetVisible(bool p_visible);
+    static void ModifyImage(Image* p_image, const std::shared_ptr<Sprite>& p_sprite);
+    static void ModifyText(Text* p_text, const std::string& p_textKey, const Replacements& p_replacements);
+
+    static inline double s_visibleSince = 0; ///< device time; endless while a line waits to be shown
+
+    DialogType _type = DialogType::Left; ///< the side shown last
+    Ref<SequenceAgent> _agent;
+    std::string _skipEvent;
+    RoutineHandle _skip;                              ///< on its way: a second finger doesn't skip the next line
+    std::vector<std::shared_ptr<UnitData>> _speakers; ///< have been heard in this bubble
+
+    BOOST_DESCRIBE_CLASS(DialogDisplay, (Component),
+                         (m_animatorLeft, m_animatorRight, m_imageLeft, m_imageRight, m_textLeft, m_textRight, m_rootLeft, m_rootRight,
+                          m_skipSign, Skip),
+                         (), ())
+};
