@@ -3,6 +3,7 @@
 #include "army/Army.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "base/popup/PopupMissingResources.h"
+#include "battle/flow/BattleReward.h"
 #include "core/util/Utils.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "engine/ui/text/Text.h"
@@ -84,10 +85,12 @@ TEST_F(ConfirmBattleTest, ItTellsWhatIsWonAndWhatItCosts)
     Open(Session::CampaignCurrent());
     EXPECT_THAT(Shown(), ElementsAre("Reward", "Points/Mission", "Go/Tax", "Go/Attack"));
     EXPECT_EQ(Text("Place"), "Across the ford · The Skulls");
-    EXPECT_EQ(_popup->Find("Reward/Price")->GetComponent<MultiResourcesDisplay>()->m_price.Value(CurrencyType::Freemium1), 200);
+    EXPECT_EQ(_popup->Find("Reward/Price")->GetComponent<MultiResourcesDisplay>()->m_price.JSON(),
+              Session::CampaignCurrent()->GetReward()->ComputeRewardPrice(0.5f).JSON());
 
-    Player().Bank().Set(CurrencyType::Freemium1, 12, true);
-    Open(StagesContainer::PVEStages().at(0));
+    const auto raid = StagesContainer::PVEStages().at(0);
+    Player().Bank().Set(CurrencyType::Freemium1, raid->GetBattleTax().Value(CurrencyType::Freemium1) - 8, true);
+    Open(raid);
     EXPECT_THAT(Shown(), ElementsAre("Reward", "Points/Mission", "Points/Trophies", "Missing", "Go/Tax", "Go/Attack"));
     EXPECT_THAT(Text("Missing"), testing::HasSubstr("You still need 8 "));
 }

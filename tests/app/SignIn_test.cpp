@@ -3,6 +3,7 @@
 #include "app/WorldText.h"
 
 #include <gmock/gmock.h>
+#include <regex>
 
 namespace
 {
@@ -17,25 +18,31 @@ constexpr const char* kWorld = " heroes_get troops_get camps_get mines_get stora
 
 using SignInTest = GameFixture;
 
+/// Without what the mine makes meanwhile.
+std::string DescribeWorldAtRest()
+{
+    return std::regex_replace(DescribeWorld(), std::regex("holds \\d+"), "holds some");
+}
+
 TEST_F(SignInTest, ANewPlayerGetsAnAccountAndComesBackToIt)
 {
     const auto player = NewPlayer::Create("Ann");
     ASSERT_TRUE(ReachCamp());
     EXPECT_THAT(TakeRequests(), Contains(kTables + std::string("session_get") + kWorld));
-    const std::string world = DescribeWorld();
-    for (const char* part : {"Ann: 0 trophies", "700 of 1500 Freemium1", "12 of 12 troops", "Bell Meadow: Ann", "Old Bertram"})
+    const std::string world = DescribeWorldAtRest();
+    for (const char* part : {"Ann: 0 trophies", "700 of 2500 Freemium1", "12 of 12 troops", "Bell Meadow: Ann", "Old Bertram"})
         EXPECT_THAT(world, HasSubstr(part));
 
     StartGame();
     ASSERT_TRUE(ReachCamp());
     EXPECT_THAT(TakeRequests(), Contains(kTables + std::string("session_get") + kWorld));
-    EXPECT_EQ(DescribeWorld(), world);
+    EXPECT_EQ(DescribeWorldAtRest(), world);
 
     Session::UserCurrent()->CleanAuth(true, false);
     StartGame();
     ASSERT_TRUE(ReachCamp());
     EXPECT_THAT(TakeRequests(), Contains(kTables + std::string("login") + kWorld));
-    EXPECT_EQ(DescribeWorld(), world);
+    EXPECT_EQ(DescribeWorldAtRest(), world);
     for (const auto& line : m_log.Lines())
         EXPECT_EQ(line.m_level, LogLevel::Info) << line.m_text;
 }

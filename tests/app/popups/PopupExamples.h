@@ -75,10 +75,9 @@ inline std::shared_ptr<UnitEvolution> Line(const char* p_unit, std::size_t p_ind
 inline std::shared_ptr<Mine> GrowingMine()
 {
     const auto mine = Session::UserCurrent()->m_mines.at(0);
-    if (mine->InConstruction() && mine->BuldingTimeLeft() < 5)
-        mine->AccelerateBuild(0);
-    if (!mine->InConstruction())
-        mine->BuildNextLevel();
+    if (mine->InConstruction())
+        mine->CancelBuild(); // from the beginning, so that it never grows to a level that is locked
+    mine->BuildNextLevel();
     return mine;
 }
 inline std::shared_ptr<UnitEvolution> LineInTraining()
