@@ -45,6 +45,17 @@ TEST_F(AutoSaveSystemTest, PlansAreSavedTogetherAndNewerChangesAgain)
     EXPECT_EQ(SentRequests(), 3u);
 }
 
+TEST_F(AutoSaveSystemTest, WhoLeavesDuringASaveLosesNothing)
+{
+    m_server.SetAnswer(R"([{"success":{}},{"success":{}}])");
+    m_saver->SavePlans();
+    for (const int i : {0, 1})
+        m_plans[static_cast<std::size_t>(i)]->m_squads[0]->SetOrder({1, 0, 1}, false);
+    Destroy(&m_saver->Owner());
+    ASSERT_TRUE(Await([&] { return !m_plans[0]->Dirty() && !m_plans[1]->Dirty(); }));
+    EXPECT_EQ(SentRequests(), 4u);
+}
+
 TEST_F(AutoSaveSystemTest, AFailureKeepsAllMarksAndLetsTheNextSaveGo)
 {
     m_server.SetAnswer(R"([{"success":{}},{"error":"no","code":400}])");

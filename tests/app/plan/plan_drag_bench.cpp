@@ -12,7 +12,7 @@
 namespace
 {
 constexpr const char* kBenchMap = "Map/MapMeadow";
-constexpr int kSquads = 6;
+constexpr int kDefenders = 6;
 
 class FullPlan : private PlanVisit
 {
@@ -32,10 +32,10 @@ public:
 private:
     FullPlan()
     {
-        const auto plan = AddPlan(kBenchMap, kSquads);
+        const auto plan = AddPlan(kBenchMap, kDefenders);
         for (const auto& squad : plan->m_squads)
         {
-            const auto column = static_cast<float>(squad->m_index - kSquads / 2);
+            const auto column = static_cast<float>(squad->m_index - kDefenders / 2);
             squad->SetOrder({3.5f * column, 0, -9}, false);
             squad->SetOrder({3.5f * column + 2, 0, 1}, true);
         }
