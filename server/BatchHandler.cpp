@@ -41,7 +41,9 @@ std::string Server::BatchHandler::Handle(std::string_view p_batch, const std::st
     Value account;
     if (!p_token.empty())
         account = _accounts.FindIf([&](const Value& p_account) { return HasSecret(p_account, kTokens, p_token); });
-    Call call{_accounts, _content, _replays, _clock.Now(), p_token, account, {}, {}};
+    Call call{_accounts, _content, _replays, _clock.Now(), p_token, account, {}, {}, {}};
+    for (const Value& request : requests.Items())
+        call.m_batch.push_back(_names.Find(request["method"].AsText(), request["path"].AsText()));
 
     std::string reply = "[";
     int item = 0;

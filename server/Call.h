@@ -6,6 +6,7 @@
 #include "server/Refusal.h"
 
 #include <string>
+#include <vector>
 
 namespace Server
 {
@@ -23,6 +24,7 @@ struct Call
     Value m_account;     ///< who the batch belongs to: by its token, or since its login; none: nobody yet
     std::string_view m_name;
     Value m_body;
+    std::vector<std::string_view> m_batch; ///< the names of all requests that came together
 
     /// The player's account; refuses the request when nobody is signed in.
     Value Player() const

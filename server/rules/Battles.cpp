@@ -3,6 +3,7 @@
 #include "server/Content.h"
 #include "server/Secrets.h"
 #include "server/rules/Bank.h"
+#include "server/rules/League.h"
 #include "server/rules/Missions.h"
 #include "server/rules/Progress.h"
 #include "server/rules/Replays.h"
@@ -25,6 +26,7 @@ const Value& RewardFor(const Value& p_rewards, int p_secured, int p_total)
 
 void GiveReward(const Call& p_call, const Value& p_reward)
 {
+    CloseSeason(p_call);
     Value account = p_call.Player(), user = account["user"];
     user.Set("trophies", std::max(user["trophies"].AsInt() + p_reward["trophies"].AsInt(), 0));
     account.Set("league_points", account["league_points"].AsInt() + p_reward["league_points"].AsInt());

@@ -56,6 +56,17 @@ const Value& MineOf(const Call& p_call, const std::string& p_name, std::string& 
     return GameData::Level(game.m_mines[p_currency], mine["m_mineLevel"].AsInt());
 }
 
+/// Those of the league that are the player's, with their names.
+std::vector<std::pair<std::string, Value>> OwnOutposts(const Call& p_call)
+{
+    std::vector<std::pair<std::string, Value>> own;
+    const Value account = p_call.Player();
+    for (const auto& [name, outpost] : p_call.m_accounts.Table(kOutposts)[account["league"].AsText()].Members())
+        if (outpost["owner"] == account["id"])
+            own.emplace_back(name, outpost);
+    return own;
+}
+
 bool IsAhead(const Call& p_call, const Value& p_time)
 {
     return p_time.AsLong() > p_call.m_now;
@@ -167,6 +178,32 @@ Value Server::EndConquest(const Call& p_call, const std::string& p_name, bool p_
                                                               {"squads", Value::NewList()},
                                                               {"modifiers", Value::NewDictionary()}}));
     return Value::Of({{currency, harvested}});
+}
+
+Value Server::HarvestOutposts(const Call& p_call)
+{
+    const Value money = p_call.Player()["money"], before = money.Copy();
+    for (const auto& [name, outpost] : OwnOutposts(p_call))
+    {
+        std::string currency;
+        const Value& level = MineOf(p_call, name, currency);
+        Harvest(p_call, outpost, level, currency);
+    }
+    Value harvested = Value::NewDictionary();
+    for (const auto& [currency, balance] : money.Members())
+        if (const int more = balance.AsInt() - before[currency].AsInt(); more > 0)
+            harvested.Set(currency, more);
+    return harvested;
+}
+
+void Server::LeaveOutposts(const Call& p_call)
+{
+    for (auto& [name, outpost] : OwnOutposts(p_call))
+        outpost.Set("owner", Value());
+    const auto listed = p_call.Player()["outposts"].AsDictionary();
+    for (const auto& [name, outpost] : Dictionary(*listed))
+        if (!IsHome(p_call, name))
+            listed->Remove(name);
 }
 
 void Server::AddOutpostRules(Rules& p_rules)

@@ -21,4 +21,9 @@ void RefuseConquest(const Call& p_call, const std::string& p_name);
 void BeginConquest(const Call& p_call, const std::string& p_name);
 /// The outpost is in its new owner's hands when he has won. Who loses it gets what its mine held: the result tells how much.
 Value EndConquest(const Call& p_call, const std::string& p_name, bool p_isWon);
+
+/// A season is over: what the player's mines hold is his, as far as his storages take it. Tells how much, by currency.
+Value HarvestOutposts(const Call& p_call);
+/// Before he goes to another league: nobody holds them then.
+void LeaveOutposts(const Call& p_call);
 } // namespace Server

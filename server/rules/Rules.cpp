@@ -15,6 +15,7 @@ const Server::Rules& Server::AllRules()
         AddReplayRules(rules);
         AddOutpostRules(rules);
         AddMissionRules(rules);
+        AddLeagueRules(rules);
         AddWorldRules(rules);
         return rules;
     }();

@@ -21,7 +21,8 @@ void AddBattleRules(Rules& p_rules);   ///< battles, and what a victory leads to
 void AddReplayRules(Rules& p_rules);   ///< the log of recorded battles
 void AddOutpostRules(Rules& p_rules);  ///< what outposts bring
 void AddMissionRules(Rules& p_rules);  ///< the daily mission
-void AddWorldRules(Rules& p_rules);    ///< map, league, news
+void AddLeagueRules(Rules& p_rules);   ///< seasons, their tables and rewards
+void AddWorldRules(Rules& p_rules);    ///< map, news
 
 const Rules& AllRules();
 

@@ -273,6 +273,8 @@ void Session::Reboot(bool p_cleanToken, bool p_cleanCredentials, bool p_clearDif
     _now.m_userCurrent = nullptr;
     _now.m_leagueCurrent = nullptr;
     _now.m_leagueResult = nullptr;
+    _now.m_worldRankingResult = nullptr;
+    GuildApplyListContainer::SetGuildApplyList({});
     _now.m_state = UserState::PlayingActive;
     _now.m_levelLoading = false;
     _now.m_replays.clear();

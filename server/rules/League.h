@@ -1,0 +1,12 @@
+#pragma once
+// The seasons of the leagues. They begin and end at the same moment for everybody, one right after the other.
+//
+// When a season is over, its final tables are written into the accounts of its players. Each gets his trophies, his reward and
+// his new league when he is told: his game shows what has changed since it last knew them.
+#include "server/Call.h"
+
+namespace Server
+{
+/// Ends the last season for everybody, if nobody has yet. Whoever reads or changes league points begins with this.
+void CloseSeason(const Call& p_call);
+} // namespace Server

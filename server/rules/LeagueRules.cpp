@@ -1,0 +1,232 @@
+#include "server/AccountStore.h"
+#include "server/Content.h"
+#include "server/rules/Bank.h"
+#include "server/rules/League.h"
+#include "server/rules/Outposts.h"
+#include "server/rules/Plans.h"
+#include "server/rules/Progress.h"
+#include "server/rules/Rules.h"
+
+#include <algorithm>
+
+using namespace Server;
+
+namespace
+{
+constexpr char kLeague[] = "league"; ///< the record of the running season
+constexpr char kResult[] = "season_result", kEvents[] = "events";
+
+const Value& Settings(const Call& p_call)
+{
+    return p_call.m_content.m_world["league"];
+}
+
+std::int64_t Length(const Call& p_call)
+{
+    return Settings(p_call)["season"].AsLong();
+}
+
+/// Seasons are counted from 1970.
+std::int64_t SeasonNow(const Call& p_call)
+{
+    return p_call.m_now / Length(p_call);
+}
+
+std::int64_t EndOfSeason(const Call& p_call)
+{
+    return (SeasonNow(p_call) + 1) * Length(p_call);
+}
+
+// --- The table ---
+
+/// A neighbour earns the points that stand in his file bit by bit, until the end of the season.
+int Score(const Call& p_call, const Value& p_person, bool p_isOver)
+{
+    const std::int64_t points = p_person["league_points"].AsInt();
+    const bool isAccount = !p_call.m_accounts.Find(p_person["id"].AsText()).IsNone();
+    return static_cast<int>(isAccount || p_isOver ? points : points * (p_call.m_now % Length(p_call)) / Length(p_call));
+}
+
+/// From the best. A player belongs to it from his first points on.
+Value::List Leaderboard(const Call& p_call, const Value& p_league, bool p_isOver)
+{
+    Value::List rows;
+    for (const Value& person : Everybody(p_call))
+        if (person["league"] == p_league && person["league_points"].AsInt() > 0)
+            rows.push_back(
+                Value::Of({{"id", person["id"]}, {"nick", person["user"]["nick"]}, {"score", Score(p_call, person, p_isOver)}}));
+    std::ranges::stable_sort(rows, std::greater(), [](const Value& p_row) { return p_row["score"].AsInt(); });
+    return rows;
+}
+
+// --- Rewards ---
+
+const Value::List& Tiers(const Call& p_call)
+{
+    return p_call.m_content.m_revisions["content_revision_league"]["data"].Items();
+}
+
+/// How many tiers these trophies have reached.
+std::size_t Reached(const Call& p_call, int p_trophies)
+{
+    return static_cast<std::size_t>(
+        std::ranges::count_if(Tiers(p_call), [&](const Value& p_tier) { return p_tier["min_trophies"].AsInt() <= p_trophies; }));
+}
+
+Value RewardOf(const Call& p_call, const Value& p_league, int p_rank)
+{
+    const Value tier = FindRecord(p_call.m_content.m_revisions["content_revision_league"]["data"], "name_key", p_league);
+    for (const Value& line : tier["rewards"].Items())
+        if (line["max_rank"].IsNone() || p_rank <= line["max_rank"].AsInt())
+            return line["reward"];
+    return Value::NewDictionary();
+}
+
+/// What all tiers up to this one unlock: a player can climb several at once.
+void UnlockFeatures(const Call& p_call, std::size_t p_tiers)
+{
+    const auto features = p_call.Player()["user"]["unlocked"]["features"].AsList();
+    for (std::size_t i = 0; i < p_tiers; ++i)
+        if (const Value& feature = Tiers(p_call)[i]["stage_unlock"]; feature.IsText() && std::ranges::find(*features, feature) == features->end())
+            features->push_back(feature);
+}
+
+/// The defence log tells of the newest few.
+void ListEvent(const Call& p_call, const Value& p_result)
+{
+    constexpr std::size_t kMost = 5;
+    Value account = p_call.Player();
+    Value::List events = account[kEvents].Items();
+    events.insert(events.begin(), Value::Of({{"event_type", "league_end"},
+                                             {"updated_at", p_call.m_now},
+                                             {"data", Value::Of({{"season_result", p_result}})}}));
+    events.resize(std::min(events.size(), kMost));
+    account.Set(kEvents, events);
+}
+
+/// Gives the player what his last season has brought, and writes it into the result that he is told.
+void Book(const Call& p_call)
+{
+    Value account = p_call.Player(), user = account["user"], result = account[kResult];
+    const Value league = account["league"];
+    const int rank = result["rank"].AsInt(), points = result["previous_season_score"].AsInt();
+    const int bonus = Settings(p_call)["trophy_bonus"][static_cast<std::size_t>(rank - 1)].AsInt();
+    const int trophies = user["trophies"].AsInt() + points + bonus;
+    const auto& tiers = Tiers(p_call);
+    const std::size_t reached = std::max<std::size_t>(Reached(p_call, trophies), 1);
+    const auto before = static_cast<std::size_t>(std::ranges::find(tiers, league, [](const Value& p_tier) { return p_tier["name_key"]; }) -
+                                                 tiers.begin());
+    const Value reward = RewardOf(p_call, league, rank);
+
+    result.Set("unharvested_money", HarvestOutposts(p_call));
+    Earn(p_call, reward);
+    user.Set("trophies", trophies);
+    account.Set("most_trophies", std::max(account["most_trophies"].AsInt(), trophies));
+    if (reached - 1 != before)
+        LeaveOutposts(p_call);
+    account.Set("league", tiers.at(reached - 1)["name_key"]);
+    UnlockFeatures(p_call, reached);
+
+    result.Set("promotion", reached - 1 > before);
+    result.Set("demotion", reached - 1 < before);
+    result.Set("previous_league_name_key", league);
+    result.Set("new_league_name_key", account["league"]);
+    result.Set("trophies", trophies);
+    result.Set("trophy_bonus", bonus);
+    result.Set("previous_season_reward", reward);
+    result.Set("is_booked", true);
+    ListEvent(p_call, result);
+}
+
+bool IsBooked(const Value& p_account)
+{
+    return p_account[kResult].IsNone() || p_account[kResult]["is_booked"].AsBool();
+}
+
+Call InTheNameOf(const Call& p_call, const Value& p_account)
+{
+    Call call = p_call;
+    call.m_account = p_account;
+    return call;
+}
+
+// --- The requests ---
+
+Value LeagueGet(Call& p_call)
+{
+    CloseSeason(p_call);
+    const Value league = p_call.Player()["league"];
+    return Value::Of({{"league", Value::Of({{"name_key", league},
+                                            {"end_at", EndOfSeason(p_call)},
+                                            {"channel_url", Settings(p_call)["channel_url"]},
+                                            {"battle_tax", Settings(p_call)["battle_tax"]},
+                                            {"outposts", ShowOutposts(p_call)},
+                                            {"leaderboard", Leaderboard(p_call, league, false)}})}});
+}
+
+/// Clients ask for it together with the league now and then, and alone when a season has ended: only they must hear it again,
+/// for their first answer may have been lost.
+Value LeagueStatus(Call& p_call)
+{
+    CloseSeason(p_call);
+    const Value player = p_call.Player();
+    const bool isNews = !IsBooked(player);
+    if (isNews)
+        Book(p_call);
+    else if (player[kResult]["season"].AsLong(-1) != SeasonNow(p_call) - 1)
+        return Value::Of({{"season_result", Value::Of({{"new_league_name_key", player["league"]},
+                                                       {"new_season_end_at", EndOfSeason(p_call)},
+                                                       {"not_ranked", true}})}});
+    else if (std::ranges::find(p_call.m_batch, "league_get") != p_call.m_batch.end())
+        return Value::NewDictionary();
+    Value result = player[kResult].Copy();
+    result.Set("new_season_end_at", EndOfSeason(p_call));
+    return Value::Of({{"season_result", result}});
+}
+
+Value EventLogGet(Call& p_call)
+{
+    return Value::Of({{"events", Value(p_call.Player()[kEvents].Items())}});
+}
+} // namespace
+
+void Server::CloseSeason(const Call& p_call)
+{
+    Value seasons = p_call.m_accounts.Table(kSeasons);
+    const Value running = seasons[kLeague]["season"];
+    const std::int64_t now = SeasonNow(p_call);
+    if (running.AsLong(now) >= now && !running.IsNone())
+        return;
+    seasons.Set(kLeague, Value::Of({{"season", now}}));
+    if (running.IsNone())
+        return;
+
+    // All tables before anybody moves to another league.
+    std::vector<std::pair<Value, Value::List>> players;
+    for (const auto& [id, account] : p_call.m_accounts.Table(kAccounts).Members())
+        if (account["league_points"].AsInt() > 0)
+        {
+            // Who hasn't come back since an earlier season gets what that has brought first.
+            if (!IsBooked(account))
+                Book(InTheNameOf(p_call, account));
+            players.emplace_back(account, Value::List());
+        }
+    for (auto& [account, table] : players)
+        table = Leaderboard(p_call, account["league"], true);
+    for (auto& [account, table] : players)
+    {
+        const auto own = std::ranges::find(table, account["id"], [](const Value& p_row) { return p_row["id"]; });
+        account.Set(kResult, Value::Of({{"season", running},
+                                        {"rank", static_cast<int>(own - table.begin()) + 1},
+                                        {"previous_season_score", account["league_points"]},
+                                        {"leaderboard", table}}));
+        account.Set("league_points", 0);
+    }
+}
+
+void Server::AddLeagueRules(Rules& p_rules)
+{
+    p_rules["league_get"] = LeagueGet;
+    p_rules["league_status"] = LeagueStatus;
+    p_rules["event_log_get"] = EventLogGet;
+}

@@ -1,0 +1,123 @@
+// A league season ends for everybody at once; each player hears of it once, and its reward is his in any case.
+#include "server/ServerFixture.h"
+
+#include <gmock/gmock.h>
+
+namespace
+{
+constexpr int kDay = 24 * 3600;
+
+class SeasonsTest : public ServerFixture
+{
+protected:
+    SeasonsTest()
+    {
+        m_player->Create("Anna");
+        Get("league/get"); // the season runs
+    }
+    Value Get(const char* p_path) { return m_player->Send("GET", p_path)["success"]; }
+    /// As the poll of the map and the sign-in ask: with the league.
+    Value Poll() { return m_player->Send({Player::Entry("GET", "league/status"), Player::Entry("GET", "league/get")})[0]["success"]; }
+    Value Status() { return Get("league/status")["season_result"]; }
+    int Trophies() { return Get("user/trophies")["trophies"].AsInt(); }
+    void Change(const std::function<void(Value& p_account)>& p_change)
+    {
+        const std::int64_t now = m_server->Clock().Now();
+        ChangeAccount(p_change);
+        m_server->Clock().Set(now);
+        const std::string token = m_player->m_token;
+        m_player.emplace(m_server->Address()).m_token = token;
+    }
+    void EarnPoints(int p_points, int p_trophies = 0)
+    {
+        Change(
+            [&](Value& p_account)
+            {
+                p_account.Set("league_points", p_points);
+                p_account["user"].AsDictionary()->Set("trophies", p_trophies);
+            });
+    }
+    void EndSeason() { m_server->Clock().Set((m_server->Clock().Now() / kDay + 1) * kDay + 1); }
+
+    std::optional<Player> m_player{m_server->Address()};
+};
+
+TEST_F(SeasonsTest, WhoHasNoPointsIsNotRankedAndKeepsHisLeague)
+{
+    EndSeason();
+    for (int i = 0; i < 2; ++i)
+    {
+        const Value status = Poll()["season_result"];
+        EXPECT_TRUE(status["not_ranked"].AsBool()) << "again and again: nothing else stops his game from asking";
+        EXPECT_EQ(status["new_league_name_key"].AsText(), "wood");
+        EXPECT_EQ(status["new_season_end_at"].AsLong(), (m_server->Clock().Now() / kDay + 1) * kDay);
+    }
+}
+
+TEST_F(SeasonsTest, AWonSeasonPaysOnceAndLeadsUpTheLadder)
+{
+    EarnPoints(300, 40);
+    EXPECT_EQ(Get("league/get")["league"]["leaderboard"][0]["nick"].AsText(), "Anna");
+    const int crystals = Get("user/money-get")["money"]["Premium"].AsInt();
+    EndSeason();
+    EXPECT_EQ(Trophies(), 40) << "until he is told: his game shows the change";
+
+    const Value told = Poll()["season_result"];
+    EXPECT_EQ(told["rank"].AsInt(), 1);
+    EXPECT_EQ(told["previous_season_score"].AsInt(), 300);
+    EXPECT_EQ(told["trophies"].AsInt(), 40 + 300 + told["trophy_bonus"].AsInt());
+    EXPECT_TRUE(told["promotion"].AsBool());
+    EXPECT_EQ(told["previous_league_name_key"].AsText(), "wood");
+    EXPECT_EQ(told["new_league_name_key"].AsText(), "bronze") << "over stone";
+    EXPECT_GT(told["leaderboard"].Size(), 5u);
+
+    EXPECT_EQ(Poll().Size(), 0u) << "a second one would wipe out the result that waits in the game";
+    EXPECT_EQ(Status()["rank"].AsInt(), 1) << "the first answer may have been lost";
+    Change([](Value&) {});
+    EXPECT_EQ(Poll().Size(), 0u) << "after a restart, too";
+    EXPECT_EQ(Trophies(), told["trophies"].AsInt());
+    EXPECT_EQ(Get("user/money-get")["money"]["Premium"].AsInt(), crystals + told["previous_season_reward"]["Premium"].AsInt());
+    EXPECT_EQ(Get("league/get")["league"]["name_key"].AsText(), "bronze");
+    const Value features = Get("session/get")["user"]["unlocked"]["features"];
+    EXPECT_THAT(features.Items(), testing::IsSupersetOf({Value("team"), Value("editplans")}));
+    EXPECT_EQ(Get("event-log/get")["events"].Size(), 1u);
+
+    EndSeason();
+    EXPECT_TRUE(Status()["not_ranked"].AsBool());
+}
+
+TEST_F(SeasonsTest, TheLastTableHoldsWhatEverybodyHadAtTheEnd)
+{
+    EarnPoints(1);
+    EndSeason();
+    Player other = NewPlayer();
+    other.Create("Bert");
+    other.Send("GET", "league/get"); // somebody else's request ends the season
+    m_server->Clock().Set(m_server->Clock().Now() + 3 * kDay);
+    const Value told = Poll()["season_result"];
+    EXPECT_EQ(told["rank"].AsInt(), static_cast<int>(told["leaderboard"].Size())) << "late, but not lost";
+    EXPECT_EQ(told["leaderboard"][0]["nick"].AsText(), "Sergeant Plum");
+    EXPECT_EQ(told["leaderboard"][0]["score"].AsInt(), 82);
+    EXPECT_FALSE(told["promotion"].AsBool() || told["demotion"].AsBool());
+}
+
+TEST_F(SeasonsTest, TheMinesOfOutpostsPayOutAndStayBehindWithTheOldLeague)
+{
+    EndSeason();
+    const Value battle =
+        m_player->Send("POST", "conquest-pve/start-battle", Value::Of({{"outpost_name_key", "MapFord"}}))["success"]["game_id"];
+    m_player->Send("POST", "conquest-pve/battle-result", Value::Of({{"game_id", battle}, {"control_points_secured", 3}}));
+    Change(
+        [](Value& p_account)
+        {
+            p_account.Set("league_points", 150);
+            p_account["storages"].AsList()->push_back(Value::Of({{"resource_type", "Freemium2"}, {"index", 0}, {"level", 1}}));
+        });
+    EndSeason();
+    const Value told = Poll()["season_result"];
+    EXPECT_GT(told["unharvested_money"]["Freemium2"].AsInt(), 0);
+    EXPECT_TRUE(told["promotion"].AsBool());
+    for (const Value& outpost : Get("league/get")["league"]["outposts"].Items())
+        EXPECT_EQ(outpost["controlled_by_me"].AsBool(), outpost["permanent"].AsBool()) << outpost["name_key"].AsText();
+}
+} // namespace
