@@ -43,6 +43,7 @@ protected:
 TEST_F(PlanPictures, DISABLED_AreWritten)
 {
     const char* const map = getenv("MAP") ? getenv("MAP") : "Map/MapMeadow";
+    Session::UserCurrent()->SetTutoState(TutorialState::Done);
     Session::UserCurrent()->OptionsUnlocked() = {"multi_plan_3", "inflection_point"};
     Session::UserCurrent()->m_plans.clear();
     AddPlan(map, 2);

@@ -32,6 +32,7 @@ public:
 private:
     FullPlan()
     {
+        Session::UserCurrent()->m_plans.clear(); // the meadow has one already
         const auto plan = AddPlan(kBenchMap, kDefenders);
         for (const auto& squad : plan->m_squads)
         {
