@@ -4,8 +4,19 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "session/content/LeagueContent.h"
+#include "world/Outpost.h"
+#include "world/StagesContainer.h"
 
 #include <algorithm>
+#include <iterator>
+
+std::vector<std::shared_ptr<Outpost>> LeagueEntry::OutpostOwned() const
+{
+    std::vector<std::shared_ptr<Outpost>> owned;
+    std::ranges::copy_if(StagesContainer::Outposts(), std::back_inserter(owned), [this](const auto& p_outpost)
+                         { return p_outpost->Owner() != OutpostOwner::Skulls && p_outpost->OwnerName() == m_name; });
+    return owned;
+}
 
 League::League(const std::string& p_nameKey, int p_leagueEnd, const std::string& p_channelURL)
     : _data(LeagueContent::Reward(p_nameKey)), _leagueEnd(p_leagueEnd), _channelURL(p_channelURL)

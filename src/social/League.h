@@ -9,6 +9,7 @@
 
 class League;
 class LeagueReward;
+class Outpost;
 class Value;
 
 /// The league changed, or the player's trophies.
@@ -31,6 +32,7 @@ public:
     void IncreaseScore(int p_points) { _score += p_points; }
     int Rank() const { return _rank; } ///< from 1
     void SetRank(int p_rank) { _rank = p_rank; }
+    std::vector<std::shared_ptr<Outpost>> OutpostOwned() const; ///< on the world map, in its order
     std::shared_ptr<::League> League() const { return _league.Lock(); } ///< null once it was replaced
 
 private:

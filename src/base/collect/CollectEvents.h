@@ -2,18 +2,10 @@
 // What tells that there is something to collect, and that it has arrived.
 #include "events/BuildingEvents.h"
 
-class Outpost;
-
 /// A mine of the camp has just made enough for a harvest.
 struct MineCampGenerateEvent : BuildingSlot
 {
     explicit MineCampGenerateEvent(const BuildingSlot& p_slot) : BuildingSlot(p_slot) {}
-};
-
-/// The same of the mine of an outpost that the player owns.
-struct MineOutpostGenerateEvent
-{
-    std::shared_ptr<Outpost> m_outpost;
 };
 
 /// Coins have landed: this balance is to be shown now.

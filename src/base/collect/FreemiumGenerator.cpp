@@ -9,6 +9,7 @@
 #include "session/User.h"
 #include "world/Outpost.h"
 #include "world/StagesContainer.h"
+#include "world/outpost/OutpostEvents.h"
 
 void FreemiumGenerator::Awake()
 {

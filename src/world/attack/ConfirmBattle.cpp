@@ -3,8 +3,6 @@
 #include "army/Army.h"
 #include "base/popup/PopupMissingResources.h"
 #include "core/audio/AudioGlobalEmitter.h"
-#include "core/language/LanguageManager.h"
-#include "core/util/Utils.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "plan/Zerkavon.h"
@@ -18,10 +16,9 @@
 #include "world/Outpost.h"
 #include "world/attack/BattleLaunch.h"
 #include "world/map/WorldMapPopup.h"
+#include "world/outpost/OutpostStatus.h"
 
 #include <algorithm>
-
-using Quorvel::LanguageManager;
 
 namespace
 {
@@ -134,17 +131,6 @@ void ConfirmBattle::OpenCamp()
 
 void ConfirmBattle::OnDisableClick()
 {
-    const auto outpost = _launch ? std::dynamic_pointer_cast<Outpost>(_launch->Battle()) : nullptr;
-    if (!outpost)
-        return;
-    const int now = Quorvel::Utils::Timestamp(true);
-    const std::string map = LanguageManager::GetStringForKey(outpost->GetMapName());
-    std::string reason;
-    if (outpost->UnderAttack())
-        reason = LanguageManager::GetStringForKey("worldmap.status.underattack", {{"[PLAYER1]", outpost->AttackedBy()}, {"[MAP]", map}});
-    else if (outpost->ShieldPostConquest() > std::max(now, 0))
-        reason = LanguageManager::GetStringForKey("worldmap.status.recent", {{"[PLAYER1]", outpost->OwnerName()}, {"[MAP]", map}});
-    else if (outpost->ShieldRetry() > std::max(now, 0))
-        reason = LanguageManager::GetStringForKey("worldmap.status.retry", {{"[PLAYER1]", outpost->OwnerName()}});
-    Tutorial::DisplayError(reason, true);
+    if (const auto outpost = _launch ? std::dynamic_pointer_cast<Outpost>(_launch->Battle()) : nullptr)
+        Tutorial::DisplayError(OutpostStatus(*outpost, StatusOrder::RecentFirst), true);
 }

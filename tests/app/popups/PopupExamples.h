@@ -33,6 +33,7 @@
 #include "services/shop/ItemShopSystem.h"
 #include "session/SessionState.h"
 #include "session/User.h"
+#include "social/League.h"
 #include "world/CampaignStage.h"
 #include "world/NewObject.h"
 #include "world/Outpost.h"
@@ -40,6 +41,9 @@
 #include "world/StagesContainer.h"
 #include "world/attack/ConfirmBattle.h"
 #include "world/attack/ConfirmBattleDisplay.h"
+#include "world/outpost/ConfirmOpenOutpost.h"
+#include "world/outpost/OutpostShieldDisplay.h"
+#include "world/outpost/PlayerDetailsDisplay.h"
 
 #include <vector>
 
@@ -102,16 +106,22 @@ inline void LoseTroops()
     Roster::GetStock(troop)->SetNumber(0);
 }
 
-/// The question before a battle, which the world map asks beside a marker.
+/// What the world map opens beside a marker.
+inline SceneObject& OpenBeside(const char* p_template)
+{
+    SceneObject& screen = Instantiate(*Assets::LoadTemplate("ui/Canvas"));
+    SceneObject& popup = Instantiate(*Assets::LoadTemplate(p_template), &screen);
+    popup.GetComponent<RectTransform>()->SetAnchoredPosition({0, -220});
+    PopupSystem::ShowPopup(&screen, BlurMode::Normal, true, false);
+    return popup;
+}
+/// The question before a battle.
 inline void AskForBattle(std::shared_ptr<IBattle> p_battle, int p_currentStage, bool p_canAttack = true)
 {
     Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(p_currentStage));
-    SceneObject& screen = Instantiate(*Assets::LoadTemplate("ui/Canvas"));
-    SceneObject& popup = Instantiate(*Assets::LoadTemplate("UIPopupConfirmBattle"), &screen);
-    popup.GetComponent<RectTransform>()->SetAnchoredPosition({0, -220});
+    const SceneObject& popup = OpenBeside("UIPopupConfirmBattle");
     popup.GetComponent<ConfirmBattle>()->SetBattle("", p_battle);
     popup.GetComponent<ConfirmBattleDisplay>()->SetBattle(p_battle, p_canAttack);
-    PopupSystem::ShowPopup(&screen, BlurMode::Normal, true, false);
 }
 inline std::shared_ptr<IBattle> RichOutpost()
 {
@@ -120,6 +130,17 @@ inline std::shared_ptr<IBattle> RichOutpost()
     state.m_battleTax = Price(CurrencyType::Freemium1, 12500);
     state.m_battleTax.AddPrice({CurrencyType::Freemium2, 8800});
     return std::make_shared<Outpost>(state);
+}
+/// A rival who holds all outposts of the league.
+inline std::shared_ptr<LeagueEntry> Conqueror()
+{
+    const std::string name = "Bartholomew the Brave";
+    StagesContainer::Outposts().clear();
+    for (const char* const map : {"MapMeadow", "MapFord", "MapQuarry", "MapMarsh", "MapPass"})
+        StagesContainer::Outposts().push_back(std::make_shared<Outpost>(OutpostState{.m_nameKey = map, .m_ownerName = name}));
+    const auto entry = std::make_shared<LeagueEntry>(Session::LeagueCurrent(), "", name, 12345);
+    entry->SetRank(100);
+    return entry;
 }
 
 inline const std::vector<Example>& All()
@@ -211,6 +232,21 @@ inline const std::vector<Example>& All()
         {"attack-robbers", [] { AskForBattle(StagesContainer::PVEStages().at(1), 2); }},
         {"attack-outpost", [] { AskForBattle(RichOutpost(), 19); }},
         {"attack-later", [] { AskForBattle(RichOutpost(), 19, false); }},
+        {"outpost",
+         []
+         {
+             const auto outpost = std::make_shared<Outpost>(OutpostState{.m_nameKey = "MapQuarry", .m_ownedByMe = true});
+             OpenBeside("worldmap/ConfirmOpenOutpost").GetComponent<ConfirmOpenOutpost>()->SetOutpost(outpost);
+         }},
+        {"outpost-shield",
+         []
+         {
+             OutpostState state{.m_nameKey = "MapPass", .m_ownerName = "Bartholomew the Brave"};
+             state.m_protectedUntil = Quorvel::Utils::Timestamp(true) + 1000;
+             OpenBeside("worldmap/ShieldInfo").GetComponent<OutpostShieldDisplay>()->SetOutpost(std::make_shared<Outpost>(state));
+         }},
+        {"player", [] { OpenBeside("worldmap/PlayerDetails").GetComponent<PlayerDetailsDisplay>()->SetPlayer(Conqueror()); }},
+        {"own-camp", [] { OpenBeside("worldmap/PlayerDetails").GetComponent<PlayerDetailsDisplay>()->SetPlayer(nullptr); }},
         {"no-army", [] { Open("UIPopupNeedActiveArmy"); }},
         {"mission-reward", [] { Open("UIPopupMissionReward"); }},
         {"news",

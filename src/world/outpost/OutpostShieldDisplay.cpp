@@ -1,0 +1,18 @@
+#include "world/outpost/OutpostShieldDisplay.h"
+
+#include "army/card/OptionalParts.h"
+#include "world/Outpost.h"
+#include "world/outpost/OutpostStatus.h"
+
+void OutpostShieldDisplay::SetOutpost(const std::shared_ptr<Outpost>& p_outpost)
+{
+    _outpost = p_outpost;
+    UpdateDisplay();
+}
+
+void OutpostShieldDisplay::UpdateDisplay()
+{
+    // What has ended while the popup is open stays to be read.
+    if (const std::string status = _outpost ? OutpostStatus(*_outpost, StatusOrder::RetryFirst) : ""; !status.empty())
+        OptionalParts::Write(m_text, status);
+}

@@ -1,0 +1,49 @@
+#include "world/outpost/PlayerDetailsDisplay.h"
+
+#include "army/card/OptionalParts.h"
+#include "core/language/LanguageManager.h"
+#include "engine/object/World.h"
+#include "session/Session.h"
+#include "social/League.h"
+#include "social/LeagueEntryDisplay.h"
+#include "world/Outpost.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+using namespace OptionalParts;
+using Quorvel::LanguageManager;
+
+namespace
+{
+constexpr std::size_t kMostRows = 5;
+}
+
+void OutpostDisplay::SetOutpost(const std::shared_ptr<Outpost>& p_outpost)
+{
+    Write(m_mapName, "-" + LanguageManager::GetStringForKey(p_outpost->GetMapName()));
+}
+
+void PlayerDetailsDisplay::SetPlayer(const std::shared_ptr<LeagueEntry>& p_entry)
+{
+    const bool isUser = !p_entry || p_entry->m_name == Session::UserCurrent()->NickName();
+    Draw(m_background, isUser ? m_backgroundPlayer : m_backgroundOpponent);
+    Write(m_title, isUser ? LanguageManager::GetStringForKey("worldmap.base") : p_entry->m_name);
+
+    const auto owned = p_entry ? p_entry->OutpostOwned() : std::vector<std::shared_ptr<Outpost>>();
+    Write(m_mineOwned, fmt::format("{}: {}", LanguageManager::GetStringForKey("battlepopup.conquest"), owned.size()));
+    for (std::size_t i = 0; m_rootProd && m_cellProd && i < std::min(owned.size(), kMostRows); ++i)
+        if (auto* const row = Instantiate(*m_cellProd, m_rootProd.Get()).GetComponent<OutpostDisplay>())
+            row->SetOutpost(owned[i]);
+
+    Show(m_openCamp, isUser);
+    if (m_leagueEntryDisplay)
+        m_leagueEntryDisplay->SetLeague(p_entry);
+}
+
+void PlayerDetailsDisplay::OpenCamp()
+{
+    const TutorialState state = Session::UserCurrent()->TutoState();
+    if (state == TutorialState::Done || (state == TutorialState::Step07_BackToCamp && !m_disabled))
+        Session::LoadUserCamp();
+}

@@ -1,0 +1,132 @@
+// What the markers of outposts on the real world map tell, and what a tap on them does.
+#include "world/map/WorldMapVisit.h"
+
+#include "core/look/ColorPalette.h"
+#include "core/util/Utils.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/text/Text.h"
+#include "world/Outpost.h"
+#include "world/StagesContainer.h"
+#include "world/map/WorldMapPopup.h"
+#include "world/outpost/OpenOutpost.h"
+#include "world/outpost/OutpostShieldDisplay.h"
+
+#include <gmock/gmock.h>
+
+namespace
+{
+class OutpostMarkersTest : public WorldMapVisit
+{
+protected:
+    static int Now() { return Quorvel::Utils::Timestamp(true); }
+    /// As a league reply would. The quarry stands on slot 14, and the campaign has come past it.
+    OpenOutpost& Show(OutpostState p_state, int p_stage = 10)
+    {
+        p_state.m_nameKey = "MapQuarry";
+        _outpost = std::make_shared<Outpost>(p_state);
+        StagesContainer::Outposts() = {_outpost};
+        ShowMap(p_stage);
+        Live(0.5);
+        for (const auto& marker : m_world->FindComponents<OpenOutpost>())
+            if (marker->Owner().Parent()->Name() == "Slot14")
+                return *marker;
+        throw std::runtime_error("no marker");
+    }
+    /// Which of the marker's changing parts are seen.
+    static std::vector<std::string> Parts(const OpenOutpost& p_marker)
+    {
+        std::vector<std::string> parts;
+        for (const char* const part : {"Shield", "Attacked", "Harvest"})
+            if (p_marker.Owner().Find(part)->IsActive())
+                parts.emplace_back(part);
+        return parts;
+    }
+    std::string PopupName()
+    {
+        const SceneObject& popups = Part("View/Map/Popups");
+        return popups.ChildCount() == 0 ? "" : popups.ChildAt(0).Name();
+    }
+
+    std::shared_ptr<Outpost> _outpost;
+};
+
+TEST_F(OutpostMarkersTest, TellWhoseItIsAndWhatHappensThere)
+{
+    struct Case
+    {
+        const char* m_what;
+        OutpostState m_state;
+        const char* m_colour;
+        std::vector<std::string> m_parts;
+        const char* m_popup; ///< after a tap
+    };
+    const int soon = Now() + 5000;
+    const std::vector<Case> cases{
+        {"nobody's", {}, "UnitOpponent", {}, "UIPopupConfirmBattle"},
+        {"a rival's", {.m_ownerName = "Mira"}, "UnitPVP", {}, "UIPopupConfirmBattle"},
+        {"a rival's, taken just now", {.m_ownerName = "Mira", .m_protectedUntil = soon}, "UnitPVP", {"Shield"}, "UIPopupConfirmBattle"},
+        {"fought for", {.m_ownerName = "Mira", .m_attackedBy = "Bob"}, "UnitPVP", {"Attacked"}, "UIPopupConfirmBattle"},
+        {"protected and fought for",
+         {.m_ownerName = "Mira", .m_attackedBy = "Bob", .m_protectedUntil = soon},
+         "UnitPVP",
+         {"Shield"},
+         "UIPopupConfirmBattle"},
+        {"own and harvested", {.m_ownedByMe = true, .m_lastHarvestAt = Now()}, "UnitPlayer", {}, "ConfirmOpenOutpost"},
+        {"own and full", {.m_ownedByMe = true, .m_lastHarvestAt = 1}, "UnitPlayer", {"Harvest"}, ""}};
+    for (const Case& each : cases)
+    {
+        SCOPED_TRACE(each.m_what);
+        OpenOutpost& marker = Show(each.m_state);
+        EXPECT_EQ(marker.m_image->m_color, ColorPalette::Get(each.m_colour));
+        EXPECT_EQ(marker.m_title->m_text, _outpost->OwnerName());
+        EXPECT_EQ(Parts(marker), each.m_parts);
+        marker.Open();
+        EXPECT_EQ(PopupName(), each.m_popup);
+    }
+}
+
+TEST_F(OutpostMarkersTest, AFullBankRefusesTheHarvest)
+{
+    OpenOutpost& marker = Show({.m_ownedByMe = true, .m_lastHarvestAt = 1});
+    const CurrencyType currency = _outpost->Mine()->m_type;
+    BankAccount& bank = Session::UserCurrent()->Bank();
+    bank.Set(currency, BankAccount::GetMax(currency), true);
+    TakeRequests();
+    marker.Harvest();
+    Live(0.5);
+    EXPECT_THAT(TakeRequests(), testing::IsEmpty());
+    EXPECT_NE(marker.m_harvestBackgroundImage->m_color, Color(1, 1, 1, 1));
+    marker.Open();
+    EXPECT_EQ(PopupName(), "ConfirmOpenOutpost");
+}
+
+TEST_F(OutpostMarkersTest, UnderTheCloudsOnlyItsPlaceIsKnown)
+{
+    OpenOutpost& marker = Show({.m_ownerName = "Mira", .m_protectedUntil = Now() + 5000}, 2);
+    EXPECT_EQ(marker.m_icon->m_sprite, marker.m_aboveCloudsSprite);
+    EXPECT_FALSE(marker.m_title->IsEnabled());
+    EXPECT_THAT(Parts(marker), testing::IsEmpty());
+}
+
+TEST_F(OutpostMarkersTest, AShieldThatWentUpWhileTheMapWasClosedIsPlayedOnce)
+{
+    Show({});
+    OpenWorldmap::DisplayWorldMap(false);
+    const OutpostState conquered{.m_nameKey = "MapQuarry", .m_ownedByMe = true, .m_protectedUntil = Now() + 5000, .m_lastHarvestAt = Now()};
+    for (int reply = 0; reply < 2; ++reply)
+        StagesContainer::Outposts() = {std::make_shared<Outpost>(conquered)};
+    EXPECT_TRUE(StagesContainer::Outposts()[0]->ShieldAnimation());
+    ShowMap(10);
+    Live(0.3);
+    EXPECT_FALSE(StagesContainer::Outposts()[0]->ShieldAnimation());
+}
+
+TEST_F(OutpostMarkersTest, TheShieldTellsWhy)
+{
+    const OpenOutpost& marker = Show({.m_ownerName = "Mira", .m_protectedUntil = Now() + 5000, .m_cannotAttackUntil = Now() + 50});
+    Tap(*marker.Owner().Find("Shield"));
+    EXPECT_EQ(PopupName(), "ShieldInfo");
+    const auto text = Part("View/Map/Popups").GetComponentInChildren<OutpostShieldDisplay>()->m_text;
+    EXPECT_EQ(text->m_text, "Your last attack on Mira was not long ago. Let your troops rest.");
+}
+} // namespace
