@@ -1,6 +1,10 @@
 // For the eyes of people: the world map on each kind of screen, near and far, at some stages of the campaign.
 #include "world/map/WorldMapVisit.h"
 
+#include "core/util/Utils.h"
+#include "world/Outpost.h"
+#include "world/StagesContainer.h"
+
 #include <map>
 
 namespace
@@ -52,5 +56,30 @@ TEST_F(WorldMapPictures, DISABLED_AreWritten)
             Write(fmt::format("{}-{}", stage, name));
         }
     }
+}
+
+/// One of each kind, as near as a player comes and from far away.
+TEST_F(WorldMapPictures, DISABLED_OfOutposts)
+{
+    const int soon = Quorvel::Utils::Timestamp(true) + 28'000;
+    StagesContainer::Outposts().clear();
+    for (const OutpostState& state : {OutpostState{.m_nameKey = "MapMeadow", .m_ownedByMe = true, .m_lastHarvestAt = 1, .m_permanent = true},
+                                      OutpostState{.m_nameKey = "MapFord", .m_ownedByMe = true, .m_protectedUntil = soon, .m_lastHarvestAt = 1},
+                                      OutpostState{.m_nameKey = "MapQuarry", .m_ownerName = "Osric Halfhelm", .m_protectedUntil = soon},
+                                      OutpostState{.m_nameKey = "MapMarsh"},
+                                      OutpostState{.m_nameKey = "MapPass", .m_ownerName = "Plum", .m_attackedBy = "Wenna Reedcutter"}})
+        StagesContainer::Outposts().push_back(std::make_shared<Outpost>(state));
+    ShowMap(20);
+    Live(0.5);
+    TurnWheel(1);
+    for (const auto& outpost : StagesContainer::Outposts())
+    {
+        const auto& slot = Part("View/Map/Slots").ChildAt(static_cast<std::size_t>(outpost->LocationIndex()));
+        Part("View/Map").GetComponent<RectTransform>()->SetAnchoredPosition(-slot.GetComponent<RectTransform>()->AnchoredPosition());
+        Frame();
+        Write(outpost->GetMapName());
+    }
+    TurnWheel(-1);
+    Write("outposts-far");
 }
 } // namespace

@@ -19,16 +19,18 @@ class OutpostMarkersTest : public WorldMapVisit
 {
 protected:
     static int Now() { return Quorvel::Utils::Timestamp(true); }
-    /// As a league reply would. The quarry stands on slot 14, and the campaign has come past it.
-    OpenOutpost& Show(OutpostState p_state, int p_stage = 10)
+    OpenOutpost& Show(OutpostState p_state)
     {
-        p_state.m_nameKey = "MapQuarry";
+        if (p_state.m_nameKey.empty())
+            p_state.m_nameKey = "MapMeadow"; // its mine digs gold, which every player can store
+        StagesContainer::Outposts().clear(); // it would know the harvests of the one before
         _outpost = std::make_shared<Outpost>(p_state);
         StagesContainer::Outposts() = {_outpost};
-        ShowMap(p_stage);
+        ShowMap(2);
         Live(0.5);
+        const std::string slot = fmt::format("Slot{}", _outpost->LocationIndex());
         for (const auto& marker : m_world->FindComponents<OpenOutpost>())
-            if (marker->Owner().Parent()->Name() == "Slot14")
+            if (marker->Owner().Parent()->Name() == slot)
                 return *marker;
         throw std::runtime_error("no marker");
     }
@@ -102,7 +104,7 @@ TEST_F(OutpostMarkersTest, AFullBankRefusesTheHarvest)
 
 TEST_F(OutpostMarkersTest, UnderTheCloudsOnlyItsPlaceIsKnown)
 {
-    OpenOutpost& marker = Show({.m_ownerName = "Mira", .m_protectedUntil = Now() + 5000}, 2);
+    OpenOutpost& marker = Show({.m_nameKey = "MapQuarry", .m_ownerName = "Mira", .m_protectedUntil = Now() + 5000});
     EXPECT_EQ(marker.m_icon->m_sprite, marker.m_aboveCloudsSprite);
     EXPECT_FALSE(marker.m_title->IsEnabled());
     EXPECT_THAT(Parts(marker), testing::IsEmpty());
@@ -112,11 +114,11 @@ TEST_F(OutpostMarkersTest, AShieldThatWentUpWhileTheMapWasClosedIsPlayedOnce)
 {
     Show({});
     OpenWorldmap::DisplayWorldMap(false);
-    const OutpostState conquered{.m_nameKey = "MapQuarry", .m_ownedByMe = true, .m_protectedUntil = Now() + 5000, .m_lastHarvestAt = Now()};
+    const OutpostState conquered{.m_nameKey = "MapMeadow", .m_ownedByMe = true, .m_protectedUntil = Now() + 5000, .m_lastHarvestAt = Now()};
     for (int reply = 0; reply < 2; ++reply)
         StagesContainer::Outposts() = {std::make_shared<Outpost>(conquered)};
     EXPECT_TRUE(StagesContainer::Outposts()[0]->ShieldAnimation());
-    ShowMap(10);
+    ShowMap(2);
     Live(0.3);
     EXPECT_FALSE(StagesContainer::Outposts()[0]->ShieldAnimation());
 }

@@ -1,0 +1,122 @@
+// A player conquers an outpost with one finger on the glass, leaves his army there as its defence, comes back for the harvest,
+// and finds all of it again the next day.
+#include "app/CampaignFixture.h"
+#include "base/Mine.h"
+#include "battle/flow/BattleSystem.h"
+#include "plan/OpenPlan.h"
+#include "presentation/popup/PopupSystem.h"
+#include "world/Map.h"
+#include "world/Outpost.h"
+#include "world/StagesContainer.h"
+#include "world/map/OpenWorldmap.h"
+#include "world/map/WorldMapPopup.h"
+
+namespace
+{
+class OutpostStory : public CampaignFixture
+{
+protected:
+    static std::shared_ptr<Outpost> Ford()
+    {
+        for (const auto& outpost : StagesContainer::Outposts())
+            if (outpost->GetMapName() == "MapFord")
+                return outpost;
+        return nullptr;
+    }
+    int Purse() const { return Session::UserCurrent()->Bank().Get(Ford()->Mine()->m_type); }
+
+    /// With all that a player sees there.
+    void EnterRealCamp()
+    {
+        m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
+        m_world->LoadScene("CampScene");
+        Live(2);
+    }
+    /// Whatever an outpost digs needs room in the camp.
+    void BuildLumberYard()
+    {
+        Player player(m_server->Address());
+        player.m_token = Quorvel::RequestManager::Instance().Token();
+        ASSERT_TRUE(player.Send("POST", "storages/buy", Value::Of({{"resource_type", "Freemium2"}, {"index", 0}})).Has("success"));
+    }
+    void ReturnTheNextDay()
+    {
+        StartGame();
+        InstallEverything();
+        BattleCommander::Create();
+        ASSERT_TRUE(ReachCamp());
+        EnterRealCamp();
+    }
+    void WaitForState(UserState p_state)
+    {
+        for (int i = 0; i < 100 && (Session::State() != p_state || Session::LevelLoading()); ++i)
+            Frame();
+        Live(2);
+        ASSERT_EQ(Session::State(), p_state);
+    }
+    void OpenMap()
+    {
+        if (!OpenWorldmap::WorldmapDisplayed())
+            Tap(*m_world->Find("Interface/WorldMap"));
+        ASSERT_TRUE(OpenWorldmap::WorldmapDisplayed());
+        Live(1);
+    }
+    SceneObject& Marker()
+    {
+        const SceneObject& slot = *m_world->Find(fmt::format("Worldmap/View/Map/Slots/Slot{}", Ford()->LocationIndex()));
+        WorldMapPopup::AnimatePosition(-slot.GetComponent<RectTransform>()->AnchoredPosition());
+        Live(3);
+        return slot.ChildAt(0);
+    }
+    SceneObject& Popup() { return m_world->Find("Worldmap/View/Map/Popups")->ChildAt(0); }
+};
+
+TEST_F(OutpostStory, AnOutpostIsConqueredHarvestedAndKept)
+{
+    Prepare("stage.toll", 4);
+    BuildLumberYard();
+    Live(12); // until the army is saved
+    ReturnTheNextDay();
+    OpenMap();
+    ASSERT_EQ(Ford()->Owner(), OutpostOwner::Skulls);
+    Tap(*Marker().Find("Body"));
+    Live(1);
+    Tap(*Popup().Find("Go/Attack"));
+    WaitForState(UserState::PlayingActive);
+    for (int i = 0; i < 5000 && BattleSystem::Status() < BattleStatus::ActiveWin; ++i)
+        Frame(0.04);
+    ASSERT_EQ(BattleSystem::Status(), BattleStatus::ActiveWin);
+    Live(12);
+    Tap(*PopupSystem::CurrentPopup()->Find("Window/Close"));
+
+    WaitForState(UserState::EditingPassive);
+    EXPECT_EQ(Session::MapCurrent()->m_nameKey, "MapFord") << "the conquest opens the outpost's plan";
+    const std::size_t defenders = Session::PlanEdited()->m_squads.size();
+    EXPECT_GT(defenders, 0u) << "the conquerors stay as the first defence";
+    EXPECT_EQ(Ford()->Owner(), OutpostOwner::Me);
+    EXPECT_GT(Ford()->Shield(), 0);
+
+    Tap(*m_world->Find("Interface/WorldMap"));
+    Live(1);
+    EXPECT_FALSE(Ford()->ShieldAnimation()) << "the marker has celebrated";
+    EXPECT_TRUE(Marker().Find("Shield")->IsActive());
+    Live(1200);
+    const int before = Purse();
+    ASSERT_TRUE(Marker().Find("Harvest")->IsActive());
+    Tap(*Marker().Find("Harvest"));
+    Live(1);
+    const int after = Purse();
+    EXPECT_GT(after, before);
+    EXPECT_FALSE(Marker().Find("Harvest")->IsActive());
+
+    ReturnTheNextDay();
+    EXPECT_EQ(Purse(), after) << "the server has counted the same";
+    EXPECT_EQ(Ford()->Owner(), OutpostOwner::Me);
+    OpenMap();
+    Tap(*Marker().Find("Body"));
+    Live(1);
+    Tap(*Popup().Find("Plan"));
+    WaitForState(UserState::EditingPassive);
+    EXPECT_EQ(Session::PlanEdited()->m_squads.size(), defenders);
+}
+} // namespace
