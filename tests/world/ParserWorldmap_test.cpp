@@ -158,6 +158,9 @@ TEST_F(ParserWorldmapTest, ANewOutpostKnowsWhatTheOldOneKnew)
     EXPECT_EQ(shielded->Mine()->LastHarvest(), 900) << "the server had not heard of the harvest yet";
     EXPECT_EQ(shielded->Shield(), 50);
     EXPECT_FALSE(shielded->CanAttack());
+    const auto unseen = reply("850", soon);
+    EXPECT_TRUE(unseen->ShieldAnimation()) << "no marker has played it yet";
+    unseen->SetShieldAnimation(false);
     EXPECT_FALSE(reply("1000", later)->ShieldAnimation()) << "the shield was up already";
     EXPECT_EQ(StagesContainer::Outposts().at(0)->Mine()->LastHarvest(), 1000);
 }
