@@ -244,14 +244,16 @@ TEST_F(BattlesTest, AnOlderAccountFindsTheNewWorld)
 
 TEST_F(BattlesTest, OutpostsProduceForTheirOwner)
 {
+    const std::int64_t now = m_server->Clock().Now();
+    m_server->Clock().Set(now); // no second passes but those of the test
     Outpost(m_player, "MapMeadow"); // begins to dig
     const int gold = Gold();
-    m_server->Clock().Move(600);
+    m_server->Clock().Set(now + 600);
     for (int i = 0; i < 2; ++i)
     {
         EXPECT_TRUE(m_player.Send("POST", "mines/league-harvest", Value::Of({{"outpost_name_key", "MapMeadow"}})).Has("success"));
         const Value& level = Server::GameData::Level(m_game.m_mines["Freemium1"], 1);
-        EXPECT_NEAR(Gold(), gold + std::min(level["m_productionRate"].AsInt() / 6, level["m_storageLocal"].AsInt()), 1);
+        EXPECT_EQ(Gold(), gold + std::min(level["m_productionRate"].AsInt() / 6, level["m_storageLocal"].AsInt()));
     }
 }
 
