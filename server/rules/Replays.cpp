@@ -38,10 +38,14 @@ Value::List Replays(const Call& p_call, const std::string& p_map)
     return replays;
 }
 
-/// "last_attack" is for people who develop the game: their --replay.
+/// What the player has now received is not news any more when he comes back. "last_attack" is for people who develop the game:
+/// their --replay.
 Value ReplaysGet(Call& p_call)
 {
-    return Value::Of({{"replays", Replays(p_call, "")}, {"last_attack", WithAddress(p_call, p_call.Player()["last_attack"])}});
+    const Value::List replays = Replays(p_call, "");
+    if (!replays.empty())
+        Value(p_call.Player()["user"]).Set("last_replay_watched_at", replays.front()["created_at"]);
+    return Value::Of({{"replays", replays}, {"last_attack", WithAddress(p_call, p_call.Player()["last_attack"])}});
 }
 
 /// Whether somebody can still watch the recording, or is to send it.

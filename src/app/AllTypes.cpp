@@ -31,9 +31,11 @@
 #include "engine/ui/UiSetup.h"
 #include "net/NetSetup.h"
 #include "plan/edit/EditSetup.h"
+#include "plan/log/LogSetup.h"
 #include "plan/order/OrderSetup.h"
 #include "plan/replay/ReplaySetup.h"
 #include "plan/selection/SelectionSetup.h"
+#include "plan/video/VideoSetup.h"
 #include "presentation/PresentationSetup.h"
 #include "presentation/camera/CameraSetup.h"
 #include "presentation/effect/EffectSetup.h"
@@ -98,6 +100,8 @@ void RegisterAllTypes()
     RegisterPlanEditTypes();
     RegisterSelectionTypes();
     RegisterReplayTypes();
+    RegisterDefenseLogTypes();
+    RegisterVideoTypes();
     RegisterSequenceTypes();
     RegisterItemShopTypes();
     RegisterSessionTypes();

@@ -101,7 +101,12 @@ int User::IndexPlanSelected() const
 
 void User::SetIndexPlanSelected(int p_index)
 {
-    _planIndexes[Session::MapCurrent()] = p_index;
+    SetIndexPlan(Session::MapCurrent(), p_index);
+}
+
+void User::SetIndexPlan(const std::shared_ptr<Map>& p_map, int p_index)
+{
+    _planIndexes[p_map] = p_index;
 }
 
 std::shared_ptr<Zerkavon> User::GetZerkavon(const std::string& p_mapName)

@@ -105,6 +105,7 @@ public:
     int IndexPlan(const std::shared_ptr<Map>& p_map) const; ///< the selected plan of the map
     int IndexPlanSelected() const;                          ///< of the map on the screen
     void SetIndexPlanSelected(int p_index);
+    void SetIndexPlan(const std::shared_ptr<Map>& p_map, int p_index);
     /// Never null: an empty set, which isn't in the list, for a map without plans.
     static std::shared_ptr<Zerkavon> GetZerkavon(const std::string& p_mapName);
     /// The first plan for an index that there isn't; null when there is no plan.

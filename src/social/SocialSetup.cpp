@@ -1,14 +1,19 @@
 #include "social/SocialSetup.h"
 
 #include "engine/object/Describe.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/text/Text.h"
 #include "social/GuildDisplay.h"
+#include "social/LeagueDataDisplay.h"
 #include "social/LeagueEntryDisplay.h"
 #include "social/LeaguePreviousRankingDisplay.h"
+#include "social/LeagueResultDisplay.h"
 
 void RegisterSocialTypes()
 {
     RegisterType<GuildDisplay>();
+    RegisterType<LeagueDataDisplay>();
     RegisterType<LeagueEntryDisplay>();
     RegisterType<LeaguePreviousRankingDisplay>();
+    RegisterType<LeagueResultDisplay>();
 }

@@ -17,11 +17,6 @@ class Price;
 class RectTransform;
 class Text;
 
-/// The screen has opened.
-struct BattleResultDisplayEvent
-{
-};
-
 class BattleResultDisplay : public Component,
                             public Hears<BattleResultDisplay, BattleResultObjectiveEvent, BattleResultObjectiveEndEvent, BackButtonEvent>
 {

@@ -1,5 +1,7 @@
 #pragma once
 // What a battle tells everybody, from its first look at the map to the way home.
+#include "events/BattleCourseEvents.h"
+
 #include <memory>
 
 class AreaDetection;
@@ -9,17 +11,6 @@ enum class ObjectiveOwner;
 
 // --- The course of the battle ---
 
-/// The scene has started. In every mode, also where nothing is observed because the battle starts at once.
-struct BattleObservationPhaseEvent
-{
-};
-
-/// The attackers land, the battle runs.
-struct BattleStartEvent
-{
-    float m_delay = 0; ///< seconds that the landing takes
-};
-
 /// The server has accepted the result. Battles that send none (replays, practices, defences) never tell this.
 struct BattleEndEvent
 {
@@ -28,11 +19,6 @@ struct BattleEndEvent
 
 /// A watched replay shows its result.
 struct ReplayBattleEndEvent
-{
-};
-
-/// The scene is being left.
-struct BattleExitEvent
 {
 };
 

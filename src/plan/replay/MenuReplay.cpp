@@ -3,10 +3,12 @@
 #include "engine/object/Json.h"
 #include "engine/object/SceneObject.h"
 #include "plan/OpenPlan.h"
+#include "plan/Zerkavon.h"
 #include "plan/replay/Replay.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/Session.h"
 #include "social/ChatSystem.h"
+#include "world/Map.h"
 #include "world/map/OpenWorldmap.h"
 
 void MenuReplay::SetReplay(const std::shared_ptr<Replay>& p_replay, DefenseLogOrigin p_origin)
@@ -41,9 +43,18 @@ bool MenuReplay::CanEditPlan() const
 
 void MenuReplay::EditPlan()
 {
-    if (!_replay->m_map)
+    const auto& map = _replay->m_map;
+    if (!map)
         return;
-    Session::LoadUserOutpost(_replay->m_map);
+    // The one that fought; it may have been deleted since.
+    const auto& plans = User::GetZerkavon(map->m_nameKey)->m_plans;
+    const int index = _replay->m_index < std::ssize(plans) ? _replay->m_index : 0;
+    Session::UserCurrent()->SetIndexPlan(map, index);
+    const bool isBesideIt = Session::State() == UserState::EditingPassive && Session::MapCurrent() == map;
+    if (const auto plan = User::GetPlan(map->m_nameKey, index); isBesideIt && plan != Session::PlanEdited())
+        Session::LoadUserOutpost(plan);
+    else
+        Session::LoadUserOutpost(map);
     PopupSystem::ClosePopup(true);
 }
 

@@ -27,6 +27,9 @@
 #include "engine/object/World.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/text/Text.h"
+#include "plan/log/DefenseLogCell.h"
+#include "plan/log/Report.h"
+#include "plan/replay/Replay.h"
 #include "presentation/input/ElementInteraction.h"
 #include "presentation/popup/PopupSystem.h"
 #include "presentation/popup/PopupTexts.h"
@@ -141,6 +144,32 @@ inline std::shared_ptr<LeagueEntry> Conqueror()
     const auto entry = std::make_shared<LeagueEntry>(Session::LeagueCurrent(), "", name, 12345);
     entry->SetRank(100);
     return entry;
+}
+
+/// Attacks of all kinds with much to tell, and the end of a season.
+inline void FillDefenseLog()
+{
+    Session::ClearReplays();
+    Session::ClearEventLogs();
+    const auto add = [](const char* p_id, const char* p_type, bool p_isWin, int p_leaguePoints)
+    {
+        Session::AddReplay(std::make_shared<Replay>(Value::Of({{"id", p_id},
+                                                               {"map_name_key", "MapMeadow"},
+                                                               {"created_at", Quorvel::Utils::Timestamp(true) - 7500},
+                                                               {"passive_user_is_victorious", p_isWin},
+                                                               {"active_user", "Bartholomew the Brave"},
+                                                               {"url", ""},
+                                                               {"game_type", p_type},
+                                                               {"passive_user_league_points", p_leaguePoints},
+                                                               {"passive_user_loot", Price(CurrencyType::Freemium1, 12500).JSON()}})));
+    };
+    add("raid", "raid:pvp", false, -15);
+    add("held", "conquest:pvp", true, 25);
+    add("challenge", "raid:practice", true, 0);
+    Session::AddEventLog(EventLog::CreateEventLog(Value::Of(
+        {{"event_type", "league_end"},
+         {"updated_at", Quorvel::Utils::Timestamp(true) - 90'000},
+         {"data", Value::Of({{"season_result", Value::Of({{"rank", 3}, {"previous_league_name_key", "wood"}, {"trophies", 320}})}})}})));
 }
 
 inline const std::vector<Example>& All()
@@ -264,6 +293,36 @@ inline const std::vector<Example>& All()
              Session::AddNew(news);
              Session::AddNew(news);
              Open("UIPopupNews");
+         }},
+        {"defense-log",
+         []
+         {
+             FillDefenseLog();
+             Open("UIPopupDefenseLogs");
+         }},
+        {"defense-log-menu",
+         []
+         {
+             FillDefenseLog();
+             const SceneObject& log = Open("UIPopupDefenseLogs");
+             for (int i = 0; i < 2; ++i)
+                 World::Current().Frame(0); // its rows come and find their places
+             log.GetComponentInChildren<DefenseLogCell>()->OpenMenu();
+         }},
+        {"defense-log-empty",
+         []
+         {
+             Session::ClearReplays();
+             Session::ClearEventLogs();
+             Open("UIPopupDefenseLogs");
+         }},
+        {"defense-log-recent",
+         []
+         {
+             FillDefenseLog();
+             Session::UserCurrent()->m_replayNew = true;
+             Session::UserCurrent()->m_replayNewFilter = 0;
+             Report::ShowReportDisplay();
          }},
         {"result-error", [] { Open("UIPopupBattleResultError"); }},
         {"plan-error", [] { Open("UIPopupMultiplanError"); }},

@@ -1,0 +1,69 @@
+#include "engine/platform/ScreenRecorder.h"
+
+#include "engine/platform/ServiceCalls.h"
+
+namespace
+{
+std::shared_ptr<ScreenRecorder> s_recorder;
+
+/// To whoever listens when the answer comes.
+template <typename Listener, typename Answer>
+void AnswerRecorderCall(Listener ScreenRecorder::*p_listener, const Answer& p_answer)
+{
+    ServiceCalls::AnswerLater(
+        [p_listener, p_answer]
+        {
+            if (const Listener listener = ScreenRecorder::Current().*p_listener)
+                listener(p_answer);
+        });
+}
+} // namespace
+
+ScreenRecorder& ScreenRecorder::Current()
+{
+    if (!s_recorder)
+        s_recorder = std::make_shared<ScreenRecorder>();
+    return *s_recorder;
+}
+
+void ScreenRecorder::Use(std::shared_ptr<ScreenRecorder> p_recorder)
+{
+    s_recorder = std::move(p_recorder);
+}
+
+// --- A device without one ---
+
+void ScreenRecorder::Start(bool)
+{
+    AnswerRecorderCall(&ScreenRecorder::m_onStarted, Fault("this device can't record its screen"));
+}
+
+void ScreenRecorder::Stop()
+{
+    AnswerRecorderCall(&ScreenRecorder::m_onStopped, Fault("nothing is being recorded"));
+}
+
+void ScreenRecorder::ShowShareDialog()
+{
+    AnswerRecorderCall(&ScreenRecorder::m_onShareDialogFinished, std::vector<std::string>());
+}
+
+// --- One that works ---
+
+void ScriptedScreenRecorder::Start(bool p_withMicrophone)
+{
+    ServiceCalls::Note(p_withMicrophone ? "recorder start with microphone" : "recorder start");
+    AnswerRecorderCall(&ScreenRecorder::m_onStarted, m_startFault);
+}
+
+void ScriptedScreenRecorder::Stop()
+{
+    ServiceCalls::Note("recorder stop");
+    AnswerRecorderCall(&ScreenRecorder::m_onStopped, m_stopFault);
+}
+
+void ScriptedScreenRecorder::ShowShareDialog()
+{
+    ServiceCalls::Note("recorder share");
+    AnswerRecorderCall(&ScreenRecorder::m_onShareDialogFinished, m_destinations);
+}

@@ -1,0 +1,45 @@
+#pragma once
+// The device's recorder for films of the screen, with its own window to share the last one. Each operation is answered by a
+// notification, later; the recorder may also stop by itself. Where the device has none, it answers a start with an error.
+//
+// The game knows one listener to each notification: whoever ends takes his out again.
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+class ScreenRecorder
+{
+public:
+    using Fault = std::optional<std::string>; ///< what went wrong; none for a success
+
+    // --- Notifications, on the main thread ---
+    std::function<void(const Fault& p_fault)> m_onStarted;
+    std::function<void(const Fault& p_fault)> m_onStopped;
+    std::function<void(const std::string& p_fault)> m_onInterrupted;
+    std::function<void(const std::vector<std::string>& p_destinations)> m_onShareDialogFinished; ///< none: he declined
+
+    virtual ~ScreenRecorder() = default;
+
+    virtual void Start(bool p_withMicrophone);
+    virtual void Stop();
+    virtual void ShowShareDialog();
+
+    static ScreenRecorder& Current();
+    /// For tests; null brings back the device's own.
+    static void Use(std::shared_ptr<ScreenRecorder> p_recorder);
+};
+
+/// Plays a recorder that works. Tests read the journal of the services, and set what its next answers are.
+class ScriptedScreenRecorder : public ScreenRecorder
+{
+public:
+    Fault m_startFault;
+    Fault m_stopFault;
+    std::vector<std::string> m_destinations;
+
+    void Start(bool p_withMicrophone) override;
+    void Stop() override;
+    void ShowShareDialog() override;
+};

@@ -1,0 +1,105 @@
+#include "plan/log/DefenseLogCell.h"
+
+#include "army/card/OptionalParts.h"
+#include "base/view/TimerDisplay.h"
+#include "core/event/NotificationSystem.h"
+#include "core/language/LanguageManager.h"
+#include "core/util/Utils.h"
+#include "economy/MultiResourcesDisplay.h"
+#include "plan/OpenPlan.h"
+#include "plan/replay/Replay.h"
+#include "session/Session.h"
+#include "world/Map.h"
+#include "world/map/OpenWorldmap.h"
+
+#include <boost/algorithm/string/replace.hpp>
+
+using namespace OptionalParts;
+using Quorvel::LanguageManager;
+
+void DefenseLogCell::UpdateWith(const std::shared_ptr<Replay>& p_replay, int, DefenseLogOrigin p_origin)
+{
+    _replay = p_replay;
+    _origin = p_origin;
+    if (!_replay)
+        return;
+    Write(m_activePlayerName, _replay->m_userActiveName);
+    Write(m_replayDate, Age(_replay->m_date));
+    Write(m_replayMap, Story());
+    ShowOutcome();
+    ShowGains();
+}
+
+void DefenseLogCell::UpdateBackground(int p_index)
+{
+    if (m_backgroundImage && p_index % 2 != 0)
+        m_backgroundImage->m_color = m_alternateBackgroundColor;
+}
+
+std::string DefenseLogCell::Age(int p_date)
+{
+    const double age = Quorvel::Utils::TimestampDouble(true) - p_date;
+    return LanguageManager::GetStringForKey("defenselog.cell.date", {{"[1]", TimerDisplay::StringForTime(age, true, false)}});
+}
+
+void DefenseLogCell::ShowOutcome()
+{
+    const bool isConquest = _replay->m_battleType == BattleType::ConquestPVP, isWin = _replay->m_userPassiveWin;
+    const bool isChallenge = !isConquest && _replay->m_challenge, isRaid = !isConquest && !_replay->m_challenge;
+    for (const auto& part : m_battleConquest)
+        Show(part, isConquest);
+    Show(m_conquestDefeat, isConquest && !isWin);
+    Show(m_conquestWin, isConquest && isWin);
+    Show(m_challengeDefeat, isChallenge && !isWin);
+    Show(m_challengeWin, isChallenge && isWin);
+    Show(m_raidDefeat, isRaid && !isWin);
+    Show(m_raidWin, isRaid && isWin);
+    Show(m_trophies, isRaid);
+    Write(m_trophiesValue, isWin ? "10" : "-10");
+}
+
+void DefenseLogCell::ShowGains()
+{
+    constexpr Color kRed{0.85f, 0.29f, 0.23f, 1};
+    Price gains = _replay->m_unharvestedMoney;
+    gains.SubPrice(_replay->m_passiveUserLoot);
+    if (m_resourcesDisplay)
+        m_resourcesDisplay->SetPrice(gains);
+    Show(m_leaguePoint, _replay->m_leaguePoint != 0);
+    Write(m_leaguePointValue, std::to_string(_replay->m_leaguePoint));
+    if (m_leaguePointValue && _replay->m_leaguePoint < 0)
+        m_leaguePointValue->m_color = kRed;
+}
+
+/// What happened on which map, with the number of the plan where there are several.
+std::string DefenseLogCell::Story() const
+{
+    const bool isConquest = _replay->m_battleType == BattleType::ConquestPVP;
+    const std::string battle = isConquest ? ".conquest" : _replay->m_challenge ? ".challenge" : ".raid";
+    std::string text =
+        LanguageManager::GetStringForKey("defenselog.cell" + battle + (_replay->m_userPassiveWin ? ".victory" : ".defeat"));
+    const std::string number = _replay->Number();
+    if (number.empty())
+        boost::algorithm::replace_all(text, " [NUMBER]", "");
+    boost::algorithm::replace_all(text, "[1]", _replay->m_map ? LanguageManager::GetStringForKey(_replay->m_map->m_nameKey) : "");
+    boost::algorithm::replace_all(text, "[NUMBER]", number);
+    return text;
+}
+
+/// Where watching is all that one can do, there is no need to ask.
+bool DefenseLogCell::HasMenu() const
+{
+    const bool isElsewhere = Session::MapCurrent() != _replay->m_map || OpenWorldmap::WorldmapDisplayed();
+    return Session::UserCurrent()->TutoState() == TutorialState::Done && (isElsewhere || Session::IsGuildChatAvailable()) &&
+           OpenPlan::CanEdit(_replay->m_map);
+}
+
+void DefenseLogCell::OpenMenu()
+{
+    if (!_replay)
+        return;
+    if (HasMenu())
+        NotificationSystem::Publish(MenuReplayDisplayEvent{Ref<Component>(this), _replay, m_rootMenu});
+    else
+        _replay->Watch(_origin);
+}

@@ -1,0 +1,61 @@
+#pragma once
+// The row of an attack on the player: who came, what it cost, which plan fought and how long ago. A tap opens the menu of
+// its recording, or plays it where there is nothing else to do with it.
+#include "engine/object/Color.h"
+#include "engine/object/Component.h"
+#include "plan/replay/ReplayEvents.h"
+
+#include <string>
+#include <vector>
+
+class Image;
+class MultiResourcesDisplay;
+class Text;
+
+class DefenseLogCell : public Component
+{
+public:
+    // Marks of how the defence went. All may be absent.
+    std::vector<Ref<SceneObject>> m_battleConquest; ///< of every battle for an outpost
+    Ref<SceneObject> m_raidDefeat;
+    Ref<SceneObject> m_raidWin;
+    Ref<SceneObject> m_conquestDefeat;
+    Ref<SceneObject> m_conquestWin;
+    Ref<SceneObject> m_challengeDefeat;
+    Ref<SceneObject> m_challengeWin;
+
+    Ref<Image> m_backgroundImage;
+    Color m_alternateBackgroundColor{0.5f, 0.5f, 0.5f, 1}; ///< of every second row
+    Ref<Text> m_activePlayerName;
+    Ref<Text> m_replayDate;
+    Ref<Text> m_replayMap;
+    Ref<MultiResourcesDisplay> m_resourcesDisplay; ///< won or lost
+    Ref<SceneObject> m_leaguePoint;
+    Ref<Text> m_leaguePointValue;
+    Ref<SceneObject> m_trophies; ///< of raids only
+    Ref<Text> m_trophiesValue;
+    Ref<SceneObject> m_rootMenu; ///< where the menu opens
+
+    void UpdateWith(const std::shared_ptr<Replay>& p_replay, int p_index, DefenseLogOrigin p_origin);
+    void UpdateBackground(int p_index);
+    /// Bound to the row.
+    void OpenMenu();
+
+    /// "2h 5m ago", for all rows of the log.
+    static std::string Age(int p_date);
+
+private:
+    void ShowOutcome();
+    void ShowGains();
+    std::string Story() const;
+    bool HasMenu() const;
+
+    std::shared_ptr<Replay> _replay;
+    DefenseLogOrigin _origin = DefenseLogOrigin::List;
+
+    BOOST_DESCRIBE_CLASS(DefenseLogCell, (Component),
+                         (m_battleConquest, m_raidDefeat, m_raidWin, m_conquestDefeat, m_conquestWin, m_challengeDefeat, m_challengeWin,
+                          m_backgroundImage, m_alternateBackgroundColor, m_activePlayerName, m_replayDate, m_replayMap, m_resourcesDisplay,
+                          m_leaguePoint, m_leaguePointValue, m_trophies, m_trophiesValue, m_rootMenu, OpenMenu),
+                         (), ())
+};

@@ -1,0 +1,25 @@
+#pragma once
+// Names one attack in three words: who, how it ended, where.
+#include "engine/object/Component.h"
+
+#include <memory>
+
+class Outline;
+class Replay;
+class Text;
+
+class ReplayDisplay : public Component
+{
+public:
+    std::shared_ptr<Replay> m_replay;
+    // All may be absent.
+    Ref<Text> m_opponentName;
+    Ref<Text> m_battleResult;
+    Ref<Text> m_map;
+    Ref<Outline> m_outline;
+
+    void SetReplay(const std::shared_ptr<Replay>& p_recorder);
+
+private:
+    BOOST_DESCRIBE_CLASS(ReplayDisplay, (Component), (m_opponentName, m_battleResult, m_map, m_outline), (), ())
+};

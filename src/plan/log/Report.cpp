@@ -1,0 +1,57 @@
+#include "plan/log/Report.h"
+
+#include "core/audio/AudioGlobalEmitter.h"
+#include "core/util/Utils.h"
+#include "engine/content/Assets.h"
+#include "plan/log/DefenseLogDisplay.h"
+#include "presentation/camera/CameraFade.h"
+#include "presentation/popup/PopupSystem.h"
+#include "services/ScreenView.h"
+#include "session/Session.h"
+
+void Report::Start()
+{
+    StartRoutine(UpdateReportDisplay());
+    if (Session::State() == UserState::EditingPassive && Session::UserCurrent()->TutoState() == TutorialState::Done)
+        Session::RefreshReport(Session::MapCurrent(), true);
+}
+
+Routine Report::UpdateReportDisplay()
+{
+    while (true)
+    {
+        ShowReportDisplay();
+        co_await Seconds(1);
+    }
+}
+
+bool Report::CanShow()
+{
+    const User& user = *Session::UserCurrent();
+    const TutorialState state = user.TutoState();
+    return (state == TutorialState::Done || state == TutorialState::Step06_WatchingReplay) && user.m_replayNew && !user.m_postTuto &&
+           !PopupSystem::DisplayingPopup() && !Session::LeagueResult() && !CameraFade::Loading();
+}
+
+void Report::ShowReportDisplay()
+{
+    if (!CanShow())
+        return;
+    User& user = *Session::UserCurrent();
+    const bool isTutorial = user.TutoState() != TutorialState::Done;
+    SceneObject& popup = Instantiate(*Assets::LoadTemplate("UIPopupDefenseLogsRecent"));
+    if (auto* const log = popup.GetComponentInChildren<DefenseLogDisplay>(true))
+        log->SetTimestampFilter(user.m_replayNewFilter);
+    ScreenView::Log("Replay Popup");
+    AudioGlobalEmitter::PostEvent("UI_PopUp");
+    PopupSystem::ShowPopup(&popup, BlurMode::Normal, false, isTutorial);
+    user.m_replayNew = false;
+    user.m_replayNewFilter = isTutorial ? Quorvel::Utils::Timestamp(true) : user.m_replayTimestampLastReceived;
+}
+
+void ReportSwitch::ShowReport(bool p_show)
+{
+    for (const auto& part : m_reportUI)
+        if (part)
+            part->SetActive(p_show);
+}

@@ -1,0 +1,53 @@
+#pragma once
+// Films the player's attacks, and the recordings that he watches, with the device's own recorder: where he has switched that
+// on. Afterwards he can share the film.
+//
+// One stands on the object that is kept for the whole run, since the switch is read from its file only when it starts.
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Component.h"
+#include "engine/platform/ScreenRecorder.h"
+#include "events/BattleCourseEvents.h"
+#include "plan/video/VideoEvents.h"
+
+class ReplayKitSystem
+    : public Component,
+      public Hears<ReplayKitSystem, BattleObservationPhaseEvent, BattleStartEvent, BattleExitEvent, BattleResultDisplayEvent,
+                   ReplayKitShareRecordEvent>
+{
+public:
+    static inline bool m_recordSuccess = false; ///< there is a film of the last battle to share
+
+    void Start() override;
+    void OnDestroy() override;
+    void HandleEvent(const BattleObservationPhaseEvent& p_event);
+    void HandleEvent(const BattleStartEvent& p_event);
+    void HandleEvent(const BattleResultDisplayEvent& p_event);
+    void HandleEvent(const BattleExitEvent& p_event);
+    void HandleEvent(const ReplayKitShareRecordEvent& p_event);
+
+    /// The player's switch. A change is stored at once.
+    static bool RecordEnabled() { return _recordEnabled; }
+    static void SetRecordEnabled(bool p_enabled);
+    static void SaveLocal();
+    static void LoadLocal();
+    static bool CanShare() { return _recordEnabled && m_recordSuccess; }
+
+    /// Without a delay it stops inside the call: the battle that is being left changes what the client does right after.
+    Routine StopRecord(float p_delay);
+
+private:
+    Routine Initialize();
+    void StartRecord();
+    void StopRecorder();
+
+    void HandleActionRecordStarted(const ScreenRecorder::Fault& p_fault);
+    void HandleActionRecordStoped(const ScreenRecorder::Fault& p_fault);
+    void HandleActionRecordInterrupted(const std::string& p_fault);
+    void HandleActionShareDialogFinished(const std::vector<std::string>& p_destinations);
+
+    static inline bool _recordEnabled = false;
+    bool _recording = false; ///< the recorder has told that it runs
+    bool _isWanted = false;  ///< from the request to start until the battle ends
+
+    BOOST_DESCRIBE_CLASS(ReplayKitSystem, (Component), (), (), ())
+};

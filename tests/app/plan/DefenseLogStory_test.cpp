@@ -1,0 +1,102 @@
+// Somebody attacks a player's outpost while he is away. He comes back, is told of it, watches it, and goes to the plan that fought.
+#include "app/BattleCommander.h"
+#include "app/StageAttack.h"
+#include "app/plan/PlanVisit.h"
+#include "battle/flow/BattleSystem.h"
+#include "core/event/NotificationCenter.h"
+#include "engine/ui/text/Text.h"
+#include "plan/log/DefenseLogCell.h"
+#include "presentation/popup/PopupSystem.h"
+
+namespace
+{
+class DefenseLogStory : public PlanVisit
+{
+protected:
+    /// The device of another player, or of the same one again.
+    void TakeDevice(const std::string& p_owner)
+    {
+        EndGame();
+        const auto folder = m_folder / p_owner;
+        std::filesystem::create_directories(folder);
+        DeviceStorage::SetDataFolder(folder);
+        PlayerPrefs::SetFolder(folder);
+        PathManager::SetPersistentDataPath("");
+        GameServices::Use(nullptr);
+        StartGame();
+        InstallEverything();
+        m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
+    }
+    void ComeHome()
+    {
+        ASSERT_TRUE(ReachCamp());
+        Live(3);
+    }
+    bool WaitFor(const std::string& p_scene)
+    {
+        for (int i = 0; i < 200 && (Session::LevelLoading() || CameraFade::Loading() || !IsThere(p_scene)); ++i)
+            Frame();
+        return IsThere(p_scene);
+    }
+    bool IsThere(const std::string& p_object) const { return m_world->Find(p_object) != nullptr; }
+    SceneObject& Part(const std::string& p_path) const { return *m_world->Find(p_path); }
+
+    /// Ends when the attacker is back at home.
+    void Attack(const std::string& p_player)
+    {
+        BattleCommander::Create();
+        AttackStage(p_player);
+        for (int i = 0; i < 10'000 && BattleSystem::Status() < BattleStatus::ActiveWin; ++i)
+            Frame(0.04);
+        ASSERT_EQ(BattleSystem::Status(), BattleStatus::ActiveWin);
+        Live(2);
+        Quorvel::NotificationCenter::Notify(nullptr, "Exit");
+        ASSERT_TRUE(ReachCamp());
+    }
+};
+
+TEST_F(DefenseLogStory, FromTheAttackToThePlanThatLost)
+{
+    TakeDevice("Cara");
+    {
+        const auto player = NewPlayer::Create("Cara");
+        ComeHome();
+    }
+    TakeDevice("Bert");
+    const auto player = NewPlayer::Create("Bert");
+    ComeHome();
+    Attack("Cara");
+
+    TakeDevice("Cara");
+    ComeHome();
+    ASSERT_TRUE(PopupSystem::CurrentPopup()) << "she is told as soon as she is back";
+    EXPECT_EQ(PopupSystem::CurrentPopup()->Name(), "UIPopupDefenseLogsRecent");
+    EXPECT_EQ(PopupSystem::CurrentPopup()->GetComponentsInChildren<DefenseLogCell>().size(), 1);
+    PopupSystem::CloseAllPopups();
+
+    TakeDevice("Cara");
+    ComeHome();
+    EXPECT_FALSE(PopupSystem::CurrentPopup()) << "once";
+
+    Tap(Part("Interface/DefenseLog"));
+    Live(0.5);
+    const SceneObject& log = *PopupSystem::CurrentPopup();
+    const auto row = log.GetComponentInChildren<DefenseLogCell>();
+    ASSERT_TRUE(row);
+    EXPECT_EQ(row->m_activePlayerName->m_text, "Bert");
+    Tap(row->Owner());
+    Live(0.5);
+    Tap(Part("UIPopupDefenseLogs/Window/Menu/ReplayMenu/Buttons/Watch"));
+    ASSERT_TRUE(WaitFor("Battle/EditPlan"));
+    EXPECT_EQ(Session::State(), UserState::WatchingReplay);
+
+    Live(1);
+    Tap(Part("Battle/EditPlan"));
+    ASSERT_TRUE(WaitFor("Interface/Practice"));
+    EXPECT_EQ(Session::State(), UserState::EditingPassive);
+    EXPECT_EQ(Session::MapCurrent()->m_nameKey, "MapMeadow");
+    EXPECT_EQ(Session::PlanEdited(), User::GetPlan("MapMeadow", 0));
+    for (const auto& line : m_log.Lines())
+        EXPECT_EQ(line.m_level, LogLevel::Info) << line.m_text;
+}
+} // namespace
