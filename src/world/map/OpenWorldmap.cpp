@@ -11,6 +11,7 @@
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/canvas/Canvas.h"
+#include "plan/log/Report.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "sequence/tutorial/Tutorial.h"
@@ -80,7 +81,7 @@ void OpenWorldmap::DisplayWorldMap(bool p_display)
 void OpenWorldmap::Show()
 {
     PopupSystem::CloseAllPopups();
-    Session::UserCurrent()->m_postTuto = false;
+    const bool isFirstVisit = std::exchange(Session::UserCurrent()->m_postTuto, false);
     ScreenView::Log("Worldmap");
     AudioGlobalEmitter::PostEvent("Screen_Map");
     if (!m_popupWorldmap)
@@ -91,6 +92,8 @@ void OpenWorldmap::Show()
     if (canvas && interfaceCamera)
         canvas->m_camera = interfaceCamera->GetComponent<Camera>();
     AutoSaveSystem::TriggerSave();
+    if (isFirstVisit)
+        Report::ShowReportDisplay();
 }
 
 void OpenWorldmap::Hide()

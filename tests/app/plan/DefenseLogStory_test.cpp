@@ -41,6 +41,19 @@ protected:
     bool IsThere(const std::string& p_object) const { return m_world->Find(p_object) != nullptr; }
     SceneObject& Part(const std::string& p_path) const { return *m_world->Find(p_path); }
 
+    /// Of all who defend Ann's outpost.
+    void LeaveOneGuard()
+    {
+        EndGame();
+        ChangeAccount(
+            [](Value& p_account)
+            {
+                Value plan = p_account["battle_plans"][0];
+                Value guard = plan["squads"][0];
+                guard.Set("units", Value::NewList());
+                plan.Set("squads", Value::List{guard});
+            });
+    }
     /// Ends when the attacker is back at home.
     void Attack(const std::string& p_player)
     {
@@ -57,24 +70,20 @@ protected:
 
 TEST_F(DefenseLogStory, FromTheAttackToThePlanThatLost)
 {
-    TakeDevice("Cara");
-    {
-        const auto player = NewPlayer::Create("Cara");
-        ComeHome();
-    }
+    LeaveOneGuard();
     TakeDevice("Bert");
     const auto player = NewPlayer::Create("Bert");
     ComeHome();
-    Attack("Cara");
+    Attack("Ann");
 
-    TakeDevice("Cara");
+    TakeDevice("");
     ComeHome();
     ASSERT_TRUE(PopupSystem::CurrentPopup()) << "she is told as soon as she is back";
     EXPECT_EQ(PopupSystem::CurrentPopup()->Name(), "UIPopupDefenseLogsRecent");
     EXPECT_EQ(PopupSystem::CurrentPopup()->GetComponentsInChildren<DefenseLogCell>().size(), 1);
     PopupSystem::CloseAllPopups();
 
-    TakeDevice("Cara");
+    TakeDevice("");
     ComeHome();
     EXPECT_FALSE(PopupSystem::CurrentPopup()) << "once";
 

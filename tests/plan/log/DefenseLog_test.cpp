@@ -81,8 +81,8 @@ TEST_F(DefenseLogTest, ListsAllMapsAtHomeAndOneMapInItsPlan)
     AddSeason(250, false);
     EXPECT_THAT(Rows(OpenLog()), ElementsAre("Bob", "season", "Cyd", "Ada"));
 
-    Session::SetState(UserState::EditingPassive);
     Session::LoadUserOutpost(m_harbour);
+    Frames(5);
     const SceneObject& log = OpenLog();
     EXPECT_THAT(Rows(log), IsEmpty());
     EXPECT_TRUE(log.GetComponent<DefenseLogDisplay>()->m_noDefenseLog->Owner().IsActive());
@@ -133,7 +133,7 @@ TEST_F(DefenseLogTest, NewAttacksAreToldOnceAndOnlyWhenNothingElseIsOpen)
     Player().m_replayTimestampLastReceived = 50;
     OpenLog();
     Frames(4);
-    EXPECT_TRUE(PopupSystem::PopupDisplayed("UIPopupDefenseLogs"));
+    EXPECT_EQ(PopupSystem::CurrentPopup()->Name(), "UIPopupDefenseLogs");
     PopupSystem::CloseAllPopups();
     Frames(4);
     ASSERT_TRUE(PopupSystem::CurrentPopup());
