@@ -1,7 +1,6 @@
 // A player conquers an outpost with one finger on the glass, leaves his army there as its defence, comes back for the harvest,
 // and finds all of it again the next day.
 #include "app/CampaignFixture.h"
-#include "base/Mine.h"
 #include "battle/flow/BattleSystem.h"
 #include "plan/OpenPlan.h"
 #include "presentation/popup/PopupSystem.h"
@@ -23,7 +22,14 @@ protected:
                 return outpost;
         return nullptr;
     }
-    int Purse() const { return Session::UserCurrent()->Bank().Get(Ford()->Mine()->m_type); }
+    /// Gold, wood, stone and crystals.
+    static std::vector<int> Purse()
+    {
+        std::vector<int> purse;
+        for (const auto currency : {CurrencyType::Freemium1, CurrencyType::Freemium2, CurrencyType::Freemium3, CurrencyType::Premium})
+            purse.push_back(Session::UserCurrent()->Bank().Get(currency));
+        return purse;
+    }
 
     /// With all that a player sees there.
     void EnterRealCamp()
@@ -61,14 +67,15 @@ protected:
         ASSERT_TRUE(OpenWorldmap::WorldmapDisplayed());
         Live(1);
     }
+    SceneObject& View() const { return m_world->FindComponent<WorldMapPopup>()->Owner(); }
     SceneObject& Marker()
     {
-        const SceneObject& slot = *m_world->Find(fmt::format("Worldmap/View/Map/Slots/Slot{}", Ford()->LocationIndex()));
+        const SceneObject& slot = *View().Find(fmt::format("Map/Slots/Slot{}", Ford()->LocationIndex()));
         WorldMapPopup::AnimatePosition(-slot.GetComponent<RectTransform>()->AnchoredPosition());
         Live(3);
         return slot.ChildAt(0);
     }
-    SceneObject& Popup() { return m_world->Find("Worldmap/View/Map/Popups")->ChildAt(0); }
+    SceneObject& Popup() { return View().Find("Map/Popups")->ChildAt(0); }
 };
 
 TEST_F(OutpostStory, AnOutpostIsConqueredHarvestedAndKept)
@@ -101,12 +108,12 @@ TEST_F(OutpostStory, AnOutpostIsConqueredHarvestedAndKept)
     EXPECT_FALSE(Ford()->ShieldAnimation()) << "the marker has celebrated";
     EXPECT_TRUE(Marker().Find("Shield")->IsActive());
     Live(1200);
-    const int before = Purse();
+    const auto before = Purse();
     ASSERT_TRUE(Marker().Find("Harvest")->IsActive());
     Tap(*Marker().Find("Harvest"));
     Live(1);
-    const int after = Purse();
-    EXPECT_GT(after, before);
+    const auto after = Purse();
+    EXPECT_GT(after[1], before[1]) << "the ford's mine digs wood";
     EXPECT_FALSE(Marker().Find("Harvest")->IsActive());
 
     ReturnTheNextDay();
