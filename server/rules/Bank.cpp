@@ -3,6 +3,7 @@
 #include "economy/PremiumPrice.h"
 #include "engine/object/NumberText.h"
 #include "server/Content.h"
+#include "server/PlainText.h"
 
 namespace
 {
@@ -15,12 +16,6 @@ std::vector<EconomyPair> Table(const Server::Call& p_call, std::string_view p_na
     for (const auto& [value, premium] : p_call.m_content.m_revisions["content_revision_exchange_rate"][p_name].Members())
         table.push_back({ReadNumber<int>(value).value_or(0), premium.AsInt()});
     return table;
-}
-
-std::string LowerCase(std::string p_text)
-{
-    std::transform(p_text.begin(), p_text.end(), p_text.begin(), [](char p_letter) { return static_cast<char>(std::tolower(p_letter)); });
-    return p_text;
 }
 } // namespace
 

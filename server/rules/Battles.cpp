@@ -1,5 +1,6 @@
 #include "server/rules/Battles.h"
 
+#include "server/AccountStore.h"
 #include "server/Content.h"
 #include "server/Secrets.h"
 #include "server/rules/Bank.h"
@@ -29,9 +30,23 @@ void GiveReward(const Call& p_call, const Value& p_reward)
     CloseSeason(p_call);
     Value account = p_call.Player(), user = account["user"];
     user.Set("trophies", std::max(user["trophies"].AsInt() + p_reward["trophies"].AsInt(), 0));
+    account.Set("most_trophies", std::max(account["most_trophies"].AsInt(), user["trophies"].AsInt()));
     account.Set("league_points", account["league_points"].AsInt() + p_reward["league_points"].AsInt());
     AddMissionPoints(p_call, p_reward["mission_points"].AsInt());
     Earn(p_call, p_reward);
+}
+
+/// For the profiles of both; neighbours have none that could change.
+void CountVictory(const Call& p_call, const Value& p_battle)
+{
+    const bool isWon = p_battle["is_won"].AsBool();
+    Value winner = isWon ? p_call.Player() : p_call.m_accounts.Find(p_battle["defender"].AsText());
+    if (winner.IsNone())
+        return;
+    if (!winner["victories"].IsDictionary())
+        winner.Set("victories", Value::NewDictionary());
+    const std::string kind = p_battle["kind"].AsText() + (isWon ? "_active" : "_passive");
+    winner["victories"].AsDictionary()->Set(kind, winner["victories"][kind].AsInt() + 1);
 }
 
 void BuryTroops(const Call& p_call)
@@ -96,6 +111,7 @@ Value Server::EndBattle(const Call& p_call)
 
     battle.Set("is_over", true);
     battle.Set("is_won", secured * 2 > total);
+    CountVictory(p_call, battle);
     BuryTroops(p_call);
     const Value reward = RewardFor(battle["reward"], secured, total);
     GiveReward(p_call, reward);

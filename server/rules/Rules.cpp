@@ -17,6 +17,8 @@ const Server::Rules& Server::AllRules()
         AddMissionRules(rules);
         AddLeagueRules(rules);
         AddWorldRules(rules);
+        AddGuildRules(rules);
+        AddProfileRules(rules);
         return rules;
     }();
     return all;

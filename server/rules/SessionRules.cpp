@@ -1,8 +1,10 @@
 #include "engine/object/Json.h"
 #include "server/AccountStore.h"
 #include "server/Content.h"
+#include "server/PlainText.h"
 #include "server/Secrets.h"
 #include "server/rules/Accounts.h"
+#include "server/rules/Guilds.h"
 #include "server/rules/Progress.h"
 #include "server/rules/Raids.h"
 #include "server/rules/Rules.h"
@@ -16,26 +18,28 @@ namespace
 constexpr int kNoSuchAccount = 602;
 constexpr int kNickIsFinal = 650;
 
-Value User(const Value& p_account)
+/// The signed-in player's.
+Value User(const Call& p_call)
 {
-    Value user = p_account["user"].Copy();
-    user.Set("money", p_account["money"]);
+    const Value account = p_call.Player();
+    Value user = account["user"].Copy();
+    user.Set("money", account["money"]);
+    user.Set("team", ShowGuildOfPlayer(p_call));
     return user;
 }
 
 std::string Nick(const Call& p_call)
 {
     const std::string& nick = p_call.Text("nick");
-    const auto letters = std::count_if(nick.begin(), nick.end(), [](char p_byte) { return (p_byte & 0xC0) != 0x80; });
-    if (letters < 3 || letters > 32 || nick.front() == ' ' || nick.back() == ' ')
-        throw Refusal(400, "a nickname has 3 to 32 letters and no blank at its ends");
+    if (CountLetters(nick) < 3 || CountLetters(nick) > 32 || nick != PlainText(nick))
+        throw Refusal(400, "a nickname has 3 to 32 letters that can be seen, and no blank at its ends");
     return nick;
 }
 
 Value SessionGet(Call& p_call)
 {
     const Value account = p_call.Player();
-    return Value::Of({{"token", p_call.m_token}, {"user", User(account)}, {"money", account["money"]}});
+    return Value::Of({{"token", p_call.m_token}, {"user", User(p_call)}, {"money", account["money"]}});
 }
 
 Value Login(Call& p_call)
@@ -54,7 +58,7 @@ Value Login(Call& p_call)
     const std::string password = hasCredentials ? with["password"].AsText() : AddSecret(account, kPasswords);
     p_call.m_account = account;
     return Value::Of({{"token", AddSecret(account, kTokens)},
-                      {"user", User(account)},
+                      {"user", User(p_call)},
                       {"id", account["id"]},
                       {"password", password},
                       {"money", account["money"]}});
@@ -89,7 +93,7 @@ Value UserCreate(Call& p_call)
     account["battle_plans"].AsList()->push_back(FirstPlan(p_call));
     CatchUpRaids(p_call);
     return Value::Of({{"token", AddSecret(account, kTokens)},
-                      {"user", User(account)},
+                      {"user", User(p_call)},
                       {"id", account["id"]},
                       {"password", AddSecret(account, kPasswords)},
                       {"money", account["money"]},

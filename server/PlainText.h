@@ -1,0 +1,16 @@
+#pragma once
+// What players write for others to read: names, mottos, messages.
+#include <string>
+#include <string_view>
+
+namespace Server
+{
+/// Without what can't be seen but changes what others see (control letters, marks that turn the direction of writing), and
+/// without blanks at its ends. Line breaks become blanks.
+std::string PlainText(std::string_view p_text);
+
+/// Letters, not bytes.
+int CountLetters(std::string_view p_text);
+/// Of the English letters; others stay.
+std::string LowerCase(std::string p_text);
+} // namespace Server

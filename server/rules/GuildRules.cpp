@@ -1,0 +1,351 @@
+// Guilds: founding, searching, joining, and what each rank may do. The client asks only for what it believes to be allowed;
+// here it is checked.
+#include "server/AccountStore.h"
+#include "server/Content.h"
+#include "server/PlainText.h"
+#include "server/Secrets.h"
+#include "server/rules/Bank.h"
+#include "server/rules/Guilds.h"
+#include "server/rules/Plans.h"
+#include "server/rules/Rules.h"
+#include "social/GuildRank.h"
+
+#include <algorithm>
+
+using namespace Server;
+
+namespace
+{
+// The client tells the player what these mean.
+constexpr int kAskedBefore = 620, kAskedTooMany = 621, kBelowCondition = 622, kNameTaken = 623, kFull = 624, kLeftLately = 625;
+/// The player's game believes something that is no longer so: it loads everything anew.
+constexpr int kReload = 400;
+
+constexpr int kShortestName = 2, kLongestName = 24, kLongestMessage = 120;
+constexpr std::size_t kMostListed = 50;
+
+const Value& GuildPrices(const Call& p_call)
+{
+    return p_call.m_content.m_revisions["content_revision_team"]["data"];
+}
+
+const Value& GuildTimes(const Call& p_call)
+{
+    return p_call.m_content.m_world["guilds"];
+}
+
+// --- Who may what ---
+
+Value OwnGuild(const Call& p_call)
+{
+    Value guild = GuildOf(p_call, p_call.Player()["id"]);
+    if (guild.IsNone())
+        throw Refusal(kReload, "the player is in no guild");
+    return guild;
+}
+
+GuildPermissionRank RankOf(const Value& p_guild, const Value& p_person)
+{
+    return Quorvel::Utils::GetEnumValueFromDescription<GuildPermissionRank>(RankIn(p_guild, p_person));
+}
+
+bool MayDo(GuildPermissionRank p_rank, GuildPermissions p_what)
+{
+    return (static_cast<int>(p_rank) & static_cast<int>(p_what)) != 0;
+}
+
+Value ManagedGuild(const Call& p_call, GuildPermissions p_what)
+{
+    Value guild = OwnGuild(p_call);
+    if (!MayDo(RankOf(guild, p_call.Player()["id"]), p_what))
+        throw Refusal(kReload, "the player's rank does not allow this");
+    return guild;
+}
+
+void RefuseMembers(const Call& p_call)
+{
+    if (!GuildOf(p_call, p_call.Player()["id"]).IsNone())
+        throw Refusal(kReload, "the player is in a guild already");
+    const auto& unlocked = p_call.Player()["user"]["unlocked"]["features"].Items();
+    if (std::ranges::find(unlocked, Value("team")) == unlocked.end())
+        throw Refusal(409, "the player's league has not unlocked guilds yet");
+}
+
+// --- The settings of a guild ---
+
+/// Others can read it, and take it for no other guild's.
+std::string NewName(const Call& p_call)
+{
+    std::string name = PlainText(p_call.Text("name"));
+    if (CountLetters(name) > kLongestName)
+        throw Refusal(kReload, "the name is too long");
+    const auto isSame = [&](const auto& p_guild) { return LowerCase(p_guild.second["name"].AsText()) == LowerCase(name); };
+    if (CountLetters(name) < kShortestName || std::ranges::any_of(p_call.m_accounts.Table(kGuilds).Members(), isSame))
+        throw Refusal(kNameTaken, "the name is taken");
+    return name;
+}
+
+std::string GuildMessage(const Call& p_call)
+{
+    std::string message = PlainText(p_call.m_body["message"].AsText());
+    if (CountLetters(message) > kLongestMessage)
+        throw Refusal(kReload, "the message is too long");
+    return message;
+}
+
+int Picture(const Call& p_call, const char* p_which, const char* p_most)
+{
+    const int picture = p_call.m_body[p_which].AsInt(-1);
+    if (picture < 0 || picture >= GuildPrices(p_call)[p_most].AsInt())
+        throw Refusal(kReload, "there is no such picture");
+    return picture;
+}
+
+int IndexOfLeague(const Call& p_call, const Value& p_name)
+{
+    const auto& leagues = p_call.m_content.m_revisions["content_revision_league"]["data"].Items();
+    return static_cast<int>(std::ranges::find_if(leagues, [&](const Value& p_league) { return p_league["name_key"] == p_name; }) -
+                            leagues.begin());
+}
+
+Value Condition(const Call& p_call)
+{
+    Value league = p_call.m_body["filter_league_name_key"];
+    const auto count = p_call.m_content.m_revisions["content_revision_league"]["data"].Size();
+    if (IndexOfLeague(p_call, league) >= static_cast<int>(count))
+        throw Refusal(kReload, "there is no such league");
+    return league;
+}
+
+/// What the request wants to set, checked.
+Value GuildSettings(const Call& p_call)
+{
+    Value settings = Value::NewDictionary();
+    if (p_call.m_body.Has("message"))
+        settings.Set("message", GuildMessage(p_call));
+    if (p_call.m_body.Has("banner"))
+        settings.Set("banner", Picture(p_call, "banner", "max_banner"));
+    if (p_call.m_body.Has("symbol"))
+        settings.Set("symbol", Picture(p_call, "symbol", "max_symbol"));
+    if (p_call.m_body.Has("filter_league_name_key"))
+        settings.Set("filter_league_name_key", Condition(p_call));
+    return settings;
+}
+
+void ApplySettings(const Value& p_settings, Value p_guild)
+{
+    for (const auto& [key, value] : p_settings.Members())
+        p_guild.Set(key, value);
+}
+
+Value CreateGuild(Call& p_call)
+{
+    RefuseMembers(p_call);
+    Value guild = Value::Of({{"id", "guild:" + RandomText(12)},
+                             {"name", NewName(p_call)},
+                             {"banner", 0},
+                             {"symbol", 0},
+                             {"language", p_call.m_body["language"].AsText().substr(0, kLongestName)},
+                             {"created_at", p_call.m_now},
+                             {"members", Value::NewDictionary()},
+                             {"requests", Value::NewDictionary()}});
+    ApplySettings(GuildSettings(p_call), guild);
+    Pay(p_call, GuildPrices(p_call)["build_cost"]);
+    p_call.m_accounts.Table(kGuilds).Set(guild["id"].AsText(), guild);
+    AddMember(p_call, guild, p_call.Player()["id"], "commander");
+    return Value::Of({{"team", ShowGuild(p_call, guild["id"])}});
+}
+
+Value EditGuild(Call& p_call)
+{
+    const Value guild = ManagedGuild(p_call, GuildPermissions::Settings);
+    const Value settings = GuildSettings(p_call);
+    Pay(p_call, GuildPrices(p_call)["edit_cost"]);
+    ApplySettings(settings, guild);
+    return Value::Of({{"team", ShowGuild(p_call, guild["id"])}});
+}
+
+// --- Looking for one ---
+
+/// An unknown one is no refusal: the request rides with others that would fail with it.
+Value GetGuild(Call& p_call)
+{
+    return Value::Of({{"team", ShowGuild(p_call, p_call.m_body["team_id"])}});
+}
+
+/// The best of those that are wanted.
+template <class TIsWanted>
+Value ListGuilds(const Call& p_call, const TIsWanted& p_isWanted)
+{
+    Value teams = Value::NewList();
+    for (const Value& guild : ShowGuilds(p_call))
+        if (teams.Size() < kMostListed && p_isWanted(FindGuild(p_call, guild["id"])))
+            teams.Add(guild);
+    return Value::Of({{"teams", teams}});
+}
+
+Value TopGuilds(Call& p_call)
+{
+    return ListGuilds(p_call, [](const Value&) { return true; });
+}
+
+/// Who has reached the lowest league that a guild can ask for is no better than anyone who can join at all.
+bool MeetsCondition(const Call& p_call, const Value& p_guild)
+{
+    const Value& wanted = p_guild["filter_league_name_key"];
+    const int index = wanted.IsNone() ? 0 : IndexOfLeague(p_call, wanted);
+    return index <= 1 || IndexOfLeague(p_call, p_call.Player()["league"]) >= index;
+}
+
+bool IsFull(const Call& p_call, const Value& p_guild)
+{
+    return static_cast<int>(p_guild["members"].Size()) >= MostMembers(p_call);
+}
+
+/// Guilds that would take him and write his language. Neighbours get along in any.
+Value SuggestGuilds(Call& p_call)
+{
+    const Value& language = p_call.m_body["language"];
+    return ListGuilds(p_call,
+                      [&](const Value& p_guild)
+                      {
+                          return (p_guild["language"].IsNone() || p_guild["language"] == language) && !IsFull(p_call, p_guild) &&
+                                 MeetsCondition(p_call, p_guild) && RankIn(p_guild, p_call.Player()["id"]).empty();
+                      });
+}
+
+Value SearchGuilds(Call& p_call)
+{
+    const std::string part = LowerCase(PlainText(p_call.m_body["name"].AsText()));
+    return ListGuilds(p_call, [&](const Value& p_guild) { return LowerCase(p_guild["name"].AsText()).find(part) != std::string::npos; });
+}
+
+// --- Joining and leaving ---
+
+Value Join(Call& p_call)
+{
+    RefuseMembers(p_call);
+    const Value player = p_call.Player();
+    const std::string& id = player["id"].AsText();
+    const Value guild = FindGuild(p_call, p_call.m_body["team_id"]);
+    if (guild.IsNone())
+        throw Refusal(404, "the guild has ended");
+    if (guild["requests"].Has(id))
+        throw Refusal(kAskedBefore, "the player has asked this guild");
+    if (player["left_guild_at"].AsLong() + GuildTimes(p_call)["wait_after_leaving"].AsInt() > p_call.m_now)
+        throw Refusal(kLeftLately, "the player has left a guild a short while ago");
+    if (!MeetsCondition(p_call, guild))
+        throw Refusal(kBelowCondition, "the player's league is too low");
+    if (IsFull(p_call, guild))
+        throw Refusal(kFull, "the guild is full");
+    const auto& guilds = p_call.m_accounts.Table(kGuilds).Members();
+    if (std::ranges::count_if(guilds, [&](const auto& p_guild) { return p_guild.second["requests"].Has(id); }) >=
+        GuildTimes(p_call)["most_requests"].AsInt())
+        throw Refusal(kAskedTooMany, "the player has asked too many guilds");
+    Value(guild["requests"]).Set(id, p_call.m_now);
+    return Value::NewDictionary();
+}
+
+Value Quit(Call& p_call)
+{
+    Value player = p_call.Player();
+    RemoveMember(p_call, OwnGuild(p_call), player["id"]);
+    player.Set("left_guild_at", p_call.m_now);
+    return Value::NewDictionary();
+}
+
+Value Requesters(Call& p_call)
+{
+    Value users = Value::NewList();
+    const Value guild = GuildOf(p_call, p_call.Player()["id"]);
+    if (MayDo(RankOf(guild, p_call.Player()["id"]), GuildPermissions::ManageApplications))
+        for (const auto& [id, since] : guild["requests"].Members())
+            if (const Value person = FindPerson(p_call, id); !person.IsNone())
+                users.Add(Value::Of({{"id", id}, {"nick", person["user"]["nick"]}}));
+    return Value::Of({{"users", users}});
+}
+
+Value Accept(Call& p_call)
+{
+    const Value guild = ManagedGuild(p_call, GuildPermissions::ManageApplications);
+    const std::string& person = p_call.Text("user_id");
+    if (!RankIn(guild, person).empty())
+        return Value::NewDictionary(); // another manager was faster
+    if (!guild["requests"].Has(person))
+        throw Refusal(kOutdated, "nobody of this name waits any more");
+    if (IsFull(p_call, guild))
+        throw Refusal(kFull, "the guild is full");
+    AddMember(p_call, guild, person, "knight");
+    return Value::NewDictionary();
+}
+
+Value Decline(Call& p_call)
+{
+    const Value guild = ManagedGuild(p_call, GuildPermissions::ManageApplications);
+    guild["requests"].AsDictionary()->Remove(p_call.Text("user_id"));
+    return Value::NewDictionary();
+}
+
+// --- Ranks ---
+
+/// The player's guild, once it is certain that he may do this to this member.
+Value GuildOfManaged(const Call& p_call, GuildPermissions p_what)
+{
+    const Value guild = ManagedGuild(p_call, p_what);
+    const Value& player = p_call.Player()["id"];
+    const std::string& member = p_call.Text("user_id");
+    if (RankIn(guild, member).empty())
+        throw Refusal(kOutdated, "the member has left");
+    const GuildPermissionRank own = RankOf(guild, player), his = RankOf(guild, member);
+    if (member == player.AsText() || own < his || (own == his && p_what == GuildPermissions::Promote))
+        throw Refusal(kOutdated, "the player has no power over this member");
+    return guild;
+}
+
+/// One step in the order of the ranks. The request says where it should lead: someone else may have taken it already.
+template <GuildPermissions TWhat>
+Value ChangeRank(Call& p_call)
+{
+    const Value guild = GuildOfManaged(p_call, TWhat);
+    const std::string& member = p_call.Text("user_id");
+    const std::string &before = RankIn(guild, member), &after = p_call.Text("rank");
+    const bool isUp = TWhat == GuildPermissions::Promote;
+    const std::string &lower = isUp ? before : after, &higher = isUp ? after : before;
+    if (!(lower == "knight" && higher == "lieutenant") && !(lower == "lieutenant" && higher == "commander"))
+        throw Refusal(kOutdated, "this is not the member's next rank");
+    Value(guild["members"]).Set(member, after);
+    return Value::NewDictionary();
+}
+
+Value Kick(Call& p_call)
+{
+    RemoveMember(p_call, GuildOfManaged(p_call, GuildPermissions::Kick), p_call.Text("user_id"));
+    return Value::NewDictionary();
+}
+
+template <Rule TRule>
+Value UpToDate(Call& p_call)
+{
+    p_call.Player();
+    CatchUpGuilds(p_call);
+    return TRule(p_call);
+}
+} // namespace
+
+void Server::AddGuildRules(Rules& p_rules)
+{
+    p_rules["team_create"] = UpToDate<CreateGuild>;
+    p_rules["team_edit"] = UpToDate<EditGuild>;
+    p_rules["team_get"] = UpToDate<GetGuild>;
+    p_rules["team_top"] = UpToDate<TopGuilds>;
+    p_rules["team_suggest"] = UpToDate<SuggestGuilds>;
+    p_rules["team_search"] = UpToDate<SearchGuilds>;
+    p_rules["team_join"] = UpToDate<Join>;
+    p_rules["team_quit"] = UpToDate<Quit>;
+    p_rules["team_requesters"] = UpToDate<Requesters>;
+    p_rules["team_accept"] = UpToDate<Accept>;
+    p_rules["team_decline"] = UpToDate<Decline>;
+    p_rules["team_promote"] = UpToDate<ChangeRank<GuildPermissions::Promote>>;
+    p_rules["team_demote"] = UpToDate<ChangeRank<GuildPermissions::Demote>>;
+    p_rules["team_kick"] = UpToDate<Kick>;
+}

@@ -1,0 +1,68 @@
+// What players may know of each other. Neighbours have profiles, too.
+#include "server/Content.h"
+#include "server/rules/Guilds.h"
+#include "server/rules/Plans.h"
+#include "server/rules/Rules.h"
+
+using namespace Server;
+
+namespace
+{
+/// The squads that he attacks with; a neighbour only defends.
+Value LineUp(const Value& p_person)
+{
+    Value heroes = Value::NewList();
+    const Value& army = p_person.Has("army") ? p_person["army"] : p_person["battle_plans"][0];
+    for (const Value& squad : army["squads"].Items())
+    {
+        const Value& troop = squad["units"][0];
+        heroes.Add(Value::Of({{"hero", squad["hero"]}, {"troop", troop["name_key"]}, {"troop_quantity", troop["quantity"]}}));
+    }
+    return heroes;
+}
+
+Value ShowTeam(const Call& p_call, const Value& p_person)
+{
+    const Value guild = GuildOf(p_call, p_person);
+    if (guild.IsNone())
+        return {};
+    return Value::Of({{"id", guild["id"]},
+                      {"name", guild["name"]},
+                      {"rank", RankIn(guild, p_person)},
+                      {"banner", guild["banner"]},
+                      {"symbol", guild["symbol"]}});
+}
+
+Value UserGet(Call& p_call)
+{
+    p_call.Player();
+    CatchUpGuilds(p_call);
+    const Value person = FindPerson(p_call, p_call.Text("user_id"));
+    if (person.IsNone())
+        throw Refusal(404, "there is no such player");
+    const Value heroes = LineUp(person);
+    const int trophies = person["user"]["trophies"].AsInt();
+    Value profile = Value::Of({{"id", person["id"]},
+                               {"nick", person["user"]["nick"]},
+                               {"trophies", trophies},
+                               {"max_reached_trophies", std::max(trophies, person["most_trophies"].AsInt())},
+                               {"league_name_key", person["league"]},
+                               {"max_reached_league_name_key", person.Has("best_league") ? person["best_league"] : person["league"]},
+                               {"team", ShowTeam(p_call, person["id"])},
+                               {"nb_heroes", static_cast<int>((person.Has("heroes") ? person["heroes"] : heroes).Size())},
+                               {"heroes", heroes},
+                               {"best_hero", heroes[0]["hero"]}});
+    for (const char* kind : {"raid_pvp", "conquest_pvp"})
+        for (const char* side : {"_active", "_passive"})
+        {
+            const std::string count = std::string(kind) + side;
+            profile.Set(count + "_victories", person["victories"][count].AsInt());
+        }
+    return Value::Of({{"user", profile}});
+}
+} // namespace
+
+void Server::AddProfileRules(Rules& p_rules)
+{
+    p_rules["user_get"] = UserGet;
+}
