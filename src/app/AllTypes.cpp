@@ -48,6 +48,8 @@
 #include "services/shop/ItemShopSetup.h"
 #include "session/SessionSetup.h"
 #include "social/SocialSetup.h"
+#include "social/guild/GuildSetup.h"
+#include "social/profile/ProfileSetup.h"
 #include "world/WorldMapSetup.h"
 #include "world/attack/AttackSetup.h"
 #include "world/map/MapScreenSetup.h"
@@ -107,6 +109,8 @@ void RegisterAllTypes()
     RegisterSessionTypes();
     RegisterSkillTypes();
     RegisterSocialTypes();
+    RegisterGuildTypes();
+    RegisterProfileTypes();
     RegisterUnitTypes();
     RegisterWorldMapTypes();
     RegisterAttackTypes();

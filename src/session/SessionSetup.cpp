@@ -19,7 +19,7 @@
 #include "session/UserBarDisplay.h"
 #include "session/UserDisplay.h"
 #include "session/content/ContentRevisionSystem.h"
-#include "social/GuildDisplay.h"
+#include "social/guild/GuildDisplay.h"
 #include "world/Map.h"
 #include "world/PVEStageData.h"
 

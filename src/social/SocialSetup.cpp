@@ -3,7 +3,6 @@
 #include "engine/object/Describe.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Text.h"
-#include "social/GuildDisplay.h"
 #include "social/LeagueDataDisplay.h"
 #include "social/LeagueEntryDisplay.h"
 #include "social/LeaguePreviousRankingDisplay.h"
@@ -11,7 +10,6 @@
 
 void RegisterSocialTypes()
 {
-    RegisterType<GuildDisplay>();
     RegisterType<LeagueDataDisplay>();
     RegisterType<LeagueEntryDisplay>();
     RegisterType<LeaguePreviousRankingDisplay>();

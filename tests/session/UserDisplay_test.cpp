@@ -12,7 +12,7 @@
 #include "session/SessionFixture.h"
 #include "session/UserBarDisplay.h"
 #include "session/content/ContentRevisionSystem.h"
-#include "social/GuildDisplay.h"
+#include "social/guild/GuildDisplay.h"
 #include "world/map/TinyWorldMap.h"
 
 #include <gmock/gmock.h>

@@ -24,6 +24,7 @@
 #include "core/list/CellSelectionEvent.h"
 #include "core/util/Utils.h"
 #include "engine/content/Assets.h"
+#include "engine/object/Json.h"
 #include "engine/object/World.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/text/Text.h"
@@ -36,7 +37,10 @@
 #include "services/shop/ItemShopSystem.h"
 #include "session/SessionState.h"
 #include "session/User.h"
+#include "social/Guild.h"
 #include "social/League.h"
+#include "social/guild/GuildMenuDisplay.h"
+#include "social/profile/UserProfileDisplay.h"
 #include "world/CampaignStage.h"
 #include "world/NewObject.h"
 #include "world/Outpost.h"
@@ -48,6 +52,7 @@
 #include "world/outpost/OutpostShieldDisplay.h"
 #include "world/outpost/PlayerDetailsDisplay.h"
 
+#include <fmt/format.h>
 #include <vector>
 
 namespace PopupExamples
@@ -326,6 +331,44 @@ inline const std::vector<Example>& All()
          }},
         {"result-error", [] { Open("UIPopupBattleResultError"); }},
         {"plan-error", [] { Open("UIPopupMultiplanError"); }},
+    };
+    return examples;
+}
+
+/// One that a player without guild, or with the longest names, sees.
+inline void OpenGuilds(GuildMenu p_page, bool p_isMember)
+{
+    const auto user = Session::UserCurrent();
+    user->OptionsUnlocked() = {"team"};
+    user->SetGuildPermissionRank(GuildPermissionRank::Commander);
+    std::string members;
+    for (const char* const rank : {"commander", "lieutenant", "knight"})
+        members += fmt::format(R"({}{{"id": "{}", "nick": "<b>Wilhelmina of the Wide", "trophies": 123456, "rank": "{}", "active": true}})",
+                               members.empty() ? "" : ",", rank, rank);
+    const std::string guild = R"({"id": "g1", "name": "<b>Wanderers of Wimmering", "banner": 3, "symbol": 2, "position": 128, "size": 20,
+        "trophies": 1234567, "filter_league_name_key": "imperial", "members": [)" +
+                              members + R"(], "message":
+        "Wherever we march, warm bread and a wide-awake watchman wait. Whoever wins more than we do washes up for a whole week!"})";
+    user->SetGuild(p_isMember ? Guild::ParseGuild(ReadJson(guild).m_value, true) : nullptr);
+    OpenWith<GuildMenuDisplay>("UIPopupGuild").ShowMenu(static_cast<int>(p_page));
+}
+
+inline const std::vector<Example>& OfGuilds()
+{
+    static const std::vector<Example> examples{
+        {"guild-ranking", [] { OpenGuilds(GuildMenu::Ranking, true); }},
+        {"guild-own", [] { OpenGuilds(GuildMenu::MyGuild, true); }},
+        {"guild-search", [] { OpenGuilds(GuildMenu::SearchGuild, false); }},
+        {"guild-found", [] { OpenGuilds(GuildMenu::CreateGuild, false); }},
+        {"guild-settings", [] { OpenGuilds(GuildMenu::CreateGuild, true); }},
+        {"guild-locked",
+         []
+         {
+             OpenGuilds(GuildMenu::Ranking, false);
+             Session::UserCurrent()->OptionsUnlocked().clear();
+             PopupSystem::CurrentPopup()->GetComponent<GuildMenuDisplay>()->ShowMenu(static_cast<int>(GuildMenu::CreateGuild));
+         }},
+        {"profile", [] { UserProfileDisplay::ShowProfile("neighbour:Sir Godric the Patient", "Sir Godric", false, "UIPopupUserProfile"); }},
     };
     return examples;
 }

@@ -58,6 +58,11 @@ TEST_F(PopupsTest, EveryWindowCanBeReadOnEveryScreenInEveryLanguage)
     ExpectReadable(PopupExamples::All());
 }
 
+TEST_F(PopupsTest, GuildsAndProfilesToo)
+{
+    ExpectReadable(PopupExamples::OfGuilds());
+}
+
 TEST_F(PopupsTest, TheResultOfABattleToo)
 {
     ExpectReadable(PopupExamples::OfBattles());
@@ -90,6 +95,7 @@ TEST_F(PopupPictures, DISABLED_AreWritten)
         Graphics::DrawFrame();
         EXPECT_TRUE(Graphics::SavePicture(fmt::format("{}/{}-{}.png", folder, p_name, m_name)));
     };
+    ForEach(save, PopupExamples::OfGuilds());
     ForEach(save);
     ForEach(save, PopupExamples::OfBattles());
 }

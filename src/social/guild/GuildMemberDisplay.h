@@ -1,0 +1,21 @@
+#pragma once
+// What a row tells of a guild's member.
+#include "engine/object/Component.h"
+
+class GuildMember;
+class Text;
+
+class GuildMemberDisplay : public Component
+{
+public:
+    Ref<SceneObject> m_WrapperTrophies;                               ///< for members who take part in the ranking
+    Ref<SceneObject> m_WrapperNotRanked;                              ///< for the others
+    Ref<Text> m_positionText, m_nameText, m_rankText, m_trophiesText; ///< each may be absent
+
+    /// Positions count from 0.
+    void UpdateWith(const std::shared_ptr<GuildMember>& p_member, int p_position);
+
+private:
+    BOOST_DESCRIBE_CLASS(GuildMemberDisplay, (Component),
+                         (m_WrapperTrophies, m_WrapperNotRanked, m_positionText, m_nameText, m_rankText, m_trophiesText), (), ())
+};

@@ -1,0 +1,102 @@
+#include "social/guild/GuildMembershipDisplay.h"
+
+#include "army/card/OptionalParts.h"
+#include "core/event/NotificationSystem.h"
+#include "core/language/LanguageManager.h"
+#include "engine/object/World.h"
+#include "net/RequestManager.h"
+#include "presentation/popup/PopupInfoDisplay.h"
+#include "sequence/tutorial/Tutorial.h"
+#include "session/SessionState.h"
+#include "session/User.h"
+#include "social/Guild.h"
+#include "social/GuildEvents.h"
+#include "social/guild/GuildUnlock.h"
+
+using OptionalParts::Show;
+using Quorvel::RequestManager;
+
+void GuildMembershipDisplay::Start()
+{
+    if (m_userGuild)
+        UpdateWithGuild(Session::UserCurrent()->Guild());
+}
+
+void GuildMembershipDisplay::UpdateWithGuild(const std::shared_ptr<Guild>& p_guild)
+{
+    m_userGuild = false;
+    _guild = p_guild;
+    _isUserGuild = p_guild && p_guild->IsUserGuild();
+    Show(m_closeButton, !_isUserGuild);
+    Show(m_leaveButton, _isUserGuild);
+    OptionalParts::Write(m_joinButtonText,
+                         Quorvel::LanguageManager::GetStringForKey(_isUserGuild ? "faction.my.leave.btn" : "faction.join.button"));
+    Show(m_unavailableJoinButton, (!_isUserGuild && Session::UserCurrent()->Guild()) || !GuildUnlock::IsUnlocked());
+}
+
+void GuildMembershipDisplay::Join()
+{
+    if (!_guild)
+        return;
+    NotificationSystem::Publish(ClanJoinEvent());
+    RequestManager::BatchEvent("team_join", Value::Of({{"team_id", _guild->ID()}}),
+                               [self = Share(*this)](const Value& p_reply, bool p_success)
+                               {
+                                   if (self->IsDestroyed())
+                                       return;
+                                   self->ShowLoading(false);
+                                   self->_joinRequestSent = true;
+                                   if (!p_success)
+                                       self->_requestErrorCode = p_reply["code"].ToText();
+                                   Show(self->m_unavailableJoinButton, true);
+                               });
+    RequestManager::BatchSend();
+    ShowLoading(true);
+}
+
+void GuildMembershipDisplay::JoinError()
+{
+    if (!_requestErrorCode.empty())
+        Tutorial::DisplayError("requesterror." + _requestErrorCode, true);
+    else if (_joinRequestSent)
+        Tutorial::DisplayError("requesterror.620", true);
+    else if (GuildUnlock::IsUnlocked())
+        Tutorial::DisplayError("faction.join.infaction", true);
+    else
+        Tutorial::DisplayError(GuildUnlock::TextWithLeague("unlock.team.jointoaster"), false);
+}
+
+void GuildMembershipDisplay::Leave()
+{
+    PopupInfoDisplay::DisplayConfirm("faction.my.leave.btn", "faction.my.leave.cfrm",
+                                     [self = Ref(*this)]
+                                     {
+                                         if (self)
+                                             self->SendLeave();
+                                     });
+}
+
+void GuildMembershipDisplay::SendLeave()
+{
+    NotificationSystem::Publish(ClanQuitEvent());
+    RequestManager::BatchEvent("team_quit", {},
+                               [self = Share(*this)](const Value&, bool)
+                               {
+                                   if (!self->IsDestroyed())
+                                       self->ShowLoading(false);
+                               });
+    RequestManager::BatchSend();
+    ShowLoading(true);
+}
+
+void GuildMembershipDisplay::Close()
+{
+    NotificationSystem::Publish(GuildDisplayCloseEvent());
+    Destroy(&Owner());
+}
+
+void GuildMembershipDisplay::ShowLoading(bool p_isLoading)
+{
+    Show(m_joinButton, !p_isLoading);
+    Show(m_loadingContainer, p_isLoading);
+}

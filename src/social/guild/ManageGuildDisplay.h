@@ -1,0 +1,33 @@
+#pragma once
+// The form that changes the settings of the player's guild, for its commanders.
+#include "economy/Price.h"
+#include "engine/object/Component.h"
+
+class GuildConfigDisplay;
+class PriceContainer;
+
+class ManageGuildDisplay : public Component
+{
+public:
+    Ref<GuildConfigDisplay> m_configDisplay;
+    Ref<PriceContainer> m_priceContainer; ///< hidden when it costs nothing
+    Ref<SceneObject> m_buttonEdit;
+    Ref<SceneObject> m_buttonEditAvailable; ///< shown once the message or the condition was changed
+    Ref<SceneObject> m_loadingContainer;
+
+    void Start() override;
+
+    void CheckModification();
+    /// Bound to the button.
+    void Edit();
+
+private:
+    void ShowSettings();
+    void Send(bool p_completeWithPremium);
+    void ShowLoading(bool p_isLoading);
+
+    Price _editGuildPrice;
+
+    BOOST_DESCRIBE_CLASS(ManageGuildDisplay, (Component),
+                         (m_configDisplay, m_priceContainer, m_buttonEdit, m_buttonEditAvailable, m_loadingContainer, Edit), (), ())
+};

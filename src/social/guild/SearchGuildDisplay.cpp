@@ -1,0 +1,83 @@
+#include "social/guild/SearchGuildDisplay.h"
+
+#include "army/card/OptionalParts.h"
+#include "core/language/LanguageManager.h"
+#include "engine/ui/widget/InputField.h"
+#include "net/RequestManager.h"
+#include "social/Guild.h"
+#include "social/GuildEvents.h"
+#include "social/guild/GuildLanguage.h"
+
+using OptionalParts::Show;
+using OptionalParts::Write;
+using Quorvel::LanguageManager;
+using Quorvel::RequestManager;
+
+void SearchGuildDisplay::GetSuggestions()
+{
+    RequestManager::BatchEvent("team_suggest", Value::Of({{"language", GuildLanguage()}}),
+                               [self = Share(*this)](const Value& p_reply, bool p_success)
+                               {
+                                   if (self->IsDestroyed())
+                                       return;
+                                   ParseGuilds(p_reply, p_success, self->_suggestedResults);
+                                   if (self->_searching)
+                                       return;
+                                   Show(self->m_root, true);
+                                   Show(self->m_loadingContainerSuggest, false);
+                                   self->ShowSuggestions();
+                               });
+    RequestManager::BatchSend();
+    Show(m_root, false);
+    Show(m_loadingContainerSuggest, true);
+}
+
+void SearchGuildDisplay::ParseGuilds(const Value& p_reply, bool p_success, Guilds& p_guilds)
+{
+    if (p_success && p_reply["teams"].IsList())
+        p_guilds = ReadGuilds(p_reply);
+}
+
+void SearchGuildDisplay::ShowSuggestions()
+{
+    Write(m_noResultText, "");
+    Write(m_descriptionText, _suggestedResults.empty() ? "" : LanguageManager::GetStringForKey("faction.find.suggested"));
+    ShowGuildList(_suggestedResults);
+}
+
+void SearchGuildDisplay::Search()
+{
+    if (_searching)
+        return;
+    Write(m_noResultText, "");
+    const std::string name = m_searchInputField ? m_searchInputField->m_text : "";
+    if (name.empty())
+        return ShowSuggestions();
+    RequestManager::BatchEvent("team_search", Value::Of({{"name", name}}),
+                               [self = Share(*this)](const Value& p_reply, bool p_success)
+                               {
+                                   if (!self->IsDestroyed())
+                                       self->EndSearch(p_reply, p_success);
+                               });
+    RequestManager::BatchSend();
+    ShowSearching(true);
+}
+
+void SearchGuildDisplay::EndSearch(const Value& p_reply, bool p_success)
+{
+    ParseGuilds(p_reply, p_success, _searchResults);
+    NotificationSystem::Publish(ClanSearchEvent{_searchResults.empty()});
+    ShowSearching(false);
+    Write(m_descriptionText, LanguageManager::GetStringForKey("faction.find.search.result"));
+    ShowGuildList(_searchResults);
+    Write(m_noResultText, _searchResults.empty() ? LanguageManager::GetStringForKey("faction.find.search.none") : "");
+}
+
+void SearchGuildDisplay::ShowSearching(bool p_isSearching)
+{
+    _searching = p_isSearching;
+    Show(m_searchButton, !p_isSearching);
+    Show(m_loadingContainerSearch, p_isSearching);
+    Show(m_root, !p_isSearching);
+    Show(m_loadingContainerSuggest, false);
+}

@@ -1,0 +1,148 @@
+// A player among guilds, with her fingers: from the badge in her bar to a guild of her own, and back.
+#include "app/popups/CampVisit.h"
+#include "base/popup/PopupMissingResources.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/InputField.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
+#include "social/Guild.h"
+
+#include <gmock/gmock.h>
+
+namespace
+{
+class GuildStory : public CampVisit
+{
+protected:
+    SceneObject& Part(const std::string& p_path) const
+    {
+        SceneObject* const part = PopupSystem::CurrentPopup()->Find("Window/Content/" + p_path);
+        if (!part)
+            throw std::runtime_error("there is no " + p_path);
+        return *part;
+    }
+    void TapPart(const std::string& p_path)
+    {
+        Tap(Part(p_path));
+        Live(0.5);
+    }
+    void Type(const std::string& p_path, const std::string& p_text) const { Part(p_path).GetComponent<InputField>()->SetText(p_text); }
+    std::string TextOf(const std::string& p_path) const { return Part(p_path).GetComponent<Text>()->m_text; }
+    std::vector<std::string> Rows(const std::string& p_list) const
+    {
+        std::vector<std::string> names;
+        for (const auto& row : Part(p_list + "/Viewport/Content").Children())
+            names.push_back(row->Find("Name")->GetComponent<Text>()->m_text);
+        return names;
+    }
+    void OpenGuilds()
+    {
+        Tap(*m_world->Find("Interface/UserBar/League/GuildButton"));
+        Live(0.5);
+    }
+    /// Completes the price with crystals, as far as the server lets her.
+    void Found(const std::string& p_name)
+    {
+        Type("Page/CreatePage/Create/Name", p_name);
+        Live(0.2);
+        TapPart("Page/CreatePage/Create/Send/Ready");
+        if (SceneObject* const offer = PopupSystem::CurrentPopup(); auto* const missing = offer->GetComponent<PopupMissingResources>())
+        {
+            missing->OnBuyButtonClick();
+            Live(0.5);
+        }
+    }
+    void ComeBack()
+    {
+        PopupSystem::CloseAllPopups();
+        StartGame();
+        InstallEverything();
+        m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
+        EXPECT_TRUE(ReachCamp());
+        Live(2);
+    }
+    static Value Balances()
+    {
+        Value balances = Value::NewList();
+        for (const CurrencyType currency : {CurrencyType::Freemium1, CurrencyType::Premium})
+            balances.Add(Session::UserCurrent()->Bank().Get(currency));
+        return balances;
+    }
+};
+} // namespace
+
+TEST_F(GuildStory, AnnFoundsAGuildAndPaysOnce)
+{
+    OpenGuilds();
+    TapPart("Tabs/Create");
+    const std::string form = "Page/CreatePage/Create/";
+    EXPECT_FALSE(Part(form + "Send/Ready").IsActive()) << "it has no name yet";
+    const Value before = Balances();
+    Found("The Night Millers");
+    EXPECT_EQ(Balances(), before) << "the neighbours have this name";
+    EXPECT_FALSE(Session::UserCurrent()->Guild());
+
+    Found("The <b>Lanterns");
+    ASSERT_TRUE(Session::UserCurrent()->Guild());
+    EXPECT_EQ(TextOf("Page/GuildPage/Card/Name"), "The <b>Lanterns");
+    EXPECT_THAT(Rows("Page/GuildPage/Members"), testing::ElementsAre("Ann"));
+    const Value after = Balances();
+    EXPECT_NE(after, before);
+    ComeBack();
+    EXPECT_EQ(Balances(), after);
+    EXPECT_TRUE(Session::UserCurrent()->CanAccessGuildSettings());
+}
+
+TEST_F(GuildStory, NeighboursTakeAnnInAndSheSeesItAtHerNextStart)
+{
+    OpenGuilds();
+    Type("Page/Search/Input", "wet");
+    TapPart("Page/Search/Search");
+    EXPECT_THAT(Rows("Page/Search/List"), testing::ElementsAre("Order of the Wet Boot"));
+    TapPart("Page/Search/List/Viewport/Content/GuildCell/Open");
+    EXPECT_THAT(Rows("Page/GuildPage/Members"), testing::Contains("Grandmother Thistle"));
+    TapPart("Page/GuildPage/Card/Membership");
+    EXPECT_TRUE(Part("Page/GuildPage/Card/Membership/Unavailable").IsActive()) << "once is enough";
+    Live(60);
+    EXPECT_FALSE(Session::UserCurrent()->Guild());
+    ComeBack();
+    ASSERT_TRUE(Session::UserCurrent()->Guild());
+    EXPECT_EQ(Session::UserCurrent()->Guild()->Name(), "Order of the Wet Boot");
+
+    OpenGuilds();
+    TapPart("Page/GuildPage/Card/Membership/Leave");
+    Tap(Part("Confirm"));
+    Live(0.5);
+    EXPECT_FALSE(Session::UserCurrent()->Guild());
+    EXPECT_THAT(Rows("Page/Ranking/List"), testing::SizeIs(3)) << "the menu goes on with the ranking";
+}
+
+TEST_F(GuildStory, AnnPromotesBertAndDismissesHim)
+{
+    OpenGuilds();
+    TapPart("Tabs/Create");
+    Found("The Lanterns");
+    Player bert(m_server->Address());
+    const Value id = bert.Create("Bert")["id"];
+    const Value guild = Session::UserCurrent()->Guild()->ID();
+    bert.Send("POST", "team/join", Value::Of({{"team_id", guild}}));
+    Quorvel::RequestManager::BatchEvent("team_accept", Value::Of({{"user_id", id}}));
+    Session::RefreshGuild(guild.AsText(), {}, false);
+    Live(0.5);
+    ASSERT_THAT(Rows("Page/GuildPage/Members"), testing::ElementsAre("Ann", "Bert"));
+
+    const auto act = [&](const std::string& p_action)
+    {
+        Tap(*Part("Page/GuildPage/Members/Viewport/Content").ChildAt(1).Find("Open"));
+        TapPart("Page/GuildPage/Actions/" + p_action);
+        Tap(Part("Confirm"));
+        Live(0.5);
+    };
+    act("Promote");
+    EXPECT_EQ(Session::UserCurrent()->Guild()->Members()[1]->PermissionRank(), GuildPermissionRank::Lieutnant);
+    bert.Send("POST", "team/quit");
+    act("Kick");
+    EXPECT_THAT(Rows("Page/GuildPage/Members"), testing::ElementsAre("Ann")) << "he was faster: the list says so";
+}
