@@ -114,8 +114,13 @@ void Book(const Call& p_call)
     const int trophies = user["trophies"].AsInt() + points + bonus;
     const auto& tiers = Tiers(p_call);
     const std::size_t reached = std::max<std::size_t>(Reached(p_call, trophies), 1);
-    const auto before = static_cast<std::size_t>(std::ranges::find(tiers, league, [](const Value& p_tier) { return p_tier["name_key"]; }) -
-                                                 tiers.begin());
+    const auto indexOf = [&](const Value& p_league)
+    {
+        const auto tier = std::ranges::find(tiers, p_league, [](const Value& p_tier) { return p_tier["name_key"]; });
+        return static_cast<std::size_t>(tier - tiers.begin());
+    };
+    const std::size_t before = indexOf(league);
+    const std::size_t best = account.Has("best_league") ? indexOf(account["best_league"]) : before;
     const Value reward = RewardOf(p_call, league, rank);
 
     result.Set("unharvested_money", HarvestOutposts(p_call));
@@ -125,6 +130,7 @@ void Book(const Call& p_call)
     if (reached - 1 != before)
         LeaveOutposts(p_call);
     account.Set("league", tiers.at(reached - 1)["name_key"]);
+    account.Set("best_league", tiers.at(std::max(reached - 1, best))["name_key"]);
     UnlockFeatures(p_call, reached);
 
     result.Set("promotion", reached - 1 > before);
