@@ -1,42 +1,112 @@
-// Two players on one server: one raids the other, who finds the battle in his log.
+// Two players on one server, each with a game of his own, raid each other.
 #include "app/BattleCommander.h"
 #include "app/GameFixture.h"
 #include "app/StageAttack.h"
 #include "battle/flow/BattleSystem.h"
 #include "core/event/NotificationCenter.h"
+#include "plan/replay/Replay.h"
+#include "plan/replay/ReplayEvents.h"
+#include "world/PVPStage.h"
+#include "world/StagesContainer.h"
+
+#include <gmock/gmock.h>
 
 namespace
 {
-using RaidTest = GameFixture;
-
-TEST_F(RaidTest, APlayersPlanIsFoughtAndHeFindsTheBattle)
+class RaidTest : public GameFixture
 {
-    Player bert(m_server->Address());
-    bert.Create("Bert");
-    const auto player = NewPlayer::Create("Ann");
-    InstallEverything();
-    BattleCommander::Create();
-    ASSERT_TRUE(ReachCamp());
+protected:
+    /// Goes on at the other device: only the server connects the two.
+    void SitDownAt(const std::string& p_device)
+    {
+        EndGame();
+        const auto folder = m_folder / p_device;
+        std::filesystem::create_directories(folder);
+        DeviceStorage::SetDataFolder(folder);
+        PlayerPrefs::SetFolder(folder);
+        StartGame();
+        InstallEverything();
+        BattleCommander::Create();
+    }
+    static std::vector<std::string> PlayersOnTheMap()
+    {
+        std::vector<std::string> names;
+        for (const auto& player : StagesContainer::PVPStages())
+            names.push_back(player->GetName());
+        return names;
+    }
+    /// The attack that the player has suffered last.
+    static std::shared_ptr<Replay> LastAttack() { return Session::Replays().empty() ? nullptr : Session::Replays().front(); }
 
-    AttackStage("anybody");
-    const auto isOver = [] { return BattleSystem::Status() >= BattleStatus::ActiveWin; };
-    for (int i = 0; i < 10'000 && !isOver(); ++i)
-        Frame(0.04);
-    ASSERT_TRUE(isOver());
-    const bool isWon = BattleSystem::Status() == BattleStatus::ActiveWin;
+    /// A battle or its recording, to its end and back to the camp.
+    BattleStatus SeeItThrough()
+    {
+        const auto isOver = [] { return BattleSystem::Status() >= BattleStatus::ActiveWin; };
+        for (int i = 0; i < 10'000 && !isOver(); ++i)
+            Frame(0.04);
+        EXPECT_TRUE(isOver());
+        const BattleStatus end = BattleSystem::Status();
+        Live(2);
+        Quorvel::NotificationCenter::Notify(nullptr, "Exit");
+        EXPECT_TRUE(ReachCamp());
+        Live(1);
+        return end;
+    }
+    void ExpectTheServersBalance() const
+    {
+        Player player(m_server->Address());
+        player.m_token = Quorvel::RequestManager::Instance().Token();
+        const Value money = player.Send("GET", "user/money-get")["success"]["money"];
+        EXPECT_EQ(Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1), money["Freemium1"].AsInt());
+    }
+};
+
+TEST_F(RaidTest, TwoPlayersRaidEachOtherAndWatchIt)
+{
+    constexpr double kUntilTheNextRaid = 1300;
+    SitDownAt("Bert's");
+    {
+        const auto player = NewPlayer::Create("Bert");
+        ASSERT_TRUE(ReachCamp());
+    }
+    AttackStage("anybody"); // a neighbour, who leaves a free place on his map
+    SeeItThrough();
+
+    SitDownAt("Ann's");
+    {
+        const auto player = NewPlayer::Create("Ann");
+        ASSERT_TRUE(ReachCamp());
+    }
+    ASSERT_THAT(PlayersOnTheMap(), testing::Contains("Bert"));
+    AttackStage("Bert");
+    const BattleStatus raid = SeeItThrough();
+    EXPECT_THAT(PlayersOnTheMap(), testing::Not(testing::Contains("Bert"))) << "he is left alone now";
+    EXPECT_FALSE(LastAttack()) << "she suffered nothing";
+    ExpectTheServersBalance();
+
+    EndGame();
+    m_now += kUntilTheNextRaid;
+    SitDownAt("Bert's");
+    ASSERT_TRUE(ReachCamp());
+    Live(1);
+    ASSERT_TRUE(LastAttack());
+    EXPECT_EQ(LastAttack()->m_userActiveName, "Ann");
+    EXPECT_EQ(LastAttack()->m_userPassiveWin, raid == BattleStatus::ActiveLose);
+    LastAttack()->Watch(DefenseLogOrigin::List);
     Live(2);
-    Quorvel::NotificationCenter::Notify(nullptr, "Exit");
+    EXPECT_EQ(m_world->ActiveScene(), "MapMeadow");
+    EXPECT_EQ(SeeItThrough(), raid) << "the recording ends as the battle did";
+
+    ASSERT_THAT(PlayersOnTheMap(), testing::Contains("Ann"));
+    AttackStage("Ann");
+    SeeItThrough();
+    ExpectTheServersBalance();
+
+    SitDownAt("Ann's");
     ASSERT_TRUE(ReachCamp());
-
-    const Value replay = bert.Send("GET", "replays/get")["success"]["replays"][0];
-    EXPECT_EQ(replay["active_user"].AsText(), "Ann");
-    EXPECT_EQ(replay["passive_user_is_victorious"].AsBool(), !isWon);
-    EXPECT_EQ(replay["map_name_key"].AsText(), "MapMeadow");
-
-    Player ann(m_server->Address());
-    ann.m_token = Quorvel::RequestManager::Instance().Token();
-    const Value money = ann.Send("GET", "user/money-get")["success"]["money"];
-    EXPECT_EQ(Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1), money["Freemium1"].AsInt());
+    Live(1);
+    ASSERT_TRUE(LastAttack());
+    EXPECT_EQ(LastAttack()->m_userActiveName, "Bert");
     for (const auto& line : m_log.Lines())
         EXPECT_EQ(line.m_level, LogLevel::Info) << line.m_text;
 }
