@@ -24,9 +24,10 @@ void ReadRequirement(const Value& p_text, int& p_number, int& p_level)
     p_level = Reading::Integer(parts, "level");
 }
 
-std::string NumberedText(const char* p_key, int p_ordering)
+/// The battle before the first has no number, but a sentence of its own.
+std::string NumberedText(const std::string& p_key, int p_ordering)
 {
-    return Quorvel::LanguageManager::GetStringForKey(p_key, {{"[N]", std::to_string(p_ordering)}});
+    return Quorvel::LanguageManager::GetStringForKey(p_ordering == 0 ? p_key + ".first" : p_key, {{"[N]", std::to_string(p_ordering)}});
 }
 
 std::shared_ptr<CampaignStage> StageUnlockingHeroShop(int p_skip)

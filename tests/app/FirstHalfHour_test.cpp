@@ -13,9 +13,13 @@
 #include "base/Mine.h"
 #include "base/popup/PopupMissingResources.h"
 #include "battle/flow/BattleSystem.h"
+#include "battle/group/SquadGroup.h"
+#include "battle/map/Objective.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/widget/Button.h"
 #include "presentation/popup/PopupSystem.h"
+#include "world/CampaignStage.h"
+#include "world/map/OpenWorldmap.h"
 
 #include <gmock/gmock.h>
 
@@ -34,12 +38,17 @@ protected:
 
     static User& Player() { return *Session::UserCurrent(); }
 
-    /// What he has got, as far as time alone doesn't change it.
-    static std::string State()
+    static std::string Balance()
     {
         std::string text;
         for (const auto currency : {CurrencyType::Freemium1, CurrencyType::Freemium2, CurrencyType::Freemium3, CurrencyType::Premium})
             text += fmt::format("{} ", Player().Bank().Get(currency));
+        return text;
+    }
+    /// What he has got, as far as time alone doesn't change it.
+    static std::string State()
+    {
+        std::string text = Balance();
         for (const auto& squad : Player().ActiveArmy()->m_squads)
             text += fmt::format("| {}: {} {} ", squad->m_hero->m_nameKey, squad->m_units.size(), squad->UnitType()->m_nameKey);
         for (const auto& mine : Player().m_mines)
@@ -75,9 +84,10 @@ protected:
         FAIL() << p_unit;
     }
     /// Drags the ground until the place lies in the free part of the screen.
-    glm::vec2 LookAt(const char* p_object)
+    glm::vec2 LookAt(const char* p_object) { return LookAt(m_world->Find(p_object)->Position()); }
+    glm::vec2 LookAt(const glm::vec3& p_place)
     {
-        const auto place = [&] { return glm::vec2(Camera::Main()->WorldToScreen(m_world->Find(p_object)->Position())); };
+        const auto place = [&] { return glm::vec2(Camera::Main()->WorldToScreen(p_place)); };
         const glm::vec2 middle = glm::vec2(Graphics::Size()) * 0.5f;
         for (int i = 0; i < 5 && glm::distance(place(), middle) > middle.y * 0.5f; ++i)
         {
@@ -91,6 +101,46 @@ protected:
         return place();
     }
     void TapBuilding(const char* p_building) { Tap(LookAt(p_building)); }
+    void MakeSecondSquad()
+    {
+        LookAt("Turtles/Slot1");
+        Tap(*m_world->Find("Turtles/Slot1/Build/Button"));
+        Live(5);
+        Tap(*m_world->Find("Turtles/Slot1/Free/Button"));
+        Choose("unit.sculptor.name");
+        Choose("unit.peasant.name");
+        Live(11); // until it is saved
+    }
+
+    // --- On the battlefield ---
+    void Drag(const glm::vec2& p_from, const glm::vec2& p_to)
+    {
+        Touch(Input::Event::Kind::TouchDown, p_from);
+        for (const float share : {0.25f, 0.5f, 0.75f, 1.0f})
+            Touch(Input::Event::Kind::TouchMove, glm::mix(p_from, p_to, share));
+        Touch(Input::Event::Kind::TouchUp, p_to);
+    }
+    /// Whoever stands idle is pulled towards the nearest capture point of the enemy, as far as the screen reaches.
+    void LeadSquads()
+    {
+        const auto groups = SquadGroup::m_allGroups;
+        for (const auto& group : groups)
+        {
+            if (group->m_team != TeamPlayer::Active || group->m_move->HasDestination() || !group->CanFollowActiveOrder())
+                continue;
+            const glm::vec3 place = group->m_move->Centroid();
+            std::vector<Ref<Objective>> goals = Objective::m_allObjectives;
+            std::erase_if(goals, [](const auto& p_each) { return p_each->m_owner == ObjectiveOwner::PlayerActive; });
+            const auto distance = [&](const Ref<Objective>& p_each) { return glm::distance(p_each->Owner().Position(), place); };
+            if (const auto goal = std::ranges::min_element(goals, {}, distance); goal != goals.end())
+                Drag(LookAt(place), OnScreen((*goal)->Owner().Position()));
+        }
+    }
+    static glm::vec2 OnScreen(const glm::vec3& p_place)
+    {
+        constexpr float kEdge = 60;
+        return glm::clamp(glm::vec2(Camera::Main()->WorldToScreen(p_place)), glm::vec2(kEdge), glm::vec2(Graphics::Size()) - kEdge);
+    }
 };
 
 TEST_F(FirstHalfHourTest, ThePlayerBuildsTrainsLosesAndComesBack)
@@ -100,13 +150,7 @@ TEST_F(FirstHalfHourTest, ThePlayerBuildsTrainsLosesAndComesBack)
     Press("Window/Content/Buttons/EvolutionButtonsDisplay/Buy"); // the first harvest shows how to get more
     EXPECT_THAT(TakeRequests(), ElementsAre("mines_upgrade user_money_get"));
 
-    LookAt("Turtles/Slot1");
-    Tap(*m_world->Find("Turtles/Slot1/Build/Button"));
-    Live(5);
-    Tap(*m_world->Find("Turtles/Slot1/Free/Button"));
-    Choose("unit.sculptor.name");
-    Choose("unit.peasant.name");
-    Live(11);
+    MakeSecondSquad();
     EXPECT_THAT(TakeRequests(), ElementsAre("army_update"));
     ASSERT_EQ(Player().ActiveArmy()->m_squads.size(), 2u);
 
@@ -156,5 +200,57 @@ TEST_F(FirstHalfHourTest, ThePlayerBuildsTrainsLosesAndComesBack)
     ASSERT_TRUE(ReachCamp());
     Live(1);
     EXPECT_EQ(State(), before) << "the server knows it all";
+}
+
+TEST_F(FirstHalfHourTest, ThePlayerWinsTheFordAndTheMapShowsTheNextBattle)
+{
+    const auto marker = [this](const char* p_slot)
+    { return m_world->Find(fmt::format("Worldmap/View/Map/Slots/{}/BattleMarker/Picture", p_slot)); };
+    const auto clouds = [this]
+    {
+        const auto groups = m_world->Find("Worldmap/View/Map/Clouds")->Children();
+        return std::ranges::count_if(groups, [](const auto& p_each) { return p_each->IsActiveSelf(); });
+    };
+    const auto attack = [this] { return m_world->Find("Worldmap/View/Map/Popups/UIPopupConfirmBattle/Go/Attack"); };
+    MakeSecondSquad();
+    Tap(*m_world->Find("Interface/WorldMap"));
+    Live(2);
+    const auto covered = clouds();
+    ASSERT_TRUE(marker("Slot7"));
+    EXPECT_FALSE(marker("Slot8"));
+    Tap(*marker("Slot7"));
+    Live(1);
+    ASSERT_TRUE(attack());
+    Tap(*attack());
+    Live(5);
+    ASSERT_EQ(m_world->ActiveScene(), "MapFord");
+    Tap(*m_world->Find("Battle/Start"));
+    for (int i = 0; i < 300 && BattleSystem::Status() < BattleStatus::ActiveWin; ++i)
+    {
+        if (BattleSystem::Status() == BattleStatus::InBattle)
+            LeadSquads();
+        Live(0.5);
+    }
+    ASSERT_EQ(BattleSystem::Status(), BattleStatus::ActiveWin);
+    Live(12);
+    Press("Window/Close");
+    Live(8);
+
+    ASSERT_EQ(m_world->ActiveScene(), "CampScene");
+    ASSERT_TRUE(OpenWorldmap::WorldmapDisplayed());
+    EXPECT_EQ(Session::CampaignCurrent()->m_nameKey, "stage.sawmill");
+    EXPECT_EQ(clouds(), covered - 1);
+    EXPECT_FALSE(marker("Slot7"));
+    ASSERT_TRUE(marker("Slot8"));
+    Tap(*marker("Slot8"));
+    EXPECT_TRUE(attack());
+
+    const std::string before = Balance();
+    EndGame();
+    StartGame();
+    ASSERT_TRUE(ReachCamp());
+    Live(1);
+    EXPECT_EQ(Balance(), before) << "the server agrees";
+    EXPECT_EQ(Session::CampaignCurrent()->m_nameKey, "stage.sawmill");
 }
 } // namespace

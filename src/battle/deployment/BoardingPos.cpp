@@ -186,6 +186,8 @@ void BoardingPos::SetOnLand()
         group->MoveTo(_landingPos, MoveType::AI);
         group->m_move->SetLastDestination(_landingPos);
     }
+    else if (group->m_move->HasDestination())
+        group->m_move->ResumeDestination(); // an order that came on board found no way over the water
 }
 
 // --- What both ways need ---

@@ -12,5 +12,6 @@ protected:
         const auto player = NewPlayer::Create("Ann");
         EXPECT_TRUE(ReachCamp());
         Live(2);
+        EXPECT_EQ(Session::UserCurrent()->NickName(), "Ann") << "the server made no account";
     }
 };
