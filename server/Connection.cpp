@@ -7,7 +7,7 @@
 
 namespace
 {
-constexpr int kPatience = 5000; ///< milliseconds without a byte
+constexpr int kPatience = 60000; ///< milliseconds without a byte: a game may connect, load a scene, and only then ask
 constexpr int kSlice = 20;      ///< milliseconds until a stop is noticed
 constexpr std::size_t kLongestHead = 65536;
 } // namespace
