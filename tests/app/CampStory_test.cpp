@@ -300,8 +300,8 @@ TEST_F(CampStoryTest, UpgradesThatTheServerReportsEndOrAreAccelerated)
         Player().m_mines.at(0)->UpdateProduction();
         return Player().m_mines.at(0)->ResourceQuantity();
     };
-    // The mine goes on while the game starts.
-    const auto worldAtRest = [] { return std::regex_replace(DescribeWorld(), std::regex("holds \\d+"), "holds some"); };
+    // The mine and the season go on while the game starts.
+    const auto worldAtRest = [] { return std::regex_replace(DescribeWorld(), std::regex("holds \\d+|ends in [\\w ]+"), "..."); };
     const int held = produced();
     const std::string world = worldAtRest();
     ComeBackAfter(0);
