@@ -47,9 +47,9 @@
 #include "sequence/SequenceSetup.h"
 #include "services/shop/ItemShopSetup.h"
 #include "session/SessionSetup.h"
-#include "social/SocialSetup.h"
 #include "social/guild/GuildSetup.h"
 #include "social/profile/ProfileSetup.h"
+#include "social/league/LeagueSetup.h"
 #include "world/WorldMapSetup.h"
 #include "world/attack/AttackSetup.h"
 #include "world/map/MapScreenSetup.h"
@@ -108,9 +108,9 @@ void RegisterAllTypes()
     RegisterItemShopTypes();
     RegisterSessionTypes();
     RegisterSkillTypes();
-    RegisterSocialTypes();
     RegisterGuildTypes();
     RegisterProfileTypes();
+    RegisterLeagueTypes();
     RegisterUnitTypes();
     RegisterWorldMapTypes();
     RegisterAttackTypes();

@@ -7,8 +7,8 @@
 #include "session/UIManager.h"
 #include "session/User.h"
 #include "session/content/LeagueContent.h"
-#include "social/LeaguePreviousRankingDisplay.h"
 #include "social/guild/GuildDisplay.h"
+#include "social/league/LeaguePreviousRankingDisplay.h"
 
 namespace
 {

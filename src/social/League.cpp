@@ -1,6 +1,7 @@
 #include "social/League.h"
 
 #include "core/util/Reading.h"
+#include "core/util/Utils.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "session/content/LeagueContent.h"
@@ -21,6 +22,11 @@ std::vector<std::shared_ptr<Outpost>> LeagueEntry::OutpostOwned() const
 League::League(const std::string& p_nameKey, int p_leagueEnd, const std::string& p_channelURL)
     : _data(LeagueContent::Reward(p_nameKey)), _leagueEnd(p_leagueEnd), _channelURL(p_channelURL)
 {
+}
+
+double League::TimeLeft() const
+{
+    return _leagueEnd - Quorvel::Utils::TimestampDouble(true);
 }
 
 std::shared_ptr<LeagueEntry> League::UserEntry() const

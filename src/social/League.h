@@ -50,6 +50,7 @@ public:
     const std::shared_ptr<LeagueReward>& Data() const { return _data; }
     std::vector<std::shared_ptr<LeagueEntry>>& Entries() { return _entries; }
     int LeagueEnd() const { return _leagueEnd; } ///< Unix seconds, on the server's clock
+    double TimeLeft() const;                          ///< seconds; below 0 once the season is over
     const std::string& ChannelURL() const { return _channelURL; }
     int OriginalSize() const { return _originalSize; } ///< of the table as received
     void SetOriginalSize(int p_size) { _originalSize = p_size; }

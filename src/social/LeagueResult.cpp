@@ -1,6 +1,9 @@
 #include "social/LeagueResult.h"
 
+#include "base/collect/CollectEvents.h"
+#include "core/event/NotificationSystem.h"
 #include "core/util/Reading.h"
+#include "events/LeagueEvents.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "session/content/LeagueContent.h"
@@ -31,6 +34,17 @@ LeagueResult::LeagueResult(const Value& p_dictionary)
     const auto own = std::ranges::find(entries, Session::UserCurrent()->NickName(), &LeagueEntry::m_name);
     if (own != entries.end())
         m_oldLeaguePoints = (*own)->Score();
+}
+
+void LeagueResult::SendCollectEventFrom(const glm::vec3& p_position) const
+{
+    for (const Money& money : CumulatedRewards().m_values)
+        if (money.m_value > 0)
+        {
+            const int before = std::max(0, Session::UserCurrent()->Bank().Get(money.m_currency) - money.m_value);
+            NotificationSystem::Publish(CurrencyCollectedEvent{money.m_currency, before});
+            NotificationSystem::Publish(LeagueResultCollectEvent{p_position, money.m_value, money.m_currency});
+        }
 }
 
 void LeagueResult::UnlockOption()

@@ -3,6 +3,7 @@
 #include "economy/Price.h"
 #include "engine/object/Object.h"
 
+#include <glm/vec3.hpp>
 #include <memory>
 #include <string>
 
@@ -29,6 +30,11 @@ public:
 
     /// Set the current league first: its tier stands in for a previous one that is unknown.
     explicit LeagueResult(const Value& p_dictionary);
+
+    /// All that the season has paid out.
+    Price CumulatedRewards() const { return m_previousSeasonReward + m_unharvested; }
+    /// The bank has it already: the bars show it when it has flown there from this point of the screen.
+    void SendCollectEventFrom(const glm::vec3& p_position) const;
 
 private:
     void UnlockOption();

@@ -35,6 +35,12 @@ void FreemiumCollect::HandleEvent(const ZerkavonsDailyMission::DailyMissionRewar
         StartRoutine(StartCollect(p_event.m_origin, p_event.m_quantity));
 }
 
+void FreemiumCollect::HandleEvent(const LeagueResultCollectEvent& p_event)
+{
+    if (Owner().IsActive() && p_event.m_currency == m_currency)
+        StartRoutine(StartCollect(p_event.m_origin, p_event.m_quantity));
+}
+
 Routine FreemiumCollect::StartCollect(glm::vec3 p_pos, int p_amount)
 {
     co_await EndOfFrame();

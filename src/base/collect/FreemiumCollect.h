@@ -7,6 +7,7 @@
 #include "core/event/NotificationSystem.h"
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
+#include "events/LeagueEvents.h"
 #include "events/TutorialEvents.h"
 #include "world/mission/MissionEvents.h"
 
@@ -14,9 +15,9 @@
 
 class RectTransform;
 
-class FreemiumCollect
-    : public Component,
-      public Hears<FreemiumCollect, MineHarvestEvent, FakeCollectEvent, ZerkavonsDailyMission::DailyMissionRewardCollectEvent>
+class FreemiumCollect : public Component,
+                        public Hears<FreemiumCollect, MineHarvestEvent, FakeCollectEvent,
+                                     ZerkavonsDailyMission::DailyMissionRewardCollectEvent, LeagueResultCollectEvent>
 {
 public:
     float m_time = 0.8f; ///< seconds from the start to the bar
@@ -37,6 +38,7 @@ public:
     void HandleEvent(const MineHarvestEvent& p_event);
     void HandleEvent(const FakeCollectEvent& p_event);
     void HandleEvent(const ZerkavonsDailyMission::DailyMissionRewardCollectEvent& p_event);
+    void HandleEvent(const LeagueResultCollectEvent& p_event);
 
 private:
     /// From a point of the screen.

@@ -4,7 +4,7 @@
 #include "engine/object/Describe.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Text.h"
-#include "social/LeagueEntryDisplay.h"
+#include "social/league/LeagueEntryDisplay.h"
 #include "world/outpost/ConfirmOpenOutpost.h"
 #include "world/outpost/OpenOutpost.h"
 #include "world/outpost/OutpostShieldDisplay.h"

@@ -5,7 +5,7 @@
 #include "engine/object/World.h"
 #include "session/Session.h"
 #include "social/League.h"
-#include "social/LeagueEntryDisplay.h"
+#include "social/league/LeagueEntryDisplay.h"
 #include "world/Outpost.h"
 
 #include <algorithm>

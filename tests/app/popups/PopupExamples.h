@@ -39,7 +39,11 @@
 #include "session/User.h"
 #include "social/Guild.h"
 #include "social/League.h"
+#include "social/LeagueResult.h"
 #include "social/guild/GuildMenuDisplay.h"
+#include "social/league/LeagueChangeDisplay.h"
+#include "social/league/LeaguePreviousRankingDisplay.h"
+#include "social/league/LeagueResultDisplay.h"
 #include "social/profile/UserProfileDisplay.h"
 #include "world/CampaignStage.h"
 #include "world/NewObject.h"
@@ -97,6 +101,25 @@ inline std::shared_ptr<UnitEvolution> LineInTraining()
     const auto line = Line("unit.dwarf.name");
     line->SetCompletedAt(Quorvel::Utils::Timestamp(true) + 90); // never over: his next levels are locked
     return line;
+}
+
+/// The end of a good season, told in long numbers.
+inline std::shared_ptr<LeagueResult> SeasonEnd()
+{
+    const std::string& nick = Session::UserCurrent()->NickName();
+    Session::UserCurrent()->OptionsUnlocked().clear();
+    Session::UserCurrent()->SetTrophies(1320);
+    return std::make_shared<LeagueResult>(Value::Of(
+        {{"promotion", true},
+         {"rank", 12},
+         {"previous_league_name_key", "silver"},
+         {"new_league_name_key", "gold"},
+         {"unharvested_money", Value::Of({{"Freemium1", 12500}, {"Freemium2", 3400}, {"Freemium3", 1250}})},
+         {"trophies", 1320},
+         {"trophy_bonus", 10},
+         {"previous_season_score", 245},
+         {"previous_season_reward", Value::Of({{"Premium", 50}, {"Freemium1", 16000}})},
+         {"leaderboard", Value::List{Value::Of({{"nick", "The Hermit of Gull Rock"}, {"score", 1250}}), Value::Of({{"nick", nick}, {"score", 245}})}}}));
 }
 
 /// Two squads that lost their troops.
@@ -254,6 +277,18 @@ inline const std::vector<Example>& All()
              const std::string text = LanguageManager::GetStringForKey("battleflee.text");
              OpenWith<PopupTexts>("UIPopupConfirmFlee").m_text->m_text = text;
          }},
+        {"league", [] { Open("UIPopupLeague"); }},
+        {"season-end", [] { OpenWith<LeagueResultDisplay>("UIPopupLeagueResult").SetLeagueResult(SeasonEnd()); }},
+        {"season-unlock",
+         []
+         {
+             auto& display = OpenWith<LeagueResultDisplay>("UIPopupLeagueResult");
+             display.m_oldLeaguePointsNumberAnim = nullptr;
+             display.SetLeagueResult(SeasonEnd());
+             display.Validate();
+         }},
+        {"season-table", [] { OpenWith<LeaguePreviousRankingDisplay>("UIPopupLeagueLast").SetLeagueResult(SeasonEnd()); }},
+        {"promotion", [] { OpenWith<LeagueChangeDisplay>("UIPopupLeagueChange").SetLeagueResult(SeasonEnd()); }},
         {"attack-stage",
          []
          {

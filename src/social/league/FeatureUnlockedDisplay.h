@@ -1,0 +1,20 @@
+#pragma once
+// Tells of something that a promotion has unlocked.
+#include "engine/object/Component.h"
+
+class Image;
+class Text;
+
+class FeatureUnlockedDisplay : public Component
+{
+public:
+    // All may be absent.
+    Ref<Text> m_title, m_text;
+    Ref<Image> m_icon;
+
+    /// By its key: "team".
+    void SetFeatureUnlocked(const std::string& p_feature);
+
+private:
+    BOOST_DESCRIBE_CLASS(FeatureUnlockedDisplay, (Component), (m_title, m_text, m_icon), (), ())
+};

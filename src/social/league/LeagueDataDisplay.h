@@ -1,0 +1,53 @@
+#pragma once
+// One tier of the league: its name, its picture, the trophies that lead there and what it unlocks. It shows where the player's
+// league stands beside it, unless it was told of no league.
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Component.h"
+#include "social/League.h"
+
+class Image;
+class Text;
+
+class LeagueDataDisplay : public Component,
+                          public Hears<LeagueDataDisplay, LeagueUpdateEvent>
+{
+public:
+    // All may be absent.
+    Ref<SceneObject> m_backgroundCurrent; ///< shown for the player's own tier
+    Ref<Text> m_name;
+    Ref<Text> m_threshold; ///< "200 - 499"
+    Ref<Text> m_unlockLabel;
+    Ref<Image> m_icon, m_iconBig, m_banner;
+    Ref<SceneObject> m_notRankedText; ///< with a text in it; shown while the player has no points
+    float m_scale = 1;                ///< of the player's own tier
+    bool m_colorName = false;
+    bool m_desaturateOtherBanners = false; ///< of tiers that the player hasn't reached, as the next
+    bool m_shadeOtherIcon = false;
+
+    void OnEnable() override;
+    void Start() override;
+    void HandleEvent(const LeagueUpdateEvent&) { OnEnable(); }
+
+    /// Shows this tier from now on; none leaves it as it is. Without a league the last one stays the one to compare with.
+    void SetLeagueData(const std::shared_ptr<LeagueReward>& p_leagueData, const std::shared_ptr<League>& p_league,
+                       bool p_doNotUseCurrentLeague);
+    /// The player's own tier: the first one during the tutorial.
+    void SetLeagueCurrent();
+    void UpdateDisplay();
+    void DesaturateBanner();
+
+private:
+    void ShowThreshold() const;
+    void ShowProgress();
+    void ShowNotRanked() const;
+
+    std::shared_ptr<LeagueReward> _leagueData;
+    std::shared_ptr<League> _currentLeague;
+    bool _doNotUseCurrentLeague = false;
+    bool _customLeague = false;
+
+    BOOST_DESCRIBE_CLASS(LeagueDataDisplay, (Component),
+                         (m_backgroundCurrent, m_name, m_threshold, m_unlockLabel, m_icon, m_iconBig, m_banner, m_notRankedText, m_scale,
+                          m_colorName, m_desaturateOtherBanners, m_shadeOtherIcon, UpdateDisplay),
+                         (), ())
+};

@@ -1,0 +1,61 @@
+#pragma once
+// A player's place in the table of a league: a row of a list, or the player's own place by itself.
+#include "core/event/NotificationSystem.h"
+#include "engine/object/Color.h"
+#include "engine/object/Component.h"
+#include "social/League.h"
+
+class Button;
+class Image;
+class Sprite;
+class Text;
+
+class LeagueEntryDisplay : public Component,
+                           public Hears<LeagueEntryDisplay, LeagueUpdateEvent>
+{
+public:
+    // All may be absent.
+    Ref<Image> m_background;
+    Color m_colorUser, m_colorOther;
+    Color m_colorOther2; ///< of others with the special background
+    Ref<Text> m_rank, m_name, m_score, m_production;
+    Ref<SceneObject> m_scoreContainer;
+    Ref<Image> m_scoreIcon;
+    std::shared_ptr<Sprite> m_trophySprite; ///< in place of the points' icon when the season is over
+    Ref<Button> m_InfoButton;
+    Ref<SceneObject> m_notRankedContainer; ///< in place of the score for a player without a place
+    Ref<SceneObject> m_productionRoot;     ///< hidden for everybody who has a place
+    bool m_rankOrdinal = false;            ///< "First" where the language has a word for it
+    bool m_userCurrent = false;            ///< always the player's own place in his league
+    bool m_rankColored = false;            ///< in the league's colour
+    bool m_specialBackground = false;
+
+    std::shared_ptr<LeagueEntry> m_leagueEntry; ///< null: a player without a place
+
+    void OnEnable() override;
+    void Start() override;
+    void HandleEvent(const LeagueUpdateEvent&);
+
+    /// p_lockCampaignLevel: the stage of the campaign that opens the player's details.
+    void SetLeague(const std::shared_ptr<LeagueEntry>& p_entry, bool p_specialBackground = false, bool p_previousRanking = false,
+                   int p_lockCampaignLevel = -1);
+    void UpdateUserLeagueEntry();
+    void UpdateDisplay();
+    // Bound to buttons.
+    void OpenDetails();
+    void OpenProfile();
+
+private:
+    void ShowNoPlace() const;
+    void ShowRank() const;
+    void ShowBackground() const;
+
+    bool _previousRanking = false;
+    int _lockCampaignLevel = -1;
+
+    BOOST_DESCRIBE_CLASS(LeagueEntryDisplay, (Component),
+                         (m_background, m_colorUser, m_colorOther, m_colorOther2, m_rank, m_name, m_score, m_production, m_scoreContainer,
+                          m_scoreIcon, m_trophySprite, m_InfoButton, m_notRankedContainer, m_productionRoot, m_rankOrdinal, m_userCurrent,
+                          m_rankColored, m_specialBackground, OpenDetails, OpenProfile),
+                         (), ())
+};

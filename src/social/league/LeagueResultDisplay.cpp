@@ -1,0 +1,155 @@
+#include "social/league/LeagueResultDisplay.h"
+
+#include "army/card/OptionalParts.h"
+#include "core/event/NotificationSystem.h"
+#include "core/language/LanguageManager.h"
+#include "core/widget/NumberAnimation.h"
+#include "economy/MultiResourcesDisplay.h"
+#include "presentation/popup/Popup.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/SessionState.h"
+#include "session/User.h"
+#include "session/content/LeagueContent.h"
+#include "social/League.h"
+#include "social/LeagueResult.h"
+#include "social/league/FeatureUnlockedDisplay.h"
+#include "social/league/LeagueChangeDisplay.h"
+#include "social/league/LeagueDataDisplay.h"
+#include "social/league/LeaguePreviousRankingDisplay.h"
+#include "social/league/LeagueRank.h"
+#include "social/league/LeagueRewardDisplay.h"
+
+#include <utility>
+
+using namespace OptionalParts;
+using Quorvel::LanguageManager;
+
+void LeagueResultDisplay::SetLeagueResult(const std::shared_ptr<LeagueResult>& p_leagueResult)
+{
+    _leagueResult = p_leagueResult;
+    Show(m_viewLeagueEnd, true);
+    Show(m_viewReward, true);
+    Show(m_viewUnlock, false);
+    UpdateDisplay();
+}
+
+void LeagueResultDisplay::UpdateDisplay()
+{
+    if (!_leagueResult)
+        return;
+    if (m_leagueDataDisplay)
+        m_leagueDataDisplay->SetLeagueData(_leagueResult->m_data, nullptr, false);
+    _featureUnlocked = _leagueResult->m_unlock;
+    if (m_unlockedDisplay && !_featureUnlocked.empty())
+        m_unlockedDisplay->SetFeatureUnlocked(_featureUnlocked);
+    ShowTexts();
+    ShowTrophies();
+    Show(m_autoHarvest, _leagueResult->m_unharvested.HasValue());
+    if (m_autoHarvestResources)
+        m_autoHarvestResources->SetPrice(_leagueResult->m_unharvested, false);
+    if (m_reward)
+        m_reward->SetReward(_leagueResult->m_data, _leagueResult->m_previousSeasonReward);
+    Show(m_promotionEffect, _leagueResult->m_promotion);
+}
+
+void LeagueResultDisplay::ShowTexts() const
+{
+    const std::string rank = LeagueRank::Text(_leagueResult->m_rank);
+    Write(m_text, LanguageManager::GetStringForKey("league.end.reward", {{"[RANK]", rank}}));
+    Write(m_textRanking, LanguageManager::GetStringForKey("league.end.rank", {{"[RANK]", rank}}));
+    Show(m_reset, _leagueResult->m_oldLeaguePoints != 0);
+    Write(m_textResetLeaguePoint, std::to_string(_leagueResult->m_leaguePointConverted));
+    Write(m_textOldLeaguePoints, std::to_string(_leagueResult->m_oldLeaguePoints));
+}
+
+void LeagueResultDisplay::ShowTrophies()
+{
+    const int points = _leagueResult->m_oldLeaguePoints, bonus = _leagueResult->m_bonusTrophies;
+    const int trophies = _leagueResult->m_newTrophies;
+    if (m_oldLeaguePointsNumberAnim && points != 0)
+    {
+        m_oldLeaguePointsNumberAnim->Init(points, 0, ANIM_NUMBER_DURATION, 0);
+        _animateLeaguePoints = true;
+    }
+    Write(m_textNewTrophyValue, std::to_string(trophies));
+    if (m_newTrophyValueNumberAnim)
+        m_newTrophyValueNumberAnim->Init(trophies - bonus - points, trophies - bonus, ANIM_NUMBER_DURATION, 0);
+    Write(m_textBonusTrophies, bonus >= 1 ? " +" + std::to_string(bonus) : "");
+}
+
+void LeagueResultDisplay::Validate()
+{
+    if (!_leagueResult || _isFinished)
+        return;
+    if (std::exchange(_animateLeaguePoints, false))
+        CountTrophies();
+    else if (!_featureUnlocked.empty() && m_viewUnlock)
+    {
+        Show(m_viewLeagueEnd, false);
+        Show(m_viewReward, false);
+        Show(m_viewUnlock, true);
+        _featureUnlocked.clear();
+    }
+    else
+        Finish();
+}
+
+void LeagueResultDisplay::CountTrophies()
+{
+    if (m_oldLeaguePointsNumberAnim)
+        m_oldLeaguePointsNumberAnim->TriggerAnimation(
+            [self = Ref(this)]
+            {
+                if (self)
+                    self->ValidateAfterDelay();
+            });
+    if (m_newTrophyValueNumberAnim)
+        m_newTrophyValueNumberAnim->TriggerAnimation();
+}
+
+void LeagueResultDisplay::ValidateAfterDelay()
+{
+    StartRoutine(WaitAndValidate());
+}
+
+Routine LeagueResultDisplay::WaitAndValidate()
+{
+    co_await Seconds(ANIM_NUMBER_DELAY);
+    Validate();
+}
+
+/// The popup is destroyed here, and with it this component: what follows goes by copies.
+void LeagueResultDisplay::Finish()
+{
+    _isFinished = true;
+    const std::shared_ptr<LeagueResult> result = _leagueResult;
+    const std::shared_ptr<SceneObject> leagueChange = m_leagueChange;
+    const glm::vec3 position = Owner().Position();
+    PopupSystem::ClosePopup(true);
+
+    User& user = *Session::UserCurrent();
+    const auto before = LeagueContent::Reward(user.Trophies()), now = LeagueContent::Reward(result->m_newTrophies);
+    if (user.Trophies() != result->m_newTrophies)
+    {
+        user.SetTrophies(result->m_newTrophies);
+        NotificationSystem::Publish(LeagueUpdateEvent());
+    }
+    if (!now || now == before || !leagueChange)
+    {
+        result->SendCollectEventFrom(position);
+        return;
+    }
+    const SceneObject* const popup =
+        PopupSystem::CreateAndShowPopup(leagueChange, result->m_demotion ? BlurMode::Desaturate : BlurMode::Dark, false, false);
+    if (auto* const display = popup ? popup->GetComponentInChildren<LeagueChangeDisplay>(true) : nullptr)
+        display->SetLeagueResult(result);
+}
+
+void LeagueResultDisplay::ShowPreviousRanking()
+{
+    if (!_leagueResult || !m_previousRanking)
+        return;
+    SceneObject& popup = *PopupSystem::CreateAndShowPopup(m_previousRanking, BlurMode::Dark, false, false);
+    if (auto* const display = popup.GetComponentInChildren<LeaguePreviousRankingDisplay>(true))
+        display->SetLeagueResult(_leagueResult);
+}

@@ -1,0 +1,69 @@
+#pragma once
+// How a season has ended for the player: his place, his league points becoming trophies, his reward, and what a promotion has
+// unlocked. The continue button leads from page to page; then follow his new league and the coins.
+//
+// The defence log shows past seasons with it, without that button.
+#include "engine/object/Component.h"
+
+#include <memory>
+
+class FeatureUnlockedDisplay;
+class LeagueChangeDisplay;
+class LeagueDataDisplay;
+class LeaguePreviousRankingDisplay;
+class LeagueResult;
+class LeagueRewardDisplay;
+class MultiResourcesDisplay;
+class NumberAnimation;
+class Text;
+
+class LeagueResultDisplay : public Component
+{
+public:
+    static constexpr float ANIM_NUMBER_DURATION = 1.5f;
+    static constexpr float ANIM_NUMBER_DELAY = 0.2f; ///< seconds from the end of the count to the next page
+
+    // All may be absent.
+    std::shared_ptr<SceneObject> m_leagueChange;    ///< template of the promotion, a LeagueChangeDisplay
+    std::shared_ptr<SceneObject> m_previousRanking; ///< template of the last table, a LeaguePreviousRankingDisplay
+    Ref<LeagueDataDisplay> m_leagueDataDisplay;
+    Ref<SceneObject> m_promotionEffect;
+    Ref<Text> m_text, m_textRanking;
+    Ref<SceneObject> m_reset; ///< the player had league points
+    Ref<Text> m_textResetLeaguePoint, m_textOldLeaguePoints;
+    Ref<NumberAnimation> m_oldLeaguePointsNumberAnim;
+    Ref<Text> m_textNewTrophyValue;
+    Ref<NumberAnimation> m_newTrophyValueNumberAnim;
+    Ref<Text> m_textBonusTrophies;
+    Ref<SceneObject> m_autoHarvest; ///< his outposts have paid out
+    Ref<MultiResourcesDisplay> m_autoHarvestResources;
+    Ref<LeagueRewardDisplay> m_reward;
+    Ref<FeatureUnlockedDisplay> m_unlockedDisplay;
+    Ref<SceneObject> m_viewLeagueEnd, m_viewReward, m_viewUnlock;
+
+    void SetLeagueResult(const std::shared_ptr<LeagueResult>& p_leagueResult);
+    void UpdateDisplay();
+    // Bound to buttons.
+    void Validate();
+    void ShowPreviousRanking();
+
+private:
+    void ShowTexts() const;
+    void ShowTrophies();
+    void CountTrophies();
+    void ValidateAfterDelay();
+    Routine WaitAndValidate();
+    void Finish();
+
+    std::shared_ptr<LeagueResult> _leagueResult;
+    std::string _featureUnlocked; ///< until its page was shown
+    bool _animateLeaguePoints = false;
+    bool _isFinished = false;
+
+    BOOST_DESCRIBE_CLASS(LeagueResultDisplay, (Component),
+                         (m_leagueChange, m_previousRanking, m_leagueDataDisplay, m_promotionEffect, m_text, m_textRanking, m_reset,
+                          m_textResetLeaguePoint, m_textOldLeaguePoints, m_oldLeaguePointsNumberAnim, m_textNewTrophyValue,
+                          m_newTrophyValueNumberAnim, m_textBonusTrophies, m_autoHarvest, m_autoHarvestResources, m_reward,
+                          m_unlockedDisplay, m_viewLeagueEnd, m_viewReward, m_viewUnlock, UpdateDisplay, Validate, ShowPreviousRanking),
+                         (), ())
+};

@@ -1,0 +1,111 @@
+#include "social/league/LeagueResultSystem.h"
+
+#include "core/event/NotificationSystem.h"
+#include "core/storage/PathManager.h"
+#include "core/util/Utils.h"
+#include "events/LeagueEvents.h"
+#include "net/RequestManager.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/Session.h"
+#include "social/League.h"
+#include "social/WorldRankingResult.h"
+#include "social/league/LeagueResultDisplay.h"
+
+using Quorvel::RequestManager;
+
+void LeagueResultSystem::Start()
+{
+    StartRoutine(Watch());
+}
+
+Routine LeagueResultSystem::Watch()
+{
+    while (!PathManager::IsInitialized())
+        co_await NextFrame();
+    for (;;)
+    {
+        Check();
+        co_await Seconds(1);
+    }
+}
+
+void LeagueResultSystem::Check()
+{
+    if (Session::UserCurrent()->TutoState() != TutorialState::Done || !Session::LeagueCurrent() ||
+        !HasAny(Session::State(), UserState::EditingActive | UserState::EditingPassive))
+        return;
+    if (Session::LeagueResult())
+        TriggerLeagueResult();
+    else
+        CheckEnd();
+    // What has failed is asked again, once a second.
+    if (_isStatusWanted && !_isStatusAsked)
+        AskStatus();
+    if (_isLeagueWanted && !_isLeagueAsked)
+        AskLeague();
+}
+
+void LeagueResultSystem::CheckEnd()
+{
+    if (_leagueEnd < 0)
+        _leagueEnd = Session::LeagueCurrent()->LeagueEnd();
+    else if (_leagueEnd < Quorvel::Utils::TimestampDouble(true) && !_requesting)
+        _requesting = _isStatusWanted = true;
+    if (Session::WorldRankingResult())
+        TriggerWorldRankingResult();
+}
+
+void LeagueResultSystem::AskStatus()
+{
+    _isStatusAsked = true;
+    Session::RefreshLeague(
+        [self = Ref(this)](const Value&, bool p_success)
+        {
+            if (!self)
+                return;
+            self->_isStatusAsked = false;
+            self->_isStatusWanted = !p_success;
+        });
+}
+
+void LeagueResultSystem::AskLeague()
+{
+    _isLeagueAsked = true;
+    RequestManager::BatchEvent("league_get", {},
+                               [self = Ref(this)](const Value&, bool p_success)
+                               {
+                                   if (!self)
+                                       return;
+                                   self->_isLeagueAsked = false;
+                                   self->_isLeagueWanted = !p_success;
+                               });
+    RequestManager::BatchSend();
+}
+
+void LeagueResultSystem::TriggerLeagueResult()
+{
+    if (Session::UserCurrent()->TutoShop() || !PopupSystem::PopupInStack("hero_shop"))
+    {
+        ShowResult();
+        Session::SetLeagueResult(nullptr);
+        _leagueEnd = -1;
+        _requesting = _isStatusWanted = false;
+    }
+    _isLeagueWanted = true;
+}
+
+void LeagueResultSystem::ShowResult() const
+{
+    const std::shared_ptr<LeagueResult> result = Session::LeagueResult();
+    const SceneObject* const popup = PopupSystem::CreateAndShowPopup(m_popup, BlurMode::Dark, false, false);
+    if (auto* const display = popup ? popup->GetComponentInChildren<LeagueResultDisplay>(true) : nullptr)
+        display->SetLeagueResult(result);
+    NotificationSystem::Publish(LeagueResultEvent{result, Session::LeagueCurrent()->Data()});
+}
+
+void LeagueResultSystem::TriggerWorldRankingResult()
+{
+    if (Session::UserCurrent()->TutoShop() || PopupSystem::PopupInStack("hero_shop") || PopupSystem::PopupInStack("league_result"))
+        return;
+    Session::SetWorldRankingResult(nullptr);
+}

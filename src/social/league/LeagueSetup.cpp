@@ -1,0 +1,38 @@
+#include "social/league/LeagueSetup.h"
+
+#include "core/widget/NumberAnimation.h"
+#include "economy/MultiResourcesDisplay.h"
+#include "engine/object/Describe.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Button.h"
+#include "social/league/FeatureUnlockedDisplay.h"
+#include "social/league/LeagueChangeDisplay.h"
+#include "social/league/LeagueDataDisplay.h"
+#include "social/league/LeagueDisplay.h"
+#include "social/league/LeagueEntryDisplay.h"
+#include "social/league/LeagueEntryList.h"
+#include "social/league/LeagueList.h"
+#include "social/league/LeaguePlayerDisplay.h"
+#include "social/league/LeaguePreviousRankingDisplay.h"
+#include "social/league/LeagueResultDisplay.h"
+#include "social/league/LeagueResultSystem.h"
+#include "social/league/LeagueRewardDisplay.h"
+#include "social/league/OpenLeague.h"
+
+void RegisterLeagueTypes()
+{
+    RegisterType<FeatureUnlockedDisplay>();
+    RegisterType<LeagueChangeDisplay>();
+    RegisterType<LeagueDataDisplay>();
+    RegisterType<LeagueDisplay>();
+    RegisterType<LeagueEntryDisplay>();
+    RegisterType<LeagueEntryList>();
+    RegisterType<LeagueList>();
+    RegisterType<LeaguePlayerDisplay>();
+    RegisterType<LeaguePreviousRankingDisplay>();
+    RegisterType<LeagueResultDisplay>();
+    RegisterType<LeagueResultSystem>();
+    RegisterType<LeagueRewardDisplay>();
+    RegisterType<OpenLeague>();
+}

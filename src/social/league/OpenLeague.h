@@ -1,0 +1,22 @@
+#pragma once
+// The button that opens the league: the player's own, or another one that was set.
+#include "engine/object/Component.h"
+
+#include <memory>
+
+class League;
+
+class OpenLeague : public Component
+{
+public:
+    std::shared_ptr<SceneObject> m_popup; ///< its template
+
+    void SetLeague(const std::shared_ptr<League>& p_league) { _league = p_league; }
+    /// Not during the tutorial, and not over another window than the chat.
+    void Open();
+
+private:
+    std::shared_ptr<League> _league;
+
+    BOOST_DESCRIBE_CLASS(OpenLeague, (Component), (m_popup, Open), (), ())
+};

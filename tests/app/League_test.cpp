@@ -1,0 +1,95 @@
+// A season of the league ends while the player looks at his camp.
+#include "app/popups/CampVisit.h"
+#include "core/util/Utils.h"
+#include "engine/ui/text/Text.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/User.h"
+#include "social/League.h"
+#include "social/LeagueResult.h"
+#include "social/league/LeagueEntryDisplay.h"
+#include "social/league/LeagueResultDisplay.h"
+
+namespace
+{
+class LeagueTest : public CampVisit
+{
+protected:
+    LeagueTest()
+    {
+        const auto send = [this](const char* p_request, const Value& p_body)
+        {
+            Value reply;
+            Quorvel::RequestManager::BatchEvent(p_request, p_body, [&](const Value& p_reply, bool) { reply = p_reply; });
+            Quorvel::RequestManager::BatchSend();
+            Live(0.5);
+            return reply;
+        };
+        const Value battle = send("conquest_pve_start_battle", Value::Of({{"outpost_name_key", "MapFord"}}));
+        send("conquest_pve_battle_result", Value::Of({{"game_id", battle["game_id"]}, {"control_points_secured", 3}}));
+        Session::SyncLeague({}, true);
+        Live(2);
+    }
+    void EndSeason()
+    {
+        Clock& clock = m_world->GetClock();
+        clock.SetDeviceDate(clock.DeviceDate() + std::max(0.0, Session::LeagueCurrent()->TimeLeft()) + 1);
+        Live(4);
+    }
+    void ComeBack()
+    {
+        StartGame();
+        InstallEverything();
+        m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
+        ASSERT_TRUE(ReachCamp());
+        Live(4);
+    }
+    static int Gold() { return Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1); }
+    static int Trophies() { return Session::UserCurrent()->Trophies(); }
+};
+
+TEST_F(LeagueTest, ASeasonEndsWithTrophiesAndARewardAndTheNextBegins)
+{
+    ASSERT_TRUE(Session::LeagueCurrent()->UserEntry()) << "his first conquest has brought him into the table";
+    const int points = Session::LeagueCurrent()->UserEntry()->Score(), trophies = Trophies(), gold = Gold();
+    ASSERT_GT(points, 0);
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+
+    EndSeason();
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("league_result"));
+    EXPECT_EQ(Trophies(), trophies) << "he sees them grow";
+    EXPECT_FALSE(Session::LeagueResult());
+    EXPECT_GT(Session::LeagueCurrent()->TimeLeft(), 3600) << "the next season runs";
+
+    PopupSystem::CurrentPopup()->GetComponentInChildren<LeagueResultDisplay>()->Validate();
+    EXPECT_TRUE(PopupSystem::DisplayingPopup()) << "while his points are counted";
+    Live(3);
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+    EXPECT_GE(Trophies(), trophies + points);
+    EXPECT_GT(Gold(), gold);
+
+    const int grown = Trophies(), earned = Gold();
+    ComeBack();
+    EXPECT_FALSE(PopupSystem::PopupInStack("league_result")) << "he has seen it";
+    EXPECT_EQ(Trophies(), grown);
+    EXPECT_EQ(Gold(), earned);
+}
+
+TEST_F(LeagueTest, TheTrophiesOfThePlayersBarOpenTheTable)
+{
+    Tap(*m_world->Find("/Interface/UserBar/League/Plate"));
+    Live(1);
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("league"));
+    const auto rows = PopupSystem::CurrentPopup()->GetComponentsInChildren<LeagueEntryDisplay>();
+    ASSERT_GT(rows.size(), 5u);
+    const auto isOwn = [](const auto& p_row) { return p_row->m_leagueEntry == Session::LeagueCurrent()->UserEntry(); };
+    EXPECT_EQ(std::ranges::count_if(rows, isOwn), 2) << "in the table, and below it";
+}
+
+TEST_F(LeagueTest, ASeasonThatEndsWhileHeIsAwayIsToldWhenHeComesBack)
+{
+    EndGame();
+    m_now += 2 * 24 * 3600;
+    ComeBack();
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("league_result"));
+}
+} // namespace
