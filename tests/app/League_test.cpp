@@ -76,7 +76,7 @@ TEST_F(LeagueTest, ASeasonEndsWithTrophiesAndARewardAndTheNextBegins)
 
 TEST_F(LeagueTest, TheTrophiesOfThePlayersBarOpenTheTable)
 {
-    Tap(*m_world->Find("/Interface/UserBar/League/Plate"));
+    Tap(*m_world->Find("Interface/UserBar/League/Plate"));
     Live(1);
     ASSERT_TRUE(PopupSystem::PopupDisplayed("league"));
     const auto rows = PopupSystem::CurrentPopup()->GetComponentsInChildren<LeagueEntryDisplay>();

@@ -4,6 +4,7 @@
 #include "engine/object/SceneObject.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/canvas/Mask.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/ScrollView.h"
 
@@ -28,11 +29,26 @@ inline Rect Letters(const Text& p_text)
     return {screen.m_min + (min - local.m_min) * scale, (max - min) * scale};
 }
 
+/// What of them a list leaves to see.
+inline Rect Seen(const Text& p_text)
+{
+    Rect letters = Letters(p_text);
+    if (const auto* const mask = p_text.Owner().GetComponentInParent<Mask>())
+    {
+        const Rect view = mask->GetComponent<RectTransform>()->ScreenRect();
+        const glm::vec2 min = glm::max(letters.m_min, view.m_min);
+        letters = {min, glm::min(letters.Max(), view.Max()) - min};
+    }
+    return letters;
+}
+
 inline bool Overlap(const Rect& p_a, const Rect& p_b)
 {
     const glm::vec2 shared = glm::min(p_a.Max(), p_b.Max()) - glm::max(p_a.m_min, p_b.m_min);
     // The space around letters may touch.
     const float height = std::min(p_a.Height(), p_b.Height());
+    if (height <= 0)
+        return false;
     return shared.x > height * 0.2f && shared.y > height * 0.3f;
 }
 
@@ -71,7 +87,7 @@ inline std::vector<std::string> In(const SceneObject& p_root)
         if (const std::string fault = FaultOf(*texts[i]); !fault.empty())
             faults.push_back(fmt::format("{} \"{}\" {}", texts[i]->Owner().Path(), texts[i]->m_text, fault));
         for (std::size_t j = 0; j < i; ++j)
-            if (Overlap(Letters(*texts[i]), Letters(*texts[j])))
+            if (Overlap(Seen(*texts[i]), Seen(*texts[j])))
                 faults.push_back(fmt::format("{} \"{}\" lies over \"{}\"", texts[i]->Owner().Path(), texts[i]->m_text, texts[j]->m_text));
     }
     return faults;
