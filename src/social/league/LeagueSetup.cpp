@@ -2,8 +2,10 @@
 
 #include "core/widget/NumberAnimation.h"
 #include "economy/MultiResourcesDisplay.h"
+#include "engine/animation/Animator.h"
 #include "engine/object/Describe.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
 #include "social/league/FeatureUnlockedDisplay.h"
@@ -14,6 +16,7 @@
 #include "social/league/LeagueEntryList.h"
 #include "social/league/LeagueList.h"
 #include "social/league/LeaguePlayerDisplay.h"
+#include "social/league/LeaguePointCollect.h"
 #include "social/league/LeaguePreviousRankingDisplay.h"
 #include "social/league/LeagueResultDisplay.h"
 #include "social/league/LeagueResultSystem.h"
@@ -30,6 +33,7 @@ void RegisterLeagueTypes()
     RegisterType<LeagueEntryList>();
     RegisterType<LeagueList>();
     RegisterType<LeaguePlayerDisplay>();
+    RegisterType<LeaguePointCollect>();
     RegisterType<LeaguePreviousRankingDisplay>();
     RegisterType<LeagueResultDisplay>();
     RegisterType<LeagueResultSystem>();
