@@ -4,21 +4,12 @@
 #include "core/language/LanguageManager.h"
 #include "plan/EventLogLeagueResult.h"
 #include "plan/log/DefenseLogCell.h"
-#include "social/LeagueDataDisplay.h"
 #include "social/LeagueResult.h"
-#include "social/LeagueResultDisplay.h"
+#include "social/league/LeagueDataDisplay.h"
+#include "social/league/LeagueRank.h"
+#include "social/league/LeagueResultDisplay.h"
 
 using Quorvel::LanguageManager;
-
-namespace
-{
-/// "1st". Only the first ranks have a word of their own.
-std::string RankText(int p_rank)
-{
-    const std::string key = "league.rank." + std::to_string(p_rank);
-    return LanguageManager::HasStringForKey(key) ? LanguageManager::GetStringForKey(key) : std::to_string(p_rank) + ".";
-}
-} // namespace
 
 void EventLogCell::UpdateWith(const std::shared_ptr<EventLogLeagueResult>& p_eventLog, int p_index)
 {
@@ -28,7 +19,7 @@ void EventLogCell::UpdateWith(const std::shared_ptr<EventLogLeagueResult>& p_eve
         m_leagueDataDisplay->SetLeagueData(result->m_data, nullptr, false);
     if (m_leagueResultDisplay)
         m_leagueResultDisplay->SetLeagueResult(result);
-    OptionalParts::Write(m_rankLabel, LanguageManager::GetStringForKey("league.finalrank", {{"[RANK]", RankText(result->m_rank)}}));
+    OptionalParts::Write(m_rankLabel, LanguageManager::GetStringForKey("league.finalrank", {{"[RANK]", LeagueRank::Text(result->m_rank)}}));
     OptionalParts::Write(m_eventDate, DefenseLogCell::Age(p_eventLog->m_date));
 }
 

@@ -10,8 +10,8 @@
 #include "plan/log/EventLogCell.h"
 #include "plan/log/ReplayDisplay.h"
 #include "plan/log/Report.h"
-#include "social/LeagueDataDisplay.h"
-#include "social/LeagueResultDisplay.h"
+#include "social/league/LeagueDataDisplay.h"
+#include "social/league/LeagueResultDisplay.h"
 
 void RegisterDefenseLogTypes()
 {
