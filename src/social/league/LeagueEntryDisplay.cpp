@@ -6,6 +6,7 @@
 #include "session/User.h"
 #include "session/content/LeagueContent.h"
 #include "social/league/LeagueRank.h"
+#include "social/profile/UserProfileDisplay.h"
 #include "world/CampaignStage.h"
 #include "world/map/WorldMapPopup.h"
 
@@ -105,4 +106,6 @@ void LeagueEntryDisplay::OpenDetails()
 
 void LeagueEntryDisplay::OpenProfile()
 {
+    if (m_leagueEntry)
+        UserProfileDisplay::ShowProfile(m_leagueEntry->m_id, m_leagueEntry->m_name, _previousRanking, "UIPopupUserProfile");
 }

@@ -15,6 +15,7 @@
 #include "social/league/LeagueEntryDisplay.h"
 #include "social/league/LeagueEntryList.h"
 #include "social/league/LeagueList.h"
+#include "social/league/LeagueMenuDisplay.h"
 #include "social/league/LeaguePlayerDisplay.h"
 #include "social/league/LeaguePointCollect.h"
 #include "social/league/LeaguePreviousRankingDisplay.h"
@@ -32,6 +33,7 @@ void RegisterLeagueTypes()
     RegisterType<LeagueEntryDisplay>();
     RegisterType<LeagueEntryList>();
     RegisterType<LeagueList>();
+    RegisterType<LeagueMenuDisplay>();
     RegisterType<LeaguePlayerDisplay>();
     RegisterType<LeaguePointCollect>();
     RegisterType<LeaguePreviousRankingDisplay>();
