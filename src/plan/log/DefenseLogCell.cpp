@@ -76,8 +76,7 @@ std::string DefenseLogCell::Story() const
 {
     const bool isConquest = _replay->m_battleType == BattleType::ConquestPVP;
     const std::string battle = isConquest ? ".conquest" : _replay->m_challenge ? ".challenge" : ".raid";
-    std::string text =
-        LanguageManager::GetStringForKey("defenselog.cell" + battle + (_replay->m_userPassiveWin ? ".victory" : ".defeat"));
+    std::string text = LanguageManager::GetStringForKey("defenselog.cell" + battle + (_replay->m_userPassiveWin ? ".victory" : ".defeat"));
     const std::string number = _replay->Number();
     if (number.empty())
         boost::algorithm::replace_all(text, " [NUMBER]", "");

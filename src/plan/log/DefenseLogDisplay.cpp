@@ -88,7 +88,8 @@ void DefenseLogDisplay::SetTimestampFilter(int p_timestampFilter)
     _origin = DefenseLogOrigin::Popup;
     const bool isTutorial = Session::UserCurrent()->TutoState() != TutorialState::Done;
     Replays recent;
-    std::ranges::copy_if(Session::Replays(), std::back_inserter(recent), [&](const std::shared_ptr<Replay>& p_replay)
+    std::ranges::copy_if(Session::Replays(), std::back_inserter(recent),
+                         [&](const std::shared_ptr<Replay>& p_replay)
                          { return p_replay->m_date > p_timestampFilter && (p_replay->m_fakeReplay != nullptr) == isTutorial; });
     MergeLogs(recent, true, p_timestampFilter);
 }
@@ -98,7 +99,8 @@ void DefenseLogDisplay::MergeLogs(const Replays& p_replays, bool p_addEventLogs,
     std::vector<std::shared_ptr<EventLog>> entries(p_replays.begin(), p_replays.end());
     if (p_addEventLogs)
     {
-        std::ranges::copy_if(Session::EventLogs(), std::back_inserter(entries), [&](const std::shared_ptr<EventLog>& p_entry)
+        std::ranges::copy_if(Session::EventLogs(), std::back_inserter(entries),
+                             [&](const std::shared_ptr<EventLog>& p_entry)
                              { return HasResult(p_entry) && (p_timestampFilter == kAll || p_entry->m_date > p_timestampFilter); });
         std::ranges::stable_sort(entries, std::greater(), &EventLog::m_date);
     }

@@ -21,10 +21,10 @@ public:
     std::shared_ptr<SceneObject> m_seasonCell; ///< an EventLogCell
     std::shared_ptr<SceneObject> m_menu;       ///< a MenuReplay
     Ref<SceneObject> m_cellParent;
-    Ref<SceneObject> m_menuRoot;  ///< covers the list while the menu is open; may be off until then
-    Ref<Text> m_noDefenseLog;     ///< in place of the list when that is empty; may be absent
-    Ref<Text> m_popupTitle;       ///< may be absent
-    bool m_filtered = false;      ///< somebody else sets the list
+    Ref<SceneObject> m_menuRoot; ///< covers the list while the menu is open; may be off until then
+    Ref<Text> m_noDefenseLog;    ///< in place of the list when that is empty; may be absent
+    Ref<Text> m_popupTitle;      ///< may be absent
+    bool m_filtered = false;     ///< somebody else sets the list
 
     void Start() override;
     void HandleEvent(const ReportUpdatedEvent& p_event);
@@ -48,6 +48,7 @@ private:
     int _maxNumberOfCells = 0; ///< 0: all
 
     BOOST_DESCRIBE_CLASS(DefenseLogDisplay, (Component),
-                         (m_replayCell, m_seasonCell, m_menu, m_cellParent, m_menuRoot, m_noDefenseLog, m_popupTitle, m_filtered, UpdateLog),
+                         (m_replayCell, m_seasonCell, m_menu, m_cellParent, m_menuRoot, m_noDefenseLog, m_popupTitle, m_filtered,
+                          UpdateLog),
                          (), ())
 };

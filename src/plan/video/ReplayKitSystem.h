@@ -9,10 +9,9 @@
 #include "events/BattleCourseEvents.h"
 #include "plan/video/VideoEvents.h"
 
-class ReplayKitSystem
-    : public Component,
-      public Hears<ReplayKitSystem, BattleObservationPhaseEvent, BattleStartEvent, BattleExitEvent, BattleResultDisplayEvent,
-                   ReplayKitShareRecordEvent>
+class ReplayKitSystem : public Component,
+                        public Hears<ReplayKitSystem, BattleObservationPhaseEvent, BattleStartEvent, BattleExitEvent,
+                                     BattleResultDisplayEvent, ReplayKitShareRecordEvent>
 {
 public:
     static inline bool m_recordSuccess = false; ///< there is a film of the last battle to share

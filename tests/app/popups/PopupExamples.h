@@ -344,6 +344,8 @@ inline const std::vector<Example>& All()
          []
          {
              FillDefenseLog();
+             Session::UserCurrent()->SetTutoState(TutorialState::Done); // else there is no menu
+             Session::UserCurrent()->OptionsUnlocked() = {"editplans"};
              const SceneObject& log = Open("UIPopupDefenseLogs");
              for (int i = 0; i < 2; ++i)
                  World::Current().Frame(0); // its rows come and find their places

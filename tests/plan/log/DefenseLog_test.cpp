@@ -45,10 +45,10 @@ protected:
     }
     static void AddSeason(int p_date, bool p_hasResult = true)
     {
-        Session::AddEventLog(EventLog::CreateEventLog(
-            ReadJson(fmt::format(R"({{"event_type": "league_end", "updated_at": {}, "data": {}}})", p_date,
-                                 p_hasResult ? R"({"season_result": {"rank": 2}})" : "{}"))
-                .m_value));
+        Session::AddEventLog(
+            EventLog::CreateEventLog(ReadJson(fmt::format(R"({{"event_type": "league_end", "updated_at": {}, "data": {}}})", p_date,
+                                                          p_hasResult ? R"({"season_result": {"rank": 2}})" : "{}"))
+                                         .m_value));
     }
     void Frames(int p_count = 2)
     {
