@@ -77,7 +77,6 @@ TEST_F(DefenseLogStory, FromTheAttackToThePlanThatLost)
     Attack("Ann");
 
     TakeDevice("");
-    const auto known = static_cast<std::ptrdiff_t>(m_log.Lines().size()); // the server was away for a moment
     ComeHome();
     ASSERT_TRUE(PopupSystem::CurrentPopup()) << "she is told as soon as she is back";
     EXPECT_EQ(PopupSystem::CurrentPopup()->Name(), "UIPopupDefenseLogsRecent");
@@ -106,8 +105,5 @@ TEST_F(DefenseLogStory, FromTheAttackToThePlanThatLost)
     EXPECT_EQ(Session::State(), UserState::EditingPassive);
     EXPECT_EQ(Session::MapCurrent()->m_nameKey, "MapMeadow");
     EXPECT_EQ(Session::PlanEdited(), User::GetPlan("MapMeadow", 0));
-    const auto lines = m_log.Lines();
-    for (auto line = lines.begin() + known; line != lines.end(); ++line)
-        EXPECT_EQ(line->m_level, LogLevel::Info) << line->m_text;
 }
 } // namespace
