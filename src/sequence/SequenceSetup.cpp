@@ -6,6 +6,8 @@
 #include "engine/object/Describe.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/canvas/CanvasGroup.h"
 #include "engine/ui/text/Text.h"
 #include "presentation/look/MaterialAnimation.h"
 #include "presentation/look/MeshSwap.h"
@@ -37,12 +39,15 @@
 #include "sequence/motion/AnimateMaterial.h"
 #include "sequence/motion/AnimatorSwap.h"
 #include "sequence/motion/NavMeshPathFollower.h"
+#include "sequence/scenario/ComputeStepActions.h"
+#include "sequence/scenario/ScenarioPlayer.h"
 #include "sequence/tutorial/CompleteTutorial.h"
 #include "sequence/tutorial/Dialog.h"
 #include "sequence/tutorial/DialogDisplay.h"
 #include "sequence/tutorial/HelpInfo.h"
 #include "sequence/tutorial/InfoDisplay.h"
-#include "sequence/tutorial/PlayerNameStep.h"
+#include "sequence/tutorial/LessonHand.h"
+#include "sequence/tutorial/LessonPlayer.h"
 #include "sequence/tutorial/TutorialEnable.h"
 #include "sequence/tutorial/TutorialLock.h"
 #include "world/Map.h"
@@ -76,8 +81,15 @@ void RegisterSequenceTypes()
     RegisterType<FollowTransformSharedContext>();
     RegisterType<HelpInfo>();
     RegisterType<InfoDisplay>();
+    RegisterType<LessonHand>();
+    RegisterType<LessonPlayer>();
     RegisterType<NavMeshPathFollower>();
-    RegisterType<PlayerNameStep>();
+    RegisterType<Quorvel::ComputeStepActions>("ComputeStepActions");
+    RegisterType<Quorvel::Scenario>("Scenario");
+    RegisterType<Quorvel::ScenarioPlayer>("ScenarioPlayer");
+    RegisterType<Quorvel::ScenarioSetting>("ScenarioSetting");
+    RegisterType<Quorvel::StepAction>("StepAction");
+    RegisterType<Quorvel::StepData>("StepData");
     RegisterType<SequenceData>();
     RegisterType<SequencePlayer>();
     RegisterType<SequenceSystem>();

@@ -3,7 +3,6 @@
 #include "engine/ui/widget/Button.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/GlobalDataManager.h"
-#include "start/CreateAccount.h"
 #include "start/NewVersion.h"
 
 #include <algorithm>
@@ -57,12 +56,7 @@ protected:
     }
 
     bool IsInCamp() const { return m_world->ActiveScene() == "CampScene" && Session::UserCurrent()->LoginState() == LoginStatus::IsLogged; }
-    /// At its end, so far: the new player chooses a name.
-    static bool IsInTutorial()
-    {
-        SceneObject* const popup = PopupSystem::CurrentPopup();
-        return popup && popup->GetComponent<CreateAccount>();
-    }
+    bool IsInTutorial() const { return m_world->ActiveScene() == "CampScene" && m_world->Find("Tutorial"); }
     int CountOf(const std::string& p_request)
     {
         int count = 0;
@@ -160,13 +154,15 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(StartTrouble{"NoAnswer", {.m_times = -1, .m_cut = 0}}, //
                     StartTrouble{"HalfAnAnswer", {.m_times = -1, .m_cut = 300}},
                     StartTrouble{"NoJson", {.m_times = -1, .m_body = "<html>Welcome to our hotel</html>"}},
-                    StartTrouble{"VersionCheck400", Status("client", 400)},                                                                 //
-                    StartTrouble{"VersionCheck401", Status("client", 401)}, StartTrouble{"VersionCheck503", Status("client", 503)},              //
-                    StartTrouble{"SignIn400", Status("heroes_get", 400)}, StartTrouble{"SignIn401", Status("heroes_get", 401)},                  //
-                    StartTrouble{"SignIn403", Status("heroes_get", 403)}, StartTrouble{"SignIn408", Status("heroes_get", 408)},                  //
-                    StartTrouble{"SignIn450", Status("heroes_get", 450)}, StartTrouble{"SignIn503", Status("heroes_get", 503)},                  //
-                    StartTrouble{"NoSuchAccount", Item("session_get", 602), false}, StartTrouble{"PartOfTheSignIn400", Item("heroes_get", 400)}, //
-                    StartTrouble{"PartOfTheSignIn401", Item("heroes_get", 401)}, StartTrouble{"PartOfTheSignIn500", Item("league_get", 500)}),
+                    StartTrouble{"VersionCheck400", Status("client", 400)},                                                         //
+                    StartTrouble{"VersionCheck401", Status("client", 401)}, StartTrouble{"VersionCheck503", Status("client", 503)}, //
+                    StartTrouble{"SignIn400", Status("heroes_get", 400)}, StartTrouble{"SignIn401", Status("heroes_get", 401)},     //
+                    StartTrouble{"SignIn403", Status("heroes_get", 403)}, StartTrouble{"SignIn408", Status("heroes_get", 408)},     //
+                    StartTrouble{"SignIn450", Status("heroes_get", 450)}, StartTrouble{"SignIn503", Status("heroes_get", 503)},     //
+                    StartTrouble{"NoSuchAccount", Item("session_get", 602), false},
+                    StartTrouble{"PartOfTheSignIn400", Item("heroes_get", 400)}, //
+                    StartTrouble{"PartOfTheSignIn401", Item("heroes_get", 401)},
+                    StartTrouble{"PartOfTheSignIn500", Item("league_get", 500)}),
     [](const auto& p_info) { return std::string(p_info.param.m_name); });
 
 /// The session starts over in each frame of the road, one after the other: nothing that was under way may bring the player

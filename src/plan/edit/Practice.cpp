@@ -4,6 +4,7 @@
 #include "army/card/OptionalParts.h"
 #include "engine/object/Json.h"
 #include "session/Session.h"
+#include "session/User.h"
 #include "social/ChatSystem.h"
 #include "world/Map.h"
 
@@ -26,6 +27,8 @@ bool Practice::CanChallenge() const
 
 void Practice::StartPractice()
 {
+    if (Session::UserCurrent()->TutoState() != TutorialState::Done)
+        return; // the lessons have battles of their own
     Session::StartPractice();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/object/World.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/canvas/CanvasGroup.h"
 #include "engine/ui/text/Text.h"
 #include "sequence/engine/SequenceAgent.h"
 #include "session/SessionState.h"
@@ -21,6 +22,7 @@ void DialogDisplay::SetDialog(const std::shared_ptr<SequenceAgent>& p_agent, Dia
                               const Replacements& p_replacements, float p_delay)
 {
     _agent = p_agent;
+    _textKey = p_textKey;
     _skipEvent = p_skipEvent;
     s_visibleSince = std::numeric_limits<double>::max();
 
@@ -44,6 +46,8 @@ Routine DialogDisplay::DisplayDialog(DialogType p_type, std::string p_textKey, s
     ModifyText((isRight ? m_textRight : m_textLeft).Get(), p_textKey, p_replacements);
     if (m_skipSign)
         m_skipSign->SetActive(p_canSkip);
+    if (m_touchable)
+        m_touchable->m_blocksTouches = p_canSkip;
 }
 
 void DialogDisplay::PlayVoice(DialogType p_type, const std::shared_ptr<UnitData>& p_speaker)
@@ -90,6 +94,8 @@ void DialogDisplay::ModifyText(Text* p_text, const std::string& p_textKey, const
 void DialogDisplay::Hide(float p_delay)
 {
     HideCurrent();
+    _textKey.clear();
+    Owner().SetName("DialogThatGoes"); // a line that comes meanwhile gets a bubble of its own
     Destroy(&Owner(), p_delay);
 }
 

@@ -11,6 +11,7 @@
 #include <vector>
 
 class Animator;
+class CanvasGroup;
 class Image;
 class SequenceAgent;
 class Sprite;
@@ -37,7 +38,8 @@ public:
     Ref<Image> m_imageLeft, m_imageRight;
     Ref<Text> m_textLeft, m_textRight;
     Ref<SceneObject> m_rootLeft, m_rootRight;
-    Ref<SceneObject> m_skipSign; ///< tells that a tap leads on
+    Ref<SceneObject> m_skipSign;  ///< tells that a tap leads on
+    Ref<CanvasGroup> m_touchable; ///< lets fingers through while it doesn't
 
     /// After the delay, in the next frame at the earliest. Lines that overtake each other: the last one to appear stays.
     void SetDialog(const std::shared_ptr<SequenceAgent>& p_agent, DialogType p_type, const std::string& p_textKey,
@@ -45,6 +47,8 @@ public:
                    float p_delay);
     /// The side goes now, the object after the delay.
     void Hide(float p_delay);
+    /// Of the line that was set last; empty while it goes.
+    const std::string& TextKey() const { return _textKey; }
     /// Bound to the bubble's button.
     void Skip();
 
@@ -63,12 +67,13 @@ private:
 
     DialogType _type = DialogType::Left; ///< the side shown last
     Ref<SequenceAgent> _agent;
+    std::string _textKey;
     std::string _skipEvent;
     RoutineHandle _skip;                              ///< on its way: a second finger doesn't skip the next line
     std::vector<std::shared_ptr<UnitData>> _speakers; ///< have been heard in this bubble
 
     BOOST_DESCRIBE_CLASS(DialogDisplay, (Component),
                          (m_animatorLeft, m_animatorRight, m_imageLeft, m_imageRight, m_textLeft, m_textRight, m_rootLeft, m_rootRight,
-                          m_skipSign, Skip),
+                          m_skipSign, m_touchable, Skip),
                          (), ())
 };

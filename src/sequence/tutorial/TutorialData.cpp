@@ -4,6 +4,7 @@
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "base/Camp.h"
+#include "base/TimerBuildingSystem.h"
 #include "engine/object/Json.h"
 #include "net/parser/ParserArmy.h"
 #include "sequence/tutorial/Tutorial.h"
@@ -154,6 +155,7 @@ void UpdateCamps(User& p_user, TutorialState p_state)
     if (const auto peasants = FindCamp("unit.peasant.name"); peasants && !hasCamp(peasants, peasantLevel))
     {
         p_user.m_camps.clear();
+        TimerBuildingSystem::m_buildingUpgrading = nullptr; // the one that grew is gone, and with it the carpenters' work
         AddCamp(p_user, *peasants, peasantLevel);
     }
     if (p_state < TutorialState::Step12_PlayerName)

@@ -82,8 +82,9 @@ TEST_F(DialogDisplayTest, OneBubbleServesAllSpeakersUntilItIsHidden)
     EXPECT_EQ(bubble->m_imageLeft->m_sprite, Session::FindUnit("unit.sculptor.name")->ImageFull());
     EXPECT_EQ(Bubble(), bubble);
     SequenceSystem::TriggerEvent(m_owner, "End");
-    EXPECT_EQ(Shown(), "-|-");
+    EXPECT_EQ(Bubble(), nullptr) << "a line that comes now gets a new bubble";
+    EXPECT_TRUE(!bubble->m_animatorLeft->GetBool("IsVisible") && !bubble->IsDestroyed());
     Live(0.5);
-    EXPECT_EQ(Bubble(), nullptr);
+    EXPECT_EQ(m_world.Find("DialogThatGoes"), nullptr);
 }
 } // namespace

@@ -10,7 +10,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/ui/text/Text.h"
 #include "events/TutorialEvents.h"
-#include "presentation/popup/PopupSystem.h"
 #include "sequence/tutorial/TutorialEnable.h"
 #include "sequence/tutorial/TutorialLock.h"
 #include "session/SessionFixture.h"
@@ -210,18 +209,5 @@ TEST_F(TutorialTest, LocksFollowTheTutorial)
     Player().SetTutoState(TutorialState::Step04_ActiveCapture);
     EXPECT_TRUE(hidden.IsActive()) << "an exception leaves it as it is";
     EXPECT_FALSE(touchLock.m_collider->IsEnabled());
-}
-
-TEST_F(TutorialTest, ANewPlayerIsAskedForHisNameInTheCamp)
-{
-    Player().SetTutoState(TutorialState::Step01_EditSquad);
-    Instantiate(*Assets::LoadTemplate("Tutorial"));
-    for (int i = 0; i < 4; ++i)
-        m_world.Frame(0);
-    EXPECT_EQ(Player().TutoState(), TutorialState::Step12_PlayerName);
-    EXPECT_EQ(m_world.ActiveScene(), "CampScene");
-    EXPECT_TRUE(PopupSystem::PopupDisplayed("popup_nickname"));
-    EXPECT_FALSE(m_world.Find("Tutorial")) << "its work is done";
-    PopupSystem::CloseAllPopups();
 }
 } // namespace

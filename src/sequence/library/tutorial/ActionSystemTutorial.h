@@ -6,6 +6,7 @@
 #include "sequence/library/tutorial/LessonArmyMethods.h"
 #include "sequence/library/tutorial/LessonControlMethods.h"
 #include "sequence/library/tutorial/LessonDialogMethods.h"
+#include "sequence/library/tutorial/LessonGuideMethods.h"
 #include "sequence/library/tutorial/LessonHighlightMethods.h"
 #include "sequence/library/tutorial/LessonObjectMethods.h"
 #include "sequence/library/tutorial/LessonProgressMethods.h"
@@ -14,13 +15,14 @@
 class ActionSystemTutorial : public LessonArmyMethods,
                              public LessonControlMethods,
                              public LessonDialogMethods,
+                             public LessonGuideMethods,
                              public LessonHighlightMethods,
                              public LessonObjectMethods,
                              public LessonProgressMethods,
                              public LessonStageMethods
 {
     BOOST_DESCRIBE_CLASS(ActionSystemTutorial,
-                         (LessonArmyMethods, LessonControlMethods, LessonDialogMethods, LessonHighlightMethods, LessonObjectMethods,
-                          LessonProgressMethods, LessonStageMethods),
+                         (LessonArmyMethods, LessonControlMethods, LessonDialogMethods, LessonGuideMethods, LessonHighlightMethods,
+                          LessonObjectMethods, LessonProgressMethods, LessonStageMethods),
                          (), (), ())
 };

@@ -1,0 +1,59 @@
+#include "sequence/library/tutorial/LessonGuideMethods.h"
+
+#include "engine/object/World.h"
+#include "plan/replay/Replay.h"
+#include "plan/replay/ReplayEvents.h"
+#include "presentation/popup/PopupSystem.h"
+#include "sequence/library/tutorial/LessonDialogMethods.h"
+#include "sequence/library/tutorial/LessonStageMethods.h"
+#include "sequence/tutorial/LessonHand.h"
+#include "session/SessionState.h"
+
+#include <algorithm>
+
+namespace
+{
+DialogDisplay* Bubble()
+{
+    const SceneObject* const bubble = World::Exists() ? World::Current().Find("Dialog") : nullptr;
+    return bubble ? bubble->GetComponent<DialogDisplay>() : nullptr;
+}
+
+void PointHand(const std::vector<std::string>& p_places)
+{
+    if (LessonHand* const hand = LessonHand::Instance())
+        hand->PointTo(p_places);
+}
+
+/// Only what a guide has said: others speak in the same bubble.
+void EndSentence()
+{
+    constexpr float kGoing = 0.2f;
+    if (DialogDisplay* const bubble = Bubble(); bubble && bubble->TextKey().starts_with("lesson."))
+        bubble->Hide(kGoing);
+}
+} // namespace
+
+void LessonGuideMethods::Guide(Sequence& p_sequence, DialogType p_type, const std::shared_ptr<UnitData>& p_speaker,
+                               const std::string& p_textKey, const EventName& p_skipEvent, const std::vector<std::string>& p_places)
+{
+    PointHand(p_places);
+    if (PopupSystem::DisplayingPopup())
+        return EndSentence();
+    if (const DialogDisplay* const bubble = Bubble(); !bubble || bubble->TextKey() != p_textKey)
+        LessonDialogMethods::ShowDialogHero(p_sequence, p_type, p_speaker, p_textKey, p_skipEvent, {}, 0);
+}
+
+void LessonGuideMethods::Point(const std::vector<std::string>& p_places)
+{
+    PointHand(p_places);
+    EndSentence();
+}
+
+void LessonGuideMethods::WatchFakeReplay()
+{
+    const auto& replays = Session::Replays();
+    const auto staged = std::ranges::find_if(replays, [](const auto& p_each) { return p_each->m_fakeReplay != nullptr; });
+    if (staged != replays.end())
+        std::shared_ptr(*staged)->Watch(DefenseLogOrigin::Popup);
+}

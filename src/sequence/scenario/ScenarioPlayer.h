@@ -1,0 +1,61 @@
+#pragma once
+// Runs scenarios. One for the whole run, made at its first use and kept across scenes.
+//
+//     queued ─(end of the next update)→ current ─(RemoveStep: exit actions, at once)→ gone at the next update
+//
+// A new scenario drops the steps of the last one as they are: without exit actions, and what listened goes on listening. Actions
+// may add and remove steps from everywhere.
+#include "engine/object/Component.h"
+#include "sequence/scenario/Scenario.h"
+
+#include <utility>
+
+namespace Quorvel
+{
+class ScenarioPlayer : public Component
+{
+public:
+    using Step = std::shared_ptr<StepData>;
+
+    std::shared_ptr<Scenario> m_template; ///< loaded last; null after Clear
+    std::vector<Step> m_currentSteps;     ///< in the order in which they began
+    ScenarioStatus m_status = ScenarioStatus::unfinished;
+
+    void Update() override;
+
+    void LoadScenario(const std::shared_ptr<Scenario>& p_scenario);
+    void Clear();
+    /// Nothing happens for a step that is current already.
+    void AddStep(const Step& p_step);
+    void RemoveStep(const Step& p_step);
+    void RemoveSteps(const std::vector<Step>& p_steps);
+    void RemoveStepByID(const std::string& p_id); ///< the first one
+    void RemoveStepByGroup(int p_group);
+    void MoveStepToOther(const Step& p_origin, const Step& p_destination);
+
+private:
+    using Action = std::shared_ptr<StepAction>;
+
+    bool IsCurrent(const Step& p_step) const;
+    void LoadStep(const Step& p_step);
+    void Advance(const Action& p_action);
+
+    std::vector<std::pair<Action, float>> m_timers; ///< seconds left
+    std::vector<Action> _actionToRemove;            ///< whose time has come, for ever
+    std::vector<Step> _stepToRemove;
+    std::vector<Step> _stepToAdd;
+
+    BOOST_DESCRIBE_CLASS(ScenarioPlayer, (Component), (), (), ())
+};
+
+class ScenarioManager
+{
+public:
+    static ScenarioPlayer& Player();
+    static void LoadScenario(const std::shared_ptr<Scenario>& p_scenario) { Player().LoadScenario(p_scenario); }
+    static void ClearScenario() { Player().Clear(); }
+
+private:
+    static inline Ref<ScenarioPlayer> _player;
+};
+} // namespace Quorvel

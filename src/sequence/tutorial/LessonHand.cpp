@@ -1,0 +1,49 @@
+#include "sequence/tutorial/LessonHand.h"
+
+#include "engine/object/Clock.h"
+#include "engine/object/World.h"
+#include "engine/render/Graphics.h"
+#include "engine/ui/RectTransform.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+#include <glm/gtc/constants.hpp>
+
+void LessonHand::LateUpdate()
+{
+    _way = _places.empty() ? std::nullopt : LessonPlaces::Find(_places);
+    if (m_shown)
+        m_shown->SetActive(_way.has_value());
+    if (!_way || !m_hand || !m_glow)
+        return;
+    const float share = static_cast<float>(std::fmod(Clock::Current().UnscaledTime(), m_period)) / m_period;
+    // It rests at both ends of a drag; above a place to tap it bobs.
+    const float way = _way->IsDrag() ? glm::smoothstep(0.15f, 0.8f, share) : 0;
+    const float lift = _way->IsDrag() ? 0 : 0.012f * (1 + std::cos(share * glm::two_pi<float>()));
+    const auto height = static_cast<float>(Graphics::Size().y);
+    Place(*m_hand, glm::mix(_way->m_from, _way->m_to, way) - glm::vec2(0, lift * height));
+    Place(*m_glow, _way->IsDrag() && way > 0.5f ? _way->m_to : _way->m_from);
+    MoveBubble();
+}
+
+void LessonHand::Place(RectTransform& p_part, const glm::vec2& p_point) const
+{
+    const RectTransform* const parent = p_part.ParentRect();
+    if (const auto point = parent ? parent->ScreenPointToLocal(p_point) : std::nullopt)
+        p_part.SetAnchoredPosition(*point - parent->LocalRect().Center());
+}
+
+void LessonHand::MoveBubble() const
+{
+    SceneObject* const bubble = World::Current().Find("Dialog/Bubble");
+    auto* const rect = bubble ? bubble->GetComponent<RectTransform>() : nullptr;
+    if (!rect)
+        return;
+    constexpr float kBelow = 0.3f, kTopBar = 84, kMargin = 28;
+    const float lowest = std::min(_way->m_from.y, _way->m_to.y) / static_cast<float>(Graphics::Size().y);
+    const float side = lowest < kBelow ? 1 : 0;
+    rect->SetAnchors({0.5f, side}, {0.5f, side});
+    rect->SetPivot({0.5f, side});
+    rect->SetAnchoredPosition({rect->AnchoredPosition().x, side > 0 ? -kTopBar : kMargin});
+}

@@ -1,0 +1,37 @@
+#pragma once
+// The hand of the lessons: taps on what the player should touch, or shows him how to drag it. Fingers go through it. Kept with
+// the tutorial.
+#include "engine/object/Component.h"
+#include "sequence/tutorial/LessonPlaces.h"
+
+class RectTransform;
+
+class LessonHand : public Component
+{
+public:
+    Ref<SceneObject> m_shown;  ///< hidden while there is nothing to touch
+    Ref<RectTransform> m_hand; ///< its pivot is the fingertip
+    Ref<RectTransform> m_glow; ///< around the place
+    float m_period = 1.8f;     ///< seconds of one tap or drag
+
+    void Awake() override { s_instance = this; }
+    void LateUpdate() override;
+
+    /// Null outside the tutorial.
+    static LessonHand* Instance() { return s_instance.Get(); }
+    void PointTo(const std::vector<std::string>& p_places) { _places = p_places; }
+    /// What it shows now.
+    const std::optional<FingerWay>& Way() const { return _way; }
+
+private:
+    void Place(RectTransform& p_part, const glm::vec2& p_point) const;
+    /// The speech bubble stands where it covers neither end of the way.
+    void MoveBubble() const;
+
+    static inline Ref<LessonHand> s_instance;
+
+    std::vector<std::string> _places;
+    std::optional<FingerWay> _way;
+
+    BOOST_DESCRIBE_CLASS(LessonHand, (Component), (m_shown, m_hand, m_glow, m_period), (), ())
+};

@@ -1,0 +1,188 @@
+#include "sequence/tutorial/LessonPlaces.h"
+
+#include "battle/flow/BattleSystem.h"
+#include "battle/group/SquadGroup.h"
+#include "battle/map/Objective.h"
+#include "battle/unit/Unit.h"
+#include "engine/input/Input.h"
+#include "engine/object/World.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/widget/Slider.h"
+#include "plan/edit/GroupEdition.h"
+#include "presentation/camera/CameraPan.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/SessionState.h"
+#include "world/Map.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+#include <glm/gtc/constants.hpp>
+#include <limits>
+
+namespace
+{
+constexpr int kTaughtSquad = 1; ///< whose order the player plans
+constexpr std::string_view kArrow = "Arrow";
+
+SceneObject* FindShown(SceneObject& p_object, std::string_view p_place)
+{
+    if (p_object.IsDestroyed() || !p_object.IsActiveSelf())
+        return nullptr;
+    const std::size_t end = std::min(p_place.find('/'), p_place.size());
+    if (p_object.Name() == p_place.substr(0, end))
+        if (SceneObject* const found = end == p_place.size() ? &p_object : p_object.Find(p_place.substr(end + 1));
+            found && found->IsActive())
+            return found;
+    for (const std::shared_ptr<SceneObject>& child : p_object.Children())
+        if (SceneObject* const found = FindShown(*child, p_place))
+            return found;
+    return nullptr;
+}
+
+SceneObject* FindShown(std::string_view p_place)
+{
+    if (SceneObject* const popup = PopupSystem::CurrentPopup())
+        return FindShown(*popup, p_place);
+    for (const std::shared_ptr<SceneObject>& root : World::Current().Roots())
+        if (SceneObject* const found = FindShown(*root, p_place))
+            return found;
+    return nullptr;
+}
+
+// --- Places in the scene ---
+
+/// Moves the view there when it shows the place at its edge or not at all.
+void BringIntoView(const Camera& p_camera, const glm::vec3& p_place)
+{
+    constexpr glm::vec2 kMargin{0.12f, 0.2f};
+    constexpr float kTime = 0.8f;
+    auto* const pan = p_camera.GetComponent<CameraPan>();
+    const glm::vec2 view(p_camera.WorldToView(p_place));
+    const bool isSeen = glm::all(glm::greaterThan(view, kMargin)) && glm::all(glm::lessThan(view, 1.0f - kMargin));
+    if (!pan || isSeen || pan->IsOverridden() || !Input::Touches().empty())
+        return;
+    const glm::vec3 middle = (pan->BottomLeft() + pan->TopRight()) * 0.5f;
+    const glm::vec3 way(p_place.x - middle.x, 0, p_place.z - middle.z);
+    pan->SetDestination(p_camera.Owner().Position() + way, true, kTime);
+}
+
+std::optional<FingerWay> InScene(const glm::vec3& p_from, const std::optional<glm::vec3>& p_to = {})
+{
+    const Camera* const camera = Camera::Main();
+    if (!camera)
+        return {};
+    BringIntoView(*camera, p_from);
+    const glm::vec2 size(camera->PixelSize());
+    FingerWay way{glm::vec2(camera->WorldToScreen(p_from)), {}};
+    way.m_to = p_to ? glm::vec2(camera->WorldToScreen(*p_to)) : way.m_from;
+    // A way that leads off the screen is shown as far as it goes: from there the next one follows.
+    const glm::vec2 whole = way.m_to - way.m_from;
+    const glm::vec2 room = glm::clamp(way.m_to, size * 0.08f, size * 0.86f) - way.m_from;
+    float share = 1;
+    for (const int axis : {0, 1})
+        if (whole[axis] != 0)
+            share = std::min(share, room[axis] / whole[axis]);
+    way.m_to = way.m_from + whole * std::max(share, 0.0f);
+    return way;
+}
+
+/// Ashore and without an order.
+bool Waits(const SquadGroup& p_group)
+{
+    return p_group.m_team == TeamPlayer::Active && p_group.m_move && !p_group.m_move->HasDestination() && !p_group.m_units.empty() &&
+           p_group.CanFollowActiveOrder() &&
+           std::ranges::none_of(p_group.m_units, [](const Ref<Unit>& p_unit) { return p_unit && p_unit->HasFlag(UnitFlag::OnTurtle); });
+}
+
+const Objective* NextPoint(const glm::vec3& p_from)
+{
+    float nearest = std::numeric_limits<float>::max();
+    const Objective* next = nullptr;
+    for (const Ref<Objective>& point : Objective::m_allObjectives)
+        if (const float distance = point ? glm::distance(point->Owner().Position(), p_from) : nearest;
+            distance < nearest && point->m_owner == ObjectiveOwner::PlayerPassive)
+        {
+            nearest = distance;
+            next = point.Get();
+        }
+    return next;
+}
+
+std::optional<FingerWay> Orders()
+{
+    if (BattleSystem::Status() != BattleStatus::InBattle || Session::State() != UserState::PlayingActive)
+        return {};
+    for (const std::shared_ptr<SquadGroup>& group : SquadGroup::m_allGroups)
+        if (Waits(*group))
+            if (const Objective* const point = NextPoint(group->m_move->Centroid()))
+                return InScene(group->m_move->Centroid(), point->Owner().Position());
+    return {};
+}
+
+std::optional<FingerWay> Banner(const std::string& p_tag)
+{
+    const auto group = SquadGroup::Find(TeamPlayer::Passive, kTaughtSquad);
+    const SceneObject* const banner = group && group->m_groupEdition ? group->m_groupEdition->OrderObject.Get() : nullptr;
+    const SceneObject* const goal = p_tag.empty() ? nullptr : World::Current().FindWithTag(p_tag);
+    const glm::vec3 kCloth{0, 1, 0}; // where a finger takes it
+    if (!banner)
+        return {};
+    return InScene(banner->Position() + kCloth, goal ? std::optional(goal->Position() + kCloth) : std::nullopt);
+}
+
+std::optional<FingerWay> Wheel(int p_seconds)
+{
+    const SceneObject* const object = FindShown("TimeWheel/Wheel");
+    const auto* const wheel = object ? object->GetComponent<Slider>() : nullptr;
+    const auto map = Session::MapCurrent();
+    if (!wheel || !wheel->m_handle || !map || map->m_time <= 0)
+        return {};
+    const Rect orbit = wheel->m_handle->ParentRect()->ScreenRect();
+    const auto at = [&](float p_turn)
+    {
+        return orbit.Center() +
+               orbit.m_size * 0.5f * glm::vec2(std::sin(p_turn * glm::two_pi<float>()), std::cos(p_turn * glm::two_pi<float>()));
+    };
+    return FingerWay{at(wheel->m_value / wheel->m_turn), at(static_cast<float>(p_seconds) / static_cast<float>(map->m_time))};
+}
+
+// --- All ---
+
+/// An arrow that the interface shows by itself means what it stands on.
+std::optional<FingerWay> PointOf(const SceneObject& p_object)
+{
+    const SceneObject& object = p_object.Name() == kArrow && p_object.Parent() ? *p_object.Parent() : p_object;
+    const auto* const rect = object.GetComponent<RectTransform>();
+    const Canvas* const canvas = rect ? rect->GetCanvas() : nullptr;
+    if (!canvas || canvas->m_mode == CanvasMode::World)
+        if (const auto way = InScene(object.Position()); !canvas)
+            return way;
+    const glm::vec2 point = rect->ScreenRect().Center();
+    return FingerWay{point, point};
+}
+
+std::optional<FingerWay> FindOne(const std::string& p_place)
+{
+    const std::size_t space = std::min(p_place.find(' '), p_place.size());
+    const std::string name = p_place.substr(0, space);
+    const std::string argument = p_place.substr(std::min(space + 1, p_place.size()));
+    if (name == "@wheel")
+        return Wheel(std::atoi(argument.c_str()));
+    if (name.starts_with('@'))
+        return PopupSystem::DisplayingPopup() ? std::nullopt : name == "@orders" ? Orders() : Banner(argument);
+    if (p_place == kArrow && !PopupSystem::DisplayingPopup())
+        return {}; // buildings have some, too
+    const SceneObject* const object = FindShown(p_place);
+    return object ? PointOf(*object) : std::nullopt;
+}
+} // namespace
+
+std::optional<FingerWay> LessonPlaces::Find(const std::vector<std::string>& p_places)
+{
+    for (const std::string& place : p_places)
+        if (const auto way = FindOne(place))
+            return way;
+    return PopupSystem::DisplayingPopup() ? FindOne("Close") : std::nullopt;
+}

@@ -1,0 +1,36 @@
+#pragma once
+// Leads a new player from the first start to the choice of his name: for each state of the tutorial it plays the sequence that
+// teaches it. Its object is kept across scenes and ends with the tutorial.
+//
+// A lesson looks again and again where the player is and what he lacks, and tells him the next step from there. So it can
+// begin anywhere: after a restart, a lost battle, or taps in all directions.
+#include "core/event/NotificationSystem.h"
+#include "core/event/RebootEvent.h"
+#include "engine/object/Component.h"
+#include "events/TutorialState.h"
+
+#include <memory>
+#include <vector>
+
+class SequenceData;
+
+class LessonPlayer : public Component,
+                     public Hears<LessonPlayer, TutorialStateUpdateEvent, RebootEvent>
+{
+public:
+    std::vector<std::shared_ptr<SequenceData>> m_lessons; ///< for each state from the first on, in order of play
+    std::shared_ptr<SequenceData> m_battle;               ///< helps in all battles
+
+    void Start() override;
+    void OnDestroy() override;
+    void HandleEvent(const TutorialStateUpdateEvent& p_event);
+    void HandleEvent(const RebootEvent& p_event); ///< the sign-in begins anew, and the tutorial with it
+
+private:
+    void PlayLesson();
+
+    TutorialState _state = TutorialState::Undefined;
+    std::shared_ptr<SequenceData> _lesson;
+
+    BOOST_DESCRIBE_CLASS(LessonPlayer, (Component), (m_lessons, m_battle), (), ())
+};

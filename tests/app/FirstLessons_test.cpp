@@ -1,0 +1,216 @@
+// The first minutes of a new player: a finger that only follows the hand, and others that don't.
+#include "app/GameFixture.h"
+#include "army/Army.h"
+#include "army/UnitData.h"
+#include "army/UnitEvolutionsContainer.h"
+#include "base/Camp.h"
+#include "battle/flow/BattleSystem.h"
+#include "engine/platform/Random.h"
+#include "engine/render/Graphics.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Button.h"
+#include "engine/ui/widget/InputField.h"
+#include "plan/order/Order.h"
+#include "presentation/popup/Popup.h"
+#include "presentation/popup/PopupSystem.h"
+#include "sequence/tutorial/DialogDisplay.h"
+#include "sequence/tutorial/LessonHand.h"
+#include "world/CampaignStage.h"
+#include "world/Outpost.h"
+#include "world/StagesContainer.h"
+
+#include <filesystem>
+#include <fmt/format.h>
+
+namespace
+{
+/// For people who want to see the lessons: with the variable PICTURES, a folder, each touch leaves a picture there. SCREEN is
+/// "2340x1080" or the like.
+struct LessonScreen
+{
+    LessonScreen()
+    {
+        if (!m_pictures)
+            return;
+        glm::ivec2 size(1280, 720);
+        std::sscanf(getenv("SCREEN") ? getenv("SCREEN") : "", "%dx%d", &size.x, &size.y);
+        Graphics::Open("Lessons", size.x, size.y);
+    }
+    void Shoot(const char* p_name)
+    {
+        if (!m_pictures)
+            return;
+        Graphics::DrawFrame();
+        Graphics::SavePicture(fmt::format("{}/lesson-{:03}-{}.png", m_pictures, m_count++, p_name));
+    }
+    const char* m_pictures = getenv("PICTURES");
+    int m_count = 0;
+};
+
+class FirstLessonsTest : protected LessonScreen,
+                         public GameFixture
+{
+protected:
+    FirstLessonsTest() { Restart(); }
+
+    /// The process was killed: nobody has said goodbye, and only the files remember.
+    void Restart()
+    {
+        const std::filesystem::path preferences = User::DataPathPref(), kept = m_folder / "kept.dat";
+        std::error_code none;
+        std::filesystem::copy_file(preferences, kept, std::filesystem::copy_options::overwrite_existing, none);
+        EndGame();
+        if (!none)
+            std::filesystem::copy_file(kept, preferences, std::filesystem::copy_options::overwrite_existing);
+        StartGame();
+        InstallEverything();
+        m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
+    }
+    static ::User& Player() { return *Session::UserCurrent(); }
+
+    /// One touch where the hand shows it, or on the bubble of a speaker who waits.
+    void FollowTheHand()
+    {
+        const LessonHand* const hand = LessonHand::Instance();
+        if (const auto way = hand ? hand->Way() : std::nullopt)
+            way->IsDrag() ? Drag(way->m_from, way->m_to) : Tap(way->m_from);
+        else if (const SceneObject* const next = m_world->Find("Dialog/Bubble/Next"); next && next->IsActive())
+            Tap(*next);
+        else if (PopupSystem::PopupDisplayed("popup_nickname"))
+            EnterName();
+    }
+    void Drag(const glm::vec2& p_from, const glm::vec2& p_to)
+    {
+        Touch(Input::Event::Kind::TouchDown, p_from);
+        for (int i = 1; i <= 8; ++i)
+            Touch(Input::Event::Kind::TouchMove, glm::mix(p_from, p_to, static_cast<float>(i) / 8));
+        Touch(Input::Event::Kind::TouchUp, p_to);
+    }
+    void EnterName()
+    {
+        const SceneObject& popup = *PopupSystem::CurrentPopup();
+        popup.GetComponentInChildren<InputField>()->SetText("Ann");
+        Frame();
+        Tap(*const_cast<SceneObject&>(popup).Find("Window/Content/Validate"));
+    }
+
+    /// Until the tutorial has left the state, or so much game time is over.
+    bool Finish(TutorialState p_state, double p_longest = 150)
+    {
+        const double end = m_world->GetClock().Time() + p_longest;
+        while (Player().TutoState() == p_state && m_world->GetClock().Time() < end)
+        {
+            Shoot(boost::describe::enum_to_string(p_state, "?"));
+            FollowTheHand();
+            Live(0.7);
+        }
+        return Player().TutoState() != p_state;
+    }
+    /// Impatient hands: taps and drags everywhere, and the back key.
+    void Fidget(int p_touches)
+    {
+        const glm::vec2 size(Graphics::Size());
+        const auto anywhere = [&] { return size * glm::vec2(Random::Range(0.02f, 0.98f), Random::Range(0.02f, 0.98f)); };
+        for (int i = 0; i < p_touches; ++i)
+        {
+            i % 3 == 2 ? Drag(anywhere(), anywhere()) : Tap(anywhere());
+            if (i % 5 == 4)
+                NotificationSystem::Publish(BackButtonEvent());
+            Live(0.3);
+        }
+    }
+
+    // --- What he has ---
+    static std::string Army()
+    {
+        std::string text;
+        for (const auto& squad : Player().ActiveArmy()->m_squads)
+            text += fmt::format("{} {} ", squad->m_hero->ShortName(), squad->m_units.size());
+        return text;
+    }
+    static std::string Holdings()
+    {
+        std::string text = fmt::format("stage {}, ", Session::CampaignCurrent()->m_ordering);
+        for (const char* const hero : {"unit.dwarf.name", "unit.sculptor.name"})
+            text += fmt::format("{} {}, ", hero, UnitEvolutionsContainer::GetUnitLevel(Session::FindUnit(hero)));
+        for (const auto& camp : Player().m_camps)
+            text += fmt::format("{} {}, ", camp->Data()->m_nameKey, camp->EvolutionCurrent()->m_upgrade.m_level);
+        for (const auto& outpost : StagesContainer::Outposts())
+            text += outpost->Owner() == OutpostOwner::Me ? outpost->GetMapName() + ", " : "";
+        const auto plan = User::GetPlan("MapMeadow", -1);
+        for (const auto& squad : plan ? plan->m_squads : std::vector<std::shared_ptr<Squad>>())
+            text += fmt::format("{} after {}, ", squad->m_hero->ShortName(), squad->m_order ? squad->m_order->m_timer->m_triggerTime : 0);
+        return text;
+    }
+    /// For whoever reads a failure.
+    std::string Where() const
+    {
+        const LessonHand* const hand = LessonHand::Instance();
+        const auto way = hand ? hand->Way() : std::nullopt;
+        const SceneObject* const line = m_world->Find("Dialog/Bubble/Left/Text");
+        const SceneObject* const popup = PopupSystem::CurrentPopup();
+        return fmt::format("{} in {}, popup {}, hand {}, \"{}\"", boost::describe::enum_to_string(Player().TutoState(), "?"),
+                           m_world->ActiveScene(), popup ? popup->Name() : "-",
+                           way ? fmt::format("{:.0f} {:.0f} to {:.0f} {:.0f}", way->m_from.x, way->m_from.y, way->m_to.x, way->m_to.y)
+                               : "-",
+                           line ? line->GetComponent<Text>()->m_text : "-");
+    }
+};
+
+TEST_F(FirstLessonsTest, AFingerThatFollowsTheHandComesToItsName)
+{
+    const double begin = m_world->GetClock().Time();
+    Live(3);
+    for (int lessons = 0; Player().TutoState() != TutorialState::Done && lessons < 12; ++lessons)
+        ASSERT_TRUE(Finish(Player().TutoState())) << Where();
+    EXPECT_LT(m_world->GetClock().Time() - begin, 8 * 60);
+    Live(5);
+    EXPECT_EQ(Player().NickName(), "Ann");
+    EXPECT_EQ(m_world->ActiveScene(), "CampScene");
+    EXPECT_FALSE(m_world->Find("Tutorial"));
+
+    const std::string won = Holdings();
+    Restart();
+    ASSERT_TRUE(ReachCamp());
+    Live(1);
+    EXPECT_EQ(Holdings(), won) << "the account has all that he has won";
+}
+
+TEST_F(FirstLessonsTest, WhoeverIsInterruptedGoesOnWhereHeWas)
+{
+    const char* const only = getenv("LESSON"); // for one that fails
+    for (int number = only ? std::atoi(only) : 0; number < (only ? std::atoi(only) + 1 : 12); ++number)
+    {
+        const auto state = static_cast<TutorialState>(number);
+        Live(1);
+        Player().SetTutoState(state); // it is stored at once
+        Restart();                    // the process was killed
+        while (!m_world->Find("Tutorial"))
+            Frame();
+        EXPECT_EQ(Player().TutoState(), state);
+        Fidget(12);
+        EXPECT_TRUE(Player().TutoState() != state || Finish(state)) << Where();
+    }
+}
+
+TEST_F(FirstLessonsTest, ALostBattleIsFoughtAgainAtOnce)
+{
+    Player().SetTutoState(TutorialState::Step02_CampaignHero);
+    Restart();
+    while (BattleSystem::Status() != BattleStatus::InBattle)
+    {
+        FollowTheHand();
+        Live(0.7);
+    }
+    const std::string army = Army();
+    Live(90); // he watches, and the time is up
+    EXPECT_EQ(BattleSystem::Status(), BattleStatus::ActiveLose);
+    while (BattleSystem::Status() != BattleStatus::InBattle)
+    {
+        FollowTheHand();
+        Live(0.7);
+    }
+    EXPECT_EQ(Army(), army) << "at full strength";
+    EXPECT_TRUE(Finish(TutorialState::Step02_CampaignHero)) << Where();
+}
+} // namespace
