@@ -25,6 +25,7 @@ constexpr std::string_view kHelp = R"(Usage: ./play [options]
   --input FILE        play a recorded input
   --shot FILE         save a picture (PNG) at the end
   --print-world       print the player's world as text at the end
+  --premake           keep the pictures and the music that this run makes, so that later ones begin faster
   --until SCENE       end as soon as this scene is in full view
   --seconds N         end after N seconds; the exit status is 0 when no error was logged
   --help              this text
@@ -57,7 +58,8 @@ std::optional<CommandLine> CommandLine::Read(int p_count, const char* const* p_a
     const std::pair<std::string_view, bool*> switches[] = {{"--offscreen", &options.m_offscreen},
                                                            {"--fast", &options.m_fast},
                                                            {"--replay", &options.m_replay},
-                                                           {"--print-world", &options.m_printWorld}};
+                                                           {"--print-world", &options.m_printWorld},
+                                                           {"--premake", &options.m_premake}};
     p_isFault = true;
     for (int i = 1; i < p_count; ++i)
     {

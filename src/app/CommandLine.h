@@ -18,6 +18,7 @@ struct CommandLine
     std::string m_battle;    ///< whom to attack from the camp: a stage of the campaign or a player
     bool m_replay = false;   ///< watch the player's latest replay
     bool m_printWorld = false;
+    bool m_premake = false; ///< keeps what is drawn and synthesised, see Premade
     std::string m_until;  ///< ends the game as soon as this scene is in full view
     double m_seconds = 0; ///< ends the game after so much of its time; 0: when it is closed
 

@@ -8,6 +8,7 @@
 #include "app/WorldText.h"
 #include "engine/animation/AnimationSetup.h"
 #include "engine/audio/AudioSetup.h"
+#include "engine/audio/SoundEngine.h"
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/debug/DebugSetup.h"
@@ -20,12 +21,14 @@
 #include "engine/platform/HttpClient.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/PlayerPrefs.h"
+#include "engine/platform/Premade.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/RenderSetup.h"
 #include "engine/ui/UiSetup.h"
 #include "net/NetSetup.h"
 #include "net/RequestManager.h"
 #include "presentation/camera/CameraFade.h"
+#include "presentation/ground/PaintedGround.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/engine/SequenceWindow.h"
 #include "session/SessionState.h"
@@ -54,6 +57,8 @@ Game::Game(const CommandLine& p_options) : m_options(p_options)
     }
     if (!m_options.m_data.empty())
         DeviceStorage::SetDataFolder(m_options.m_data);
+    if (m_options.m_premake)
+        Premade::Keep();
     PlayerPrefs::SetFolder(DeviceStorage::DataFolder());
     Graphics::Open("Fernhold", m_options.m_width, m_options.m_height);
 
@@ -120,6 +125,11 @@ int Game::Run()
             SavePicture();
         if (!m_options.m_fast)
             Graphics::Present();
+    }
+    if (m_options.m_premake)
+    {
+        PaintedGround::PaintAll();
+        SoundEngine::RenderLoops();
     }
     if (m_options.m_printWorld)
         std::fputs(DescribeWorld().c_str(), stdout);

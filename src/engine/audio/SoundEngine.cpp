@@ -6,6 +6,7 @@
 #include "engine/platform/Log.h"
 
 #include <algorithm>
+#include <future>
 #include <set>
 
 namespace
@@ -202,6 +203,14 @@ void SoundEngine::StopAll()
     Note("stop all");
     if (const auto& mixer = The().m_mixer)
         mixer->StopAll();
+}
+
+void SoundEngine::RenderLoops()
+{
+    std::vector<std::future<void>> rendering;
+    for (const auto& [name, sound] : The().m_library.m_sounds)
+        if (sound->m_loop)
+            rendering.push_back(std::async(std::launch::async, [loop = sound] { RenderLoop(*loop); }));
 }
 
 void SoundEngine::SetListener(SceneObject* p_listener)

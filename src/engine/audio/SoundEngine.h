@@ -25,6 +25,8 @@ public:
     static void PostEvent(std::string_view p_event, SceneObject* p_source = nullptr);
     static void SetParameter(std::string_view p_name, float p_value);
     static void StopAll();
+    /// Synthesises every loop of the loaded banks, for Premade to keep.
+    static void RenderLoops();
 
     /// The ears: places of sources are heard from here.
     static void SetListener(SceneObject* p_listener);

@@ -132,8 +132,8 @@ SoundMixer::Clip& SoundMixer::ClipOf(const std::string& p_name, const std::share
     if (!clip.m_sound)
     {
         clip.m_sound = p_sound;
-        clip.m_rendering =
-            std::async(std::launch::async, [p_sound, variant, end = _end.get_token()] { return RenderSound(*p_sound, variant, end); });
+        clip.m_rendering = std::async(std::launch::async, [p_sound, variant, end = _end.get_token()]
+                                      { return p_sound->m_loop ? RenderLoop(*p_sound, end) : RenderSound(*p_sound, variant, end); });
     }
     return clip;
 }

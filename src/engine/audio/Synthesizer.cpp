@@ -1,6 +1,9 @@
 #include "engine/audio/Synthesizer.h"
 
+#include "engine/object/FieldCodec.h"
+#include "engine/object/Json.h"
 #include "engine/object/NumberText.h"
+#include "engine/platform/Premade.h"
 
 #include <algorithm>
 #include <array>
@@ -384,4 +387,12 @@ std::vector<std::int16_t> RenderSound(const Sound& p_sound, int p_variant, const
     if (p_sound.m_room > 0)
         AddRoom(mix, p_sound.m_room, p_sound.m_loop);
     return Finish(mix, p_sound);
+}
+
+std::vector<std::int16_t> RenderLoop(const Sound& p_sound, const std::stop_token& p_stop)
+{
+    std::string source = "loop " + WriteJson(FieldCodec<Sound>::Get(p_sound));
+    for (const SoundPart& part : p_sound.m_parts)
+        source += WriteJson(FieldCodec<Instrument>::Get(part.m_played));
+    return Premade::Get<std::int16_t>(source, [&] { return RenderSound(p_sound, 0, p_stop); });
 }

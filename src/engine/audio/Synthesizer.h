@@ -29,3 +29,6 @@ NoteList ReadNotes(const SoundPart& p_part);
 /// Left and right by turns. A loop's end flows into its beginning; anything else begins and ends in silence. Told to stop, it
 /// returns early and nothing.
 std::vector<std::int16_t> RenderSound(const Sound& p_sound, int p_variant = 0, const std::stop_token& p_stop = {});
+
+/// The same for a loop: music takes so long that the build makes it.
+std::vector<std::int16_t> RenderLoop(const Sound& p_sound, const std::stop_token& p_stop = {});

@@ -2,18 +2,27 @@
 
 #include "engine/platform/Log.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/SvgPicture.h"
 
-#include <SDL_image.h>
+#include <SDL_error.h>
+#include <algorithm>
 #include <array>
+#include <bit>
 #include <cstdint>
 #include <epoxy/gl.h>
 #include <span>
+#include <utility>
 
 namespace
 {
 /// Gives what is transparent the picture's mean colour: its edges are mixed with it wherever the picture is drawn smaller.
 void FillTransparent(std::span<std::uint8_t> p_pixels)
 {
+    bool isOpaque = true;
+    for (std::size_t i = 3; i < p_pixels.size(); i += 4)
+        isOpaque &= p_pixels[i] == 255;
+    if (isOpaque)
+        return;
     std::array<std::uint64_t, 4> sum{};
     for (std::size_t i = 0; i < p_pixels.size(); i += 4)
         for (std::size_t channel = 0; channel < 4; ++channel)
@@ -22,9 +31,46 @@ void FillTransparent(std::span<std::uint8_t> p_pixels)
         for (std::size_t channel = 0; channel < 3 && p_pixels[i + 3] == 0; ++channel)
             p_pixels[i + channel] = static_cast<std::uint8_t>(sum[channel] / sum[3]);
 }
+
+/// Half as wide and half as high, each pixel the mean of four.
+SvgPicture Halved(const SvgPicture& p_picture)
+{
+    SvgPicture half{std::max(p_picture.m_width / 2, 1), std::max(p_picture.m_height / 2, 1), {}};
+    const auto width = static_cast<std::size_t>(half.m_width), height = static_cast<std::size_t>(half.m_height);
+    const auto above = static_cast<std::size_t>(p_picture.m_width);
+    const std::size_t right = p_picture.m_width > 1 ? 1 : 0, below = p_picture.m_height > 1 ? above : 0;
+    half.m_pixels.resize(width * height);
+    for (std::size_t y = 0; y < height; ++y)
+        for (std::size_t x = 0; x < width; ++x)
+        {
+            const std::uint32_t* const pixel = &p_picture.m_pixels[2 * y * above + 2 * x];
+            // Two channels at a time, each with room for the sum of four.
+            std::uint32_t even = 0x00020002, odd = 0x00020002;
+            for (const std::uint32_t each : {pixel[0], pixel[right], pixel[below], pixel[below + right]})
+            {
+                even += each & 0x00FF00FF;
+                odd += each >> 8 & 0x00FF00FF;
+            }
+            half.m_pixels[y * width + x] = (even >> 2 & 0x00FF00FF) | (odd >> 2 & 0x00FF00FF) << 8;
+        }
+    return half;
+}
+
+/// Drawn much smaller than it is, the bound texture would flicker. The driver can make these levels, too, but software drivers
+/// take longer for them than for all the rest.
+void AddSmallerLevels(SvgPicture p_picture)
+{
+    for (int level = 1; p_picture.m_width > 1 || p_picture.m_height > 1; ++level)
+    {
+        p_picture = Halved(p_picture);
+        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, p_picture.m_width, p_picture.m_height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        p_picture.m_pixels.data());
+    }
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+}
 } // namespace
 
-std::shared_ptr<Texture> Texture::Create(int p_width, int p_height, Format p_format, const void* p_pixels, bool p_smooth)
+std::shared_ptr<Texture> Texture::Create(int p_width, int p_height, Format p_format, const void* p_pixels, bool p_smooth, int p_levels)
 {
     auto texture = std::make_shared<Texture>();
     texture->_width = p_width;
@@ -40,7 +86,6 @@ std::shared_ptr<Texture> Texture::Create(int p_width, int p_height, Format p_for
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     if (p_format == Format::Alpha)
     {
         // Read as white with this alpha, so that one shader draws both formats.
@@ -48,43 +93,29 @@ std::shared_ptr<Texture> Texture::Create(int p_width, int p_height, Format p_for
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_G, GL_ONE);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, GL_ONE);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, p_width, p_height, 0, GL_RED, GL_UNSIGNED_BYTE, p_pixels);
     }
-    else
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, p_width, p_height, 0, GL_RGBA, GL_UNSIGNED_BYTE, p_pixels);
+    glTexStorage2D(GL_TEXTURE_2D, p_levels, p_format == Format::Alpha ? GL_R8 : GL_RGBA8, p_width, p_height);
+    if (p_pixels)
+        texture->Update(0, 0, p_width, p_height, p_pixels);
     return texture;
 }
 
 std::shared_ptr<Texture> Texture::FromSvg(std::string_view p_name, const std::string& p_svg, int p_longerSide)
 {
-    // The loader keeps the picture's shape when one side is 0.
-    SDL_RWops* const reader = SDL_RWFromConstMem(p_svg.data(), static_cast<int>(p_svg.size()));
-    SDL_Surface* drawn = IMG_LoadSizedSVG_RW(reader, p_longerSide, 0);
-    if (drawn && drawn->h > p_longerSide)
-    {
-        SDL_FreeSurface(drawn);
-        SDL_RWseek(reader, 0, RW_SEEK_SET);
-        drawn = IMG_LoadSizedSVG_RW(reader, 0, p_longerSide);
-    }
-    SDL_RWclose(reader);
-    SDL_Surface* const picture = drawn ? SDL_ConvertSurfaceFormat(drawn, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
-    SDL_FreeSurface(drawn);
-    if (!picture)
+    SvgPicture picture = SvgPicture::Draw(p_svg, p_longerSide, 0);
+    if (picture.m_height > p_longerSide)
+        picture = SvgPicture::Draw(p_svg, 0, p_longerSide);
+    if (picture.m_pixels.empty())
     {
         Log::Error("texture {}: {}", p_name, SDL_GetError());
         return nullptr;
     }
-    // Rows of this format stand close together.
-    FillTransparent({static_cast<std::uint8_t*>(picture->pixels), static_cast<std::size_t>(picture->w) * picture->h * 4});
-    auto texture = Create(picture->w, picture->h, Format::Rgba, picture->pixels);
+    FillTransparent({reinterpret_cast<std::uint8_t*>(picture.m_pixels.data()), picture.m_pixels.size() * 4});
+    auto texture = Create(picture.m_width, picture.m_height, Format::Rgba, picture.m_pixels.data(), true,
+                          std::bit_width(static_cast<unsigned>(std::max(picture.m_width, picture.m_height))));
     texture->m_assetName = p_name;
     if (texture->_id)
-    {
-        // Drawn much smaller than it is, it would flicker.
-        glGenerateMipmap(GL_TEXTURE_2D);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-    }
-    SDL_FreeSurface(picture);
+        AddSmallerLevels(std::move(picture));
     return texture;
 }
 

@@ -3,7 +3,6 @@
 #include "engine/content/Assets.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Palette.h"
-#include "engine/render/Texture.h"
 #include "engine/render/renderer/ModelRenderer.h"
 #include "presentation/ground/GroundPatch.h"
 #include "presentation/ground/Scatter.h"
@@ -120,6 +119,15 @@ std::string PaintedGround::Paint() const
     return painter.Finish();
 }
 
+void PaintedGround::PaintAll()
+{
+    for (const std::string& scene : Assets::SceneNames())
+        if (const auto objects = Assets::LoadScene(scene))
+            for (const auto& object : *objects)
+                for (const auto& ground : object->GetComponentsInChildren<PaintedGround>())
+                    ground->DrawPicture();
+}
+
 bool PaintedGround::Shows(const glm::vec2& p_place) const
 {
     const glm::vec2 away = glm::abs(p_place - glm::vec2(Owner().Position().x, Owner().Position().z));
@@ -136,7 +144,7 @@ void PaintedGround::Awake()
     mesh.SetTriangles({0, 1, 2, 0, 2, 3});
     if (!Graphics::IsOpen())
         return;
-    const auto picture = Texture::FromSvg(Name(), Paint(), m_pixels);
+    const auto picture = DrawPicture();
     const auto ground = Material::Create(Assets::Load<Shader>("Ground"));
     _shadow = Material::Create(Assets::Load<Shader>("CastShadow"));
     for (const auto& material : {ground, _shadow})

@@ -3,6 +3,7 @@
 //
 // As long as it runs, models cast their shadows on it; all from one sun, and never darker where they meet. Of several, the
 // one that came last has them.
+#include "engine/render/Texture.h"
 #include "engine/render/renderer/MeshRenderer.h"
 
 #include <glm/vec2.hpp>
@@ -27,8 +28,12 @@ public:
     bool Shows(const glm::vec2& p_place) const;
     /// The picture as the text of an SVG file.
     std::string Paint() const;
+    /// Draws the ground of every scene, for Premade to keep.
+    static void PaintAll();
 
 private:
+    std::shared_ptr<Texture> DrawPicture() const { return Texture::FromSvg(Name(), Paint(), m_pixels); }
+
     static inline std::vector<Ref<PaintedGround>> _running;
     std::shared_ptr<Material> _shadow;
 

@@ -2,17 +2,19 @@
 
 #include "engine/platform/Log.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/SvgPicture.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UiComponent.h"
 #include "engine/ui/text/Font.h"
 
-#include <SDL2/SDL_image.h>
+#include <SDL_error.h>
 #include <algorithm>
 #include <cmath>
 
 namespace
 {
+constexpr int kFirstSize = 2048; ///< holds the camp; what overflows is drawn twice
 constexpr int kLargestSize = 4096;
 /// Above this a picture is drawn in steps of size, so that one that grows doesn't fill the atlas.
 constexpr float kExactUpTo = 160;
@@ -60,11 +62,7 @@ UiAtlas::UiAtlas()
 
 void UiAtlas::Restart()
 {
-    // A big texture costs time before the first picture: it starts as big as this screen's pictures are likely to need.
-    if (_size == 0)
-        _size = Graphics::Size().y > 800 ? 2048 : 1024;
-    else
-        _size = std::min(_size * 2, kLargestSize);
+    _size = _size == 0 ? kFirstSize : std::min(_size * 2, kLargestSize);
     ++_generation;
     _shelves.clear();
     _glyphs.clear();
@@ -140,23 +138,14 @@ Rect UiAtlas::FindSprite(const std::shared_ptr<Sprite>& p_sprite, const glm::vec
     const std::uint64_t key = HashAll(p_sprite, size);
     if (const auto found = _sprites.find(key); found != _sprites.end())
         return found->second;
-    SDL_RWops* const reader = SDL_RWFromConstMem(p_sprite->m_svg.data(), static_cast<int>(p_sprite->m_svg.size()));
-    SDL_Surface* const surface = IMG_LoadSizedSVG_RW(reader, size.x, size.y);
-    SDL_RWclose(reader);
-    if (!surface)
+    SvgPicture picture = SvgPicture::Draw(p_sprite->m_svg, size.x, size.y);
+    if (picture.m_pixels.empty())
     {
-        Log::Error("The picture {} can't be drawn: {}", p_sprite->m_assetName, IMG_GetError());
+        Log::Error("The picture {} can't be drawn: {}", p_sprite->m_assetName, SDL_GetError());
         return _sprites.emplace(key, _white).first->second;
     }
-    std::vector<std::uint32_t> pixels;
-    pixels.reserve(static_cast<std::size_t>(surface->w * surface->h));
-    for (int y = 0; y < surface->h; ++y)
-    {
-        const auto* const row = reinterpret_cast<const std::uint32_t*>(static_cast<const char*>(surface->pixels) + y * surface->pitch);
-        std::transform(row, row + surface->w, std::back_inserter(pixels), Premultiply);
-    }
-    const Rect place = Add(surface->w, surface->h, pixels);
-    SDL_FreeSurface(surface);
+    std::ranges::transform(picture.m_pixels, picture.m_pixels.begin(), Premultiply);
+    const Rect place = Add(picture.m_width, picture.m_height, picture.m_pixels);
     _heldSprites.push_back(p_sprite);
     return _sprites.emplace(key, place).first->second;
 }

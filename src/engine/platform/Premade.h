@@ -1,0 +1,46 @@
+#pragma once
+// What the game makes from its text files and takes long to make: drawn pictures, synthesised music. `./play` lets it fill
+// the folder "premade" beside the program after each build, so that the first start finds everything there.
+//
+// An entry that is missing, damaged or older than the program is made anew, for this run alone. Safe on any thread.
+#include <cstddef>
+#include <cstdint>
+#include <filesystem>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Premade
+{
+public:
+    /// What p_make returns: a vector of plain values, empty when it failed. p_source names everything it depends on.
+    template <class T, class Make>
+    static std::vector<T> Get(std::string_view p_source, Make&& p_make)
+    {
+        const Premade entry(p_source);
+        std::vector<T> made(entry._size / sizeof(T));
+        if (!made.empty() && entry.Unpack(std::as_writable_bytes(std::span(made))))
+            return made;
+        made = p_make();
+        if (_keeps && !made.empty())
+            entry.Write(std::as_bytes(std::span(made)));
+        return made;
+    }
+
+    /// From now on everything that is made goes into the folder. Only the build wants that.
+    static void Keep(bool p_keeps = true) { _keeps = p_keeps; }
+    /// For tests; else it stands beside the program.
+    static void SetFolder(const std::filesystem::path& p_folder);
+
+private:
+    explicit Premade(std::string_view p_source);
+    bool Unpack(std::span<std::byte> p_bytes) const;
+    void Write(std::span<const std::byte> p_bytes) const;
+
+    static inline bool _keeps = false;
+
+    std::filesystem::path _file;
+    std::string _packed;    ///< the file as it is: the size, then the bytes as zlib packs them, with its checksum
+    std::uint64_t _size = 0; ///< of the unpacked bytes; 0 when there is no use in unpacking
+};
