@@ -23,7 +23,7 @@ namespace
 {
 constexpr int kTroops = 6;
 constexpr int kHeroes = 12;
-constexpr int kSquads = 6;
+constexpr int kTrainedSquads = 6;
 constexpr int kLines = 6;
 
 std::shared_ptr<UnitData> MakeUnit(int p_number)
@@ -65,7 +65,7 @@ void FillCamp(GlobalData& p_data, User& p_user)
         p_user.m_mines.push_back(std::make_shared<Mine>(CurrencyType::Freemium1, i, 1, -1, 0, ""));
         p_user.m_storages.push_back(std::make_shared<Storage>(CurrencyType::Freemium1, i, 1, -1));
     }
-    for (int i = 0; i < kSquads; ++i)
+    for (int i = 0; i < kTrainedSquads; ++i)
     {
         const auto squad = p_user.ActiveArmy()->AddSquad(TeamPlayer::Active, i);
         squad->m_hero = p_data.m_units[static_cast<std::size_t>(kTroops + i)];

@@ -94,9 +94,18 @@ std::shared_ptr<Texture> Texture::Create(int p_width, int p_height, Format p_for
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, GL_ONE);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
     }
-    glTexStorage2D(GL_TEXTURE_2D, p_levels, p_format == Format::Alpha ? GL_R8 : GL_RGBA8, p_width, p_height);
-    if (p_pixels)
+    const int storage = p_format == Format::Alpha ? GL_R8 : GL_RGBA8;
+    if (p_levels > 1) // memory for all at once, or drivers move the picture when the second level comes
+    {
+        glTexStorage2D(GL_TEXTURE_2D, p_levels, storage, p_width, p_height);
         texture->Update(0, 0, p_width, p_height, p_pixels);
+    }
+    else
+    {
+        glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+        glTexImage2D(GL_TEXTURE_2D, 0, storage, p_width, p_height, 0, p_format == Format::Alpha ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE,
+                     p_pixels);
+    }
     return texture;
 }
 

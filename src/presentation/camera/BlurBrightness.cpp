@@ -1,6 +1,7 @@
 #include "presentation/camera/BlurBrightness.h"
 
 #include "engine/platform/Log.h"
+#include "engine/render/Graphics.h"
 #include "engine/render/Material.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Shader.h"
@@ -20,8 +21,7 @@ void BlurBrightness::Awake()
 
 void BlurBrightness::OnDisable()
 {
-    _blurMaterial = nullptr;
-    _renderTexture = nullptr;
+    _isDrawn = false;
     if (_camera && _cameraCullingMask)
         _camera->m_cullingMask = *_cameraCullingMask;
     if (_camera && _cameraClearFlags)
@@ -51,12 +51,19 @@ void BlurBrightness::Apply(const RenderTexture& p_source, const RenderTexture* p
 {
     if (!CheckSupport())
         return Copy(p_source, p_target);
-    if (!_renderTexture)
+    if (!_isDrawn)
     {
         Blur(p_source);
+        _isDrawn = true;
         FreezeCamera();
     }
     Copy(*_renderTexture, p_target);
+}
+
+void BlurBrightness::WarmUp()
+{
+    if (Graphics::IsOpen() && CheckSupport())
+        Blur(*RenderTexture::Create(Graphics::Size().x, Graphics::Size().y));
 }
 
 void BlurBrightness::Blur(const RenderTexture& p_source)
@@ -69,8 +76,11 @@ void BlurBrightness::Blur(const RenderTexture& p_source)
     _blurMaterial->SetFloat("_Desaturate", m_desaturate);
     _blurMaterial->SetVector("_Parameter", {spread, -spread, 0, 0});
 
-    _renderTexture = RenderTexture::Create(width, height);
-    auto other = RenderTexture::Create(width, height);
+    if (!_renderTexture || _renderTexture->Width() != width || _renderTexture->Height() != height)
+    {
+        _renderTexture = RenderTexture::Create(width, height);
+        _otherTexture = RenderTexture::Create(width, height);
+    }
     Copy(p_source, _renderTexture.get(), *_blurMaterial, 0);
     const int first = m_blurType == BlurType::StandardGauss ? 1 : 3;
     for (int i = 0; i < m_blurIterations; ++i)
@@ -79,8 +89,8 @@ void BlurBrightness::Blur(const RenderTexture& p_source)
         _blurMaterial->SetVector("_Parameter", {wider, -wider, 0, 0});
         for (const int pass : {first, first + 1})
         {
-            Copy(*_renderTexture, other.get(), *_blurMaterial, pass);
-            std::swap(_renderTexture, other);
+            Copy(*_renderTexture, _otherTexture.get(), *_blurMaterial, pass);
+            std::swap(_renderTexture, _otherTexture);
         }
     }
 }

@@ -32,13 +32,17 @@ public:
     void Awake() override;
     void OnDisable() override;
     void Apply(const RenderTexture& p_source, const RenderTexture* p_target) override;
+    /// Draws a blur that nobody sees: the first one takes a driver many times as long as the others.
+    void WarmUp();
 
 private:
     bool CheckSupport();
     void Blur(const RenderTexture& p_source);
     void FreezeCamera();
 
-    std::shared_ptr<RenderTexture> _renderTexture; ///< the kept picture; none until it was drawn
+    std::shared_ptr<RenderTexture> _renderTexture; ///< the kept picture, true while _isDrawn
+    std::shared_ptr<RenderTexture> _otherTexture;  ///< what it takes turns with while it is blurred
+    bool _isDrawn = false;
     std::shared_ptr<Material> _blurMaterial;
     Ref<Camera> _camera;
     std::optional<std::uint32_t> _cameraCullingMask; ///< before the freeze

@@ -16,6 +16,8 @@ void RenderAndBlur::Start()
 {
     if (const Camera* main = Camera::Main())
         _blur = main->GetComponent<BlurBrightness>();
+    if (_blur)
+        _blur->WarmUp(); // the screen is still covered
     BlurUI();
     // A popup may be older than this component, and then nothing was blurred for it.
     _blurMode = BlurMode::NoBlur;
