@@ -6,6 +6,7 @@
 #include "server/Secrets.h"
 #include "server/rules/Bank.h"
 #include "server/rules/Guilds.h"
+#include "server/rules/League.h"
 #include "server/rules/Plans.h"
 #include "server/rules/Rules.h"
 #include "social/GuildRank.h"
@@ -101,18 +102,10 @@ int Picture(const Call& p_call, const char* p_which, const char* p_most)
     return picture;
 }
 
-int IndexOfLeague(const Call& p_call, const Value& p_name)
-{
-    const auto& leagues = p_call.m_content.m_revisions["content_revision_league"]["data"].Items();
-    return static_cast<int>(std::ranges::find_if(leagues, [&](const Value& p_league) { return p_league["name_key"] == p_name; }) -
-                            leagues.begin());
-}
-
 Value Condition(const Call& p_call)
 {
     Value league = p_call.m_body["filter_league_name_key"];
-    const auto count = p_call.m_content.m_revisions["content_revision_league"]["data"].Size();
-    if (IndexOfLeague(p_call, league) >= static_cast<int>(count))
+    if (TierIndex(p_call, league) >= Tiers(p_call).size())
         throw Refusal(kReload, "there is no such league");
     return league;
 }
@@ -193,8 +186,8 @@ Value TopGuilds(Call& p_call)
 bool MeetsCondition(const Call& p_call, const Value& p_guild)
 {
     const Value& wanted = p_guild["filter_league_name_key"];
-    const int index = wanted.IsNone() ? 0 : IndexOfLeague(p_call, wanted);
-    return index <= 1 || IndexOfLeague(p_call, p_call.Player()["league"]) >= index;
+    const std::size_t index = wanted.IsNone() ? 0 : TierIndex(p_call, wanted);
+    return index <= 1 || TierIndex(p_call, p_call.Player()["league"]) >= index;
 }
 
 bool IsFull(const Call& p_call, const Value& p_guild)

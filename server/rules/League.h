@@ -9,4 +9,9 @@ namespace Server
 {
 /// Ends the last season for everybody, if nobody has yet. Whoever reads or changes league points begins with this.
 void CloseSeason(const Call& p_call);
+
+/// The leagues, from the lowest.
+const Value::List& Tiers(const Call& p_call);
+/// The league's place in that list; its size for an unknown one.
+std::size_t TierIndex(const Call& p_call, const Value& p_nameKey);
 } // namespace Server

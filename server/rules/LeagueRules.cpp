@@ -61,11 +61,6 @@ Value::List Leaderboard(const Call& p_call, const Value& p_league, bool p_isOver
 
 // --- Rewards ---
 
-const Value::List& Tiers(const Call& p_call)
-{
-    return p_call.m_content.m_revisions["content_revision_league"]["data"].Items();
-}
-
 /// How many tiers these trophies have reached.
 std::size_t Reached(const Call& p_call, int p_trophies)
 {
@@ -114,13 +109,8 @@ void Book(const Call& p_call)
     const int trophies = user["trophies"].AsInt() + points + bonus;
     const auto& tiers = Tiers(p_call);
     const std::size_t reached = std::max<std::size_t>(Reached(p_call, trophies), 1);
-    const auto indexOf = [&](const Value& p_league)
-    {
-        const auto tier = std::ranges::find(tiers, p_league, [](const Value& p_tier) { return p_tier["name_key"]; });
-        return static_cast<std::size_t>(tier - tiers.begin());
-    };
-    const std::size_t before = indexOf(league);
-    const std::size_t best = account.Has("best_league") ? indexOf(account["best_league"]) : before;
+    const std::size_t before = TierIndex(p_call, league);
+    const std::size_t best = account.Has("best_league") ? TierIndex(p_call, account["best_league"]) : before;
     const Value reward = RewardOf(p_call, league, rank);
 
     result.Set("unharvested_money", HarvestOutposts(p_call));
@@ -195,6 +185,18 @@ Value EventLogGet(Call& p_call)
     return Value::Of({{"events", Value(p_call.Player()[kEvents].Items())}});
 }
 } // namespace
+
+const Value::List& Server::Tiers(const Call& p_call)
+{
+    return p_call.m_content.m_revisions["content_revision_league"]["data"].Items();
+}
+
+std::size_t Server::TierIndex(const Call& p_call, const Value& p_nameKey)
+{
+    const auto& tiers = Tiers(p_call);
+    const auto tier = std::ranges::find(tiers, p_nameKey, [](const Value& p_tier) { return p_tier["name_key"]; });
+    return static_cast<std::size_t>(tier - tiers.begin());
+}
 
 void Server::CloseSeason(const Call& p_call)
 {

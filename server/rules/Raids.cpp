@@ -3,6 +3,7 @@
 #include "server/AccountStore.h"
 #include "server/Content.h"
 #include "server/rules/Bank.h"
+#include "server/rules/League.h"
 #include "server/rules/Plans.h"
 #include "server/rules/Progress.h"
 #include "server/rules/Rules.h"
@@ -55,9 +56,8 @@ bool IsShielded(const Call& p_call, const Value& p_owner)
 Value RaidReward(const Call& p_call, const Value& p_owner)
 {
     Value rewards = RaidSettings(p_call)["players"]["battle_reward"].Copy();
-    const auto& leagues = p_call.m_content.m_revisions["content_revision_league"]["data"].Items();
-    const auto league = std::ranges::find(leagues, p_owner["league"], [](const Value& p_each) { return p_each["name_key"]; });
-    const int factor = league == leagues.end() ? 1 : 1 << (league - leagues.begin());
+    const std::size_t league = TierIndex(p_call, p_owner["league"]);
+    const int factor = league == Tiers(p_call).size() ? 1 : 1 << league;
     for (Value reward : {rewards["defeat"], rewards["victory"], rewards["good_victory"], rewards["perfect_victory"]})
         for (const char* currency : {"Freemium1", "Freemium2", "Freemium3"})
             if (reward.Has(currency))
