@@ -20,8 +20,30 @@ install_packages()
     "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >&2 </dev/null
 }
 
-# The keys of this user, for the player's files, for replays, and for the requests to the game server, which reads them here
-# too. All clones share them: each must find the same account.
+random_key()
+{
+    head -c 24 /dev/urandom | base64
+}
+
+# Every setting that the game and its server read from the user's file. Add yours here, with the command that prints its first
+# value: players who have a file already get it at their next start.
+all_settings()
+{
+    setting keyLocal random_key   # for the player's files and replays
+    setting keyRequest random_key # signs the requests to the game server, which reads it here too
+}
+
+# setting NAME COMMAND...: adds what the command prints to $settings, unless that has the name. A value there is never changed.
+setting()
+{
+    [[ $settings == *"\"$1\":"* ]] && return
+    local value
+    value=$("${@:2}")
+    settings=$(jq --arg name "$1" --rawfile value <(printf %s "$value") '.[$name] //= $value' <<<"$settings") ||
+        { echo "The settings can't be read: mend or remove $file" >&2; exit 1; }
+}
+
+# The settings of this user. All clones share them: each must find the same account.
 create_settings()
 {
     local folder="${XDG_CONFIG_HOME:-$HOME/.config}/game"
@@ -29,14 +51,13 @@ create_settings()
     mkdir -p "$folder"
     (
         flock 9 # two clones may be started at once
-        [ -s "$file" ] && exit
         umask 077
-        if [ -s settings/game.json ]; then
-            cat settings/game.json # where each clone once kept its own: the player's files were made with them
-        else
-            printf '{\n  "keyLocal": "%s",\n  "keyRequest": "%s"\n}\n' \
-                "$(head -c 24 /dev/urandom | base64)" "$(head -c 24 /dev/urandom | base64)"
-        fi >"$file.new"
+        old=$(cat "$file" 2>/dev/null || true)
+        # Where each clone once kept its own: the player's files were made with them.
+        settings=${old:-$(cat settings/game.json 2>/dev/null || echo '{}')}
+        all_settings
+        [ "$settings" = "$old" ] && exit
+        printf '%s\n' "$settings" >"$file.new"
         mv "$file.new" "$file"
     ) 9<"$folder"
 }

@@ -58,4 +58,16 @@ TEST_F(SetupTest, TheKeysOfAnOldCloneAreKept)
     EXPECT_EQ(KeyAfterStart(old), "the player's files were made with it");
     EXPECT_EQ(KeyAfterStart(AddClone("new")), "the player's files were made with it");
 }
+
+TEST_F(SetupTest, AFileOfEarlierDaysGetsWhatItLacksAndKeepsTheRest)
+{
+    std::filesystem::create_directories(m_folder / "config/game");
+    ReplaceFile(m_folder / "config/game/settings.json", R"({"keyLocal" : "a \"player's\" key", "own": "note"})");
+    EXPECT_EQ(KeyAfterStart(AddClone("clone")), R"(a "player's" key)");
+    EXPECT_EQ(Settings::Text("own"), "note");
+    const std::string added = Settings::Text("keyRequest");
+    EXPECT_EQ(added.size(), 32u);
+    KeyAfterStart(AddClone("second"));
+    EXPECT_EQ(Settings::Text("keyRequest"), added);
+}
 } // namespace
