@@ -62,10 +62,10 @@ TEST_F(GuildTest, ThePlayersOwnGuildHearsOfItsMembersInTheChat)
     EXPECT_TRUE(own->IsUserGuild()) << "the ids are the same";
     EXPECT_EQ(updates->Take(), 3);
 
-    NotificationSystem::Publish(ChatMessageEvent{ChatMessageType::shareReplay});
-    NotificationSystem::Publish(ChatMessageEvent{ChatMessageType::unknown});
+    NotificationSystem::Publish(ChatMessageEvent{nullptr, ChatMessageType::shareReplay});
+    NotificationSystem::Publish(ChatMessageEvent{nullptr, ChatMessageType::unknown});
     EXPECT_FALSE(own->NeedMemberUpdate());
-    NotificationSystem::Publish(ChatMessageEvent{ChatMessageType::demote});
+    NotificationSystem::Publish(ChatMessageEvent{nullptr, ChatMessageType::demote});
     EXPECT_TRUE(own->NeedMemberUpdate());
     EXPECT_FALSE(other->NeedMemberUpdate());
 }

@@ -5,7 +5,7 @@
 #include "engine/object/Json.h"
 #include "session/Session.h"
 #include "session/User.h"
-#include "social/ChatSystem.h"
+#include "social/chat/ChatSystem.h"
 #include "world/Map.h"
 
 namespace

@@ -7,7 +7,7 @@
 #include "plan/replay/Replay.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/Session.h"
-#include "social/ChatSystem.h"
+#include "social/chat/ChatSystem.h"
 #include "world/Map.h"
 #include "world/map/OpenWorldmap.h"
 
