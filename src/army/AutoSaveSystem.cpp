@@ -15,7 +15,7 @@ namespace
 {
 bool TutorialIsDone()
 {
-    return Session::UserCurrent()->TutoState() == TutorialState::Done;
+    return Session::UserCurrent()->IsTutorialDone();
 }
 
 /// Calls back for each defence plan of the player.

@@ -71,7 +71,7 @@ const std::shared_ptr<UnitData>& Squad::UnitType() const
 
 bool Squad::CanEditOrder() const
 {
-    return _candEditOrder || Session::UserCurrent()->TutoState() == TutorialState::Done;
+    return _candEditOrder || Session::UserCurrent()->IsTutorialDone();
 }
 
 void Squad::SetCanEditOrder(bool p_can)

@@ -55,7 +55,7 @@ bool Mine::UpdateProduction()
 bool Mine::AvailableHarvest() const
 {
     return _evolutionCurrent && static_cast<float>(_resourceQuantity) > HarvestThreshold() &&
-           Session::UserCurrent()->TutoState() == TutorialState::Done;
+           Session::UserCurrent()->IsTutorialDone();
 }
 
 bool Mine::CanHarvest() const

@@ -44,6 +44,6 @@ void MineOutpost::UpdateDisplay()
 
 void MineOutpost::Upgrade()
 {
-    if (Session::UserCurrent()->TutoState() == TutorialState::Done && Session::State() == UserState::EditingPassive)
+    if (Session::UserCurrent()->IsTutorialDone() && Session::State() == UserState::EditingPassive)
         PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupUpgradeMine"), BlurMode::NoBlur, false, true);
 }

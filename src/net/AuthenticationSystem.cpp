@@ -244,7 +244,7 @@ void AuthenticationSystem::BatchAccountInfoRequests()
 void AuthenticationSystem::HandleEvent(const TutorialStartEvent&)
 {
     const User& user = *Session::UserCurrent();
-    if (user.LoginState() == LoginStatus::NotLogged && user.TutoState() != TutorialState::Done)
+    if (user.LoginState() == LoginStatus::NotLogged && !user.IsTutorialDone())
         LookForAccount();
 }
 
@@ -252,7 +252,7 @@ void AuthenticationSystem::HandleEvent(const AppBackFromBackgroundEvent& p_event
 {
     const User& user = *Session::UserCurrent();
     if (!p_event.m_reboot && user.LoginState() == LoginStatus::NotLogged && user.TutoState() != TutorialState::Undefined &&
-        user.TutoState() != TutorialState::Done)
+        !user.IsTutorialDone())
         LookForAccount();
 }
 

@@ -6,6 +6,6 @@
 
 void ScreenView::Log(const std::string& p_screen, const std::map<int, std::string>& p_dimensions)
 {
-    if (Session::UserCurrent()->TutoState() == TutorialState::Done)
+    if (Session::UserCurrent()->IsTutorialDone())
         WebAnalytics::LogScreen(p_screen, p_dimensions);
 }

@@ -323,7 +323,7 @@ void Send(std::initializer_list<const char*> p_requests, bool p_send = true)
 /// No league business before the end of the tutorial or during a battle.
 bool CanAskForLeague()
 {
-    return Session::UserCurrent()->TutoState() == TutorialState::Done &&
+    return Session::UserCurrent()->IsTutorialDone() &&
            HasAny(Session::State(), UserState::EditingActive | UserState::EditingPassive);
 }
 } // namespace
@@ -378,7 +378,7 @@ void Session::SyncLastReport()
 
 void Session::SyncWorldmap()
 {
-    if (UserCurrent()->TutoState() == TutorialState::Done)
+    if (UserCurrent()->IsTutorialDone())
         Send({"world_map_refresh", "world_map_get", "mission_status"});
 }
 

@@ -66,6 +66,7 @@ public:
 
     // --- The account ---
     TutorialState TutoState() const { return _tutoState; }
+    bool IsTutorialDone() const { return _tutoState == TutorialState::Done; }
     /// A change is stored, played into the local game state, and announced.
     void SetTutoState(TutorialState p_state);
     LoginStatus LoginState() const { return _loginState; }

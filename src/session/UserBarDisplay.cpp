@@ -20,7 +20,7 @@ bool OnlyBalancesCount()
 {
     return PopupSystem::PopupInStack("forge_camp") || PopupSystem::PopupInStack("forge_camp_evolution") ||
            IsOnTop({"hero_shop", "popup_shop", "upgrade_hq", "upgrade_camp"}) || EditSquadSystem::Displayed() ||
-           Session::UserCurrent()->TutoState() != TutorialState::Done;
+           !Session::UserCurrent()->IsTutorialDone();
 }
 } // namespace
 

@@ -71,7 +71,7 @@ void AutoLogout::ClearNotifications()
 
 void AutoLogout::AddNotification() const
 {
-    if (Session::UserCurrent()->TutoState() != TutorialState::Done)
+    if (!Session::UserCurrent()->IsTutorialDone())
         return;
     LocalNotificationTroops();
     LocalNotificationLeague();

@@ -277,7 +277,7 @@ void LoginMenu::StartTutorial()
     Session::ClearReplays();
     Session::ClearEventLogs();
     user.RemoveAllAnimationUpgrade();
-    if (user.TutoState() == TutorialState::Undefined || user.TutoState() == TutorialState::Done)
+    if (user.TutoState() == TutorialState::Undefined || user.IsTutorialDone())
         user.SetTutoState(TutorialState::Step01_EditSquad);
     Tutorial::UpdateTutorialData();
     user.SetLoginState(LoginStatus::NotLogged);

@@ -49,7 +49,7 @@ Outpost::Outpost(const OutpostState& p_state) : _state(p_state)
         Log::Error("outpost {} not found", _state.m_nameKey);
     else
     {
-        if (Session::UserCurrent()->TutoState() != TutorialState::Done)
+        if (!Session::UserCurrent()->IsTutorialDone())
             _reward = std::make_shared<BattleReward>(GlobalDataManager::Data().m_tutorialFakeReward);
         // A new player has no league yet.
         if (const std::string league = CurrentLeagueName(); !league.empty())

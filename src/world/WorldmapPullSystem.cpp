@@ -20,7 +20,7 @@ Routine WorldmapPullSystem::Poll()
     for (;;)
     {
         const User& user = *Session::UserCurrent();
-        if (user.LoginState() == LoginStatus::IsLogged && user.TutoState() == TutorialState::Done)
+        if (user.LoginState() == LoginStatus::IsLogged && user.IsTutorialDone())
             Ask();
         else
             co_await Seconds(kWaitForPlayer);

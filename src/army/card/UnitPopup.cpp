@@ -10,7 +10,7 @@
 void UnitPopup::Display()
 {
     const auto* const card = Owner().GetComponent<UnitDataDisplay>();
-    if (!card || !card->m_unit || !m_popup || Session::UserCurrent()->TutoState() != TutorialState::Done)
+    if (!card || !card->m_unit || !m_popup || !Session::UserCurrent()->IsTutorialDone())
         return;
     if (m_popup->GetComponent<UnitDataDisplay>())
         WebAnalytics::LogScreen("Hero Details", {{GAKey::kUnit, card->m_unit->m_nameKey}});

@@ -102,7 +102,7 @@ void EditSquadSystem::NewSquad(TeamPlayer p_team, const glm::vec3& p_position, i
 
 void EditSquadSystem::EditSquad(std::shared_ptr<Squad> p_squad)
 {
-    if (!p_squad || Session::UserCurrent()->TutoState() != TutorialState::Done)
+    if (!p_squad || !Session::UserCurrent()->IsTutorialDone())
         return;
     // Closing would dissolve the very squad that is to be opened.
     if (p_squad == SquadEdited() && !IsComplete(*p_squad))

@@ -15,7 +15,7 @@
 bool BuySystem::IsLessonDue()
 {
     const User& user = *Session::UserCurrent();
-    return user.TutoState() == TutorialState::Done && user.TutoShop() &&
+    return user.IsTutorialDone() && user.TutoShop() &&
            std::ranges::any_of(user.m_unlockedUnits, [&user](const auto& p_unit)
                                { return p_unit->m_isHero && user.UnitRoster()->NumberOfUnit(p_unit, false) == 0; });
 }
@@ -23,7 +23,7 @@ bool BuySystem::IsLessonDue()
 void BuySystem::OpenBuyHero()
 {
     const User& user = *Session::UserCurrent();
-    if (!_instance || user.TutoState() != TutorialState::Done)
+    if (!_instance || !user.IsTutorialDone())
         return;
     const bool isLesson = IsLessonDue();
     if (isLesson)

@@ -102,7 +102,7 @@ void BuyUnit::Init(const std::shared_ptr<UnitData>& p_unit)
 void BuyUnit::ShowButton()
 {
     constexpr Color kLocked{118 / 255.0f, 123 / 255.0f, 143 / 255.0f, 1};
-    const bool isUnlocked = Session::UserCurrent()->IsUnlocked(_unit) || Session::UserCurrent()->TutoState() != TutorialState::Done;
+    const bool isUnlocked = Session::UserCurrent()->IsUnlocked(_unit) || !Session::UserCurrent()->IsTutorialDone();
     if (m_buttonBackground)
     {
         m_buttonBackground->m_material = MaterialCollection::Get("UI_Saturate");

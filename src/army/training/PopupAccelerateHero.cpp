@@ -36,7 +36,7 @@ void PopupAccelerateHero::OnBuyButtonClick()
 {
     PopupSystem::ClosePopup(true);
     // The tutorial plays without a server.
-    if (IsRunning() && Accelerate(Session::UserCurrent()->TutoState() == TutorialState::Done))
+    if (IsRunning() && Accelerate(Session::UserCurrent()->IsTutorialDone()))
         OnAccelerate.Run();
 }
 

@@ -32,7 +32,7 @@ void BuyHeroUpgrade::Init(const std::shared_ptr<UnitData>& p_hero)
         }
     UpdateDisplay();
     constexpr const char* kLesson = "hero_upgrade_ui";
-    if (Session::UserCurrent()->TutoState() == TutorialState::Done && !Tutorial::TutorialCompleted(kLesson))
+    if (Session::UserCurrent()->IsTutorialDone() && !Tutorial::TutorialCompleted(kLesson))
     {
         Tutorial::CompleteTutorial(kLesson);
         ScrollToBottom();

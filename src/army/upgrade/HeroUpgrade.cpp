@@ -78,7 +78,7 @@ void HeroUpgrade::Upgrade()
 {
     if (!_unit)
         return;
-    const bool isTutorialDone = Session::UserCurrent()->TutoState() == TutorialState::Done;
+    const bool isTutorialDone = Session::UserCurrent()->IsTutorialDone();
     if (_stock && (isTutorialDone || IsPupil(_unit)))
         ShowHeroUpgradePopup(_unit);
     if (!_stock && isTutorialDone)

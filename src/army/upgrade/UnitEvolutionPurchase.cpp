@@ -22,7 +22,7 @@ namespace
 /// The tutorial plays without a server.
 bool TellsServer()
 {
-    return Session::UserCurrent()->TutoState() == TutorialState::Done;
+    return Session::UserCurrent()->IsTutorialDone();
 }
 } // namespace
 

@@ -112,7 +112,7 @@ void BuyBuildingUpgrade::Buy(bool p_completeWithPremium)
     building->BuildNextLevel();
     Close();
     // The tutorial plays without a server.
-    if (Session::UserCurrent()->TutoState() != TutorialState::Done)
+    if (!Session::UserCurrent()->IsTutorialDone())
         return;
     NotificationSystem::Publish(BuildingUpgradeEvent{building, price});
     SendBuyUpgradeRequest(p_completeWithPremium);

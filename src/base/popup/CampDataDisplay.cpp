@@ -28,7 +28,7 @@ void CampDataDisplay::UpdateDisplay()
 void CampDataDisplay::OpenUnitInfo()
 {
     const auto popupTemplate = Prefabs::PopupTroopInfo();
-    if (!popupTemplate || !_campData || !_campData->m_unit || Session::UserCurrent()->TutoState() != TutorialState::Done)
+    if (!popupTemplate || !_campData || !_campData->m_unit || !Session::UserCurrent()->IsTutorialDone())
         return;
     UnitDataDisplay::OpenPopup(*popupTemplate, _campData->m_unit, false,
                                [this](const SceneObject& p_window)

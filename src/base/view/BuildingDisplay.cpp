@@ -200,7 +200,7 @@ void BuildingDisplay::Buy()
     CreateNewBuilding();
     SendBuyNotification();
     // The tutorial plays without a server.
-    if (Session::UserCurrent()->TutoState() == TutorialState::Done)
+    if (Session::UserCurrent()->IsTutorialDone())
         SendBuyRequest();
 }
 

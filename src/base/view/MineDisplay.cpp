@@ -104,7 +104,7 @@ void MineDisplay::UpdateHarvestButton()
 
 void MineDisplay::Upgrade()
 {
-    if (ClosePopups() || !_mine || Session::UserCurrent()->TutoState() != TutorialState::Done)
+    if (ClosePopups() || !_mine || !Session::UserCurrent()->IsTutorialDone())
         return;
     if (_mine->CanHarvest() && !_mine->InConstruction())
         Harvest();

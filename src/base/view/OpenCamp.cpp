@@ -96,6 +96,6 @@ void OpenCamp::Open()
 void OpenCamp::OpenInfo()
 {
     const auto& league = Session::LeagueCurrent();
-    if (Session::UserCurrent()->TutoState() == TutorialState::Done && league)
+    if (Session::UserCurrent()->IsTutorialDone() && league)
         WorldMapPopup::OpenPlayerInfo(Owner(), kInfoOffset, league->UserEntry());
 }

@@ -24,7 +24,7 @@ void ResourceBuildingDisplay::HandleEvent(const BuyResourceBuildingEvent& p_even
 
 void ResourceBuildingDisplay::HandleEvent(const UserUpdateEvent&)
 {
-    if (Session::UserCurrent()->TutoState() == TutorialState::Done)
+    if (Session::UserCurrent()->IsTutorialDone())
         UpdateInteraction();
 }
 

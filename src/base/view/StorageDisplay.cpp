@@ -67,7 +67,7 @@ void StorageDisplay::UpdateStorageFullDisplay()
 
 void StorageDisplay::Upgrade()
 {
-    if (ClosePopups() || !_storage || Session::UserCurrent()->TutoState() != TutorialState::Done)
+    if (ClosePopups() || !_storage || !Session::UserCurrent()->IsTutorialDone())
         return;
     const auto window = Assets::LoadTemplate("UIPopupUpgradeHQ");
     if (!window)

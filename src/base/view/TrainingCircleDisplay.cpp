@@ -33,7 +33,7 @@ void TrainingCircleDisplay::UpdateTimer()
 void TrainingCircleDisplay::OnCircleClick()
 {
     const Trainings trainings = GetUpgradingEvolution();
-    if (ClosePopups() || trainings.size() != 1 || Session::UserCurrent()->TutoState() != TutorialState::Done)
+    if (ClosePopups() || trainings.size() != 1 || !Session::UserCurrent()->IsTutorialDone())
         return;
     const auto& training = trainings.front();
     if (training->UnitData()->m_isHero)

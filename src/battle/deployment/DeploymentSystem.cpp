@@ -188,7 +188,7 @@ std::shared_ptr<Unit> DeploymentSystem::GenerateUnit(const std::shared_ptr<UnitD
 void DeploymentSystem::EditPlan()
 {
     const auto plan = Session::PlanEdited();
-    if (plan && plan->m_squads.empty() && (Session::m_newConquest || Session::UserCurrent()->TutoState() != TutorialState::Done))
+    if (plan && plan->m_squads.empty() && (Session::m_newConquest || !Session::UserCurrent()->IsTutorialDone()))
         FillPlan();
     Session::m_newConquest = false;
     for (const Ref<SceneObject>& location : {m_squadOpponentLocation, m_squadOpponentPreBattleLocation})

@@ -224,7 +224,7 @@ void BattleResultDisplay::UpdateMissionPoint(int p_points, bool p_isBonus)
 {
     if (!m_dailyMissionPoints)
         return;
-    const bool counts = p_points > 0 && _result->m_enableMissionPoint && Session::UserCurrent()->TutoState() == TutorialState::Done;
+    const bool counts = p_points > 0 && _result->m_enableMissionPoint && Session::UserCurrent()->IsTutorialDone();
     m_dailyMissionPoints->SetActive(counts);
     if (!counts)
         return;
@@ -238,7 +238,7 @@ void BattleResultDisplay::UpdateTrophiesPoint(int p_points)
 {
     if (!m_trophiesPoints)
         return;
-    const bool counts = p_points != 0 && Session::UserCurrent()->TutoState() == TutorialState::Done;
+    const bool counts = p_points != 0 && Session::UserCurrent()->IsTutorialDone();
     m_trophiesPoints->SetActive(counts);
     if (!counts)
         return;

@@ -219,7 +219,7 @@ void BattleSystem::HandleEvent(const UnitDieEvent& p_event)
 
 bool BattleSystem::IsTutorialDone()
 {
-    return Session::UserCurrent()->TutoState() == TutorialState::Done;
+    return Session::UserCurrent()->IsTutorialDone();
 }
 
 // --- Before the landing ---

@@ -169,7 +169,7 @@ void GroupSelection::DisplayAIRange(bool p_enable, const std::optional<glm::vec3
     if (!m_aiSprite)
         return;
     const bool isPlanned = Session::State() == UserState::EditingPassive && m_group && m_group->m_team == TeamPlayer::Passive &&
-                           Session::UserCurrent()->TutoState() == TutorialState::Done;
+                           Session::UserCurrent()->IsTutorialDone();
     m_aiSprite->SetActive(isPlanned && p_enable);
     if (p_position)
         m_aiSprite->SetPosition(*p_position);

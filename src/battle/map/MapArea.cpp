@@ -31,7 +31,7 @@ const MapAreaSetting* MapArea::FindSetting(std::string_view p_tag)
 void MapArea::Start()
 {
     if (m_interaction)
-        m_interaction->Enable(Session::State() == UserState::EditingPassive && Session::UserCurrent()->TutoState() == TutorialState::Done);
+        m_interaction->Enable(Session::State() == UserState::EditingPassive && Session::UserCurrent()->IsTutorialDone());
 }
 
 void MapArea::DisplayInfo()

@@ -29,7 +29,7 @@ void LifeBarDisplay::Init(int p_lifeMax, const std::shared_ptr<Unit>& p_unit)
     UpdateDisplay(p_lifeMax);
     if (m_fill)
         m_fill->m_color = ColorPalette::Get(p_unit->ColorKeyTeam());
-    const bool showsLevel = !p_unit->m_unitData->m_summon && Session::UserCurrent()->TutoState() == TutorialState::Done;
+    const bool showsLevel = !p_unit->m_unitData->m_summon && Session::UserCurrent()->IsTutorialDone();
     if (m_text)
         m_text->m_text = showsLevel ? std::to_string(std::max(1, Level())) : "";
 }

@@ -53,7 +53,7 @@ void ParserUnits::ParseUnitStockInternal(const Value& p_units, bool p_parseTroop
         const auto unit = Session::FindUnit(nameKey.AsText());
         if (!unit || unit->m_isHero == p_parseTroops)
             continue;
-        if (user->TutoState() == TutorialState::Done)
+        if (user->IsTutorialDone())
             roster.SetStock(unit, Reading::TryInteger(item, "quantity").value_or(1), Reading::TryInteger(item, "new_unit_at").value_or(-1));
         UnitEvolutionsContainer::ParseUnitEvolutions(unit, item["evolutions"]);
     }

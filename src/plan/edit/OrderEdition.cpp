@@ -30,7 +30,7 @@ constexpr float kInsideSquad = 2.2f; ///< times its radius
 
 bool IsTutorialOver()
 {
-    return Session::UserCurrent()->TutoState() == TutorialState::Done;
+    return Session::UserCurrent()->IsTutorialDone();
 }
 } // namespace
 

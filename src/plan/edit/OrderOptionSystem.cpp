@@ -55,7 +55,7 @@ void OrderOptionSystem::Open(const std::shared_ptr<Timer>& p_timer, bool p_isWay
 
 bool OrderOptionSystem::CanOpen() const
 {
-    if (Session::UserCurrent()->TutoState() == TutorialState::Done)
+    if (Session::UserCurrent()->IsTutorialDone())
         return true;
     const auto order = Order::Selected();
     const auto squad = order ? order->OwnerSquad() : nullptr;

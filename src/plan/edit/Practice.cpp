@@ -27,7 +27,7 @@ bool Practice::CanChallenge() const
 
 void Practice::StartPractice()
 {
-    if (Session::UserCurrent()->TutoState() != TutorialState::Done)
+    if (!Session::UserCurrent()->IsTutorialDone())
         return; // the lessons have battles of their own
     Session::StartPractice();
 }

@@ -89,7 +89,7 @@ std::string DefenseLogCell::Story() const
 bool DefenseLogCell::HasMenu() const
 {
     const bool isElsewhere = Session::MapCurrent() != _replay->m_map || OpenWorldmap::WorldmapDisplayed();
-    return Session::UserCurrent()->TutoState() == TutorialState::Done && (isElsewhere || Session::IsGuildChatAvailable()) &&
+    return Session::UserCurrent()->IsTutorialDone() && (isElsewhere || Session::IsGuildChatAvailable()) &&
            OpenPlan::CanEdit(_replay->m_map);
 }
 

@@ -86,7 +86,7 @@ void DefenseLogDisplay::SetTimestampFilter(int p_timestampFilter)
     m_filtered = true;
     _maxNumberOfCells = kRecent;
     _origin = DefenseLogOrigin::Popup;
-    const bool isTutorial = Session::UserCurrent()->TutoState() != TutorialState::Done;
+    const bool isTutorial = !Session::UserCurrent()->IsTutorialDone();
     Replays recent;
     std::ranges::copy_if(Session::Replays(), std::back_inserter(recent),
                          [&](const std::shared_ptr<Replay>& p_replay)

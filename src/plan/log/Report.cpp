@@ -12,7 +12,7 @@
 void Report::Start()
 {
     StartRoutine(UpdateReportDisplay());
-    if (Session::State() == UserState::EditingPassive && Session::UserCurrent()->TutoState() == TutorialState::Done)
+    if (Session::State() == UserState::EditingPassive && Session::UserCurrent()->IsTutorialDone())
         Session::RefreshReport(Session::MapCurrent(), true);
 }
 
@@ -38,7 +38,7 @@ void Report::ShowReportDisplay()
     if (!CanShow())
         return;
     User& user = *Session::UserCurrent();
-    const bool isTutorial = user.TutoState() != TutorialState::Done;
+    const bool isTutorial = !user.IsTutorialDone();
     SceneObject& popup = Instantiate(*Assets::LoadTemplate("UIPopupDefenseLogsRecent"));
     if (auto* const log = popup.GetComponentInChildren<DefenseLogDisplay>(true))
         log->SetTimestampFilter(user.m_replayNewFilter);

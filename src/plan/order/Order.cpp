@@ -138,7 +138,7 @@ void Order::UpdateWaypointVisibility(const Squad& p_squad) const
     if (m_transformWaypoint && !m_waypointEnabled)
         m_transformWaypoint->SetActive(Quorvel::Utils::NavMeshDistance(p_squad.Position(), m_destination) >
                                            OrderEdition::m_minDistanceToEnableWaypoint &&
-                                       Session::UserCurrent()->TutoState() == TutorialState::Done);
+                                       Session::UserCurrent()->IsTutorialDone());
 }
 
 void Order::Remove()

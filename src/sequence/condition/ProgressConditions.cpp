@@ -27,7 +27,7 @@ std::shared_ptr<Camp> CampOf(const std::shared_ptr<UnitData>& p_unit)
 /// Whether this battle may have a dialog. After the tutorial only the main stages of the campaign do.
 bool CanHaveDialog(const PVEStageData& p_opponent)
 {
-    if (Session::UserCurrent()->TutoState() != TutorialState::Done)
+    if (!Session::UserCurrent()->IsTutorialDone())
         return true;
     const auto stage = p_opponent.CampaignStage();
     return stage && !stage->m_isAdditionalCampaign;

@@ -40,7 +40,7 @@ void LeagueDataDisplay::SetLeagueCurrent()
 {
     _currentLeague = Session::LeagueCurrent();
     const std::shared_ptr<LeagueReward> first = LeagueContent::FirstLeague();
-    if (Session::UserCurrent()->TutoState() != TutorialState::Done && first)
+    if (!Session::UserCurrent()->IsTutorialDone() && first)
         _currentLeague = std::make_shared<League>(first->m_name, 0, "");
     if (_currentLeague)
         _leagueData = _currentLeague->Data();

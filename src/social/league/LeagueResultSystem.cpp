@@ -31,7 +31,7 @@ Routine LeagueResultSystem::Watch()
 
 void LeagueResultSystem::Check()
 {
-    if (Session::UserCurrent()->TutoState() != TutorialState::Done || !Session::LeagueCurrent() ||
+    if (!Session::UserCurrent()->IsTutorialDone() || !Session::LeagueCurrent() ||
         !HasAny(Session::State(), UserState::EditingActive | UserState::EditingPassive))
         return;
     if (Session::LeagueResult())

@@ -12,7 +12,7 @@
 void OpenLeague::Open()
 {
     const bool isCovered = PopupSystem::DisplayingPopup() && !PopupSystem::PopupDisplayed("Chat");
-    if (Session::UserCurrent()->TutoState() != TutorialState::Done || (isCovered && !_league))
+    if (!Session::UserCurrent()->IsTutorialDone() || (isCovered && !_league))
         return;
     SceneObject* const popup = PopupSystem::CreateAndShowPopup(m_popup, BlurMode::Normal, false, false);
     if (!popup || !_league)

@@ -23,7 +23,7 @@ constexpr int kTargetTaken = 417; ///< somebody was faster: the map shows it
 
 bool TutorialIsDone()
 {
-    return Session::UserCurrent()->TutoState() == TutorialState::Done;
+    return Session::UserCurrent()->IsTutorialDone();
 }
 } // namespace
 

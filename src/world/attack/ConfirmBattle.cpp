@@ -74,7 +74,7 @@ void ConfirmBattle::Launch(bool p_completeWithPremium)
         if (const auto window = Assets::LoadTemplate("UIPopupNeedActiveArmy"))
             PopupSystem::CreateAndShowPopup(window, BlurMode::Normal, false, false);
     }
-    else if (user->TutoState() == TutorialState::Done && !p_completeWithPremium && !BankAccount::Bankable(_launch->Tax()))
+    else if (user->IsTutorialDone() && !p_completeWithPremium && !BankAccount::Bankable(_launch->Tax()))
         OfferMissingResources();
     else
         _launch->Start(p_completeWithPremium);
@@ -123,7 +123,7 @@ void ConfirmBattle::OpenPlan()
 void ConfirmBattle::OpenCamp()
 {
     const auto user = Session::UserCurrent();
-    if (user->TutoState() != TutorialState::Done)
+    if (!user->IsTutorialDone())
         return;
     user->SetShouldOpenTent(true);
     Session::LoadUserCamp();

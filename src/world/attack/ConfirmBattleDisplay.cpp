@@ -215,7 +215,7 @@ ConfirmBattleDisplay::Points ConfirmBattleDisplay::ConquestReward()
 ConfirmBattleDisplay::Points ConfirmBattleDisplay::CampaignReward()
 {
     Write(m_title, _stage->GetName());
-    const auto reward = Session::UserCurrent()->TutoState() == TutorialState::Done
+    const auto reward = Session::UserCurrent()->IsTutorialDone()
                             ? _stage->GetReward()
                             : std::make_shared<BattleReward>(GlobalDataManager::Data().m_tutorialFakeReward);
     const bool isKnown = reward && !_cloudedOutpost;
@@ -302,7 +302,7 @@ void ConfirmBattleDisplay::ShowHint()
 void ConfirmBattleDisplay::OpenCamp()
 {
     const auto user = Session::UserCurrent();
-    if (user->TutoState() != TutorialState::Done)
+    if (!user->IsTutorialDone())
         return;
     if (_requirementSquadFilled)
     {

@@ -26,7 +26,7 @@ void NewsManager::UpdateNews()
 {
     const User& user = *Session::UserCurrent();
     // The state of the tutorial is read from a file before anybody is signed in.
-    if (user.TutoState() != TutorialState::Done || user.LoginState() != LoginStatus::IsLogged)
+    if (!user.IsTutorialDone() || user.LoginState() != LoginStatus::IsLogged)
         return;
     const std::string language = boost::algorithm::to_lower_copy(Quorvel::LanguageManager::LanguageName());
     RequestManager::BatchEvent("news", Value::Of({{"language", language}}));

@@ -29,6 +29,6 @@ void ConfirmOpenOutpost::SetOutpost(const std::shared_ptr<Outpost>& p_outpost)
 
 void ConfirmOpenOutpost::Open()
 {
-    if (_outpost && _outpost->Data() && Session::UserCurrent()->TutoState() == TutorialState::Done)
+    if (_outpost && _outpost->Data() && Session::UserCurrent()->IsTutorialDone())
         Session::LoadUserOutpost(_outpost->Data()->m_map);
 }

@@ -84,7 +84,7 @@ void LessonDialogMethods::ShowCampaignDialog(Sequence& p_sequence, bool p_after,
 {
     const auto stage = Session::PVEStageDataCurrent();
     const Dictionary& context = *p_sequence.m_context;
-    if (!stage || (Session::UserCurrent()->TutoState() == TutorialState::Done && !stage->IsCampaign()) || !context.Has(p_indexKey) ||
+    if (!stage || (Session::UserCurrent()->IsTutorialDone() && !stage->IsCampaign()) || !context.Has(p_indexKey) ||
         !context.Has("campaign"))
         return;
 
