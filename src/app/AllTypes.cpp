@@ -47,6 +47,7 @@
 #include "sequence/SequenceSetup.h"
 #include "services/shop/ItemShopSetup.h"
 #include "session/SessionSetup.h"
+#include "social/chat/ChatSetup.h"
 #include "social/guild/GuildSetup.h"
 #include "social/profile/ProfileSetup.h"
 #include "social/league/LeagueSetup.h"
@@ -109,6 +110,7 @@ void RegisterAllTypes()
     RegisterSessionTypes();
     RegisterSkillTypes();
     RegisterGuildTypes();
+    RegisterChatTypes();
     RegisterProfileTypes();
     RegisterLeagueTypes();
     RegisterUnitTypes();

@@ -37,6 +37,7 @@ public:
     std::string m_ChatAppID; ///< of the chat service: for players, for developers, for testers
     std::string m_ChatAppIDDev;
     std::string m_ChatAppIDQA;
+    std::string m_chatNoticeMarker;                ///< the data of the chat messages that the game server itself writes
     std::vector<std::string> m_evolutionsOrdering; ///< keys of the evolution lines, as they are shown
 
     std::shared_ptr<SequenceData> m_heroShopFirstPurchase; ///< the lessons of the tutorial
@@ -72,7 +73,7 @@ public:
     std::shared_ptr<Map> FindMap(std::string_view p_nameKey) const;
 
     BOOST_DESCRIBE_CLASS(GlobalContent, (DataAsset),
-                         (m_units, m_PVE, m_maps, m_version, m_buildVersion, m_ChatAppID, m_ChatAppIDDev, m_ChatAppIDQA,
+                         (m_units, m_PVE, m_maps, m_version, m_buildVersion, m_ChatAppID, m_ChatAppIDDev, m_ChatAppIDQA, m_chatNoticeMarker,
                           m_evolutionsOrdering, m_heroShopFirstPurchase, m_heroShopSecondPurchase, m_tutorialInsufficientCapacity,
                           m_tutorialFirstConquest, m_tutorialHintWorldmap, m_tutorialConquest, m_tutorialFakeReward, m_tutorialPlan,
                           m_dialog, m_activeOrder, m_minCoefProdToHarvest, m_productData, m_itemShop, m_minesData, m_storagesData,

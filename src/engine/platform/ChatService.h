@@ -61,6 +61,7 @@ public:
     virtual void History(const ChatChannelPtr& p_channel, int p_most, MessagesAnswer p_answer) = 0; ///< newest first
     virtual void Send(const ChatChannelPtr& p_channel, const std::string& p_text, const std::string& p_data, MessageAnswer p_answer) = 0;
     virtual void Delete(const ChatChannelPtr& p_channel, const ChatMessagePtr& p_message) = 0;
+    virtual void Update() {} ///< once a frame, by whoever uses the chat: looks for news
 
     static ChatService& Current();
     /// For tests; null brings back the game server's own.

@@ -2,7 +2,7 @@
 // What the chat announces.
 #include "engine/platform/ChatService.h"
 
-#include <memory>
+#include <boost/describe/enum.hpp>
 #include <string>
 
 /// The two rooms.
@@ -24,6 +24,7 @@ enum class ChatMessageType
     shareReplay = 6,
     challenge = 7
 };
+BOOST_DESCRIBE_ENUM(ChatMessageType, unknown, join, quit, promote, demote, kick, shareReplay, challenge)
 
 /// A player's message came into the current room, or left from here.
 struct ChatMessageEvent

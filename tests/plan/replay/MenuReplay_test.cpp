@@ -7,6 +7,8 @@
 #include "plan/replay/Replay.h"
 #include "session/SessionFixture.h"
 #include "social/Guild.h"
+#include "social/chat/ChatSystem.h"
+#include "social/chat/FakeChatService.h"
 #include "world/Outpost.h"
 #include "world/OutpostData.h"
 #include "world/PVEStageData.h"
@@ -26,7 +28,6 @@ public:
         Player().SetTutoState(TutorialState::Done);
         Player().SetNickName("Ada");
         m_menu = Instantiate(*Assets::LoadTemplate("popups/ReplayMenu")).GetComponent<MenuReplay>();
-        ServiceCalls::Journal().clear();
     }
     ~MenuReplayTest() override { StagesContainer::Outposts().clear(); }
 
@@ -83,23 +84,35 @@ TEST_F(MenuReplayTest, ShowsWhatThePlayerCanDo)
 
 TEST_F(MenuReplayTest, SharesAReplayWithTheGuild)
 {
+    const auto chat = FakeChatService::Install();
+    chat->AddRoom("room", false);
+    SceneObject::Create("Chat").AddComponent<ChatSystem>();
+    AuthenticationSystem::SetUserID("ada");
+    const auto takeMessages = [&]
+    {
+        for (int i = 0; i < 10; ++i)
+            m_world.Frame(0);
+        return std::exchange(chat->m_rooms[0].m_messages, {});
+    };
     Open();
     m_menu->ShareReplay();
-    EXPECT_TRUE(ServiceCalls::Journal().empty()) << "without a guild";
+    EXPECT_TRUE(takeMessages().empty()) << "without a guild";
 
     JoinGuild();
     m_menu->ShareReplay();
-    ASSERT_EQ(ServiceCalls::Journal().size(), 2u);
-    EXPECT_EQ(ServiceCalls::Journal()[0], "chat: guild");
-    const std::string start = R"(chat message replay.chat.message {"type":"shareReplay","data":)", message = ServiceCalls::Journal()[1];
-    ASSERT_TRUE(message.starts_with(start)) << message;
-    const Value data = ReadJson(message.substr(message.find('{'))).m_value["data"];
+    const auto messages = takeMessages();
+    ASSERT_EQ(messages.size(), 1u);
+    EXPECT_EQ(messages[0]->m_text, "replay.chat.message");
+    const Value message = ReadJson(messages[0]->m_data).m_value;
+    EXPECT_EQ(message["type"].AsText(), "shareReplay");
+    const Value data = message["data"];
     const Replay shared(ReadJson(data.AsText()).m_value);
     EXPECT_EQ(shared.m_userPassiveName, "Ada");
     EXPECT_EQ(shared.m_map, m_forest);
 
     m_replay->m_fakeReplay = std::make_shared<PVEStageData>();
     m_menu->ShareReplay();
-    EXPECT_EQ(ServiceCalls::Journal().size(), 2u) << "the tutorial's is nobody else's";
+    EXPECT_TRUE(takeMessages().empty()) << "the tutorial's is nobody else's";
+    ChatService::Use(nullptr);
 }
 } // namespace

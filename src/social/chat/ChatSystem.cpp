@@ -1,0 +1,487 @@
+#include "social/chat/ChatSystem.h"
+
+#include "core/util/Reading.h"
+#include "engine/object/Json.h"
+#include "engine/platform/Application.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/ServerChat.h"
+#include "engine/platform/WebAnalytics.h"
+#include "net/AuthenticationSystem.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/GlobalDataManager.h"
+#include "session/SessionState.h"
+#include "session/User.h"
+#include "social/Guild.h"
+#include "social/chat/EventProcessor.h"
+#include "social/chat/GameChat.h"
+
+#include <algorithm>
+#include <utility>
+
+using Quorvel::RequestManager;
+using Quorvel::ServerType;
+
+namespace
+{
+constexpr const char* kPopup = "Chat";
+constexpr const char* kChallenge = "challenge.chat.message";
+
+/// Also for a server that is not known.
+const std::string& ChosenAppId()
+{
+    const GlobalData& settings = GlobalDataManager::Data();
+    switch (RequestManager::Server())
+    {
+    case ServerType::Dev:
+        return settings.m_ChatAppIDDev;
+    case ServerType::Staging:
+        return settings.m_ChatAppIDQA;
+    default:
+        return settings.m_ChatAppID;
+    }
+}
+
+bool IsOfUser(const ChatMessagePtr& p_message)
+{
+    return p_message->m_kind == ChatMessage::Kind::User;
+}
+
+/// Everybody's room has no place for what belongs to guilds.
+bool BelongsToOpenRoom(const ChatMessagePtr& p_message)
+{
+    if (!IsOfUser(p_message) || p_message->m_data.empty())
+        return true;
+    const Value notice = p_message->m_data == ChatSystem::NoticeMarker() ? ReadJson(p_message->m_text).m_value : Value();
+    return notice.IsDictionary() && ChatSystem::ReadType(notice) == ChatMessageType::unknown;
+}
+} // namespace
+
+void ChatSystem::Awake()
+{
+    m_instance = this;
+    ServerChat::m_session = [] { return ServerChat::Session{RequestManager::Url(), RequestManager::Instance().Token()}; };
+    NotificationSystem::Subscribe(this);
+    Application::OnPause(Ref<Object>(this), [this](bool p_paused) { HandlePause(p_paused); });
+}
+
+void ChatSystem::Start()
+{
+    _eventProcessor = &Owner().AddComponent<EventProcessor>();
+}
+
+void ChatSystem::Update()
+{
+    ChatService::Current().Update();
+}
+
+// --- The connection ---
+
+void ChatSystem::HandleEvent(const Quorvel::EnvironnementConfigUpdatedEvent&)
+{
+    if (!_init)
+        Initialize();
+}
+
+void ChatSystem::Initialize()
+{
+    _init = true;
+    _appId = ChosenAppId();
+    ChatService::Current().Init(_appId);
+    AddHandlers();
+    ConnectCurrent();
+}
+
+void ChatSystem::AddHandlers()
+{
+    if (std::exchange(_initHandlers, true))
+        return;
+    ChatService& service = ChatService::Current();
+    const auto onMainThread = [self = Ref<ChatSystem>(this)](const std::function<void()>& p_action)
+    {
+        if (self && self->_eventProcessor)
+            self->_eventProcessor->QueueEvent(p_action);
+    };
+    service.m_onReconnectFailed = [this, onMainThread] { onMainThread([this] { HandleReconnectFailed(); }); };
+    service.m_onMessage = [this, onMainThread](const ChatChannelPtr& p_channel, const ChatMessagePtr& p_message)
+    { onMainThread([this, p_channel, p_message] { OnMessageReceived(p_channel, p_message); }); };
+}
+
+void ChatSystem::HandleEvent(const UserUpdateEvent&)
+{
+    ForgetOldAccount();
+    if (GameChat::currentChatType == ChatType::GuildChatType && !Session::IsGuildChatAvailable() && !_globalChannel)
+        GameChat::currentChatType = ChatType::GlobalChatType;
+    ConnectCurrent();
+}
+
+void ChatSystem::HandleEvent(const UserLoginEvent&)
+{
+    ConnectCurrent(); // the id of a new account is known only now
+}
+
+/// The player may go on with another account, or on another server, in the same run.
+void ChatSystem::ForgetOldAccount()
+{
+    if (RequestManager::Server() == ServerType::Undefined)
+        return;
+    const bool isOtherApp = _init && _appId != ChosenAppId();
+    const bool isOtherUser = !_userId.empty() && _userId != AuthenticationSystem::UserID();
+    if (isOtherApp || isOtherUser)
+        ForgetConnection();
+    if (isOtherApp)
+        _init = false;
+}
+
+void ChatSystem::ForgetConnection()
+{
+    ++_connection;
+    _connected = false;
+    _userId.clear();
+    _lastChannel = "";
+    _enteredChannels.clear();
+    _guildChannel = _globalChannel = nullptr;
+    _guildMessages.clear();
+    _globalMessages.clear();
+    _unsent.clear();
+}
+
+void ChatSystem::HandleReconnectFailed()
+{
+    _init = false;
+    _guildMessages.clear();
+    _globalMessages.clear();
+    ConnectChatService(_lastChannel.value_or(""), GameChat::currentChatType);
+}
+
+void ChatSystem::HandlePause(bool p_paused)
+{
+    if (!p_paused || !_lastChannel)
+        return;
+    _lastChannel.reset(); // the history is loaded again afterwards
+    DisplayChat(false);
+}
+
+template <class Handler>
+auto ChatSystem::ForThisConnection(Handler p_handler)
+{
+    return [self = Ref<ChatSystem>(this), connection = _connection, p_handler](const auto&... p_answer)
+    {
+        if (self && self->_connection == connection)
+            p_handler(p_answer...);
+    };
+}
+
+// --- Channels ---
+
+void ChatSystem::UpdateConnect()
+{
+    if (m_instance)
+        m_instance->ConnectCurrent();
+}
+
+std::string ChatSystem::WantedChannel() const
+{
+    if (GameChat::currentChatType == ChatType::GlobalChatType)
+        return Session::UserCurrent()->m_globalChatChannel;
+    return Session::IsGuildChatAvailable() ? Session::UserCurrent()->Guild()->ChatChannelURL() : "";
+}
+
+void ChatSystem::ConnectCurrent()
+{
+    ForgetOldAccount();
+    if (!_init && RequestManager::Server() != ServerType::Undefined)
+        return Initialize(); // comes back here
+    const std::string url = WantedChannel();
+    if (!_init || url.empty() || url == _lastChannel || AuthenticationSystem::UserID().empty())
+        return;
+    _lastChannel = url;
+    ConnectChatService(url, GameChat::currentChatType);
+}
+
+ChatChannelPtr& ChatSystem::ChannelOf(ChatType p_type)
+{
+    return p_type == ChatType::GuildChatType ? _guildChannel : _globalChannel;
+}
+
+ChatChannelPtr ChatSystem::CurrentChannel() const
+{
+    return GameChat::currentChatType == ChatType::GuildChatType ? _guildChannel : _globalChannel;
+}
+
+void ChatSystem::ConnectChatService(const std::string& p_channelUrl, ChatType p_type)
+{
+    if (_connected)
+        return EnterChannel(p_channelUrl, p_type);
+    _userId = AuthenticationSystem::UserID();
+    const auto nameGiven = [this, p_channelUrl, p_type](const std::string& p_error)
+    {
+        if (!p_error.empty())
+            return Log::Error("The chat refuses the player's name, for {}: {}", p_channelUrl, p_error);
+        _connected = true;
+        EnterChannel(p_channelUrl, p_type);
+    };
+    const auto connected = [this, p_channelUrl, nameGiven](const std::string& p_error)
+    {
+        if (!p_error.empty())
+            return Log::Error("The chat can't be reached, for {}: {}", p_channelUrl, p_error);
+        ChatService::Current().SetNickname(Session::UserCurrent()->NickName(), ForThisConnection(nameGiven));
+    };
+    ChatService::Current().Connect(_userId, ForThisConnection(connected));
+}
+
+void ChatSystem::EnterChannel(const std::string& p_channelUrl, ChatType p_type)
+{
+    if (p_channelUrl.empty())
+        return;
+    if (const auto entered = _enteredChannels.find(p_channelUrl); entered != _enteredChannels.end())
+        return HandleEntered(p_channelUrl, p_type, entered->second);
+    ChannelOf(p_type) = nullptr; // nothing goes to the guild that the player has left
+    if (p_type == ChatType::GlobalChatType)
+        EnterOpenChannel(p_channelUrl);
+    else
+        EnterGroupChannel(p_channelUrl);
+}
+
+void ChatSystem::EnterOpenChannel(const std::string& p_channelUrl)
+{
+    const auto found = [this, p_channelUrl](const ChatChannelPtr& p_channel, const std::string& p_error)
+    {
+        if (!p_channel || !p_error.empty())
+            return Log::Error("The chat channel {} can't be found: {}", p_channelUrl, p_error);
+        const auto entered = [this, p_channelUrl, p_channel](const std::string& p_refusal)
+        {
+            if (!p_refusal.empty())
+                return Log::Error("The chat channel {} can't be entered: {}", p_channelUrl, p_refusal);
+            HandleEntered(p_channelUrl, ChatType::GlobalChatType, p_channel);
+        };
+        ChatService::Current().Enter(p_channel, ForThisConnection(entered));
+    };
+    ChatService::Current().OpenChannel(p_channelUrl, ForThisConnection(found));
+}
+
+void ChatSystem::EnterGroupChannel(const std::string& p_channelUrl)
+{
+    const auto listed = [this, p_channelUrl](const std::vector<ChatChannelPtr>& p_channels, const std::string& p_error)
+    {
+        if (!p_error.empty() || p_channels.empty())
+            return Log::Error("The guild's chat channel {} is not listed: {}", p_channelUrl, p_error.empty() ? "no channels" : p_error);
+        const auto wanted = std::ranges::find(p_channels, p_channelUrl, [](const auto& p_channel) { return p_channel->m_url; });
+        HandleEntered(p_channelUrl, ChatType::GuildChatType, wanted == p_channels.end() ? p_channels.front() : *wanted);
+    };
+    ChatService::Current().GroupChannels(ForThisConnection(listed));
+}
+
+void ChatSystem::HandleEntered(const std::string& p_channelUrl, ChatType p_type, const ChatChannelPtr& p_channel)
+{
+    ChannelOf(p_type) = p_channel;
+    _enteredChannels[p_channelUrl] = p_channel;
+    _enteredChannels[p_channel->m_url] = p_channel; // by which its messages name it
+    if (_lastChannel == p_channelUrl)               // the player may have gone on to the other room
+        GetPreviousMessages(p_channel);
+    const auto isHere = [&](const Unsent& p_unsent) { return p_unsent.m_type == p_type; };
+    for (const Unsent& message : std::vector(_unsent))
+        if (isHere(message))
+            Send(p_channel, message.m_text, message.m_data);
+    std::erase_if(_unsent, isHere);
+}
+
+void ChatSystem::GetPreviousMessages(const ChatChannelPtr& p_channel)
+{
+    _guildMessages.clear();
+    _globalMessages.clear();
+    const auto loaded = [this, p_channel, load = ++_load](const Messages& p_messages, const std::string& p_error)
+    {
+        if (!p_error.empty())
+            return Log::Error("The history of the chat channel {} can't be loaded: {}", p_channel->m_url, p_error);
+        const auto handle = [this, p_channel, p_messages, load](const auto&...)
+        {
+            if (load == _load)
+                HandlePreviousMessages(p_channel, p_messages);
+        };
+        if (_eventProcessor)
+            _eventProcessor->QueueEvent(ForThisConnection(handle));
+    };
+    ChatService::Current().History(p_channel, m_maxGuildMessages, ForThisConnection(loaded));
+}
+
+void ChatSystem::HandlePreviousMessages(const ChatChannelPtr& p_channel, const Messages& p_messages)
+{
+    for (const ChatMessagePtr& message : p_messages)
+        if (!p_channel->m_open || BelongsToOpenRoom(message))
+            AddMessage(message, false);
+    if (const Messages* const list = ListOf(p_channel->m_url))
+        for (int i = static_cast<int>(list->size()) - 1; i >= 0; --i)
+            i -= RemoveOldChallengeMessages((*list)[static_cast<std::size_t>(i)]);
+    NotificationSystem::Publish(LoadPreviousMessageEvent());
+}
+
+// --- Messages ---
+
+const ChatSystem::Messages* ChatSystem::GuildMessages()
+{
+    return m_instance ? &m_instance->_guildMessages : nullptr;
+}
+
+const ChatSystem::Messages* ChatSystem::GeneralMessages()
+{
+    return m_instance ? &m_instance->_globalMessages : nullptr;
+}
+
+const ChatSystem::Messages* ChatSystem::CurrentMessages(const std::string& p_channelUrl)
+{
+    return m_instance ? m_instance->ListOf(p_channelUrl) : nullptr;
+}
+
+ChatSystem::Messages* ChatSystem::ListOf(const std::string& p_channelUrl)
+{
+    const auto entered = _enteredChannels.find(p_channelUrl);
+    if (entered == _enteredChannels.end())
+        return nullptr;
+    return entered->second == _guildChannel ? &_guildMessages : &_globalMessages;
+}
+
+int ChatSystem::NewMessagesCount()
+{
+    if (!m_instance)
+        return 0;
+    const User& player = *Session::UserCurrent();
+    const auto isNew = [&](const ChatMessagePtr& p_message)
+    {
+        return p_message->m_createdAt / 1000 > player.m_chatTimestamp &&
+               (!IsOfUser(p_message) || p_message->m_senderName != player.NickName());
+    };
+    return static_cast<int>(std::ranges::count_if(m_instance->_guildMessages, isNew));
+}
+
+void ChatSystem::SendMessage(const std::string& p_text, const std::string& p_data)
+{
+    if (!m_instance)
+        return;
+    if (const ChatChannelPtr channel = m_instance->CurrentChannel())
+        m_instance->Send(channel, p_text, p_data);
+    else
+        m_instance->_unsent.push_back({GameChat::currentChatType, p_text, p_data});
+}
+
+void ChatSystem::Send(const ChatChannelPtr& p_channel, const std::string& p_text, const std::string& p_data)
+{
+    const auto sent = [this, p_channel, p_text](const ChatMessagePtr& p_message, const std::string& p_error)
+    {
+        if (!p_message || !p_error.empty())
+            return Log::Error("The chat channel {} did not take \"{}\": {}", p_channel->m_url, p_text, p_error);
+        OnMessageReceived(p_channel, p_message);
+    };
+    ChatService::Current().Send(p_channel, p_text, p_data, ForThisConnection(sent));
+}
+
+void ChatSystem::OnMessageReceived(const ChatChannelPtr& p_channel, const ChatMessagePtr& p_message)
+{
+    if (p_channel != CurrentChannel())
+        return;
+    if (IsOfUser(p_message))
+        RemoveOldChallengeMessages(p_message);
+    if (!AddMessage(p_message, true))
+        return;
+    if (IsOfUser(p_message))
+        NotificationSystem::Publish(
+            ChatMessageEvent{p_message, ReadType(ReadJson(p_message->m_text).m_value), GameChat::currentChatType});
+    else
+        NotificationSystem::Publish(AdminChatMessageEvent{p_message});
+}
+
+/// False for one that is listed already: a history can hold what is also told as news.
+bool ChatSystem::AddMessage(const ChatMessagePtr& p_message, bool p_isNew)
+{
+    Messages* const list = ListOf(p_message->m_channelUrl);
+    const auto isSame = [&](const ChatMessagePtr& p_listed) { return p_listed->m_id == p_message->m_id; };
+    if (!list || std::ranges::any_of(*list, isSame))
+        return false;
+    list->insert(p_isNew ? list->begin() : list->end(), p_message);
+    if (list->size() > m_maxGuildMessages)
+        list->resize(m_maxGuildMessages);
+    return true;
+}
+
+const std::string& ChatSystem::NoticeMarker()
+{
+    return GlobalDataManager::Data().m_chatNoticeMarker;
+}
+
+ChatMessageType ChatSystem::ReadType(const Value& p_dictionary)
+{
+    ChatMessageType type{};
+    if (boost::describe::enum_from_string(p_dictionary["type"].AsText().c_str(), type))
+        return type;
+    const int number = Reading::TryInteger(p_dictionary, "type").value_or(0);
+    const bool isKnown = number >= 0 && number <= static_cast<int>(ChatMessageType::challenge);
+    return isKnown ? static_cast<ChatMessageType>(number) : ChatMessageType::unknown;
+}
+
+bool ChatSystem::ParseChallengeMessage(const ChatMessagePtr& p_message, std::string& p_planId, std::string& p_mapNameKey)
+{
+    p_planId.clear();
+    p_mapNameKey.clear();
+    if (!p_message || p_message->m_text != kChallenge)
+        return false;
+    const Value data = ReadJson(p_message->m_data).m_value["data"];
+    if (data["battle_plan_id"].IsNone() || data["map_name_key"].IsNone())
+        return false;
+    p_planId = data["battle_plan_id"].ToText();
+    p_mapNameKey = data["map_name_key"].ToText();
+    return true;
+}
+
+int ChatSystem::RemoveOldChallengeMessages(const ChatMessagePtr& p_message)
+{
+    std::string plan, map, otherPlan, otherMap;
+    const auto isOwnChallenge = [](const ChatMessagePtr& p_which, std::string& p_plan, std::string& p_map)
+    {
+        return IsOfUser(p_which) && p_which->m_senderId == AuthenticationSystem::UserID() &&
+               ParseChallengeMessage(p_which, p_plan, p_map);
+    };
+    Messages* const list = ListOf(p_message->m_channelUrl);
+    if (!list || !isOwnChallenge(p_message, plan, map))
+        return 0;
+    int removed = 0;
+    for (auto i = std::ranges::find(*list, p_message) - list->begin() - 1; i >= 0; --i)
+    {
+        const ChatMessagePtr other = (*list)[static_cast<std::size_t>(i)];
+        if (!isOwnChallenge(other, otherPlan, otherMap) || otherPlan != plan || otherMap != map)
+            continue;
+        ChatService::Current().Delete(_enteredChannels[other->m_channelUrl], other);
+        NotificationSystem::Publish(RemoveChatMessageEvent{other, GameChat::currentChatType});
+        list->erase(list->begin() + i);
+        ++removed;
+    }
+    return removed;
+}
+
+// --- The window ---
+
+void ChatSystem::DisplayChat(bool p_display)
+{
+    DisplayChat(p_display, GameChat::currentChatType);
+}
+
+void ChatSystem::DisplayChat(bool p_display, ChatType p_type)
+{
+    const bool isOpen = PopupSystem::PopupDisplayed(kPopup);
+    if (!p_display)
+    {
+        if (isOpen)
+            PopupSystem::ClosePopup(kPopup);
+        return;
+    }
+    if (!m_instance)
+        return;
+    if (isOpen)
+    {
+        if (GameChat* const chat = PopupSystem::CurrentPopup()->GetComponent<GameChat>())
+            chat->SwitchChat(static_cast<int>(p_type));
+        return;
+    }
+    GameChat::currentChatType = p_type;
+    UpdateConnect();
+    WebAnalytics::LogScreen(kPopup);
+    PopupSystem::CreateAndShowPopup(m_instance->m_popupChat, BlurMode::NoBlur, false, false);
+}

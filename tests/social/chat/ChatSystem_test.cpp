@@ -1,0 +1,281 @@
+#include "engine/platform/Application.h"
+#include "presentation/popup/Popup.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/SessionFixture.h"
+#include "social/Guild.h"
+#include "social/chat/ChatSystem.h"
+#include "social/chat/FakeChatService.h"
+#include "social/chat/GameChat.h"
+
+namespace
+{
+using Calls = std::vector<std::string>;
+
+class ChatSystemTest : public SessionFixture
+{
+public:
+    ChatSystemTest()
+    {
+        m_settings.m_chatNoticeMarker = "abcdefghijklmnopqrstuvwxyz0123";
+        m_settings.m_ChatAppIDDev = "dev";
+        m_settings.m_ChatAppIDQA = "qa";
+        m_chat->AddRoom("everybody", true);
+        m_chat->AddRoom("other guild", false);
+        m_chat->AddRoom("owls", false);
+        GameChat::currentChatType = ChatType::GuildChatType;
+        SceneObject::Create("Chat").AddComponent<ChatSystem>();
+        AuthenticationSystem::SetUserID("id of Ada");
+        Player().SetNickName("Ada");
+        Player().m_globalChatChannel = "everybody";
+        Settle();
+    }
+    ~ChatSystemTest() override
+    {
+        ChatService::Use(nullptr);
+        Application::Reset();
+    }
+
+    /// Until every answer is there.
+    void Settle()
+    {
+        for (int i = 0; i < 12; ++i)
+            m_world.Frame(0.04);
+    }
+    void JoinGuild(const std::string& p_room = "owls")
+    {
+        const Value guild = Value::Of({{"id", "g1"}, {"name", "Owls"}, {"banner", 1}, {"symbol", 1}, {"chat_channel_url", p_room}});
+        Player().SetGuild(Guild::ParseGuild(guild, true));
+        NotificationSystem::Publish(UserUpdateEvent());
+        Settle();
+    }
+    void SwitchTo(ChatType p_room)
+    {
+        GameChat::currentChatType = p_room;
+        ChatSystem::UpdateConnect();
+        Settle();
+    }
+    static std::string Texts(const ChatSystem::Messages* p_messages)
+    {
+        std::string texts;
+        for (const ChatMessagePtr& message : *p_messages)
+            texts += (texts.empty() ? "" : ", ") + message->m_text;
+        return texts;
+    }
+    static std::string GuildRoom() { return Texts(ChatSystem::GuildMessages()); }
+    static std::string Everybody() { return Texts(ChatSystem::GeneralMessages()); }
+    static std::string ChallengeData(const std::string& p_plan)
+    {
+        return R"({"type": "challenge", "data": {"battle_plan_id": ")" + p_plan + R"(", "map_name_key": "MapForest"}})";
+    }
+
+    const std::shared_ptr<FakeChatService> m_chat = FakeChatService::Install();
+};
+
+TEST_F(ChatSystemTest, EntersTheGuildsRoomOnceAndHearsWhatIsSaid)
+{
+    EXPECT_EQ(m_chat->TakeCalls(), Calls()) << "nothing is asked before the player is known";
+    m_chat->Say("owls", "Bertram", "Good evening");
+    JoinGuild();
+    const Calls entering = {"init dev", "connect id of Ada", "nickname Ada", "groups", "history owls"};
+    EXPECT_EQ(m_chat->TakeCalls(), entering);
+    JoinGuild();
+    EXPECT_EQ(m_chat->TakeCalls(), Calls()) << "the same room is not entered twice";
+
+    const auto heard = Counter<ChatMessageEvent>::Make();
+    const auto announced = Counter<AdminChatMessageEvent>::Make();
+    m_chat->Say("owls", "Bertram", "Anybody here?");
+    m_chat->Notice("owls", ChatMessageType::join, "Cleo");
+    m_chat->Administrate("owls", "Maintenance at noon");
+    m_chat->Say("other guild", "Dora", "Not for owls");
+    Settle();
+    ChatSystem::SendMessage("I am", "");
+    Settle();
+    EXPECT_EQ(GuildRoom(), R"(I am, Maintenance at noon, {"type":1,"target":"Cleo"}, Anybody here?, Good evening)");
+    ASSERT_EQ(heard->m_events.size(), 3u);
+    EXPECT_EQ(heard->m_events[0].m_type, ChatMessageType::unknown);
+    EXPECT_EQ(heard->m_events[1].m_type, ChatMessageType::join);
+    EXPECT_EQ(heard->m_events[2].m_message->m_senderName, "Ada");
+    EXPECT_EQ(announced->Take(), 1);
+}
+
+TEST_F(ChatSystemTest, WithoutAGuildThePlayerTalksToEverybody)
+{
+    m_chat->Say("everybody", "Bertram", "replay.chat.message", R"({"type": "shareReplay", "data": "{}"})");
+    m_chat->Say("everybody", "Bertram", "challenge.chat.message", ChallengeData("p1"));
+    m_chat->Notice("everybody", ChatMessageType::join, "Cleo");
+    m_chat->Say("everybody", "", R"({"target": "all"})", ChatSystem::NoticeMarker());
+    m_chat->Administrate("everybody", "Welcome");
+    m_chat->Say("everybody", "Bertram", "Hello");
+    NotificationSystem::Publish(UserUpdateEvent());
+    Settle();
+    EXPECT_EQ(GameChat::currentChatType, ChatType::GlobalChatType);
+    EXPECT_EQ(Everybody(), R"(Hello, Welcome, {"target": "all"})") << "what belongs to guilds has no place here";
+    JoinGuild();
+    m_chat->Say("owls", "Dora", "Psst");
+    Settle();
+    EXPECT_EQ(GuildRoom(), "") << "the other room is not open";
+    SwitchTo(ChatType::GuildChatType);
+    EXPECT_EQ(GuildRoom(), "Psst");
+    EXPECT_EQ(Everybody(), "");
+}
+
+TEST_F(ChatSystemTest, KeepsAHundredMessages)
+{
+    for (int i = 1; i <= 150; ++i)
+        m_chat->Say("owls", "Bertram", std::to_string(i));
+    JoinGuild();
+    ASSERT_EQ(ChatSystem::GuildMessages()->size(), 100u);
+    EXPECT_EQ(ChatSystem::GuildMessages()->back()->m_text, "51");
+    m_chat->Say("owls", "Bertram", "new");
+    Settle();
+    ASSERT_EQ(ChatSystem::GuildMessages()->size(), 100u);
+    EXPECT_EQ(ChatSystem::GuildMessages()->front()->m_text, "new");
+    EXPECT_EQ(ChatSystem::GuildMessages()->back()->m_text, "52");
+}
+
+TEST_F(ChatSystemTest, ANewChallengeReplacesThePlayersOldOnes)
+{
+    const auto challenge = [&](const std::string& p_name, const std::string& p_plan)
+    { return m_chat->Say("owls", p_name, "challenge.chat.message", ChallengeData(p_plan)); };
+    const auto oldest = challenge("Ada", "p1");
+    const auto newer = challenge("Ada", "p1");
+    const auto foreign = challenge("Bertram", "p1");
+    const auto other = challenge("Ada", "p2");
+    JoinGuild();
+    const ChatSystem::Messages loaded = {other, foreign, oldest};
+    EXPECT_EQ(*ChatSystem::GuildMessages(), loaded) << "of a history the oldest stays";
+    m_chat->TakeCalls();
+
+    const auto removed = Counter<RemoveChatMessageEvent>::Make();
+    ChatSystem::SendMessage("challenge.chat.message", ChallengeData("p1"));
+    Settle();
+    const Calls calls = {"send owls challenge.chat.message", "delete owls " + oldest->m_id};
+    EXPECT_EQ(m_chat->TakeCalls(), calls);
+    ASSERT_EQ(removed->m_events.size(), 1u);
+    EXPECT_EQ(removed->m_events[0].m_message, oldest);
+    ASSERT_EQ(ChatSystem::GuildMessages()->size(), 3u);
+    EXPECT_EQ((*ChatSystem::GuildMessages())[1], other);
+    challenge("Bertram", "p1");
+    Settle();
+    EXPECT_EQ(ChatSystem::GuildMessages()->size(), 4u) << "another player's replaces nothing";
+}
+
+TEST_F(ChatSystemTest, CountsWhatThePlayerHasNotRead)
+{
+    JoinGuild();
+    const auto last = m_chat->Say("owls", "Bertram", "seen");
+    Player().m_chatTimestamp = static_cast<int>(last->m_createdAt / 1000);
+    m_chat->Say("owls", "Ada", "from another device");
+    m_chat->Say("owls", "Bertram", "new");
+    m_chat->Administrate("owls", "new, too");
+    Settle();
+    EXPECT_EQ(ChatSystem::NewMessagesCount(), 2);
+}
+
+TEST_F(ChatSystemTest, AMessageWaitsForItsRoom)
+{
+    JoinGuild();
+    SwitchTo(ChatType::GlobalChatType);
+    m_chat->TakeCalls();
+    Player().SetGuild(nullptr);
+    JoinGuild("other guild");
+    GameChat::currentChatType = ChatType::GuildChatType;
+    ChatSystem::UpdateConnect();
+    ChatSystem::SendMessage("Hello", "");
+    Settle();
+    const Calls calls = {"groups", "history other guild", "send other guild Hello"};
+    EXPECT_EQ(m_chat->TakeCalls(), calls) << "not to the guild that he has left";
+    EXPECT_EQ(GuildRoom(), "Hello");
+}
+
+TEST_F(ChatSystemTest, ComesBackAfterALostConnectionAndAPause)
+{
+    m_chat->Say("owls", "Bertram", "Hello");
+    JoinGuild();
+    m_chat->TakeCalls();
+    m_chat->FailToReconnect();
+    m_world.Frame(0.04);
+    EXPECT_EQ(GuildRoom(), "");
+    Settle();
+    EXPECT_EQ(GuildRoom(), "Hello");
+    const Calls reload = {"history owls"};
+    EXPECT_EQ(m_chat->TakeCalls(), reload);
+
+    Application::SetPaused(true);
+    Application::SetPaused(false);
+    NotificationSystem::Publish(UserUpdateEvent());
+    Settle();
+    EXPECT_EQ(GuildRoom(), "Hello");
+    EXPECT_EQ(m_chat->TakeCalls().back(), "history owls");
+}
+
+TEST_F(ChatSystemTest, AnotherAccountOrServerStartsAnew)
+{
+    JoinGuild();
+    ChatSystem::SendMessage("I was Ada", "");
+    Settle();
+    m_chat->TakeCalls();
+    AuthenticationSystem::SetUserID("id of Eve");
+    Player().SetNickName("Eve");
+    JoinGuild("other guild");
+    const Calls other = {"connect id of Eve", "nickname Eve", "groups", "history other guild"};
+    EXPECT_EQ(m_chat->TakeCalls(), other);
+    EXPECT_EQ(GuildRoom(), "");
+
+    RequestManager::SetServer(ServerType::Staging);
+    NotificationSystem::Publish(UserUpdateEvent());
+    Settle();
+    EXPECT_EQ(m_chat->TakeCalls().front(), "init qa");
+}
+
+TEST_F(ChatSystemTest, FailuresAreNotedAndNothingIsStored)
+{
+    const auto loaded = Counter<LoadPreviousMessageEvent>::Make();
+    m_chat->Say("owls", "Bertram", "Hello");
+    m_chat->m_failing = {"history", "send"};
+    JoinGuild();
+    ChatSystem::SendMessage("Hi", "");
+    Settle();
+    EXPECT_EQ(GuildRoom(), "");
+    EXPECT_EQ(loaded->Take(), 0);
+    EXPECT_EQ(m_log.Count("The history of the chat channel owls"), 1);
+    EXPECT_EQ(m_log.Count("The chat channel owls did not take \"Hi\""), 1);
+}
+
+TEST_F(ChatSystemTest, ReadsWhatOthersWriteWithCare)
+{
+    const std::pair<const char*, ChatMessageType> types[] = {
+        {R"({"type": "kick"})", ChatMessageType::kick},       {R"({"type": 7})", ChatMessageType::challenge},
+        {R"({"type": "3"})", ChatMessageType::promote},       {R"({"type": 8})", ChatMessageType::unknown},
+        {R"({"type": {"a": 1}})", ChatMessageType::unknown}, {R"([1])", ChatMessageType::unknown},
+        {"kick", ChatMessageType::unknown}};
+    for (const auto& [text, type] : types)
+        EXPECT_EQ(ChatSystem::ReadType(ReadJson(text).m_value), type) << text;
+
+    std::string plan, map;
+    for (const char* data : {"", "no JSON", "[]", R"({"data": "text"})", R"({"data": {"battle_plan_id": "p"}})"})
+        EXPECT_FALSE(ChatSystem::ParseChallengeMessage(m_chat->Say("owls", "Eve", "challenge.chat.message", data), plan, map)) << data;
+    EXPECT_TRUE(ChatSystem::ParseChallengeMessage(m_chat->Say("owls", "Eve", "challenge.chat.message", ChallengeData("p")), plan, map));
+    EXPECT_EQ(plan + " " + map, "p MapForest");
+}
+
+TEST_F(ChatSystemTest, OpensAndClosesItsWindow)
+{
+    JoinGuild();
+    auto popup = std::make_shared<SceneObject>();
+    popup->AddComponent<Popup>().m_name = "Chat";
+    popup->AddComponent<GameChat>();
+    m_world.ActiveScene();
+    Ref<ChatSystem> chat = SceneObject::Create("Second").AddComponent<ChatSystem>();
+    chat->m_popupChat = popup;
+    ChatSystem::DisplayChat(ChatType::GlobalChatType);
+    EXPECT_TRUE(PopupSystem::PopupDisplayed("Chat"));
+    EXPECT_EQ(GameChat::currentChatType, ChatType::GlobalChatType);
+    SceneObject* const shown = PopupSystem::CurrentPopup();
+    ChatSystem::DisplayChat(ChatType::GuildChatType);
+    EXPECT_EQ(PopupSystem::CurrentPopup(), shown) << "the open window only changes its room";
+    EXPECT_EQ(GameChat::currentChatType, ChatType::GuildChatType);
+    ChatSystem::DisplayChat(false);
+    EXPECT_FALSE(PopupSystem::PopupDisplayed("Chat"));
+}
+} // namespace
