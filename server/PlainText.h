@@ -1,13 +1,13 @@
 #pragma once
-// What players write for others to read: names, mottos, messages.
+// Texts of players, as the rules measure and compare them.
+#include "engine/object/PlainText.h"
+
 #include <string>
 #include <string_view>
 
 namespace Server
 {
-/// Without what can't be seen but changes what others see (control letters, marks that turn the direction of writing), and
-/// without blanks at its ends. Line breaks become blanks.
-std::string PlainText(std::string_view p_text);
+using ::PlainText;
 
 /// Letters, not bytes.
 int CountLetters(std::string_view p_text);

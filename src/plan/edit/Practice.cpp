@@ -2,6 +2,7 @@
 
 #include "army/Army.h"
 #include "army/card/OptionalParts.h"
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Json.h"
 #include "session/Session.h"
 #include "session/User.h"
@@ -46,6 +47,7 @@ void Practice::SendChallenge()
     const auto map = Session::MapCurrent();
     if (!plan || !map)
         return;
+    NotificationSystem::Publish(ChallengeEvent{map->m_nameKey});
     const Value data = Value::Of({{"battle_plan_id", plan->m_id}, {"map_name_key", map->m_nameKey}});
     ChatSystem::SendMessage("challenge.chat.message", WriteJson(Value::Of({{"type", "challenge"}, {"data", data}})));
 }

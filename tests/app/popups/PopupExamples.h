@@ -38,8 +38,11 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "social/Guild.h"
+#include "social/GuildApplyListContainer.h"
 #include "social/League.h"
 #include "social/LeagueResult.h"
+#include "social/chat/ChatSystem.h"
+#include "social/chat/GameChat.h"
 #include "social/guild/GuildMenuDisplay.h"
 #include "social/league/LeagueChangeDisplay.h"
 #include "social/league/LeaguePreviousRankingDisplay.h"
@@ -406,6 +409,60 @@ inline const std::vector<Example>& OfGuilds()
              PopupSystem::CurrentPopup()->GetComponent<GuildMenuDisplay>()->ShowMenu(static_cast<int>(GuildMenu::CreateGuild));
          }},
         {"profile", [] { UserProfileDisplay::ShowProfile("neighbour:Sir Godric the Patient", "Sir Godric", false, "UIPopupUserProfile"); }},
+    };
+    return examples;
+}
+
+/// As the chat's service sends it.
+inline ChatMessagePtr Said(const std::string& p_sender, const std::string& p_text, const std::string& p_data = "", int p_age = 0)
+{
+    ChatMessage message;
+    message.m_createdAt = (Quorvel::Utils::Timestamp(true) - p_age) * std::int64_t{1000};
+    message.m_text = p_text;
+    message.m_data = p_data;
+    message.m_senderName = p_sender;
+    return std::make_shared<ChatMessage>(message);
+}
+/// A lively evening in a guild, with all kinds of messages.
+inline void OpenChat(bool p_isAsked)
+{
+    const std::string& me = Session::UserCurrent()->NickName();
+    const std::string wilhelmina = "<b>Wilhelmina of the Wide Waters", notice = ChatSystem::NoticeMarker();
+    const Value guild = Value::Of({{"id", "g"}, {"name", "Owls"}, {"banner", 1}, {"symbol", 1}, {"chat_channel_url", "guild"}});
+    Session::UserCurrent()->SetGuild(Guild::ParseGuild(guild, true));
+    GameChat::currentChatType = ChatType::GuildChatType;
+    GuildApplyListContainer::SetGuildApplyList({});
+    if (p_isAsked)
+        GuildApplyListContainer::SetGuildApplyList({GuildApply::ParseApply(Value::Of({{"id", "7"}, {"nick", wilhelmina}}))});
+    Open("UIPopupChat");
+    World::Current().Frame(0);
+    const auto challenge =
+        Value::Of({{"type", "challenge"}, {"data", Value::Of({{"battle_plan_id", "12"}, {"map_name_key", "MapMeadow"}})}});
+    const Value summary = Value::Of({{"id", "1"},
+                                     {"map_name_key", "MapQuarry"},
+                                     {"created_at", 1},
+                                     {"passive_user_is_victorious", true},
+                                     {"active_user", wilhelmina},
+                                     {"url", "http://127.0.0.1/1"},
+                                     {"passive_user_loot", Value::NewDictionary()}});
+    const auto replay = Value::Of({{"type", "shareReplay"}, {"data", WriteJson(summary)}});
+    for (const ChatMessagePtr& message :
+         {Said("Grandmother Thistle", "Who left the sheep in the hero's tent?", "", 90'000),
+          Said("", WriteJson(Value::Of({{"type", 3}, {"target", me}, {"sender", wilhelmina}, {"rank", "lieutenant"}})), notice, 7400),
+          Said(me, "Thank you all! I bring the cake, and whoever has wood to spare brings the fire. We take everything, even the crooked "
+                   "pieces.",
+               "", 3700),
+          Said(wilhelmina, "replay.chat.message", WriteJson(replay), 600),
+          Said(wilhelmina, "challenge.chat.message", WriteJson(challenge), 60),
+          Said(me, "challenge.chat.message", WriteJson(challenge))})
+        NotificationSystem::Publish(ChatMessageEvent{message});
+}
+
+inline const std::vector<Example>& OfChats()
+{
+    static const std::vector<Example> examples{
+        {"chat", [] { OpenChat(false); }},
+        {"chat-request", [] { OpenChat(true); }},
     };
     return examples;
 }

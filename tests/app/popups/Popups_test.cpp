@@ -63,6 +63,11 @@ TEST_F(PopupsTest, GuildsAndProfilesToo)
     ExpectReadable(PopupExamples::OfGuilds());
 }
 
+TEST_F(PopupsTest, TheChatToo)
+{
+    ExpectReadable(PopupExamples::OfChats());
+}
+
 TEST_F(PopupsTest, TheResultOfABattleToo)
 {
     ExpectReadable(PopupExamples::OfBattles());
@@ -96,6 +101,7 @@ TEST_F(PopupPictures, DISABLED_AreWritten)
         EXPECT_TRUE(Graphics::SavePicture(fmt::format("{}/{}-{}.png", folder, p_name, m_name)));
     };
     ForEach(save, PopupExamples::OfGuilds());
+    ForEach(save, PopupExamples::OfChats());
     ForEach(save);
     ForEach(save, PopupExamples::OfBattles());
 }

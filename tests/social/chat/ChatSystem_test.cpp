@@ -1,6 +1,4 @@
 #include "engine/platform/Application.h"
-#include "presentation/popup/Popup.h"
-#include "presentation/popup/PopupSystem.h"
 #include "session/SessionFixture.h"
 #include "social/Guild.h"
 #include "social/chat/ChatSystem.h"
@@ -257,25 +255,5 @@ TEST_F(ChatSystemTest, ReadsWhatOthersWriteWithCare)
         EXPECT_FALSE(ChatSystem::ParseChallengeMessage(m_chat->Say("owls", "Eve", "challenge.chat.message", data), plan, map)) << data;
     EXPECT_TRUE(ChatSystem::ParseChallengeMessage(m_chat->Say("owls", "Eve", "challenge.chat.message", ChallengeData("p")), plan, map));
     EXPECT_EQ(plan + " " + map, "p MapForest");
-}
-
-TEST_F(ChatSystemTest, OpensAndClosesItsWindow)
-{
-    JoinGuild();
-    auto popup = std::make_shared<SceneObject>();
-    popup->AddComponent<Popup>().m_name = "Chat";
-    popup->AddComponent<GameChat>();
-    m_world.ActiveScene();
-    Ref<ChatSystem> chat = SceneObject::Create("Second").AddComponent<ChatSystem>();
-    chat->m_popupChat = popup;
-    ChatSystem::DisplayChat(ChatType::GlobalChatType);
-    EXPECT_TRUE(PopupSystem::PopupDisplayed("Chat"));
-    EXPECT_EQ(GameChat::currentChatType, ChatType::GlobalChatType);
-    SceneObject* const shown = PopupSystem::CurrentPopup();
-    ChatSystem::DisplayChat(ChatType::GuildChatType);
-    EXPECT_EQ(PopupSystem::CurrentPopup(), shown) << "the open window only changes its room";
-    EXPECT_EQ(GameChat::currentChatType, ChatType::GuildChatType);
-    ChatSystem::DisplayChat(false);
-    EXPECT_FALSE(PopupSystem::PopupDisplayed("Chat"));
 }
 } // namespace

@@ -1,0 +1,220 @@
+#include "social/chat/GameChat.h"
+
+#include "army/card/OptionalParts.h"
+#include "core/util/Utils.h"
+#include "engine/audio/SoundEngine.h"
+#include "engine/platform/ScreenKeyboard.h"
+#include "engine/render/Graphics.h"
+#include "engine/ui/widget/InputField.h"
+#include "engine/ui/widget/ScrollView.h"
+#include "presentation/popup/Popup.h"
+#include "session/SessionState.h"
+#include "session/User.h"
+#include "social/chat/ChatSystem.h"
+#include "social/chat/MessageCellDisplay.h"
+
+#include <algorithm>
+
+using OptionalParts::Show;
+
+// --- Opening and closing ---
+
+void GameChat::OnEnable()
+{
+    SoundEngine::SetIgnoreFocus(true); // the device's keyboard takes the focus
+}
+
+void GameChat::OnDisable()
+{
+    SoundEngine::SetIgnoreFocus(false);
+}
+
+void GameChat::Start()
+{
+    _hadGuildChat = Session::IsGuildChatAvailable();
+    InitList();
+    ShowTabs();
+    m_tableManager->SetDataSource(*this);
+    UpdateChatTimestamp();
+    Session::UserCurrent()->SaveUserPref();
+    NotificationSystem::Subscribe(this);
+    m_popup->OnClose.Add(Ref<Object>(this), [this] { UpdateChatTimestamp(); });
+}
+
+/// Takes over what the current room holds. Without a guild the only room is everybody's.
+void GameChat::InitList()
+{
+    const bool hasGuildChat = Session::IsGuildChatAvailable();
+    Show(m_guildSectionWrapper, hasGuildChat);
+    if (!hasGuildChat && currentChatType != ChatType::GlobalChatType)
+    {
+        currentChatType = ChatType::GlobalChatType;
+        ChatSystem::UpdateConnect();
+    }
+    const auto* const messages =
+        currentChatType == ChatType::GuildChatType ? ChatSystem::GuildMessages() : ChatSystem::GeneralMessages();
+    Lines& lines = LinesOf(currentChatType);
+    lines.clear();
+    if (!messages)
+        return;
+    for (const ChatMessagePtr& message : *messages)
+        lines.emplace_back(std::make_shared<Line>())->m_message = message;
+}
+
+void GameChat::ShowTabs() const
+{
+    const bool isGlobal = currentChatType == ChatType::GlobalChatType && Session::IsGuildChatAvailable();
+    m_globalSectionImage->m_color = isGlobal ? TRANSLUCENT_COLOR : UNSELECTED_COLOR;
+    m_guildSectionImage->m_color = isGlobal ? UNSELECTED_COLOR : TRANSLUCENT_COLOR;
+}
+
+/// Whatever the player could see so far, he has read.
+void GameChat::UpdateChatTimestamp() const
+{
+    const auto user = Session::UserCurrent();
+    user->m_chatTimestamp = user->m_globalChatTimestamp = Quorvel::Utils::Timestamp(false);
+}
+
+// --- The rooms ---
+
+void GameChat::SwitchChat(int p_chatType)
+{
+    const auto type = static_cast<ChatType>(p_chatType);
+    if (type == currentChatType)
+        return;
+    currentChatType = type;
+    m_inputField->SetText("");
+    ShowTabs();
+    Reset();
+    NotificationSystem::Publish(ChatTypeChangedEvent{type});
+}
+
+void GameChat::Reset()
+{
+    for (Lines& lines : _lines)
+        lines.clear();
+    Show(m_loading, true); // first: the room may be loaded already
+    ChatSystem::UpdateConnect();
+    m_tableManager->Reload();
+}
+
+void GameChat::HandleEvent(const LoadPreviousMessageEvent&)
+{
+    InitList();
+    m_tableManager->Reload();
+    Show(m_loading, false);
+}
+
+void GameChat::HandleEvent(const ClanQuitEvent&)
+{
+    currentChatType = ChatType::GlobalChatType;
+    ShowTabs();
+    Reset();
+    NotificationSystem::Publish(ChatTypeChangedEvent{currentChatType});
+}
+
+/// The next opening has the guild's room, too.
+void GameChat::HandleEvent(const UserUpdateEvent&)
+{
+    if (!_hadGuildChat && Session::IsGuildChatAvailable() && m_popup)
+        m_popup->Close();
+}
+
+// --- Messages ---
+
+void GameChat::HandleEvent(const ChatMessageEvent& p_event)
+{
+    if (p_event.m_chatType == ChatType::GuildChatType || p_event.m_type == ChatMessageType::unknown)
+        AddMessage(p_event.m_message, p_event.m_chatType);
+}
+
+void GameChat::HandleEvent(const AdminChatMessageEvent& p_event)
+{
+    AddMessage(p_event.m_message, ChatType::GlobalChatType);
+}
+
+void GameChat::HandleEvent(const RemoveChatMessageEvent& p_event)
+{
+    std::erase_if(LinesOf(p_event.m_chatType), [&](const auto& p_line) { return p_line->m_message == p_event.m_message; });
+}
+
+void GameChat::AddMessage(const ChatMessagePtr& p_message, ChatType p_type)
+{
+    Lines& lines = LinesOf(p_type);
+    (*lines.insert(lines.begin(), std::make_shared<Line>()))->m_message = p_message;
+    if (!_scrollToNewMessages)
+        return ReloadInPlace();
+    m_tableManager->Reload();
+    m_tableManager->DisplayIndex(Table::IndexPath::zero, Table::TableManager::Position::Top);
+}
+
+/// What the player reads stays where it is: the list grows below it.
+void GameChat::ReloadInPlace()
+{
+    RectTransform& content = *m_tableManager->m_contentRectTransform;
+    const float before = content.Size().y;
+    m_tableManager->Reload();
+    content.SetAnchoredPosition(content.AnchoredPosition() - glm::vec2(0, content.Size().y - before));
+}
+
+void GameChat::ScrollRectDidScroll()
+{
+    _scrollToNewMessages = m_tableManager->m_scrollRect->NormalizedPosition().y <= 0;
+}
+
+void GameChat::UpdateCell(Table::TableManager&, Table::IndexPath p_indexPath, Table::TableCell& p_cell)
+{
+    auto& cell = *p_cell.GetCellComponent<MessageCellDisplay>();
+    cell.UpdateCell(*LinesOf(currentChatType).at(static_cast<std::size_t>(p_indexPath.m_index))->m_message);
+    cell.UpdateBackground(p_indexPath.m_index % 2 == 0);
+}
+
+const RectTransform& GameChat::CellPrefabInSection(Table::TableManager&, int)
+{
+    return *m_messageCell->GetComponent<RectTransform>();
+}
+
+int GameChat::CellCountInSection(Table::TableManager&, int)
+{
+    return static_cast<int>(LinesOf(currentChatType).size());
+}
+
+std::shared_ptr<Object> GameChat::ObjectAtIndex(Table::TableManager&, Table::IndexPath p_indexPath)
+{
+    return LinesOf(currentChatType).at(static_cast<std::size_t>(p_indexPath.m_index));
+}
+
+// --- Writing ---
+
+void GameChat::OnInputFieldValidate(const std::string& p_text)
+{
+    _submitField = !p_text.empty();
+}
+
+/// The message appears when the service has taken it.
+void GameChat::LateUpdate()
+{
+    if (!std::exchange(_submitField, false))
+        return;
+    if (const std::string text = m_inputField->m_text; !text.empty())
+        ChatSystem::SendMessage(text, "");
+    m_inputField->SetText("");
+}
+
+void GameChat::Update()
+{
+    MakeRoomForKeyboard();
+}
+
+void GameChat::MakeRoomForKeyboard()
+{
+    // The container hangs in a frame of this height in the middle of the screen.
+    constexpr float kFrame = 640, kBelow = 64;
+    const bool isVisible = ScreenKeyboard::IsVisible();
+    const float height = ScreenKeyboard::Height();
+    if (isVisible == _keyboardVisible || (isVisible && height <= 0))
+        return;
+    _keyboardVisible = isVisible;
+    const float bottom = isVisible ? height * kFrame / static_cast<float>(Graphics::Size().y) : kBelow;
+    m_scrollContainer->SetOffsets({0, bottom}, m_scrollContainer->OffsetMax());
+}

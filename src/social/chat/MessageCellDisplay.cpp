@@ -1,0 +1,230 @@
+#include "social/chat/MessageCellDisplay.h"
+
+#include "army/Army.h"
+#include "army/card/OptionalParts.h"
+#include "base/view/TimerDisplay.h"
+#include "battle/flow/BattleReward.h"
+#include "core/language/LanguageManager.h"
+#include "core/util/Reading.h"
+#include "core/util/Utils.h"
+#include "engine/object/Json.h"
+#include "engine/object/PlainText.h"
+#include "engine/ui/text/Characters.h"
+#include "net/RequestManager.h"
+#include "plan/replay/Replay.h"
+#include "plan/replay/ReplayRequester.h"
+#include "presentation/camera/CameraFade.h"
+#include "session/Session.h"
+#include "social/Guild.h"
+#include "social/chat/ChatSystem.h"
+#include "start/ErrorDisplay.h"
+#include "world/Map.h"
+#include "world/PVPStage.h"
+
+#include <boost/algorithm/string/replace.hpp>
+
+using OptionalParts::Show;
+using OptionalParts::Write;
+using Quorvel::LanguageManager;
+using Quorvel::RequestManager;
+
+namespace
+{
+constexpr int kYoung = 60;                ///< seconds in which a message has no age
+constexpr float kAgePeriod = 30;          ///< seconds
+constexpr std::size_t kMostLetters = 500; ///< nobody fills the others' room with one message
+constexpr float kChallengeFade = 0.2f;
+constexpr int kPlanTaken = 417;
+
+std::string MapName(const std::string& p_nameKey)
+{
+    const auto map = Session::FindMap(p_nameKey);
+    return map ? LanguageManager::GetStringForKey(map->m_nameKey) : "";
+}
+
+bool IsOwn(const std::string& p_sender)
+{
+    return p_sender == Session::UserCurrent()->NickName();
+}
+} // namespace
+
+void MessageCellDisplay::UpdateCell(const ChatMessage& p_message)
+{
+    _timestamp = p_message.m_createdAt / 1000;
+    _isSpecial = p_message.m_kind != ChatMessage::Kind::User;
+    _sender = p_message.m_senderName;
+    _text = Characters::First(PlainText(p_message.m_text), kMostLetters);
+    _replay = nullptr;
+    _challenge.clear();
+    _challengeMap.clear();
+    if (!_isSpecial)
+        ParseData(p_message);
+    UpdateDisplay();
+}
+
+// --- Reading ---
+
+void MessageCellDisplay::ParseData(const ChatMessage& p_message)
+{
+    if (p_message.m_data.empty())
+        return;
+    if (p_message.m_data == ChatSystem::NoticeMarker())
+        return ReadNotice(ReadJson(p_message.m_text).m_value);
+    const Value data = ReadJson(p_message.m_data).m_value;
+    const ChatMessageType type = ChatSystem::ReadType(data);
+    if (type == ChatMessageType::shareReplay)
+        ReadReplay(data["data"]);
+    else if (type == ChatMessageType::challenge)
+        ReadChallenge(data["data"]);
+}
+
+void MessageCellDisplay::ReadNotice(const Value& p_notice)
+{
+    if (!p_notice.IsDictionary())
+        return;
+    _isSpecial = true;
+    _text.clear();
+    const ChatMessageType type = ChatSystem::ReadType(p_notice);
+    if (type < ChatMessageType::join || type > ChatMessageType::kick)
+        return;
+    _text = LanguageManager::GetStringForKey(std::string("faction.chat.") + boost::describe::enum_to_string(type, ""));
+    const auto fill = [&](const char* p_place, const char* p_key, const auto& p_write)
+    {
+        if (p_notice.Has(p_key))
+            boost::algorithm::replace_all(_text, p_place, p_write(p_notice[p_key].ToText()));
+    };
+    const auto name = [](const std::string& p_nick) { return PlainText(p_nick); };
+    fill("[FACTION_RANK]", "rank", [](const std::string& p_rank) { return Guild::GetPermissionRankLocalized(p_rank); });
+    fill("[TARGET_NAME]", "target", name);
+    fill("[SENDER_NAME]", "sender", name);
+}
+
+void MessageCellDisplay::ReadReplay(const Value& p_data)
+{
+    const Value summary = ReadJson(p_data.AsText()).m_value;
+    if (Replay::DictionaryIsValid(summary))
+        _replay = std::make_shared<Replay>(summary);
+}
+
+void MessageCellDisplay::ReadChallenge(const Value& p_data)
+{
+    if (!p_data.Has("battle_plan_id") || !p_data.Has("map_name_key"))
+        return;
+    _challengeMap = p_data["map_name_key"].ToText();
+    if (IsOwn(_sender))
+        _text = LanguageManager::GetStringForKey("challenge.chat.selfmessage", {{"[MAP]", MapName(_challengeMap)}});
+    else
+        _challenge = p_data["battle_plan_id"].ToText();
+}
+
+// --- Showing ---
+
+void MessageCellDisplay::UpdateDisplay()
+{
+    Show(ReplayRoot, _replay != nullptr);
+    Show(ChallengeRoot, !_challenge.empty());
+    ShowLine();
+    ShowSender();
+    StopAllRoutines();
+    if (IsRunning())
+        StartRoutine(KeepAge());
+}
+
+void MessageCellDisplay::ShowLine() const
+{
+    std::string line = _text;
+    if (_replay)
+    {
+        const std::string map = _replay->m_map ? MapName(_replay->m_map->m_nameKey) : "";
+        Write(ReplayLabel, LanguageManager::GetStringForKey("replay.chat.button", {{"[MAP]", map}}));
+        line = LanguageManager::GetStringForKey(_text, {{"[MAP]", map}, {"[PLAYER1]", PlainText(_replay->m_userActiveName)}});
+    }
+    else if (!_challenge.empty())
+    {
+        const std::string map = MapName(_challengeMap);
+        Write(ChallengeLabel, LanguageManager::GetStringForKey("challenge.chat.button", {{"[MAP]", map}}));
+        line = LanguageManager::GetStringForKey(_text, {{"[MAP]", map}});
+    }
+    Write(Message, line);
+    if (Message)
+        Message->m_color = _isSpecial || _replay || !_challenge.empty() ? SpecialNameColor : TextNormalColor;
+}
+
+void MessageCellDisplay::ShowSender() const
+{
+    if (!SenderName)
+        return;
+    SenderName->Owner().SetActive(!_isSpecial);
+    const bool isOwn = IsOwn(_sender);
+    SenderName->m_text = isOwn ? LanguageManager::GetStringForKey("chat.you") : PlainText(_sender);
+    SenderName->m_color = isOwn ? SpecialNameColor : NormalNameColor;
+}
+
+void MessageCellDisplay::UpdateBackground(bool p_even) const
+{
+    OptionalParts::Draw(Background, p_even ? m_backgroundSprite1 : m_backgroundSprite2);
+}
+
+void MessageCellDisplay::UpdateWithApply(const GuildApply& p_apply)
+{
+    Write(SenderName, PlainText(p_apply.Nick()));
+    Write(TimerLabel, "");
+    Write(Message, LanguageManager::GetStringForKey("faction.chat.asks"));
+    if (Message)
+        Message->m_color = SpecialNameColor;
+}
+
+/// Other windows that lay over the chat have stopped the clock.
+void MessageCellDisplay::OnEnable()
+{
+    if (_timestamp > 0)
+        StartRoutine(KeepAge());
+}
+
+Routine MessageCellDisplay::KeepAge()
+{
+    for (;;)
+    {
+        const auto age = Quorvel::Utils::Timestamp(true) - _timestamp;
+        Write(TimerLabel, age <= kYoung ? ""
+                                        : LanguageManager::GetStringForKey(
+                                              "defenselog.cell.date",
+                                              {{"[1]", TimerDisplay::StringForTime(static_cast<double>(age), true, true)}}));
+        co_await Seconds(kAgePeriod);
+    }
+}
+
+// --- The buttons ---
+
+void MessageCellDisplay::LaunchReplay()
+{
+    if (_replay)
+        ReplayRequester::RequestReplayDetails(_replay);
+}
+
+void MessageCellDisplay::LaunchChallenge()
+{
+    if (_challenge.empty())
+        return;
+    CameraFade::StartFade(FadeMode::Out, true, kChallengeFade);
+    Session::SetBattleCurrent(std::make_shared<PVPStage>(0, "", _challenge, std::make_shared<BattleReward>(), Price()));
+    // By then the cell may show another message.
+    RequestManager::BatchEvent("challenge_start_battle", Value::Of({{"battle_plan_id", _challenge}}),
+                               [planId = _challenge](const Value& p_reply, bool p_success)
+                               { ChallengeHandler(planId, p_reply, p_success); });
+    RequestManager::BatchSend();
+}
+
+void MessageCellDisplay::ChallengeHandler(const std::string& p_planId, const Value& p_reply, bool p_success)
+{
+    const auto opponent = Session::OpponentArmyCurrent();
+    if (p_success && Session::BattleCurrent() && opponent && opponent->m_map)
+    {
+        opponent->m_id = p_planId;
+        return Session::StartChallenge();
+    }
+    if (const auto code = Reading::TryInteger(p_reply, "code"); code && *code != kPlanTaken)
+        ErrorDisplay::DisplayPopupError(p_reply, false);
+    CameraFade::StartFade(FadeMode::In, true, kChallengeFade);
+    Session::SetBattleCurrent(nullptr);
+}

@@ -1,0 +1,309 @@
+// The chat's window as a player uses it, and what others can do to it with their messages.
+#include "app/popups/CampVisit.h"
+#include "core/util/Utils.h"
+#include "engine/object/Json.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/InputField.h"
+#include "engine/ui/widget/ScrollView.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/SessionState.h"
+#include "social/Guild.h"
+#include "social/GuildApplyListContainer.h"
+#include "social/chat/ChatSystem.h"
+#include "social/chat/FakeChatService.h"
+#include "social/chat/GameChat.h"
+#include "social/chat/MessageCellDisplay.h"
+
+#include <gmock/gmock.h>
+
+namespace
+{
+struct ChatRoomsStand
+{
+    ChatRoomsStand()
+    {
+        m_chat->AddRoom("guild", false);
+        m_chat->AddRoom("everybody", true);
+        GameChat::currentChatType = ChatType::GuildChatType;
+    }
+    ~ChatRoomsStand()
+    {
+        ChatService::Use(nullptr);
+        GameChat::currentChatType = ChatType::GuildChatType;
+    }
+    std::shared_ptr<FakeChatService> m_chat = FakeChatService::Install();
+};
+
+class ChatWindow : protected ChatRoomsStand,
+                   public CampVisit
+{
+protected:
+    ChatWindow()
+    {
+        Session::UserCurrent()->m_globalChatChannel = "everybody";
+        Session::UserCurrent()->SetGuildPermissionRank(GuildPermissionRank::Commander);
+        m_chat->m_now = Quorvel::Utils::Timestamp(true) * std::int64_t{1000};
+    }
+
+    void JoinGuild(const std::string& p_id = "1")
+    {
+        const Value guild = Value::Of({{"id", p_id}, {"name", "Lanterns"}, {"banner", 0}, {"symbol", 0}, {"chat_channel_url", "guild"}});
+        Session::UserCurrent()->SetGuild(Guild::ParseGuild(guild, true));
+        GameChat::currentChatType = ChatType::GuildChatType;
+        NotificationSystem::Publish(UserUpdateEvent());
+        Live(0.5);
+    }
+    SceneObject& Button() const { return *m_world->Find("Interface/Chat"); }
+    void Open()
+    {
+        Tap(Button());
+        Live(1);
+    }
+    static SceneObject& Part(const std::string& p_path) { return *PopupSystem::CurrentPopup()->Find("Window/Frame/" + p_path); }
+    /// Those on the screen, the newest first.
+    static std::vector<SceneObject*> Cells()
+    {
+        std::vector<std::pair<int, SceneObject*>> rows;
+        for (const auto& cell : Part("Room/List/Viewport/Content").Children())
+            if (cell->IsActive())
+                rows.emplace_back(cell->GetComponent<Table::TableCell>()->m_indexPath.m_index, cell.get());
+        std::ranges::sort(rows);
+        std::vector<SceneObject*> cells;
+        for (const auto& [index, cell] : rows)
+            cells.push_back(cell);
+        return cells;
+    }
+    static std::string TextIn(SceneObject& p_cell, const char* p_part) { return p_cell.Find(p_part)->GetComponent<Text>()->m_text; }
+    static std::vector<std::string> Lines()
+    {
+        std::vector<std::string> lines;
+        for (SceneObject* const cell : Cells())
+            lines.push_back(TextIn(*cell, "Message"));
+        return lines;
+    }
+    void Write(const std::string& p_text)
+    {
+        Tap(Part("Room/Input/Field"));
+        Input::Feed({Input::Event::Kind::Text, 0, {}, 0, p_text});
+        Frame();
+        Tap(Part("Room/Input/Send"));
+        Live(0.5);
+    }
+};
+} // namespace
+
+TEST_F(ChatWindow, AnnTalksToHerGuildAndToEverybody)
+{
+    using testing::ElementsAre;
+    JoinGuild();
+    m_chat->Say("guild", "Bert", "Is anybody awake?");
+    m_chat->Say("guild", "Bert", "Hello?");
+    Live(0.2);
+    EXPECT_EQ(TextIn(Button(), "Badge/Number"), "2");
+
+    Open();
+    EXPECT_THAT(Lines(), ElementsAre("Hello?", "Is anybody awake?"));
+    Write("I am!");
+    EXPECT_THAT(Lines(), ElementsAre("I am!", "Hello?", "Is anybody awake?"));
+    EXPECT_EQ(TextIn(*Cells()[0], "Name"), "You");
+    EXPECT_EQ(Part("Room/Input/Field").GetComponent<InputField>()->m_text, "");
+
+    Tap(Part("Tabs/Everybody"));
+    Live(0.5);
+    EXPECT_THAT(Lines(), ElementsAre());
+    Write("Good evening, world");
+    EXPECT_THAT(Lines(), ElementsAre("Good evening, world"));
+    Tap(Part("Tabs/Guild"));
+    Live(0.5);
+    EXPECT_THAT(Lines(), ElementsAre("I am!", "Hello?", "Is anybody awake?"));
+
+    PopupSystem::CloseAllPopups();
+    Live(0.5);
+    EXPECT_FALSE(Button().Find("Badge")->IsActive()) << "she has read everything";
+}
+
+TEST_F(ChatWindow, WithoutAGuildThereIsOneRoomUntilOneTakesHerIn)
+{
+    Open();
+    EXPECT_FALSE(Part("Tabs/Guild").IsActive());
+    m_chat->Say("everybody", "Bert", "Who needs wood?");
+    Live(0.2);
+    EXPECT_THAT(Lines(), testing::ElementsAre("Who needs wood?"));
+    JoinGuild();
+    EXPECT_FALSE(PopupSystem::DisplayingPopup()) << "it opens anew, with both rooms";
+    Open();
+    EXPECT_TRUE(Part("Tabs/Guild").IsActive());
+    NotificationSystem::Publish(UserUpdateEvent());
+    EXPECT_TRUE(PopupSystem::DisplayingPopup()) << "a refresh of the same guild disturbs nobody";
+}
+
+TEST_F(ChatWindow, OpensInTheRoomThatIsAskedFor)
+{
+    JoinGuild();
+    ChatSystem::DisplayChat(ChatType::GlobalChatType);
+    Live(0.5);
+    SceneObject* const shown = PopupSystem::CurrentPopup();
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("Chat"));
+    EXPECT_EQ(GameChat::currentChatType, ChatType::GlobalChatType);
+    ChatSystem::DisplayChat(ChatType::GuildChatType);
+    EXPECT_EQ(PopupSystem::CurrentPopup(), shown) << "the open window only changes its room";
+    EXPECT_EQ(GameChat::currentChatType, ChatType::GuildChatType);
+    ChatSystem::DisplayChat(false);
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+}
+
+TEST_F(ChatWindow, WhoReadsOldMessagesIsNotCarriedAway)
+{
+    JoinGuild();
+    for (int i = 0; i < 40; ++i)
+        m_chat->Say("guild", "Bert", "Sheep " + std::to_string(i));
+    Open();
+    const auto& list = *Part("Room/List").GetComponent<ScrollView>();
+    const auto place = [&](const std::string& p_line)
+    {
+        for (SceneObject* const cell : Cells())
+            if (TextIn(*cell, "Message") == p_line)
+                return cell->GetComponent<RectTransform>()->ScreenRect().m_min.y;
+        return -1.0f;
+    };
+    const float lowest = place("Sheep 39");
+    m_chat->Say("guild", "Bert", "Sheep 40");
+    Live(0.5);
+    EXPECT_NEAR(place("Sheep 40"), lowest, 1) << "the newest is the lowest";
+
+    list.m_content->SetAnchoredPosition(list.m_content->AnchoredPosition() - glm::vec2(0, 1000));
+    Live(0.5);
+    const std::string read = Lines()[3];
+    const float before = place(read);
+    m_chat->Say("guild", "Bert", "Sheep 41");
+    Live(0.5);
+    EXPECT_NEAR(place(read), before, 1) << read;
+}
+
+TEST_F(ChatWindow, HostileMessagesAreJustWords)
+{
+    const std::string notice = ChatSystem::NoticeMarker();
+    const auto shared = [](const char* p_type, const Value& p_data) { return WriteJson(Value::Of({{"type", p_type}, {"data", p_data}})); };
+    struct Case
+    {
+        std::string m_text, m_data, m_shown;
+    };
+    const std::vector<Case> cases{
+        {"<size=500>BOO</size><quad class=\"coin\">", "", "<size=500>BOO</size><quad class=\"coin\">"},
+        {"a\nb\x01\x7F\xE2\x80\xAE!ereht olleH", "", "a b !ereht olleH"},
+        {std::string(10'000, 'x'), "", std::string(500, 'x')},
+        {"broken \xC3", "{", "broken \xC3"},
+        {"no list", "[1, 2]", "no list"},
+        {"no data", R"({"type": "shareReplay"})", "no data"},
+        {"a number", R"({"type": 6, "data": 12})", "a number"},
+        {"no replay", shared("shareReplay", "{\"id\": 1"), "no replay"},
+        {"no map", shared("challenge", Value::Of({{"battle_plan_id", 1}})), "no map"},
+        {"text for data", shared("challenge", "MapMeadow"), "text for data"},
+        {"challenge.chat.message", shared("challenge", Value::Of({{"battle_plan_id", 1}, {"map_name_key", "<b>MapOfMine"}})),
+         "Who can beat my defence of ?"},
+        {"challenge.chat.message", shared("challenge", Value::Of({{"battle_plan_id", Value::NewList()}, {"map_name_key", 5}})),
+         "Who can beat my defence of ?"},
+        {"not a notice", notice, "not a notice"},
+        {R"({"type": 99})", notice, ""},
+        {R"({"type": [], "target": {}})", notice, ""},
+        {R"({"type": "kick", "target": "<b>Bert", "sender": "Ada"})", notice, "Ada has dismissed <b>Bert from the guild."},
+    };
+    JoinGuild();
+    Open();
+    m_log.Clear();
+    for (const Case& each : cases)
+    {
+        m_chat->Say("guild", "<b>B\nert\xE2\x80\xAE", each.m_text, each.m_data);
+        Live(0.3);
+        ASSERT_FALSE(Cells().empty());
+        SceneObject& cell = *Cells()[0];
+        EXPECT_EQ(TextIn(cell, "Message"), each.m_shown);
+        EXPECT_EQ(TextIn(cell, "Name"), "<b>B ert");
+        cell.Find("Replay")->SetActive(true); // also what is hidden
+        for (const auto& text : cell.GetComponentsInChildren<Text>(true))
+            EXPECT_FALSE(text->m_richText) << text->Owner().Path();
+    }
+    const auto isError = [](const LogCapture::Line& p_line) { return p_line.m_level == LogLevel::Error; };
+    EXPECT_TRUE(std::ranges::none_of(m_log.Lines(), isError));
+}
+
+TEST_F(ChatWindow, ACellForgetsWhatItShowedBefore)
+{
+    JoinGuild();
+    const Value summary = Value::Of({{"id", "1"},
+                                     {"map_name_key", "MapQuarry"},
+                                     {"created_at", 1},
+                                     {"passive_user_is_victorious", true},
+                                     {"active_user", "Bert"},
+                                     {"url", ""},
+                                     {"passive_user_loot", Value::NewDictionary()}});
+    SceneObject& object = Instantiate(*Assets::LoadTemplate("chat/MessageCell"));
+    auto& cell = *object.GetComponent<MessageCellDisplay>();
+    ChatMessage message;
+    message.m_createdAt = (Quorvel::Utils::Timestamp(true) - 61) * std::int64_t{1000};
+    message.m_senderName = "Bert";
+    message.m_text = "replay.chat.message";
+    message.m_data = WriteJson(Value::Of({{"type", "shareReplay"}, {"data", WriteJson(summary)}}));
+    cell.UpdateCell(message);
+    EXPECT_TRUE(object.Find("Replay")->IsActiveSelf());
+    EXPECT_EQ(TextIn(object, "Message"), "Watch how Bert attacked Old Quarry!");
+    EXPECT_EQ(TextIn(object, "Replay/Button/Label"), "Watch: Old Quarry");
+    EXPECT_EQ(TextIn(object, "Age"), "1m ago");
+
+    message.m_kind = ChatMessage::Kind::Admin;
+    message.m_createdAt += 1000;
+    message.m_text = "Maintenance at noon";
+    cell.UpdateCell(message);
+    EXPECT_FALSE(object.Find("Replay")->IsActiveSelf());
+    EXPECT_FALSE(object.Find("Name")->IsActiveSelf());
+    EXPECT_EQ(TextIn(object, "Age"), "") << "a minute old";
+}
+
+TEST_F(ChatWindow, RequestsToJoinAreAnsweredOneByOne)
+{
+    using Quorvel::RequestManager;
+    RequestManager::BatchEvent(
+        "team_create", Value::Of({{"name", "The Lanterns"}, {"banner", 0}, {"symbol", 0}, {"complete_with_premium", true}}));
+    RequestManager::BatchSend();
+    Live(70); // a neighbour looks for company
+    RequestManager::BatchEvent("team_requesters");
+    RequestManager::BatchSend();
+    Live(0.5);
+    GuildApplyListContainer::List requests = GuildApplyListContainer::GuildApplyList();
+    ASSERT_EQ(requests.size(), 1u);
+    JoinGuild(Session::UserCurrent()->Guild()->ID()); // with a room of the test's
+    const std::string neighbour = requests[0]->Nick();
+    for (const char* const nick : {"Bert", "Cleo"}) // who have thought better of it
+        requests.insert(requests.begin() + (nick[0] == 'B' ? 0 : 2), GuildApply::ParseApply(Value::Of({{"id", nick}, {"nick", nick}})));
+    GuildApplyListContainer::SetGuildApplyList(requests);
+    EXPECT_EQ(TextIn(Button(), "Badge/Number"), "!");
+    Open();
+    SceneObject& cell = Part("Room/Requests/ApplyCell");
+    const auto name = [&] { return TextIn(cell, "Content/Name"); };
+    const auto answer = [&](const char* p_button)
+    {
+        Tap(*cell.Find(p_button));
+        Frame();
+    };
+    Tap(Part("Tabs/Everybody"));
+    Live(0.5);
+    EXPECT_FALSE(cell.IsActive());
+    Tap(Part("Tabs/Guild"));
+    Live(0.5);
+    EXPECT_EQ(name(), "Bert");
+    answer("Content/Accept");
+    Live(1);
+    EXPECT_EQ(name(), "Bert") << "the server refuses, and she can answer again";
+    answer("Content/Reject");
+    Live(1);
+    EXPECT_EQ(name(), neighbour);
+
+    answer("Content/Accept");
+    EXPECT_EQ(name(), neighbour) << "he is seen in";
+    EXPECT_THAT(Session::UserCurrent()->Guild()->Members(), testing::SizeIs(2));
+    Live(1);
+    EXPECT_EQ(name(), "Cleo");
+    answer("Content/Reject");
+    Live(1);
+    EXPECT_EQ(Part("Room/Requests").ChildCount(), 0u);
+}
