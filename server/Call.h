@@ -26,6 +26,13 @@ struct Call
     Value m_body;
     std::vector<std::string_view> m_batch; ///< the names of all requests that came together
 
+    /// The same for another player.
+    Call InTheNameOf(const Value& p_account) const
+    {
+        Call call = *this;
+        call.m_account = p_account;
+        return call;
+    }
     /// The player's account; refuses the request when nobody is signed in.
     Value Player() const
     {

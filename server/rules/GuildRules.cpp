@@ -182,12 +182,14 @@ Value TopGuilds(Call& p_call)
     return ListGuilds(p_call, [](const Value&) { return true; });
 }
 
-/// Who has reached the lowest league that a guild can ask for is no better than anyone who can join at all.
+/// Who has reached the lowest league that a guild can ask for is no better than anyone who can join at all. World trophies
+/// make a champion, the best that it can ask for.
 bool MeetsCondition(const Call& p_call, const Value& p_guild)
 {
     const Value& wanted = p_guild["filter_league_name_key"];
     const std::size_t index = wanted.IsNone() ? 0 : TierIndex(p_call, wanted);
-    return index <= 1 || TierIndex(p_call, p_call.Player()["league"]) >= index;
+    const bool isChampion = p_call.Player()["world_trophies"].AsInt() > 0;
+    return index <= 1 || isChampion || TierIndex(p_call, p_call.Player()["league"]) >= index;
 }
 
 bool IsFull(const Call& p_call, const Value& p_guild)

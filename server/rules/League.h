@@ -10,6 +10,12 @@ namespace Server
 /// Ends the last season for everybody, if nobody has yet. Whoever reads or changes league points begins with this.
 void CloseSeason(const Call& p_call);
 
+/// For the player, unless he has it already.
+void UnlockFeature(const Call& p_call, const Value& p_feature);
+
+/// The first line that reaches down to this place, or an empty price: "max_rank" (none: all others) and "reward".
+Value RewardForRank(const Value& p_lines, int p_rank);
+
 /// The leagues, from the lowest.
 const Value::List& Tiers(const Call& p_call);
 /// The league's place in that list; its size for an unknown one.

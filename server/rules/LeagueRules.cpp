@@ -6,6 +6,7 @@
 #include "server/rules/Plans.h"
 #include "server/rules/Progress.h"
 #include "server/rules/Rules.h"
+#include "server/rules/WorldRanking.h"
 
 #include <algorithm>
 
@@ -65,25 +66,21 @@ Value::List Leaderboard(const Call& p_call, const Value& p_league, bool p_isOver
 std::size_t Reached(const Call& p_call, int p_trophies)
 {
     return static_cast<std::size_t>(
-        std::ranges::count_if(Tiers(p_call), [&](const Value& p_tier) { return p_tier["min_trophies"].AsInt() <= p_trophies; }));
+        std::ranges::count_if(Tiers(p_call), [&](const Value& p_tier) { return !p_tier["min_trophies"].IsNone() && p_tier["min_trophies"].AsInt() <= p_trophies; }));
 }
 
 Value RewardOf(const Call& p_call, const Value& p_league, int p_rank)
 {
     const Value tier = FindRecord(p_call.m_content.m_revisions["content_revision_league"]["data"], "name_key", p_league);
-    for (const Value& line : tier["rewards"].Items())
-        if (line["max_rank"].IsNone() || p_rank <= line["max_rank"].AsInt())
-            return line["reward"];
-    return Value::NewDictionary();
+    return RewardForRank(tier["rewards"], p_rank);
 }
 
 /// What all tiers up to this one unlock: a player can climb several at once.
 void UnlockFeatures(const Call& p_call, std::size_t p_tiers)
 {
-    const auto features = p_call.Player()["user"]["unlocked"]["features"].AsList();
     for (std::size_t i = 0; i < p_tiers; ++i)
-        if (const Value& feature = Tiers(p_call)[i]["stage_unlock"]; feature.IsText() && std::ranges::find(*features, feature) == features->end())
-            features->push_back(feature);
+        if (const Value& feature = Tiers(p_call)[i]["stage_unlock"]; feature.IsText())
+            UnlockFeature(p_call, feature);
 }
 
 /// The defence log tells of the newest few.
@@ -139,13 +136,6 @@ bool IsBooked(const Value& p_account)
     return p_account[kResult].IsNone() || p_account[kResult]["is_booked"].AsBool();
 }
 
-Call InTheNameOf(const Call& p_call, const Value& p_account)
-{
-    Call call = p_call;
-    call.m_account = p_account;
-    return call;
-}
-
 // --- The requests ---
 
 Value LeagueGet(Call& p_call)
@@ -198,8 +188,24 @@ std::size_t Server::TierIndex(const Call& p_call, const Value& p_nameKey)
     return static_cast<std::size_t>(tier - tiers.begin());
 }
 
+void Server::UnlockFeature(const Call& p_call, const Value& p_feature)
+{
+    const auto features = p_call.Player()["user"]["unlocked"]["features"].AsList();
+    if (std::ranges::find(*features, p_feature) == features->end())
+        features->push_back(p_feature);
+}
+
+Value Server::RewardForRank(const Value& p_lines, int p_rank)
+{
+    for (const Value& line : p_lines.Items())
+        if (line["max_rank"].IsNone() || p_rank <= line["max_rank"].AsInt())
+            return line["reward"];
+    return Value::NewDictionary();
+}
+
 void Server::CloseSeason(const Call& p_call)
 {
+    CloseRanking(p_call);
     Value seasons = p_call.m_accounts.Table(kSeasons);
     const Value running = seasons[kLeague]["season"];
     const std::int64_t now = SeasonNow(p_call);
@@ -216,7 +222,7 @@ void Server::CloseSeason(const Call& p_call)
         {
             // Who hasn't come back since an earlier season gets what that has brought first.
             if (!IsBooked(account))
-                Book(InTheNameOf(p_call, account));
+                Book(p_call.InTheNameOf(account));
             players.emplace_back(account, Value::List());
         }
     for (auto& [account, table] : players)

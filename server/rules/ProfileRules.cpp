@@ -3,6 +3,7 @@
 #include "server/rules/Guilds.h"
 #include "server/rules/Plans.h"
 #include "server/rules/Rules.h"
+#include "server/rules/WorldRanking.h"
 
 using namespace Server;
 
@@ -52,6 +53,7 @@ Value UserGet(Call& p_call)
                                {"nb_heroes", static_cast<int>((person.Has("heroes") ? person["heroes"] : heroes).Size())},
                                {"heroes", heroes},
                                {"best_hero", heroes[0]["hero"]}});
+    ShowPlaces(p_call, person, profile);
     for (const char* kind : {"raid_pvp", "conquest_pvp"})
         for (const char* side : {"_active", "_passive"})
         {

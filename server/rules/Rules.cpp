@@ -16,6 +16,7 @@ const Server::Rules& Server::AllRules()
         AddOutpostRules(rules);
         AddMissionRules(rules);
         AddLeagueRules(rules);
+        AddWorldRankingRules(rules);
         AddWorldRules(rules);
         AddGuildRules(rules);
         AddProfileRules(rules);

@@ -22,6 +22,7 @@ void AddReplayRules(Rules& p_rules);   ///< the log of recorded battles
 void AddOutpostRules(Rules& p_rules);  ///< what outposts bring
 void AddMissionRules(Rules& p_rules);  ///< the daily mission
 void AddLeagueRules(Rules& p_rules);   ///< seasons, their tables and rewards
+void AddWorldRankingRules(Rules& p_rules); ///< everybody by trophies
 void AddWorldRules(Rules& p_rules);    ///< map, news
 void AddGuildRules(Rules& p_rules);    ///< guilds and their members
 void AddProfileRules(Rules& p_rules);  ///< what players see of each other

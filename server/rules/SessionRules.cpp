@@ -5,6 +5,7 @@
 #include "server/Secrets.h"
 #include "server/rules/Accounts.h"
 #include "server/rules/Guilds.h"
+#include "server/rules/League.h"
 #include "server/rules/Progress.h"
 #include "server/rules/Raids.h"
 #include "server/rules/Rules.h"
@@ -21,6 +22,9 @@ constexpr int kNickIsFinal = 650;
 /// The signed-in player's.
 Value User(const Call& p_call)
 {
+    // What new accounts begin with is open to those from before, too.
+    for (const Value& feature : p_call.m_content.m_account["user"]["unlocked"]["features"].Items())
+        UnlockFeature(p_call, feature);
     const Value account = p_call.Player();
     Value user = account["user"].Copy();
     user.Set("money", account["money"]);

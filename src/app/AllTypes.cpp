@@ -51,6 +51,7 @@
 #include "social/guild/GuildSetup.h"
 #include "social/profile/ProfileSetup.h"
 #include "social/league/LeagueSetup.h"
+#include "social/ranking/RankingSetup.h"
 #include "world/WorldMapSetup.h"
 #include "world/attack/AttackSetup.h"
 #include "world/map/MapScreenSetup.h"
@@ -113,6 +114,7 @@ void RegisterAllTypes()
     RegisterChatTypes();
     RegisterProfileTypes();
     RegisterLeagueTypes();
+    RegisterRankingTypes();
     RegisterUnitTypes();
     RegisterWorldMapTypes();
     RegisterAttackTypes();

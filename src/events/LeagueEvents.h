@@ -7,6 +7,7 @@
 
 class LeagueResult;
 class LeagueReward;
+class WorldRankingResult;
 
 /// The player sees how his season ended.
 struct LeagueResultEvent
@@ -17,6 +18,20 @@ struct LeagueResultEvent
 
 /// A part of the season's reward flies from this point of the screen to its bar.
 struct LeagueResultCollectEvent
+{
+    glm::vec3 m_origin{0};
+    int m_quantity = 0;
+    CurrencyType m_currency = CurrencyType::Freemium1;
+};
+
+/// The player sees how his season of the world ranking ended.
+struct WorldRankingResultEvent
+{
+    std::shared_ptr<WorldRankingResult> m_result;
+};
+
+/// Its reward flies, too.
+struct WorldRankingResultCollectEvent
 {
     glm::vec3 m_origin{0};
     int m_quantity = 0;

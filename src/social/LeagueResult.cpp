@@ -1,13 +1,12 @@
 #include "social/LeagueResult.h"
 
-#include "base/collect/CollectEvents.h"
-#include "core/event/NotificationSystem.h"
 #include "core/util/Reading.h"
 #include "events/LeagueEvents.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "session/content/LeagueContent.h"
 #include "social/League.h"
+#include "social/SeasonReward.h"
 
 #include <algorithm>
 
@@ -38,13 +37,7 @@ LeagueResult::LeagueResult(const Value& p_dictionary)
 
 void LeagueResult::SendCollectEventFrom(const glm::vec3& p_position) const
 {
-    for (const Money& money : CumulatedRewards().m_values)
-        if (money.m_value > 0)
-        {
-            const int before = std::max(0, Session::UserCurrent()->Bank().Get(money.m_currency) - money.m_value);
-            NotificationSystem::Publish(CurrencyCollectedEvent{money.m_currency, before});
-            NotificationSystem::Publish(LeagueResultCollectEvent{p_position, money.m_value, money.m_currency});
-        }
+    SeasonReward::SendFrom<LeagueResultCollectEvent>(p_position, CumulatedRewards());
 }
 
 void LeagueResult::UnlockOption()

@@ -1,6 +1,8 @@
 #include "social/WorldRankingResult.h"
 
 #include "core/util/Reading.h"
+#include "events/LeagueEvents.h"
+#include "social/SeasonReward.h"
 
 WorldRankingResult::WorldRankingResult(const Value& p_dictionary)
     : m_previousRankingId(p_dictionary["previous_ranking_id"].ToText()),
@@ -13,4 +15,9 @@ WorldRankingResult::WorldRankingResult(const Value& p_dictionary)
     m_diffImperialTrophies = read("diff_imperial_trophies");
     m_previousRankingTrophies = read("previous_ranking_trophies");
     m_previousRankingTopSize = read("previous_ranking_top_size");
+}
+
+void WorldRankingResult::SendCollectEventFrom(const glm::vec3& p_position) const
+{
+    SeasonReward::SendFrom<WorldRankingResultCollectEvent>(p_position, m_previousRankingTopReward);
 }

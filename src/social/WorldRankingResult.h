@@ -3,6 +3,7 @@
 #include "economy/Price.h"
 #include "engine/object/Object.h"
 
+#include <glm/vec3.hpp>
 #include <string>
 
 class WorldRankingResult : public Object
@@ -18,6 +19,9 @@ public:
     int m_previousRankingTopSize = 0; ///< places that are rewarded
 
     explicit WorldRankingResult(const Value& p_dictionary);
+
+    /// The bank has the reward already: the bars show it when it has flown there from this point of the screen.
+    void SendCollectEventFrom(const glm::vec3& p_position) const;
 
     bool ShowResult() const { return m_rank >= 0 || m_diffImperialTrophies > 0; }
 };

@@ -379,7 +379,8 @@ TEST_F(BalanceTest, EveryOutpostHasAMineInEveryLeague)
         ASSERT_TRUE(outpost->m_map) << outpost->m_mapNameKey;
         EXPECT_EQ(outpost->m_map->m_nameKey, outpost->m_mapNameKey);
         for (const Value& league : Revision("league").Items())
-            EXPECT_EQ(std::ranges::count(outpost->m_mineData, league["name_key"].AsText(), &OutpostMineData::m_leagueNameKey), 1);
+            if (!league["min_trophies"].IsNone()) // champions stay in the league of their trophies
+                EXPECT_EQ(std::ranges::count(outpost->m_mineData, league["name_key"].AsText(), &OutpostMineData::m_leagueNameKey), 1);
     }
 }
 

@@ -7,7 +7,11 @@
 #include "social/League.h"
 #include "social/LeagueResult.h"
 #include "social/league/LeagueEntryDisplay.h"
+#include "social/league/LeaguePreviousRankingDisplay.h"
 #include "social/league/LeagueResultDisplay.h"
+#include "social/profile/UserProfileDisplay.h"
+#include "social/ranking/WorldRankingEntryDisplay.h"
+#include "social/ranking/WorldRankingResultDisplay.h"
 
 namespace
 {
@@ -29,11 +33,25 @@ protected:
         Session::SyncLeague({}, true);
         Live(2);
     }
-    void EndSeason()
+    void PassEnd()
     {
         Clock& clock = m_world->GetClock();
         clock.SetDeviceDate(clock.DeviceDate() + std::max(0.0, Session::LeagueCurrent()->TimeLeft()) + 1);
+    }
+    void EndSeason()
+    {
+        PassEnd();
         Live(4);
+    }
+    /// From page to page, as often as he has to.
+    void CloseResult()
+    {
+        for (int i = 0; i < 4 && PopupSystem::PopupInStack("league_result"); ++i)
+        {
+            PopupSystem::CurrentPopup()->GetComponentInChildren<LeagueResultDisplay>()->Validate();
+            Live(3);
+        }
+        PopupSystem::CloseAllPopups();
     }
     void ComeBack()
     {
@@ -91,5 +109,51 @@ TEST_F(LeagueTest, ASeasonThatEndsWhileHeIsAwayIsToldWhenHeComesBack)
     m_now += 2 * 24 * 3600;
     ComeBack();
     ASSERT_TRUE(PopupSystem::PopupDisplayed("league_result"));
+}
+
+TEST_F(LeagueTest, TheWorldRankingOpensProfilesInItself)
+{
+    Tap(*m_world->Find("Interface/UserBar/League/Plate"));
+    Live(1);
+    Tap(*PopupSystem::CurrentPopup()->Find("Window/Content/World"));
+    Live(1);
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("world_ranking"));
+    SceneObject& popup = *PopupSystem::CurrentPopup();
+    const auto rows = popup.GetComponentsInChildren<WorldRankingEntryDisplay>();
+    ASSERT_GT(rows.size(), 2u);
+    Tap(*rows.front()->m_profileButton);
+    Live(1);
+    EXPECT_EQ(PopupSystem::CurrentPopup(), &popup);
+    ASSERT_TRUE(popup.GetComponentInChildren<UserProfileDisplay>());
+    EXPECT_FALSE(popup.Find("Window")->IsActive());
+    Tap(*popup.Find("Back"));
+    Live(1);
+    EXPECT_FALSE(popup.GetComponentInChildren<UserProfileDisplay>());
+    EXPECT_TRUE(popup.Find("Window")->IsActive());
+    Tap(*popup.Find("Window/Back"));
+    Live(1);
+    EXPECT_TRUE(PopupSystem::PopupDisplayed("league"));
+}
+
+TEST_F(LeagueTest, ASeasonOfTheWorldRankingEndsAfterThatOfTheLeague)
+{
+    EndSeason();
+    CloseResult();
+    ASSERT_GT(Trophies(), 0) << "he has a place now";
+    constexpr int kWeek = 7 * 24 * 3600;
+    Clock& clock = m_world->GetClock();
+    clock.SetDeviceDate((std::floor(clock.DeviceDate() / kWeek) + 1) * kWeek + 1);
+    Live(4);
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("world_ranking_result"));
+    auto* const result = PopupSystem::CurrentPopup()->GetComponentInChildren<WorldRankingResultDisplay>();
+    result->ShowPreviousRanking();
+    Live(1);
+    EXPECT_GT(PopupSystem::CurrentPopup()->GetComponentsInChildren<WorldRankingEntryDisplay>().size(), 2u);
+    PopupSystem::CurrentPopup()->GetComponent<LeaguePreviousRankingDisplay>()->OnBackButtonClick();
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("world_ranking_result"));
+    result->Validate();
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+    Live(4);
+    EXPECT_FALSE(PopupSystem::DisplayingPopup()) << "it is told once";
 }
 } // namespace

@@ -5,7 +5,7 @@
 
 namespace
 {
-constexpr int kDay = 24 * 3600;
+constexpr int kDay = 24 * 3600, kWeek = 7 * kDay;
 
 class SeasonsTest : public ServerFixture
 {
@@ -38,6 +38,8 @@ protected:
             });
     }
     void EndSeason() { m_server->Clock().Set((m_server->Clock().Now() / kDay + 1) * kDay + 1); }
+
+    void EndRanking() { m_server->Clock().Set((m_server->Clock().Now() / kWeek + 1) * kWeek + 1); }
 
     std::optional<Player> m_player{m_server->Address()};
 };
@@ -119,5 +121,71 @@ TEST_F(SeasonsTest, TheMinesOfOutpostsPayOutAndStayBehindWithTheOldLeague)
     EXPECT_TRUE(told["promotion"].AsBool());
     for (const Value& outpost : Get("league/get")["league"]["outposts"].Items())
         EXPECT_EQ(outpost["controlled_by_me"].AsBool(), outpost["permanent"].AsBool()) << outpost["name_key"].AsText();
+}
+
+TEST_F(SeasonsTest, TheWorldRankingListsEverybodyByTrophies)
+{
+    EarnPoints(0, 500);
+    const Value ranking = Get("world-ranking/top")["world_ranking"];
+    EXPECT_EQ(ranking["ended_at"].AsLong(), (m_server->Clock().Now() / kWeek + 1) * kWeek);
+    EXPECT_EQ(ranking["size"].AsInt(), static_cast<int>(ranking["users"].Size()));
+    EXPECT_GT(ranking["top_reward_1"]["Premium"].AsInt(), ranking["top_reward_3"]["Premium"].AsInt());
+    EXPECT_FALSE(ranking.Has("previous_world_ranking_id")) << "the first season runs";
+    const auto& rows = ranking["users"].Items();
+    const auto own = std::ranges::find(rows, Value("Anna"), [](const Value& p_row) { return p_row["nick"]; });
+    ASSERT_NE(own, rows.end());
+    EXPECT_GT((own - 1)->operator[]("trophies").AsInt(), 500);
+    EXPECT_LE((own + 1)->operator[]("trophies").AsInt(), 500);
+    EXPECT_EQ((*own)["position"].AsInt(), own - rows.begin() + 1);
+}
+
+TEST_F(SeasonsTest, TheBestOfTheWorldArePaidOnceAndTheirTrophiesAboveAllLeaguesBecomeWorldTrophies)
+{
+    EarnPoints(0, 4300);
+    Get("world-ranking/top");
+    const int crystals = Get("user/money-get")["money"]["Premium"].AsInt();
+    EXPECT_EQ(Get("world-ranking/status").Size(), 0u) << "nothing is over yet";
+    EndRanking();
+
+    const Value told = Get("world-ranking/status")["world_ranking_result"];
+    EXPECT_EQ(told["rank"].AsInt(), 2);
+    EXPECT_EQ(told["previous_ranking_trophies"].AsInt(), 4300);
+    EXPECT_EQ(told["trophies"].AsInt(), 3500);
+    EXPECT_EQ(told["imperial_trophies"].AsInt(), 800);
+    EXPECT_EQ(told["diff_imperial_trophies"].AsInt(), 800);
+    EXPECT_EQ(Get("world-ranking/status").Size(), 0u);
+    EXPECT_EQ(Trophies(), 3500);
+    EXPECT_EQ(Get("user/money-get")["money"]["Premium"].AsInt(), crystals + told["previous_ranking_top_reward"]["Premium"].AsInt());
+
+    const Value ranking = Get("world-ranking/top")["world_ranking"];
+    EXPECT_EQ(ranking["previous_world_ranking_id"], told["previous_ranking_id"]);
+    EXPECT_EQ(ranking["previous_users"][1]["nick"].AsText(), "Anna");
+    const Value last = m_player->Send("GET", "world-ranking/previous-top", Value::Of({{"world_ranking_id", told["previous_ranking_id"]}}));
+    EXPECT_EQ(last["success"]["world_ranking"]["users"][1]["trophies"].AsInt(), 4300);
+    const Value profile = m_player->Send("GET", "user/get", Value::Of({{"user_id", ranking["previous_users"][1]["id"]}}))["success"]["user"];
+    EXPECT_EQ(profile["best_world_ranking_rank"].AsInt(), 2);
+    EXPECT_EQ(profile["imperial_trophies"].AsInt(), 800);
+}
+
+TEST_F(SeasonsTest, WhoStaysAwayForSeveralSeasonsOfTheWorldIsPaidForEach)
+{
+    EarnPoints(0, 4300);
+    Get("world-ranking/top");
+    Player other = NewPlayer();
+    other.Create("Bert");
+    const int crystals = Get("user/money-get")["money"]["Premium"].AsInt();
+    for (int week = 0; week < 2; ++week)
+    {
+        EndRanking();
+        other.Send("GET", "world-ranking/top");
+    }
+    EXPECT_EQ(Get("world-ranking/status")["world_ranking_result"]["rank"].AsInt(), 4) << "he began the second one lower";
+    EXPECT_EQ(Get("user/money-get")["money"]["Premium"].AsInt(), crystals + 100 + 20);
+}
+
+TEST_F(SeasonsTest, AnAccountFromBeforeGetsWhatNewOnesBeginWith)
+{
+    Change([](Value& p_account) { p_account["user"]["unlocked"].AsDictionary()->Set("features", Value::NewList()); });
+    EXPECT_EQ(Get("session/get")["user"]["unlocked"]["features"], Value(Value::List{"team"}));
 }
 } // namespace

@@ -216,6 +216,9 @@ TEST_F(ParserWorldmapTest, TheSeasonEndsWithAResultAndANewLeague)
     EXPECT_EQ(ended->m_unlock, "team");
 
     ASSERT_TRUE(Parse(&ParserWorldmap::league_status, R"({"season_result": {)" + result + "}}"));
+    EXPECT_EQ(Session::LeagueResult(), ended) << "two requests may tell the same; the first knows what was unlocked";
+    Session::SetLeagueResult(nullptr);
+    ASSERT_TRUE(Parse(&ParserWorldmap::league_status, R"({"season_result": {)" + result + "}}"));
     EXPECT_EQ(Session::LeagueResult()->m_data, LeagueContent::Reward("iron")) << "the current league stands in";
     EXPECT_EQ(Session::LeagueResult()->m_unlock, "") << "the player had it";
     EXPECT_THAT(Player().OptionsUnlocked(), ElementsAre("team"));

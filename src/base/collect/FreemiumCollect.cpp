@@ -41,6 +41,12 @@ void FreemiumCollect::HandleEvent(const LeagueResultCollectEvent& p_event)
         StartRoutine(StartCollect(p_event.m_origin, p_event.m_quantity));
 }
 
+void FreemiumCollect::HandleEvent(const WorldRankingResultCollectEvent& p_event)
+{
+    if (Owner().IsActive() && p_event.m_currency == m_currency)
+        StartRoutine(StartCollect(p_event.m_origin, p_event.m_quantity));
+}
+
 Routine FreemiumCollect::StartCollect(glm::vec3 p_pos, int p_amount)
 {
     co_await EndOfFrame();

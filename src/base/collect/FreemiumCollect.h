@@ -17,7 +17,8 @@ class RectTransform;
 
 class FreemiumCollect : public Component,
                         public Hears<FreemiumCollect, MineHarvestEvent, FakeCollectEvent,
-                                     ZerkavonsDailyMission::DailyMissionRewardCollectEvent, LeagueResultCollectEvent>
+                                     ZerkavonsDailyMission::DailyMissionRewardCollectEvent, LeagueResultCollectEvent,
+                                     WorldRankingResultCollectEvent>
 {
 public:
     float m_time = 0.8f; ///< seconds from the start to the bar
@@ -39,6 +40,7 @@ public:
     void HandleEvent(const FakeCollectEvent& p_event);
     void HandleEvent(const ZerkavonsDailyMission::DailyMissionRewardCollectEvent& p_event);
     void HandleEvent(const LeagueResultCollectEvent& p_event);
+    void HandleEvent(const WorldRankingResultCollectEvent& p_event);
 
 private:
     /// From a point of the screen.

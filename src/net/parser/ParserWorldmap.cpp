@@ -154,9 +154,14 @@ void ParserWorldmap::league_status(const Value& p_response, const RequestHandler
     const bool complete = end && result["new_league_name_key"].IsText();
     if (complete)
     {
+        // Two requests of one moment may bring the same end of a season; the first has unlocked its feature.
+        const bool isKnown = Session::LeagueResult() && Session::LeagueCurrent() && Session::LeagueCurrent()->LeagueEnd() == *end;
         // First: the result falls back on the current league's tier.
         Session::SetLeagueCurrent(std::make_shared<League>(result["new_league_name_key"].AsText(), *end, ""));
-        Session::SetLeagueResult(Reading::Truth(result, "not_ranked") ? nullptr : std::make_shared<LeagueResult>(result));
+        if (Reading::Truth(result, "not_ranked"))
+            Session::SetLeagueResult(nullptr);
+        else if (!isKnown)
+            Session::SetLeagueResult(std::make_shared<LeagueResult>(result));
     }
     p_listener(p_response, complete);
 }

@@ -18,6 +18,7 @@
 #include "social/league/LeaguePreviousRankingDisplay.h"
 #include "social/league/LeagueRank.h"
 #include "social/league/LeagueRewardDisplay.h"
+#include "social/ranking/WorldRankingResultDisplay.h"
 
 #include <utility>
 
@@ -118,6 +119,14 @@ Routine LeagueResultDisplay::WaitAndValidate()
     Validate();
 }
 
+void LeagueResultDisplay::ShowLeagueChange(const std::shared_ptr<SceneObject>& p_template, const std::shared_ptr<LeagueResult>& p_result)
+{
+    const BlurMode blur = p_result->m_demotion ? BlurMode::Desaturate : BlurMode::Dark;
+    const SceneObject* const popup = PopupSystem::CreateAndShowPopup(p_template, blur, false, false);
+    if (auto* const display = popup ? popup->GetComponentInChildren<LeagueChangeDisplay>(true) : nullptr)
+        display->SetLeagueResult(p_result);
+}
+
 /// The popup is destroyed here, and with it this component: what follows goes by copies.
 void LeagueResultDisplay::Finish()
 {
@@ -134,15 +143,11 @@ void LeagueResultDisplay::Finish()
         user.SetTrophies(result->m_newTrophies);
         NotificationSystem::Publish(LeagueUpdateEvent());
     }
-    if (!now || now == before || !leagueChange)
-    {
+    if (now && now != before && leagueChange)
+        ShowLeagueChange(leagueChange, result);
+    else
         result->SendCollectEventFrom(position);
-        return;
-    }
-    const SceneObject* const popup =
-        PopupSystem::CreateAndShowPopup(leagueChange, result->m_demotion ? BlurMode::Desaturate : BlurMode::Dark, false, false);
-    if (auto* const display = popup ? popup->GetComponentInChildren<LeagueChangeDisplay>(true) : nullptr)
-        display->SetLeagueResult(result);
+    WorldRankingResultDisplay::ShowWaitingResult();
 }
 
 void LeagueResultDisplay::ShowPreviousRanking()

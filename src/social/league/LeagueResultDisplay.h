@@ -54,6 +54,7 @@ private:
     void ValidateAfterDelay();
     Routine WaitAndValidate();
     void Finish();
+    static void ShowLeagueChange(const std::shared_ptr<SceneObject>& p_template, const std::shared_ptr<LeagueResult>& p_result);
 
     std::shared_ptr<LeagueResult> _leagueResult;
     std::string _featureUnlocked; ///< until its page was shown

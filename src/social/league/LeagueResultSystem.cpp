@@ -8,8 +8,8 @@
 #include "presentation/popup/PopupSystem.h"
 #include "session/Session.h"
 #include "social/League.h"
-#include "social/WorldRankingResult.h"
 #include "social/league/LeagueResultDisplay.h"
+#include "social/ranking/WorldRankingResultDisplay.h"
 
 using Quorvel::RequestManager;
 
@@ -64,7 +64,10 @@ void LeagueResultSystem::AskStatus()
             if (!self)
                 return;
             self->_isStatusAsked = false;
-            self->_isStatusWanted = !p_success;
+            if (!self->_isStatusWanted)
+                Session::SetLeagueResult(nullptr); // another request brought it, and the player has seen it
+            else
+                self->_isStatusWanted = !p_success;
         });
 }
 
@@ -107,5 +110,5 @@ void LeagueResultSystem::TriggerWorldRankingResult()
 {
     if (Session::UserCurrent()->TutoShop() || PopupSystem::PopupInStack("hero_shop") || PopupSystem::PopupInStack("league_result"))
         return;
-    Session::SetWorldRankingResult(nullptr);
+    WorldRankingResultDisplay::ShowWaitingResult();
 }

@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/object/Describe.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/LayoutGroup.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
@@ -23,6 +24,7 @@
 #include "social/league/LeagueResultSystem.h"
 #include "social/league/LeagueRewardDisplay.h"
 #include "social/league/OpenLeague.h"
+#include "social/ranking/WorldRankingList.h"
 
 void RegisterLeagueTypes()
 {

@@ -6,6 +6,7 @@
 #include "session/Session.h"
 #include "social/League.h"
 #include "social/league/LeagueEntryDisplay.h"
+#include "social/league/OpenLeague.h"
 #include "world/Outpost.h"
 
 #include <algorithm>
@@ -37,6 +38,7 @@ void PlayerDetailsDisplay::SetPlayer(const std::shared_ptr<LeagueEntry>& p_entry
             row->SetOutpost(owned[i]);
 
     Show(m_openCamp, isUser);
+    Show(m_openRanking, !isUser);
     if (m_leagueEntryDisplay)
         m_leagueEntryDisplay->SetLeague(p_entry);
 }
@@ -46,4 +48,10 @@ void PlayerDetailsDisplay::OpenCamp()
     const TutorialState state = Session::UserCurrent()->TutoState();
     if (state == TutorialState::Done || (state == TutorialState::Step07_BackToCamp && !m_disabled))
         Session::LoadUserCamp();
+}
+
+void PlayerDetailsDisplay::OpenLeague()
+{
+    if (auto* const league = GetComponent<::OpenLeague>(); league && Session::UserCurrent()->TutoState() == TutorialState::Done)
+        league->Open();
 }

@@ -38,15 +38,17 @@ public:
     std::shared_ptr<SceneObject> m_cellProd; ///< an OutpostDisplay
     Ref<SceneObject> m_rootProd;         ///< the rows' parent
     Ref<SceneObject> m_openCamp;         ///< on the player's own card
+    Ref<SceneObject> m_openRanking;      ///< on the others'
 
     /// Right after it was made. None: the player himself, who isn't in the table.
     void SetPlayer(const std::shared_ptr<LeagueEntry>& p_entry);
-    /// Bound to its button.
+    // Bound to buttons.
     void OpenCamp();
+    void OpenLeague(); ///< by the OpenLeague beside this component
 
 private:
     BOOST_DESCRIBE_CLASS(PlayerDetailsDisplay, (Component),
                          (m_leagueEntryDisplay, m_background, m_backgroundPlayer, m_backgroundOpponent, m_title, m_mineOwned, m_cellProd,
-                          m_rootProd, m_openCamp, OpenCamp),
+                          m_rootProd, m_openCamp, m_openRanking, OpenCamp, OpenLeague),
                          (), ())
 };

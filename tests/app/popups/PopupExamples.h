@@ -43,11 +43,13 @@
 #include "social/LeagueResult.h"
 #include "social/chat/ChatSystem.h"
 #include "social/chat/GameChat.h"
+#include "social/WorldRankingResult.h"
 #include "social/guild/GuildMenuDisplay.h"
 #include "social/league/LeagueChangeDisplay.h"
 #include "social/league/LeaguePreviousRankingDisplay.h"
 #include "social/league/LeagueResultDisplay.h"
 #include "social/profile/UserProfileDisplay.h"
+#include "social/ranking/WorldRankingResultDisplay.h"
 #include "world/CampaignStage.h"
 #include "world/NewObject.h"
 #include "world/Outpost.h"
@@ -123,6 +125,17 @@ inline std::shared_ptr<LeagueResult> SeasonEnd()
          {"previous_season_score", 245},
          {"previous_season_reward", Value::Of({{"Premium", 50}, {"Freemium1", 16000}})},
          {"leaderboard", Value::List{Value::Of({{"nick", "The Hermit of Gull Rock"}, {"score", 1250}}), Value::Of({{"nick", nick}, {"score", 245}})}}}));
+}
+
+inline std::shared_ptr<WorldRankingResult> WorldRankingEnd()
+{
+    return std::make_shared<WorldRankingResult>(Value::Of({{"rank", 10},
+                                                           {"trophies", 3500},
+                                                           {"previous_ranking_trophies", 14200},
+                                                           {"imperial_trophies", 23400},
+                                                           {"diff_imperial_trophies", 10700},
+                                                           {"previous_ranking_top_reward", Value::Of({{"Premium", 150}})},
+                                                           {"previous_ranking_top_size", 100}}));
 }
 
 /// Two squads that lost their troops.
@@ -291,6 +304,9 @@ inline const std::vector<Example>& All()
              display.Validate();
          }},
         {"season-table", [] { OpenWith<LeaguePreviousRankingDisplay>("UIPopupLeagueLast").SetLeagueResult(SeasonEnd()); }},
+        {"world-ranking", [] { Open("UIPopupWorldRanking"); }},
+        {"world-ranking-last", [] { OpenWith<LeaguePreviousRankingDisplay>("UIPopupWorldRanking").SetLastWorldRanking("1", false); }},
+        {"world-ranking-end", [] { OpenWith<WorldRankingResultDisplay>("UIPopupWorldRankingResult").SetWorldRankingResult(WorldRankingEnd()); }},
         {"promotion", [] { OpenWith<LeagueChangeDisplay>("UIPopupLeagueChange").SetLeagueResult(SeasonEnd()); }},
         {"attack-stage",
          []

@@ -1,0 +1,28 @@
+#pragma once
+// The badge with the player's place in the last season of the world ranking.
+#include "engine/object/Component.h"
+
+#include <memory>
+
+class Image;
+class Text;
+class WorldRankingResult;
+
+class WorldRankingDataDisplay : public Component
+{
+public:
+    // Both may be absent.
+    Ref<Text> m_rank;
+    Ref<Image> m_iconBig;
+
+    /// Without a result of its own it takes the one that waits in the session.
+    void OnEnable() override;
+    void SetWorldRankingResult(const std::shared_ptr<WorldRankingResult>& p_result);
+
+private:
+    void UpdateDisplay() const;
+
+    std::shared_ptr<WorldRankingResult> _result;
+
+    BOOST_DESCRIBE_CLASS(WorldRankingDataDisplay, (Component), (m_rank, m_iconBig), (), ())
+};
