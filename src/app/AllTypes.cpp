@@ -47,6 +47,7 @@
 #include "sequence/SequenceSetup.h"
 #include "services/shop/ItemShopSetup.h"
 #include "session/SessionSetup.h"
+#include "session/settings/SettingsSetup.h"
 #include "social/chat/ChatSetup.h"
 #include "social/guild/GuildSetup.h"
 #include "social/profile/ProfileSetup.h"
@@ -109,6 +110,7 @@ void RegisterAllTypes()
     RegisterSequenceTypes();
     RegisterItemShopTypes();
     RegisterSessionTypes();
+    RegisterSettingsTypes();
     RegisterSkillTypes();
     RegisterGuildTypes();
     RegisterChatTypes();

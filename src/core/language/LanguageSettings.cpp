@@ -3,6 +3,7 @@
 #include "engine/content/Assets.h"
 #include "engine/platform/Log.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <pugixml.hpp>
 
@@ -53,5 +54,16 @@ std::shared_ptr<LanguageTable> LanguageSettings::LoadLanguageXML(const std::stri
         return table;
     }
     return nullptr;
+}
+
+std::vector<std::string> LanguageSettings::Languages()
+{
+    std::vector<std::string> names;
+    std::error_code error;
+    for (const auto& file : std::filesystem::directory_iterator(Assets::Folder() / "Languages", error))
+        if (file.path().extension() == ".xml")
+            names.push_back(file.path().stem());
+    std::ranges::sort(names);
+    return names;
 }
 } // namespace Quorvel

@@ -25,6 +25,8 @@ public:
 
     /// The file assets/Languages/<language>.xml. Null when there is none, or with a log line when any of it is damaged.
     std::shared_ptr<LanguageTable> LoadLanguageXML(const std::string& p_language) const;
+    /// The names of all tables, by alphabet.
+    static std::vector<std::string> Languages();
 
 private:
     BOOST_DESCRIBE_CLASS(LanguageSettings, (DataAsset), (m_selectedLanguage, m_exportToXcode, m_filterKeysExportedToXcode, m_keys), (), ())

@@ -287,6 +287,14 @@ inline const std::vector<Example>& All()
          }},
         {"shop", [] { Open("UIPopupInApp"); }},
         {"exit", [] { Open("UIPopupExit"); }},
+        {"settings",
+         []
+         {
+             Session::UserCurrent()->SetNickName("Wilhelmina the Wide");
+             Open("UIPopupSettings");
+         }},
+        {"language", [] { Open("UIPopupLanguage"); }},
+        {"credits", [] { Open("UIPopupCredits"); }},
         {"flee",
          []
          {

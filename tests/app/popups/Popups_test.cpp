@@ -19,7 +19,7 @@ class PopupsTest : public CampVisit
 protected:
     ~PopupsTest() override { LanguageManager::Reset(); }
 
-    /// Opens every window in every language, and looks.
+    /// Opens every window in every language, and looks. The variable ONLY names one, for a quick look while you work on it.
     void ForEach(const std::function<void(const std::string& p_name)>& p_look,
                  const std::vector<PopupExamples::Example>& p_examples = PopupExamples::All())
     {
@@ -28,6 +28,8 @@ protected:
             LanguageManager::SetCustomLanguage(language, false);
             for (const auto& example : p_examples)
             {
+                if (getenv("ONLY") && std::string_view(getenv("ONLY")) != example.m_name)
+                    continue;
                 example.m_open();
                 Live(0.5);
                 p_look(fmt::format("{}-{}", example.m_name, language));

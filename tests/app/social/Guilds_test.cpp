@@ -54,15 +54,6 @@ protected:
             Live(0.5);
         }
     }
-    void ComeBack()
-    {
-        PopupSystem::CloseAllPopups();
-        StartGame();
-        InstallEverything();
-        m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
-        EXPECT_TRUE(ReachCamp());
-        Live(2);
-    }
     static Value Balances()
     {
         Value balances = Value::NewList();

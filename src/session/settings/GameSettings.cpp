@@ -1,0 +1,214 @@
+#include "session/settings/GameSettings.h"
+
+#include "army/card/OptionalParts.h"
+#include "core/audio/AudioGlobalEmitter.h"
+#include "core/language/LanguageManager.h"
+#include "core/pool/Prefabs.h"
+#include "core/util/DeviceUtils.h"
+#include "engine/audio/SoundEngine.h"
+#include "engine/object/World.h"
+#include "engine/platform/WebAnalytics.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/text/Characters.h"
+#include "net/AuthenticationSystem.h"
+#include "net/RequestManager.h"
+#include "plan/video/ReplayKitSystem.h"
+#include "presentation/popup/PopupInfoDisplay.h"
+#include "services/SupportDeskManager.h"
+#include "session/Session.h"
+#include "start/ErrorDisplay.h"
+
+#include <boost/algorithm/string/trim.hpp>
+
+using Quorvel::LanguageManager;
+
+namespace
+{
+constexpr std::size_t kShortestName = 3;
+constexpr int kNameIsFinal = 650;
+constexpr int kAbovePopups = 250;
+
+std::string OnOrOff(bool p_isOn)
+{
+    return LanguageManager::GetStringForKey(p_isOn ? "common.on" : "common.off");
+}
+
+/// The camp shows it, too.
+void SetNickName(const std::string& p_name)
+{
+    Session::UserCurrent()->SetNickName(p_name);
+    NotificationSystem::Publish(UserUpdateEvent());
+}
+} // namespace
+
+void GameSettings::Awake()
+{
+    SoundEngine::SetIgnoreFocus(true);
+}
+
+void GameSettings::OnEnable()
+{
+    UpdateDisplay();
+}
+
+void GameSettings::Start()
+{
+    WebAnalytics::LogScreen("Settings");
+    UpdateDisplay();
+    if (!m_inputField || onInputSelect.IsEmpty())
+        return;
+    m_inputField->onSelect = onInputSelect;
+    m_inputField->m_parentGO = Owner();
+}
+
+void GameSettings::OnDestroy()
+{
+    SoundEngine::SetIgnoreFocus(false);
+}
+
+void GameSettings::UpdateDisplay()
+{
+    const User& user = *Session::UserCurrent();
+    OptionalParts::Write(m_musicOnOff, OnOrOff(AudioGlobalEmitter::MusicEnabled()));
+    OptionalParts::Write(m_soundsOnOff, OnOrOff(AudioGlobalEmitter::SoundsEnabled()));
+    OptionalParts::Write(m_recordOnOff, OnOrOff(ReplayKitSystem::RecordEnabled()));
+    OptionalParts::Show(m_recordOption, false);
+    OptionalParts::Write(m_name, user.NickName());
+    OptionalParts::Write(m_placeHolder, user.NickName());
+    if (m_placeHolder && !user.CanEditNickName())
+        m_placeHolder->m_color = {1, 1, 1, 128 / 255.0f};
+    if (m_inputField)
+        m_inputField->m_text.clear();
+    if (!m_betaHost.empty() && Quorvel::RequestManager::Url().find(m_betaHost) != std::string::npos)
+        OptionalParts::Show(m_linkDevice, false);
+    OptionalParts::Write(m_textLanguage, LanguageManager::GetStringForKey("lang." + LanguageManager::LanguageName()));
+    OptionalParts::Show(m_clearKeychain, false);
+}
+
+// --- Switches and ways out ---
+
+void GameSettings::SwitchMusic()
+{
+    AudioGlobalEmitter::SetMusicEnabled(!AudioGlobalEmitter::MusicEnabled());
+    UpdateDisplay();
+}
+
+void GameSettings::SwitchSounds()
+{
+    AudioGlobalEmitter::SetSoundsEnabled(!AudioGlobalEmitter::SoundsEnabled());
+    UpdateDisplay();
+}
+
+void GameSettings::SwitchRecord()
+{
+    ReplayKitSystem::SetRecordEnabled(!ReplayKitSystem::RecordEnabled());
+    UpdateDisplay();
+}
+
+void GameSettings::DisplayHelp()
+{
+    WebAnalytics::LogScreen("Help");
+    SupportDeskManager::ShowFAQ();
+}
+
+void GameSettings::OpenTwitter()
+{
+    Quorvel::Utils::OpenURL(m_twitterPage);
+}
+
+void GameSettings::OpenFacebook()
+{
+    Quorvel::Utils::OpenURL(m_facebookPage);
+}
+
+void GameSettings::ClearKeychain()
+{
+    AuthenticationSystem::SetUserID({});
+    AuthenticationSystem::SetUserPassword({});
+    Session::UserCurrent()->SaveLocal();
+}
+
+// --- The nickname ---
+
+void GameSettings::Update()
+{
+    if (!m_inputField)
+        return;
+    if (m_inputField->m_needsToDeselect)
+    {
+        EventSystem::Select(&Owner());
+        m_inputField->m_needsToDeselect = false;
+        m_inputField->Deactivate();
+    }
+    else if (m_inputField->m_needsToSelect)
+    {
+        m_inputField->Activate();
+        m_inputField->m_needsToSelect = false;
+    }
+    if (m_inputField->IsEdited())
+        return;
+    // Ready for the next tap, which is to be told.
+    m_inputField->m_interactable = true;
+    m_inputField->m_disabled = false;
+}
+
+void GameSettings::CanEditName()
+{
+    const bool can = Session::UserCurrent()->CanEditNickName();
+    if (m_inputField && can)
+        m_inputField->m_interactable = m_inputField->m_needsToSelect = true;
+    else if (m_inputField)
+        m_inputField->m_needsToDeselect = true;
+    if (!can)
+        ErrorDisplay::DisplayPopupError(kNameIsFinal, false, false);
+}
+
+std::string GameSettings::EnteredName() const
+{
+    return m_inputField ? boost::algorithm::trim_copy(m_inputField->m_text) : "";
+}
+
+bool GameSettings::IsNewName(const std::string& p_name) const
+{
+    return p_name != Session::UserCurrent()->NickName() && Characters::Count(p_name) >= kShortestName;
+}
+
+void GameSettings::ConfirmChange()
+{
+    if (IsNewName(EnteredName()) && Session::UserCurrent()->CanEditNickName())
+        PopupInfoDisplay::DisplayConfirm("Confirm", "Please confirm that you want to change your nickname, you can only do it once.",
+                                         [self = Share(*this)] { self->EditName(); });
+}
+
+void GameSettings::EditName()
+{
+    const std::string name = EnteredName();
+    if (!IsNewName(name))
+        return;
+    if (const auto overlay = Prefabs::LoadingBattleResult())
+    {
+        _loading = Instantiate(*overlay);
+        if (Canvas* const canvas = _loading->GetComponent<Canvas>())
+            canvas->m_sortingOrder = kAbovePopups;
+    }
+    _isNameTaken = false;
+    _nickNameTemp = Session::UserCurrent()->NickName();
+    SetNickName(name);
+    Session::EditName([self = Share(*this)](const Value& p_reply, bool p_success) { self->EditNameHandler(p_reply, p_success); }, name);
+}
+
+void GameSettings::EditNameHandler(const Value& p_reply, bool p_success)
+{
+    _isNameTaken = _isNameTaken || p_success;
+    if (_loading)
+        Destroy(_loading.Get());
+    if (p_success)
+        return;
+    // When only what was asked along with the change has failed, the name is changed all the same.
+    if (!_isNameTaken)
+        SetNickName(_nickNameTemp);
+    if (!IsDestroyed())
+        UpdateDisplay();
+    ErrorDisplay::DisplayPopupError(p_reply, false);
+}

@@ -1,0 +1,72 @@
+#pragma once
+// The settings screen: music and sounds, the nickname, and the ways to help, to the game's pages and to a second device.
+//
+// The nickname can be changed once. The new one is shown at once and taken back if the server refuses it; its answer may come
+// when the screen is closed already. A template wires only the parts that it shows.
+#include "core/widget/CustomInputField.h"
+#include "engine/object/Component.h"
+#include "engine/object/Value.h"
+
+#include <string>
+
+class Text;
+
+class GameSettings : public Component
+{
+public:
+    Ref<Text> m_musicOnOff, m_soundsOnOff, m_recordOnOff;
+    Ref<SceneObject> m_recordOption; ///< films of battles; always hidden
+    Ref<Text> m_name;
+    Ref<Text> m_placeHolder; ///< the nickname again, in the empty input; pale once it is final
+    Ref<CustomInputField> m_inputField;
+    CustomInputFieldSelectEvent onInputSelect; ///< when the player taps the input
+    Ref<SceneObject> m_linkDevice;
+    Ref<Text> m_textLanguage;
+    Ref<SceneObject> m_clearKeychain; ///< always hidden
+
+    std::string m_twitterPage, m_facebookPage; ///< addresses of the game's pages
+    std::string m_betaHost;                    ///< on this server devices can't be linked
+
+    void Awake() override;
+    void OnEnable() override;
+    void Start() override;
+    /// Gives the selection to the input, or takes it away, as the input wished.
+    void Update() override;
+    void OnDestroy() override;
+
+    void UpdateDisplay();
+
+    // --- Bound to the buttons ---
+    void SwitchMusic();
+    void SwitchSounds();
+    void SwitchRecord();
+    void DisplayHelp();
+    void OpenTwitter();
+    void OpenFacebook();
+    /// Forgets the account on this device.
+    void ClearKeychain();
+
+    // --- The nickname ---
+    /// Opens the input, or says that the name is final.
+    void CanEditName();
+    /// Asks before the name in the input is taken.
+    void ConfirmChange();
+    void EditName();
+    void EditNameHandler(const Value& p_reply, bool p_success);
+
+private:
+    std::string EnteredName() const;
+    /// Whether it is another one and long enough.
+    bool IsNewName(const std::string& p_name) const;
+
+    std::string _nickNameTemp; ///< comes back when the change fails
+    bool _isNameTaken = false; ///< the server has the new one, whatever fails after it
+    Ref<SceneObject> _loading;
+
+    BOOST_DESCRIBE_CLASS(GameSettings, (Component),
+                         (m_musicOnOff, m_soundsOnOff, m_recordOnOff, m_recordOption, m_name, m_placeHolder, m_inputField, onInputSelect,
+                          m_linkDevice, m_textLanguage, m_clearKeychain, m_twitterPage, m_facebookPage, m_betaHost, UpdateDisplay,
+                          SwitchMusic, SwitchSounds, SwitchRecord, DisplayHelp, OpenTwitter, OpenFacebook, ClearKeychain, CanEditName,
+                          ConfirmChange, EditName),
+                         (), ())
+};
