@@ -9,7 +9,7 @@
 
 namespace
 {
-constexpr float kPeriod = 1;         ///< seconds between two looks for news
+constexpr float kPeriod = 1;        ///< seconds between two looks for news
 constexpr float kPeriodOffline = 5; ///< while the server doesn't answer
 
 std::shared_ptr<ChatService> s_chat;

@@ -41,9 +41,9 @@ private:
     ChatChannelPtr Channel(const std::string& p_url, bool p_open);
 
     bool _isInitialised = false;
-    std::string _userId;                            ///< empty until connected
+    std::string _userId;                             ///< empty until connected
     std::map<std::string, ChatChannelPtr> _channels; ///< those that were asked for, by address
-    std::int64_t _newest = 0;                       ///< the number of the last message that the server has told of
-    float _wait = 0;                                ///< seconds until the next look for news
+    std::int64_t _newest = 0;                        ///< the number of the last message that the server has told of
+    float _wait = 0;                                 ///< seconds until the next look for news
     bool _isAsking = false;
 };

@@ -383,8 +383,7 @@ void ChatSystem::OnMessageReceived(const ChatChannelPtr& p_channel, const ChatMe
     if (!AddMessage(p_message, true))
         return;
     if (IsOfUser(p_message))
-        NotificationSystem::Publish(
-            ChatMessageEvent{p_message, ReadType(ReadJson(p_message->m_text).m_value), GameChat::currentChatType});
+        NotificationSystem::Publish(ChatMessageEvent{p_message, ReadType(ReadJson(p_message->m_text).m_value), GameChat::currentChatType});
     else
         NotificationSystem::Publish(AdminChatMessageEvent{p_message});
 }
@@ -435,10 +434,7 @@ int ChatSystem::RemoveOldChallengeMessages(const ChatMessagePtr& p_message)
 {
     std::string plan, map, otherPlan, otherMap;
     const auto isOwnChallenge = [](const ChatMessagePtr& p_which, std::string& p_plan, std::string& p_map)
-    {
-        return IsOfUser(p_which) && p_which->m_senderId == AuthenticationSystem::UserID() &&
-               ParseChallengeMessage(p_which, p_plan, p_map);
-    };
+    { return IsOfUser(p_which) && p_which->m_senderId == AuthenticationSystem::UserID() && ParseChallengeMessage(p_which, p_plan, p_map); };
     Messages* const list = ListOf(p_message->m_channelUrl);
     if (!list || !isOwnChallenge(p_message, plan, map))
         return 0;

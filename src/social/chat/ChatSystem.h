@@ -107,7 +107,7 @@ private:
     bool _initHandlers = false;
     bool _init = false;
     bool _connected = false;
-    std::string _appId; ///< with which the client was initialised
+    std::string _appId;  ///< with which the client was initialised
     std::string _userId; ///< as whom it was connected
     int _connection = 0; ///< raised when all that was asked before is void
     int _load = 0;       ///< of histories: only the newest counts

@@ -242,11 +242,13 @@ TEST_F(ChatSystemTest, FailuresAreNotedAndNothingIsStored)
 
 TEST_F(ChatSystemTest, ReadsWhatOthersWriteWithCare)
 {
-    const std::pair<const char*, ChatMessageType> types[] = {
-        {R"({"type": "kick"})", ChatMessageType::kick},       {R"({"type": 7})", ChatMessageType::challenge},
-        {R"({"type": "3"})", ChatMessageType::promote},       {R"({"type": 8})", ChatMessageType::unknown},
-        {R"({"type": {"a": 1}})", ChatMessageType::unknown}, {R"([1])", ChatMessageType::unknown},
-        {"kick", ChatMessageType::unknown}};
+    const std::pair<const char*, ChatMessageType> types[] = {{R"({"type": "kick"})", ChatMessageType::kick},
+                                                             {R"({"type": 7})", ChatMessageType::challenge},
+                                                             {R"({"type": "3"})", ChatMessageType::promote},
+                                                             {R"({"type": 8})", ChatMessageType::unknown},
+                                                             {R"({"type": {"a": 1}})", ChatMessageType::unknown},
+                                                             {R"([1])", ChatMessageType::unknown},
+                                                             {"kick", ChatMessageType::unknown}};
     for (const auto& [text, type] : types)
         EXPECT_EQ(ChatSystem::ReadType(ReadJson(text).m_value), type) << text;
 

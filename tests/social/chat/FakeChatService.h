@@ -25,9 +25,9 @@ public:
     };
 
     std::vector<Room> m_rooms;
-    std::vector<std::string> m_calls;    ///< "connect ada", "send guild Hello"...
-    std::set<std::string> m_failing;     ///< by the first word of the call
-    std::string m_userId, m_nickname;    ///< as whom the player talks
+    std::vector<std::string> m_calls;       ///< "connect ada", "send guild Hello"...
+    std::set<std::string> m_failing;        ///< by the first word of the call
+    std::string m_userId, m_nickname;       ///< as whom the player talks
     std::int64_t m_now = 1'700'000'000'000; ///< milliseconds; a second later with each message
 
     static std::shared_ptr<FakeChatService> Install()
