@@ -3,6 +3,7 @@
 #include "engine/object/Json.h"
 #include "engine/platform/Log.h"
 #include "server/rules/Accounts.h"
+#include "server/rules/Guilds.h"
 #include "server/rules/Rules.h"
 
 namespace
@@ -29,19 +30,34 @@ Value Requests(std::string_view p_batch)
 } // namespace
 
 Server::BatchHandler::BatchHandler(AccountStore& p_accounts, const RequestNames& p_names, const Content& p_content,
-                                   const ReplayFiles& p_replays, const ServerClock& p_clock)
-    : _accounts(p_accounts), _names(p_names), _content(p_content), _replays(p_replays), _clock(p_clock)
+                                   const ReplayFiles& p_replays, ChatRooms& p_chat, const ServerClock& p_clock)
+    : _accounts(p_accounts), _names(p_names), _content(p_content), _replays(p_replays), _chat(p_chat), _clock(p_clock)
 {
+}
+
+Server::Call Server::BatchHandler::MakeCall(const std::string& p_token, std::vector<GuildNotice>& p_notices) const
+{
+    Value account;
+    if (!p_token.empty())
+        account = _accounts.FindIf([&](const Value& p_account) { return HasSecret(p_account, kTokens, p_token); });
+    return {_accounts, _content, _replays, _chat, p_notices, _clock.Now(), p_token, account, {}, {}, {}};
+}
+
+Server::Talker Server::BatchHandler::FindTalker(const std::string& p_token)
+{
+    const std::lock_guard lock(_lock);
+    std::vector<GuildNotice> none;
+    const Call call = MakeCall(p_token, none);
+    const Value player = call.Player();
+    return {player["id"].AsText(), player["user"]["nick"].AsText(), GuildOf(call, player["id"])["id"].AsText()};
 }
 
 std::string Server::BatchHandler::Handle(std::string_view p_batch, const std::string& p_token, const std::optional<ItemFailure>& p_failure)
 {
     const Value requests = Requests(p_batch);
     const std::lock_guard lock(_lock);
-    Value account;
-    if (!p_token.empty())
-        account = _accounts.FindIf([&](const Value& p_account) { return HasSecret(p_account, kTokens, p_token); });
-    Call call{_accounts, _content, _replays, _clock.Now(), p_token, account, {}, {}, {}};
+    std::vector<GuildNotice> notices;
+    Call call = MakeCall(p_token, notices);
     for (const Value& request : requests.Items())
         call.m_batch.push_back(_names.Find(request["method"].AsText(), request["path"].AsText()));
 
@@ -57,6 +73,7 @@ std::string Server::BatchHandler::Handle(std::string_view p_batch, const std::st
     }
     if (!_accounts.Save())
         throw Refusal(500, "the accounts can't be stored");
+    _chat.Announce(notices);
     return reply + "]";
 }
 

@@ -4,6 +4,7 @@
 // An entry that is refused answers for itself alone; the others are done. Batches of several connections wait for each
 // other here.
 #include "server/AccountStore.h"
+#include "server/ChatRooms.h"
 #include "server/Content.h"
 #include "server/ReplayFiles.h"
 #include "server/RequestNames.h"
@@ -30,15 +31,19 @@ class BatchHandler
 {
 public:
     BatchHandler(AccountStore& p_accounts, const RequestNames& p_names, const Content& p_content, const ReplayFiles& p_replays,
-                 const ServerClock& p_clock);
+                 ChatRooms& p_chat, const ServerClock& p_clock);
 
     /// The reply, a JSON list with one element for each entry. Throws a Refusal of the whole batch.
     std::string Handle(std::string_view p_batch, const std::string& p_token, const std::optional<ItemFailure>& p_failure = {});
+
+    /// To whom this session belongs, for the chat. Refuses an unknown one.
+    Talker FindTalker(const std::string& p_token);
 
     /// The names of the requests in a batch; as many as can be read.
     std::vector<std::string> Names(std::string_view p_batch) const;
 
 private:
+    struct Call MakeCall(const std::string& p_token, std::vector<GuildNotice>& p_notices) const;
     Value Answer(struct Call& p_call) const;
 
     std::mutex _lock;
@@ -46,6 +51,7 @@ private:
     const RequestNames& _names;
     const Content& _content;
     const ReplayFiles& _replays;
+    ChatRooms& _chat;
     const ServerClock& _clock;
 };
 } // namespace Server

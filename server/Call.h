@@ -11,14 +11,18 @@
 namespace Server
 {
 class AccountStore;
+class ChatRooms;
 class ReplayFiles;
 struct Content;
+struct GuildNotice;
 
 struct Call
 {
     AccountStore& m_accounts;
     const Content& m_content;
     const ReplayFiles& m_replays;
+    const ChatRooms& m_chat;
+    std::vector<GuildNotice>& m_notices; ///< for the chat, once all that the batch did is stored
     std::int64_t m_now;  ///< seconds since 1970
     std::string m_token; ///< as the client sent it; empty without one
     Value m_account;     ///< who the batch belongs to: by its token, or since its login; none: nobody yet

@@ -57,6 +57,7 @@ Server::GameData::GameData(const std::filesystem::path& p_folder)
         camp.Set("m_unit", nameKeys[camp["m_unit"].AsText()]);
         m_camps.Set(camp["m_nameKey"].AsText(), camp);
     }
+    m_noticeMarker = settings["m_chatNoticeMarker"].AsText();
     m_mines = ByKey(settings["m_minesData"], "m_currency");
     m_storages = ByKey(settings["m_storagesData"], "m_currency");
     m_features = ByKey(settings["m_itemShop"], "m_nameKey");

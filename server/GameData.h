@@ -25,6 +25,8 @@ struct GameData
     Value m_outposts;      ///< by the name key of their map
     Value m_campaign;      ///< the stages in their order, each with what is known of its opponent
 
+    std::string m_noticeMarker; ///< the data of what the server writes into the chat
+
     /// The record of this level of a building; none when it has no such level.
     static const Value& Level(const Value& p_kind, int p_level);
 

@@ -98,8 +98,9 @@ Server::GameServer::GameServer(ServerOptions p_options)
     : _options(std::move(p_options)), _accounts(_options.m_accounts),
       _names(std::filesystem::path(PROJECT_FOLDER) / "assets/texts/Request Setting.xml"),
       _content(std::filesystem::path(PROJECT_FOLDER) / "server/content", std::filesystem::path(PROJECT_FOLDER) / "assets/data"),
-      _replays(_options.m_accounts.parent_path() / "replays"), _batches(_accounts, _names, _content, _replays, _clock),
-      _log(nullptr, std::fclose), _http(std::make_unique<Http>())
+      _replays(_options.m_accounts.parent_path() / "replays"),
+      _chat(_options.m_accounts.parent_path() / "chat.json", _content.m_game.m_noticeMarker, _replays, _clock),
+      _batches(_accounts, _names, _content, _replays, _chat, _clock), _log(nullptr, std::fclose), _http(std::make_unique<Http>())
 {
     if (_options.m_key.empty())
         throw std::runtime_error("the key that signs the requests is missing");
@@ -109,7 +110,10 @@ Server::GameServer::GameServer(ServerOptions p_options)
         if (!_log)
             throw std::runtime_error(fmt::format("{} can't be written", _options.m_log.string()));
     }
-    _replays.RemoveOthers(_accounts.Texts());
+    _chat.KeepGuilds(_accounts.Table(kGuilds));
+    std::set<std::string> replays = _accounts.Texts();
+    replays.merge(_chat.SharedReplays());
+    _replays.RemoveOthers(replays);
     // Without the library's own option, with which two servers share one port.
     _http->set_socket_options(
         [](socket_t p_socket)
@@ -151,6 +155,13 @@ void Server::GameServer::AddRoutes()
     _http->Get("/client", [this](const httplib::Request& p_request, httplib::Response& p_reply) { Answer(p_request, "", p_reply); });
     _http->Post("/batch", WithBody([this](const httplib::Request& p_request, const std::string& p_body, httplib::Response& p_reply)
                                    { Answer(p_request, p_body, p_reply); }));
+    _http->Post("/chat/([a-z]+)", WithBody(
+                                      [this](const httplib::Request& p_request, const std::string& p_body, httplib::Response& p_reply)
+                                      {
+                                          const Talker talker = _batches.FindTalker(p_request.get_header_value("X_API_TOKEN"));
+                                          const Value answer = _chat.Answer(p_request.matches[1].str(), ReadJson(p_body).m_value, talker);
+                                          p_reply.set_content(WriteJson(answer), kJson);
+                                      }));
     _http->Put("/replays/([A-Z0-9]+)", WithBody(
                                            [this](const httplib::Request& p_request, const std::string& p_body, httplib::Response&)
                                            {

@@ -3,6 +3,7 @@
 // its own; lives from its construction to its destruction, in the program `server` as in a test's process.
 #include "server/AccountStore.h"
 #include "server/BatchHandler.h"
+#include "server/ChatRooms.h"
 #include "server/Content.h"
 #include "server/RequestNames.h"
 #include "server/ServerClock.h"
@@ -61,6 +62,7 @@ private:
     Content _content;
     ReplayFiles _replays;
     ServerClock _clock;
+    ChatRooms _chat;
     BatchHandler _batches;
     TestControl _control;
     std::string _address;

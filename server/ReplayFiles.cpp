@@ -10,12 +10,10 @@
 
 namespace
 {
-constexpr std::size_t kNameLength = 24;
-
 /// Nothing else in the folder is ours to remove.
 bool IsReplayName(const std::string& p_name)
 {
-    return p_name.size() == kNameLength &&
+    return p_name.size() == Server::ReplayFiles::kNameLength &&
            std::ranges::all_of(p_name, [](unsigned char p_each) { return std::isupper(p_each) || std::isdigit(p_each); });
 }
 } // namespace

@@ -12,6 +12,8 @@ namespace Server
 class ReplayFiles
 {
 public:
+    static constexpr std::size_t kNameLength = 24;
+
     explicit ReplayFiles(std::filesystem::path p_folder) : _folder(std::move(p_folder)) {}
 
     /// Before anybody asks for one.

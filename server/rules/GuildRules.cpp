@@ -244,7 +244,9 @@ Value Join(Call& p_call)
 Value Quit(Call& p_call)
 {
     Value player = p_call.Player();
-    RemoveMember(p_call, OwnGuild(p_call), player["id"]);
+    const Value guild = OwnGuild(p_call);
+    RemoveMember(p_call, guild, player["id"]);
+    TellGuild(p_call, guild, ChatMessageType::quit, player["id"], player["id"]);
     player.Set("left_guild_at", p_call.m_now);
     return Value::NewDictionary();
 }
@@ -271,6 +273,7 @@ Value Accept(Call& p_call)
     if (IsFull(p_call, guild))
         throw Refusal(kFull, "the guild is full");
     AddMember(p_call, guild, person, "knight");
+    TellGuild(p_call, guild, ChatMessageType::join, person, p_call.Player()["id"]);
     return Value::NewDictionary();
 }
 
@@ -309,12 +312,15 @@ Value ChangeRank(Call& p_call)
     if (!(lower == "knight" && higher == "lieutenant") && !(lower == "lieutenant" && higher == "commander"))
         throw Refusal(kOutdated, "this is not the member's next rank");
     Value(guild["members"]).Set(member, after);
+    TellGuild(p_call, guild, isUp ? ChatMessageType::promote : ChatMessageType::demote, member, p_call.Player()["id"], after);
     return Value::NewDictionary();
 }
 
 Value Kick(Call& p_call)
 {
-    RemoveMember(p_call, GuildOfManaged(p_call, GuildPermissions::Kick), p_call.Text("user_id"));
+    const Value guild = GuildOfManaged(p_call, GuildPermissions::Kick);
+    RemoveMember(p_call, guild, p_call.Text("user_id"));
+    TellGuild(p_call, guild, ChatMessageType::kick, p_call.Text("user_id"), p_call.Player()["id"]);
     return Value::NewDictionary();
 }
 

@@ -1,6 +1,7 @@
 #include "server/rules/Guilds.h"
 
 #include "server/AccountStore.h"
+#include "server/ChatRooms.h"
 #include "server/Content.h"
 #include "server/rules/Plans.h"
 #include "server/rules/Progress.h"
@@ -33,13 +34,24 @@ void FillNeighboursGuilds(const Call& p_call)
             Value(guilds[person["guild"].AsText()]["members"]).Set(person["id"].AsText(), person["rank"]);
 }
 
+Value Commander(const Value& p_guild)
+{
+    for (const auto& [person, rank] : p_guild["members"].Members())
+        if (rank.AsText() == "commander")
+            return person;
+    return {};
+}
+
 /// Neighbours take whoever has waited long enough, as long as there is room.
 void AnswerRequests(const Call& p_call, const Value& p_guild, std::int64_t p_patience)
 {
     const Dictionary requests = p_guild["requests"].Members(); // a copy: who enters is no longer listed
     for (const auto& [person, since] : requests)
         if (since.AsLong() + p_patience <= p_call.m_now && static_cast<int>(p_guild["members"].Size()) < MostMembers(p_call))
+        {
             AddMember(p_call, p_guild, person, "knight");
+            TellGuild(p_call, p_guild, ChatMessageType::join, person, Commander(p_guild));
+        }
 }
 
 /// A neighbour without a guild asks each new one, once.
@@ -140,6 +152,13 @@ void Server::RemoveMember(const Call& p_call, const Value& p_guild, const Value&
         FindCommander(p_call, p_guild);
 }
 
+void Server::TellGuild(const Call& p_call, const Value& p_guild, ChatMessageType p_type, const Value& p_target, const Value& p_sender,
+                       const std::string& p_rank)
+{
+    const auto nick = [&](const Value& p_person) { return FindPerson(p_call, p_person)["user"]["nick"].AsText(); };
+    p_call.m_notices.push_back({p_guild["id"].AsText(), p_type, nick(p_target), nick(p_sender), p_rank});
+}
+
 int Server::MostMembers(const Call& p_call)
 {
     return p_call.m_content.m_revisions["content_revision_team"]["data"]["max_size"].AsInt();
@@ -151,6 +170,7 @@ Value::List Server::ShowGuilds(const Call& p_call)
     for (const auto& [id, guild] : p_call.m_accounts.Table(kGuilds).Members())
     {
         Value shown = Value::NewDictionary();
+        shown.Set("chat_channel_url", guild["id"]);
         for (const char* key : {"id", "name", "message", "banner", "symbol", "filter_league_name_key"})
             shown.Set(key, guild[key]);
         shown.Set("trophies", Trophies(p_call, guild));

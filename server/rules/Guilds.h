@@ -6,6 +6,7 @@
 // of each, by his id, the longest member first) and "requests" (since when each waits, by his id). Guilds of neighbours stand
 // there too; what their file says of them holds.
 #include "server/Call.h"
+#include "social/chat/ChatEvents.h"
 
 namespace Server
 {
@@ -23,6 +24,10 @@ const std::string& RankIn(const Value& p_guild, const Value& p_person);
 void AddMember(const Call& p_call, const Value& p_guild, const Value& p_person, std::string_view p_rank);
 /// When its commander leaves, the next in rank takes over. A guild without players ends, unless it is the neighbours' own.
 void RemoveMember(const Call& p_call, const Value& p_guild, const Value& p_person);
+
+/// Tells the members, once it is stored.
+void TellGuild(const Call& p_call, const Value& p_guild, ChatMessageType p_type, const Value& p_target, const Value& p_sender,
+               const std::string& p_rank = {});
 
 int MostMembers(const Call& p_call);
 

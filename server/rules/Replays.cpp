@@ -1,6 +1,7 @@
 #include "server/rules/Replays.h"
 
 #include "server/AccountStore.h"
+#include "server/ChatRooms.h"
 #include "server/ReplayFiles.h"
 #include "server/rules/Progress.h"
 #include "server/rules/Rules.h"
@@ -56,7 +57,7 @@ bool IsNeeded(const Call& p_call, const Value& p_file)
         return p_account["battle"]["replay"] == p_file || p_account["last_attack"]["url"] == p_file ||
                !FindRecord(p_account["replays"], "url", p_file).IsNone();
     };
-    return !p_call.m_accounts.FindIf(names).IsNone();
+    return p_call.m_chat.Shares(p_file.AsText()) || !p_call.m_accounts.FindIf(names).IsNone();
 }
 
 void RemoveUnlessNeeded(const Call& p_call, const Value& p_file)

@@ -1,5 +1,6 @@
 #include "engine/object/Json.h"
 #include "server/AccountStore.h"
+#include "server/ChatRooms.h"
 #include "server/Content.h"
 #include "server/PlainText.h"
 #include "server/Secrets.h"
@@ -29,6 +30,7 @@ Value User(const Call& p_call)
     Value user = account["user"].Copy();
     user.Set("money", account["money"]);
     user.Set("team", ShowGuildOfPlayer(p_call));
+    user.Set("globalchat_channel_url", kOpenRoom);
     return user;
 }
 

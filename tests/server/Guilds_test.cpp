@@ -1,47 +1,9 @@
 // Guilds as two players and their neighbours live in them. The server has the last word on who may do what.
+#include "server/Member.h"
 #include "server/ServerFixture.h"
 
 namespace
 {
-struct Member : Player
-{
-    Member(const std::string& p_address, const std::string& p_nick) : Player(p_address) { m_id = Create(p_nick)["id"].AsText(); }
-    /// The code of the refusal; 0 for success.
-    int Ask(std::string_view p_what, const Value& p_body = Value::NewDictionary())
-    {
-        const Value reply = Send(p_what == "edit" ? "PUT" : "POST", "team/" + std::string(p_what), p_body);
-        return reply.Has("success") ? 0 : reply["code"].AsInt(-1);
-    }
-    int About(const char* p_what, const std::string& p_member, const char* p_rank = "")
-    {
-        return Ask(p_what, Value::Of({{"user_id", p_member}, {"rank", p_rank}}));
-    }
-    int Join(const Value& p_guild) { return Ask("join", Value::Of({{"team_id", p_guild}})); }
-    int Found(const std::string& p_name, const Value& p_more = Value::NewDictionary())
-    {
-        Value body = Value::Of({{"name", p_name}, {"banner", 1}, {"symbol", 2}, {"language", "english"}, {"complete_with_premium", true}});
-        for (const auto& [key, value] : p_more.Members())
-            body.Set(key, value);
-        return Ask("create", body);
-    }
-    /// As he sees it when he signs in.
-    Value Guild() { return Send("GET", "session/get")["success"]["user"]["team"]; }
-    Value Money() { return Send("GET", "user/money-get")["success"]["money"]; }
-    Value List(std::string_view p_list, const Value& p_body = Value::NewDictionary())
-    {
-        return Send("GET", "team/" + std::string(p_list), p_body)["success"][p_list == "requesters" ? "users" : "teams"];
-    }
-    std::string RankOf(const std::string& p_member)
-    {
-        for (const Value& member : Guild()["members"].Items())
-            if (member["id"].AsText() == p_member)
-                return member["rank"].AsText();
-        return "";
-    }
-
-    std::string m_id;
-};
-
 class GuildsTest : public ServerFixture
 {
 protected:

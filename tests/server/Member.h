@@ -1,0 +1,65 @@
+#pragma once
+// A player who belongs to a guild, or wants to: what he asks about guilds, and what he says in the chat.
+#include "server/Player.h"
+
+struct Member : Player
+{
+    Member(const std::string& p_address, const std::string& p_nick) : Player(p_address) { m_id = Create(p_nick)["id"].AsText(); }
+    /// The same player finds the server again.
+    Member(const std::string& p_address, const Member& p_before) : Player(p_address), m_id(p_before.m_id) { m_token = p_before.m_token; }
+
+    /// The code of the refusal; 0 for success.
+    int Ask(std::string_view p_what, const Value& p_body = Value::NewDictionary())
+    {
+        const Value reply = Send(p_what == "edit" ? "PUT" : "POST", "team/" + std::string(p_what), p_body);
+        return reply.Has("success") ? 0 : reply["code"].AsInt(-1);
+    }
+    int About(const char* p_what, const std::string& p_member, const char* p_rank = "")
+    {
+        return Ask(p_what, Value::Of({{"user_id", p_member}, {"rank", p_rank}}));
+    }
+    int Join(const Value& p_guild) { return Ask("join", Value::Of({{"team_id", p_guild}})); }
+    int Found(const std::string& p_name, const Value& p_more = Value::NewDictionary())
+    {
+        Value body = Value::Of({{"name", p_name}, {"banner", 1}, {"symbol", 2}, {"language", "english"}, {"complete_with_premium", true}});
+        for (const auto& [key, value] : p_more.Members())
+            body.Set(key, value);
+        return Ask("create", body);
+    }
+    /// As he sees it when he signs in.
+    Value Guild() { return Send("GET", "session/get")["success"]["user"]["team"]; }
+    Value Money() { return Send("GET", "user/money-get")["success"]["money"]; }
+    Value List(std::string_view p_list, const Value& p_body = Value::NewDictionary())
+    {
+        return Send("GET", "team/" + std::string(p_list), p_body)["success"][p_list == "requesters" ? "users" : "teams"];
+    }
+    std::string RankOf(const std::string& p_member)
+    {
+        for (const Value& member : Guild()["members"].Items())
+            if (member["id"].AsText() == p_member)
+                return member["rank"].AsText();
+        return "";
+    }
+
+    /// Of one request to the chat; a refusal is its code alone.
+    Value Chat(const std::string& p_operation, const Value& p_data = Value::NewDictionary())
+    {
+        const auto reply = m_http.Post("/chat/" + p_operation, {{"X_API_TOKEN", m_token}}, WriteJson(p_data), "application/json");
+        return reply && reply->status == 200 ? ReadJson(reply->body).m_value : Value(reply ? reply->status : 0);
+    }
+    /// The code of the refusal; 0 for success.
+    int Say(const Value& p_room, const std::string& p_text, const std::string& p_data = {})
+    {
+        return Chat("send", Value::Of({{"channel", p_room}, {"text", p_text}, {"data", p_data}})).AsInt();
+    }
+    /// What was said, the newest first: "Ada: Hello".
+    std::string History(const Value& p_room, int p_most = 100)
+    {
+        std::string lines;
+        for (const Value& message : Chat("history", Value::Of({{"channel", p_room}, {"most", p_most}}))["messages"].Items())
+            lines += (lines.empty() ? "" : " | ") + message["sender"].AsText() + ": " + message["text"].AsText();
+        return lines;
+    }
+
+    std::string m_id;
+};
