@@ -224,7 +224,8 @@ void ChatSystem::ConnectChatService(const std::string& p_channelUrl, ChatType p_
     {
         if (!p_error.empty())
             return Log::Error("The chat can't be reached, for {}: {}", p_channelUrl, p_error);
-        ChatService::Current().SetNickname(Session::UserCurrent()->NickName(), ForThisConnection(nameGiven));
+        _nickname = Session::UserCurrent()->NickName();
+        ChatService::Current().SetNickname(_nickname, ForThisConnection(nameGiven));
     };
     ChatService::Current().Connect(_userId, ForThisConnection(connected));
 }
@@ -371,6 +372,8 @@ void ChatSystem::Send(const ChatChannelPtr& p_channel, const std::string& p_text
             return Log::Error("The chat channel {} did not take \"{}\": {}", p_channel->m_url, p_text, p_error);
         OnMessageReceived(p_channel, p_message);
     };
+    if (const std::string& nickname = Session::UserCurrent()->NickName(); nickname != _nickname)
+        ChatService::Current().SetNickname(_nickname = nickname, [](const std::string&) {}); // he has chosen another one
     ChatService::Current().Send(p_channel, p_text, p_data, ForThisConnection(sent));
 }
 

@@ -109,6 +109,7 @@ private:
     bool _connected = false;
     std::string _appId;  ///< with which the client was initialised
     std::string _userId; ///< as whom it was connected
+    std::string _nickname;
     int _connection = 0; ///< raised when all that was asked before is void
     int _load = 0;       ///< of histories: only the newest counts
     Ref<EventProcessor> _eventProcessor;

@@ -88,12 +88,16 @@ TEST_F(ChatSystemTest, EntersTheGuildsRoomOnceAndHearsWhatIsSaid)
     Settle();
     ChatSystem::SendMessage("I am", "");
     Settle();
+    Player().SetNickName("Countess Ada");
     EXPECT_EQ(GuildRoom(), R"(I am, Maintenance at noon, {"type":1,"target":"Cleo"}, Anybody here?, Good evening)");
     ASSERT_EQ(heard->m_events.size(), 3u);
     EXPECT_EQ(heard->m_events[0].m_type, ChatMessageType::unknown);
     EXPECT_EQ(heard->m_events[1].m_type, ChatMessageType::join);
     EXPECT_EQ(heard->m_events[2].m_message->m_senderName, "Ada");
     EXPECT_EQ(announced->Take(), 1);
+    ChatSystem::SendMessage("Call me countess", "");
+    Settle();
+    EXPECT_EQ(ChatSystem::GuildMessages()->front()->m_senderName, "Countess Ada");
 }
 
 TEST_F(ChatSystemTest, WithoutAGuildThePlayerTalksToEverybody)

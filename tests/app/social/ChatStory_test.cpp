@@ -1,0 +1,118 @@
+// Two players on one server: Ann plays the whole game, Bert is what the server sees of his.
+#include "app/popups/CampVisit.h"
+#include "engine/object/Json.h"
+#include "net/RequestManager.h"
+#include "presentation/popup/PopupSystem.h"
+#include "server/Member.h"
+#include "session/SessionState.h"
+#include "session/User.h"
+#include "social/Guild.h"
+#include "social/chat/ChatSystem.h"
+#include "social/chat/GameChat.h"
+#include "social/chat/MessageCellDisplay.h"
+
+#include <gmock/gmock.h>
+
+namespace
+{
+using Quorvel::RequestManager;
+using testing::ElementsAre;
+
+class ChatStory : public CampVisit
+{
+protected:
+    ~ChatStory() override { GameChat::currentChatType = ChatType::GuildChatType; }
+
+    void Ask(const char* p_request, const Value& p_data)
+    {
+        RequestManager::BatchEvent(p_request, p_data);
+        RequestManager::BatchSend();
+        Live(0.2);
+    }
+    void FoundGuild()
+    {
+        Ask("team_create",
+            Value::Of({{"name", "The Lanterns"}, {"banner", 1}, {"symbol", 2}, {"language", "english"}, {"complete_with_premium", true}}));
+        ASSERT_TRUE(Session::IsGuildChatAvailable());
+        ChatSystem::DisplayChat(ChatType::GuildChatType);
+        Live(1);
+    }
+    void Say(const std::string& p_text)
+    {
+        ChatSystem::SendMessage(p_text, "");
+        Live(0.2);
+    }
+    /// The newest first; of a notice its kind and whom it is about.
+    static std::vector<std::string> Heard()
+    {
+        std::vector<std::string> heard;
+        for (const ChatMessagePtr& message : *ChatSystem::GuildMessages())
+        {
+            const Value notice = ReadJson(message->m_text).m_value;
+            heard.push_back(message->m_data == ChatSystem::NoticeMarker() ? notice["type"].ToText() + " " + notice["target"].AsText()
+                                                                          : message->m_senderName + ": " + message->m_text);
+        }
+        return heard;
+    }
+
+    Member m_bert{m_server->Address(), "Bert"};
+};
+
+TEST_F(ChatStory, AGuildOfTwoTalksAndRemembers)
+{
+    FoundGuild();
+    const auto guild = Session::UserCurrent()->Guild();
+    const std::string room = guild->ChatChannelURL();
+    Say("Is anybody here?");
+    EXPECT_EQ(m_bert.Say(room, "Me!"), 403) << "he is no member yet";
+    EXPECT_EQ(m_bert.Join(guild->ID()), 0);
+    Ask("team_accept", Value::Of({{"user_id", m_bert.m_id}}));
+    EXPECT_EQ(m_bert.Say(room, "Me!"), 0);
+    Live(1.5);
+    Say("Welcome");
+    const auto all = ElementsAre("Ann: Welcome", "Bert: Me!", "1 Bert", "Ann: Is anybody here?");
+    EXPECT_THAT(Heard(), all) << "each once";
+    EXPECT_TRUE(Session::UserCurrent()->Guild()->NeedMemberUpdate() || Session::UserCurrent()->Guild()->Size() == 2);
+
+    PopupSystem::CloseAllPopups();
+    EndGame();
+    Restart();
+    StartGame();
+    InstallEverything();
+    m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
+    ASSERT_TRUE(ReachCamp());
+    Live(2);
+    EXPECT_THAT(Heard(), all);
+    const int unread = ChatSystem::NewMessagesCount();
+    Member bert(m_server->Address(), m_bert);
+    EXPECT_EQ(bert.Say(room, "You are back"), 0);
+    Live(1.5);
+    EXPECT_EQ(Heard().front(), "Bert: You are back") << "the window is closed";
+    EXPECT_EQ(ChatSystem::NewMessagesCount(), unread + 1);
+    EXPECT_EQ(m_log.Count("chat"), 0);
+}
+
+TEST_F(ChatStory, AnnFightsThePlanThatBertShares)
+{
+    FoundGuild();
+    m_bert.Join(Session::UserCurrent()->Guild()->ID());
+    Ask("team_accept", Value::Of({{"user_id", m_bert.m_id}}));
+    const Value squad = Value::Of({{"hero", "unit.dwarf.name"}, {"units", Value::NewList()}, {"data", "{}"}});
+    const Value plan = Value::Of({{"squads", Value::List{squad}}, {"outpost_name_key", "MapFord"}});
+    const Value id = m_bert.Send("POST", "user-zerkavons/new", plan)["success"]["battle_plan_id"];
+    const Value data = Value::Of({{"battle_plan_id", id}, {"map_name_key", "MapFord"}});
+    const std::string room = Session::UserCurrent()->Guild()->ChatChannelURL();
+    EXPECT_EQ(m_bert.Say(room, "challenge.chat.message", WriteJson(Value::Of({{"type", "challenge"}, {"data", data}}))), 0);
+    Live(1.5);
+    const int gold = Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1);
+    MessageCellDisplay* const message = PopupSystem::CurrentPopup()->GetComponentInChildren<MessageCellDisplay>();
+    ASSERT_TRUE(message);
+    message->LaunchChallenge();
+    for (int i = 0; i < 100 && Session::State() != UserState::PlayingActive; ++i)
+        Frame();
+    Live(1);
+    EXPECT_TRUE(Session::Challenge());
+    EXPECT_EQ(m_world->ActiveScene(), "MapFord");
+    EXPECT_EQ(Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1), gold);
+}
+} // namespace
