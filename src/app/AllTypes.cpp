@@ -47,6 +47,7 @@
 #include "sequence/SequenceSetup.h"
 #include "services/shop/ItemShopSetup.h"
 #include "session/SessionSetup.h"
+#include "session/debug/DebugSetup.h"
 #include "session/settings/SettingsSetup.h"
 #include "social/chat/ChatSetup.h"
 #include "social/guild/GuildSetup.h"
@@ -110,6 +111,7 @@ void RegisterAllTypes()
     RegisterSequenceTypes();
     RegisterItemShopTypes();
     RegisterSessionTypes();
+    RegisterDebugTypes();
     RegisterSettingsTypes();
     RegisterSkillTypes();
     RegisterGuildTypes();

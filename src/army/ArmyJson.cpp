@@ -9,8 +9,8 @@
 #include "engine/object/Json.h"
 #include "net/parser/ParserArmy.h"
 #include "plan/order/Order.h"
-#include "session/DebugData.h"
 #include "session/SessionState.h"
+#include "session/debug/DebugMode.h"
 #include "world/Map.h"
 
 #include <boost/algorithm/string/join.hpp>
@@ -97,7 +97,7 @@ std::shared_ptr<Army> Army::CopyArmy(const std::shared_ptr<Army>& p_origin, Team
 Value Squad::JSON(bool p_passive, bool p_PVE, bool p_fullTroops)
 {
     const auto type = UnitType();
-    if ((!m_hero || !type) && !p_PVE && !(Session::Debug() && Session::Debug()->m_isDebug))
+    if ((!m_hero || !type) && !p_PVE && !DebugMode::IsDebugMode())
         return {};
 
     Value units = Value::NewList();

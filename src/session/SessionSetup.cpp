@@ -12,7 +12,6 @@
 #include "sequence/engine/SequenceData.h"
 #include "session/BankDisplay.h"
 #include "session/BuildDisplay.h"
-#include "session/DebugData.h"
 #include "session/ExitGame.h"
 #include "session/GlobalDataManager.h"
 #include "session/UIManager.h"
@@ -33,7 +32,6 @@ void RegisterSessionTypes()
     RegisterType<UIManager>();
     RegisterType<BankDisplay>();
     RegisterType<ContentRevisionSystem>();
-    RegisterType<DebugData>();
     RegisterType<UserBarDisplay>();
     RegisterType<UserDisplay>();
 }

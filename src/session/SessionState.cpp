@@ -10,7 +10,7 @@
 #include "plan/EventLog.h"
 #include "plan/replay/Replay.h"
 #include "presentation/camera/CameraFade.h"
-#include "session/DebugData.h"
+#include "session/debug/DebugData.h"
 #include "session/GlobalDataManager.h"
 #include "session/User.h"
 #include "social/Guild.h"
@@ -236,6 +236,7 @@ std::shared_ptr<Map> Session::FindMap(std::string_view p_nameKey)
 
 std::shared_ptr<DebugData> Session::Debug()
 {
+    static const auto none = std::make_shared<DebugData>();
     const std::shared_ptr<DebugData> debug = Assets::Load<DebugData>("DebugData");
-    return debug ? debug : std::make_shared<DebugData>();
+    return debug ? debug : none;
 }

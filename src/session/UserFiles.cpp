@@ -7,9 +7,9 @@
 #include "net/AuthenticationSystem.h"
 #include "net/RequestManager.h"
 #include "services/PushManager.h"
-#include "session/DebugData.h"
 #include "session/SessionState.h"
 #include "session/User.h"
+#include "session/debug/DebugMode.h"
 
 namespace
 {
@@ -79,8 +79,8 @@ void User::LoadLocal()
 
 void User::LoadUserPref(const Value& p_preferences)
 {
-    if (boost::describe::enum_from_string(p_preferences["tuto"].AsText().c_str(), _tutoState) && Session::Debug()->m_bypassTutorial)
-        _tutoState = Session::Debug()->m_tutorialStep;
+    if (boost::describe::enum_from_string(p_preferences["tuto"].AsText().c_str(), _tutoState) && DebugMode::BypassTutorial())
+        _tutoState = DebugMode::TutorialStep();
     if (p_preferences["language"].IsText())
         PushManager::SetLanguage(p_preferences["language"].AsText());
     m_chatTimestamp = Reading::TryInteger(p_preferences, "chat").value_or(m_chatTimestamp);

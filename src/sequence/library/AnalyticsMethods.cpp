@@ -1,9 +1,9 @@
 #include "sequence/library/AnalyticsMethods.h"
 
-#include "engine/platform/Log.h"
 #include "engine/platform/WebAnalytics.h"
 #include "services/TrackingAnalytics.h"
 #include "services/VaskoAnalytics.h"
+#include "session/debug/LogDisplay.h"
 
 void AnalyticsMethods::AnalyticsEvent(const std::string& p_category, const std::string& p_action)
 {
@@ -13,7 +13,7 @@ void AnalyticsMethods::AnalyticsEvent(const std::string& p_category, const std::
 void AnalyticsMethods::AnalyticsScreen(const std::string& p_screen, const std::string& p_screenVasko)
 {
     if (TrackingAnalytics::m_debug)
-        Log::Info("ScreenName: {}\nVasko Event: {}", p_screen, p_screenVasko);
+        LogDisplay::Log("ScreenName: " + p_screen + "\nVasko Event: " + p_screenVasko);
     if (!p_screen.empty())
         WebAnalytics::LogScreen(p_screen);
     if (!p_screenVasko.empty())

@@ -1,0 +1,16 @@
+#pragma once
+// The space key hides parts of the interface, and shows them again: for pictures of the game.
+#include "engine/object/Component.h"
+
+#include <vector>
+
+class DisableUI : public Component
+{
+public:
+    std::vector<Ref<SceneObject>> Objects;
+
+    void Update() override;
+
+private:
+    BOOST_DESCRIBE_CLASS(DisableUI, (Component), (Objects), (), ())
+};

@@ -1,0 +1,21 @@
+#pragma once
+// Shows what is told to the analytics services, in a debug window of its own (F1), while their debug switch is on.
+#include "engine/object/Component.h"
+
+#include <string>
+
+class LogDisplay : public Component
+{
+public:
+    void Start() override;
+
+    static void Log(const std::string& p_text);
+    static const std::string& Text() { return _text; }
+
+private:
+    static void Draw();
+
+    static inline std::string _text; ///< of the whole run
+
+    BOOST_DESCRIBE_CLASS(LogDisplay, (Component), (), (), ())
+};

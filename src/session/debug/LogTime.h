@@ -1,0 +1,32 @@
+#pragma once
+// Stopwatches by name. Each stop writes all of them, in milliseconds, into the file log-<day of the year>.txt of the data folder.
+#include "engine/object/Component.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+class LogTime : public Component
+{
+public:
+    void Awake() override { _instance = this; }
+
+    /// Another one when the name runs already. Nothing is measured while no LogTime stands in a scene.
+    static void StartLog(const std::string& p_key);
+    /// The one that was started last under this name.
+    static void StopLog(const std::string& p_key);
+
+private:
+    struct LogTimeData
+    {
+        std::string m_key;
+        double m_start = 0;
+        std::optional<double> m_end;
+    };
+    void Save() const;
+
+    static inline Ref<LogTime> _instance;
+    std::vector<LogTimeData> _logs; ///< in the order in which they were started
+
+    BOOST_DESCRIBE_CLASS(LogTime, (Component), (), (), ())
+};

@@ -1,0 +1,89 @@
+// What developers see and measure in the running game.
+#include "core/storage/LocalFile.h"
+#include "engine/platform/DeviceStorage.h"
+#include "engine/ui/widget/InputField.h"
+#include "net/RequestManager.h"
+#include "session/SessionFixture.h"
+#include "session/debug/DebugMode.h"
+#include "session/debug/DeviceDisplay.h"
+#include "session/debug/FPSDisplay.h"
+#include "session/debug/LogTime.h"
+
+#include <gmock/gmock.h>
+
+namespace
+{
+class DebugToolsTest : public SessionFixture
+{
+protected:
+    ~DebugToolsTest() override
+    {
+        DebugMode::IsDebugMode() = DebugMode::UseCustomHeroesLevel() = false;
+        Session::Debug()->m_heroesLevel.clear();
+    }
+    template <class T>
+    T& Add()
+    {
+        return SceneObject::Create("Tool").AddComponent<T>();
+    }
+};
+
+TEST_F(DebugToolsTest, HeroesHaveCustomLevelsWhileBothSwitchesAreOn)
+{
+    const auto &wolf = m_settings.m_units.at(0), &bear = m_settings.m_units.at(3);
+    DebugMode::SetCustomHeroLevel(wolf, 3);
+    DebugMode::SetCustomHeroLevel(wolf, 7);
+    DebugMode::UseCustomHeroesLevel() = true;
+    EXPECT_EQ(DebugMode::CustomHeroLevel(wolf), -1);
+    DebugMode::IsDebugMode() = true;
+    EXPECT_EQ(DebugMode::CustomHeroLevel(wolf), 7);
+    EXPECT_EQ(DebugMode::CustomHeroLevel(bear), 1);
+}
+
+TEST_F(DebugToolsTest, StopwatchesOfOneNameAreKeptApart)
+{
+    LogCapture log;
+    DeviceStorage::SetDataFolder(m_folder);
+    m_world.GetClock().SetDeviceDate(40 * 86'400.0); // the 10th of February
+    const auto file = m_folder / "log-41.txt";
+    Add<LogTime>();
+    LogTime::StopLog("Load");
+    EXPECT_FALSE(std::filesystem::exists(file));
+    EXPECT_EQ(log.Lines().back().m_text, "Key not found Load");
+
+    LogTime::StartLog("Load");
+    m_world.Frame(0.25);
+    LogTime::StartLog("Load");
+    m_world.Frame(0.125);
+    LogTime::StopLog("Load");
+    m_world.Frame(0.125);
+    LogTime::StopLog("Load");
+    EXPECT_EQ(LocalFile::ReadText(file), "Load = 500\nLoad = 125\n");
+}
+
+TEST_F(DebugToolsTest, TheDeviceIsNamedOnTestServersOnly)
+{
+    auto& field = Add<InputField>();
+    auto& display = field.Owner().AddComponent<DeviceDisplay>();
+    using Quorvel::RequestManager, Quorvel::ServerType;
+    for (const ServerType server : {ServerType::Dev, ServerType::Prod})
+    {
+        RequestManager::SetServer(server);
+        display.UpdateDisplay();
+        EXPECT_EQ(field.m_text, server == ServerType::Prod ? "" : RequestManager::AdvertisingID());
+        EXPECT_EQ(field.m_interactable, server != ServerType::Prod);
+    }
+}
+
+TEST_F(DebugToolsTest, OneFrameTimeIsShownThroughAllScenes)
+{
+    const Ref<FPSDisplay> first = Add<FPSDisplay>();
+    m_world.Frame(0.1);
+    const Ref<FPSDisplay> second = Add<FPSDisplay>();
+    m_world.LoadScene("Next");
+    m_world.Frame(0.1);
+    m_world.Frame(0.1);
+    EXPECT_TRUE(first);
+    EXPECT_FALSE(second);
+}
+} // namespace
