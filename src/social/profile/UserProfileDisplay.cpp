@@ -7,6 +7,7 @@
 #include "economy/IconQuads.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/canvas/Canvas.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/Popup.h"
@@ -65,6 +66,8 @@ void UserProfileDisplay::Embed()
 {
     DestroyNow(GetComponent<Canvas>()); // at once: the layout of this frame is the screen's
     Owner().SetParent(Root.Get(), false);
+    Owner().SetLocalScale(glm::vec3(1)); // the canvas had fitted it to the screen's pixels
+    GetComponent<RectTransform>()->Stretch();
     Show(m_closeButton, false);
 }
 

@@ -22,6 +22,7 @@
 #include "battle/flow/BattleResult.h"
 #include "core/language/LanguageManager.h"
 #include "core/list/CellSelectionEvent.h"
+#include "core/list/TabManager.h"
 #include "core/util/Utils.h"
 #include "engine/content/Assets.h"
 #include "engine/object/Json.h"
@@ -313,6 +314,12 @@ inline const std::vector<Example>& All()
          }},
         {"season-table", [] { OpenWith<LeaguePreviousRankingDisplay>("UIPopupLeagueLast").SetLeagueResult(SeasonEnd()); }},
         {"world-ranking", [] { Open("UIPopupWorldRanking"); }},
+        {"world-ranking-profile",
+         []
+         {
+             Open("UIPopupWorldRanking").GetComponent<TabManager>()->SelectPanel(1); // as it does itself from its first frame on
+             UserProfileDisplay::ShowProfile("neighbour:Sir Godric the Patient", "Sir Godric", false, "UIPopupUserProfile");
+         }},
         {"world-ranking-last", [] { OpenWith<LeaguePreviousRankingDisplay>("UIPopupWorldRanking").SetLastWorldRanking("1", false); }},
         {"world-ranking-end", [] { OpenWith<WorldRankingResultDisplay>("UIPopupWorldRankingResult").SetWorldRankingResult(WorldRankingEnd()); }},
         {"promotion", [] { OpenWith<LeagueChangeDisplay>("UIPopupLeagueChange").SetLeagueResult(SeasonEnd()); }},
