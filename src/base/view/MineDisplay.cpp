@@ -12,6 +12,7 @@
 #include "session/GlobalDataManager.h"
 #include "session/SessionState.h"
 #include "session/User.h"
+#include "social/chat/ChatSystem.h"
 
 #include <boost/algorithm/string/case_conv.hpp>
 
@@ -118,6 +119,7 @@ void MineDisplay::Harvest()
         return;
     if (_mine->CanHarvest())
     {
+        ChatSystem::DisplayChat(false); // the coins are to be seen
         const Camera* const camera = Camera::Main();
         const SceneObject& from = _harvestButton ? _harvestButton->Owner() : Owner();
         const glm::vec3 origin = camera ? camera->WorldToScreen(from.Position()) : glm::vec3(0);

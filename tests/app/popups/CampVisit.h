@@ -1,5 +1,6 @@
 #pragma once
 #include "app/GameFixture.h"
+#include "presentation/camera/CameraFade.h"
 #include "presentation/popup/PopupSystem.h"
 
 /// A new player stands in his real camp.
@@ -20,11 +21,41 @@ protected:
         EnterCamp();
     }
 
+    /// The device of another player, or of the same one again.
+    void TakeDevice(const std::string& p_owner)
+    {
+        EndGame();
+        const auto folder = m_folder / p_owner;
+        std::filesystem::create_directories(folder);
+        DeviceStorage::SetDataFolder(folder);
+        PlayerPrefs::SetFolder(folder);
+        PathManager::SetPersistentDataPath("");
+        GameServices::Use(nullptr);
+        StartGame();
+        InstallAll();
+    }
+    void ComeHome()
+    {
+        ASSERT_TRUE(ReachCamp());
+        Live(3);
+    }
+    bool WaitFor(const std::string& p_scene)
+    {
+        for (int i = 0; i < 200 && (Session::LevelLoading() || CameraFade::Loading() || !IsThere(p_scene)); ++i)
+            Frame();
+        return IsThere(p_scene);
+    }
+    bool IsThere(const std::string& p_object) const { return m_world->Find(p_object) != nullptr; }
+
 private:
-    void EnterCamp()
+    void InstallAll()
     {
         InstallEverything();
         m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
+    }
+    void EnterCamp()
+    {
+        InstallAll();
         EXPECT_TRUE(ReachCamp());
         Live(2);
     }
