@@ -220,7 +220,13 @@ inline void FillDefenseLog()
 inline const std::vector<Example>& All()
 {
     static const std::vector<Example> examples{
-        {"mine", [] { Tap("Buildings/GoldMine"); }},
+        {"mine",
+         []
+         {
+             if (const auto mine = Session::UserCurrent()->m_mines.at(0); mine->CanHarvest())
+                 mine->Harvest(); // else a tap does
+             Tap("Buildings/GoldMine");
+         }},
         {"storage", [] { Tap("Buildings/Treasury"); }},
         {"camp", [] { Tap("Buildings/PeasantCamp"); }},
         {"tent", [] { Tap("Buildings/HeroTent"); }},
