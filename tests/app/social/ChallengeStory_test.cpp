@@ -1,0 +1,135 @@
+// Two players of one guild, each with a game of his own: she dares him to beat her plan, he does, and she shows him how it looked.
+#include "app/BattleCommander.h"
+#include "app/popups/CampVisit.h"
+#include "army/Army.h"
+#include "army/Roster.h"
+#include "army/UnitStock.h"
+#include "battle/flow/BattleSystem.h"
+#include "core/event/NotificationCenter.h"
+#include "core/list/TableCell.h"
+#include "engine/ui/text/Text.h"
+#include "plan/log/DefenseLogCell.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/SessionState.h"
+#include "session/User.h"
+#include "social/Guild.h"
+#include "social/chat/GameChat.h"
+
+#include <gmock/gmock.h>
+
+namespace
+{
+using Quorvel::RequestManager;
+
+class ChallengeStory : public CampVisit
+{
+protected:
+    static void Ask(const char* p_request, const Value& p_data)
+    {
+        RequestManager::BatchEvent(p_request, p_data);
+        RequestManager::BatchSend();
+    }
+    void Take(const std::string& p_device)
+    {
+        GameChat::currentChatType = ChatType::GuildChatType; // as when a program starts
+        TakeDevice(p_device);
+        ComeHome();
+    }
+    void OpenChat()
+    {
+        Tap(*m_world->Find("Interface/Chat"));
+        Live(1.5);
+    }
+    /// The newest message of the open room.
+    SceneObject& Newest() const
+    {
+        const SceneObject& list = *PopupSystem::CurrentPopup()->Find("Window/Frame/Room/List/Viewport/Content");
+        for (const auto& cell : list.Children())
+            if (cell->IsActive() && cell->GetComponent<Table::TableCell>()->m_indexPath.m_index == 0)
+                return *cell;
+        throw std::runtime_error("nobody has said anything");
+    }
+    std::string NewestText() const { return Newest().Find("Message")->GetComponent<Text>()->m_text; }
+    static Value Balances()
+    {
+        Value balances = Value::NewList();
+        for (const CurrencyType currency : {CurrencyType::Freemium1, CurrencyType::Freemium2, CurrencyType::Freemium3, CurrencyType::Premium})
+            balances.Add(Session::UserCurrent()->Bank().Get(currency));
+        return balances;
+    }
+    /// Ends when the attacker is back at home.
+    void FightBattle()
+    {
+        for (int i = 0; i < 10'000 && BattleSystem::Status() < BattleStatus::ActiveWin; ++i)
+            Frame(0.04);
+        ASSERT_GE(BattleSystem::Status(), BattleStatus::ActiveWin);
+        Live(2);
+        Quorvel::NotificationCenter::Notify(nullptr, "Exit");
+        ASSERT_TRUE(ReachCamp());
+        Live(2);
+    }
+};
+} // namespace
+
+TEST_F(ChallengeStory, AnnDaresBertAndBothWatchWhatCameOfIt)
+{
+    Ask("team_create", Value::Of({{"name", "The Lanterns"}, {"banner", 0}, {"symbol", 0}, {"complete_with_premium", true}}));
+    Live(0.5);
+    ASSERT_TRUE(Session::IsGuildChatAvailable());
+    const std::string guild = Session::UserCurrent()->Guild()->ID();
+
+    TakeDevice("Bert");
+    {
+        const auto player = NewPlayer::Create("Bert");
+        ComeHome();
+    }
+    Ask("team_join", Value::Of({{"team_id", guild}}));
+    Live(0.5);
+
+    Take("");
+    EXPECT_EQ(m_world->Find("Interface/Chat/Badge/Number")->GetComponent<Text>()->m_text, "!");
+    OpenChat();
+    SceneObject& request = *PopupSystem::CurrentPopup()->Find("Window/Frame/Room/Requests/ApplyCell");
+    EXPECT_EQ(request.Find("Content/Name")->GetComponent<Text>()->m_text, "Bert");
+    Tap(*request.Find("Content/Accept"));
+    Live(1.5);
+    EXPECT_EQ(NewestText(), "Bert has joined the guild.");
+    PopupSystem::CloseAllPopups();
+    Session::LoadUserOutpost(Session::FindMap("MapMeadow"));
+    ASSERT_TRUE(WaitFor("Interface/Practice"));
+    Live(1);
+    Tap(*m_world->Find("Interface/Practice/Challenge"));
+    Live(2);
+    EXPECT_EQ(NewestText(), "I dare you all to beat my defence of Bell Meadow!");
+
+    Take("Bert");
+    OpenChat();
+    EXPECT_EQ(NewestText(), "Who can beat my defence of Bell Meadow?");
+    const auto army = Session::UserCurrent()->ActiveArmy();
+    if (army->m_squads.empty())
+        army->AddSquad(TeamPlayer::Active, 0)->SelectHero(Session::UserCurrent()->UnitRoster()->Heroes().at(0)->UnitData(), true);
+    const Value before = Balances();
+    BattleCommander::Create();
+    Tap(*Newest().Find("Challenge/Button"));
+    ASSERT_TRUE(WaitFor("Battle"));
+    EXPECT_TRUE(Session::Challenge());
+    FightBattle();
+    EXPECT_EQ(Balances(), before) << "it is among friends";
+
+    Take("");
+    PopupSystem::CloseAllPopups();
+    Live(0.5);
+    Tap(*m_world->Find("Interface/DefenseLog"));
+    Live(0.5);
+    Tap(PopupSystem::CurrentPopup()->GetComponentInChildren<DefenseLogCell>()->Owner());
+    Live(0.5);
+    Tap(*m_world->Find("UIPopupDefenseLogs/Window/Menu/ReplayMenu/Buttons/Share"));
+    Live(2);
+    EXPECT_EQ(NewestText(), "Watch how Bert attacked Bell Meadow!");
+
+    Take("Bert");
+    OpenChat();
+    Tap(*Newest().Find("Replay/Button"));
+    ASSERT_TRUE(WaitFor("Battle"));
+    EXPECT_EQ(Session::State(), UserState::WatchingReplay);
+}
