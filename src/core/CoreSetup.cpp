@@ -2,6 +2,9 @@
 
 #include "core/audio/AudioEmitter.h"
 #include "core/audio/AudioGlobalEmitter.h"
+#include "core/audio/MusicDatabase.h"
+#include "core/audio/MusicManager.h"
+#include "core/audio/SoundManager.h"
 #include "core/event/NotificationTrigger.h"
 #include "core/event/SendNotification.h"
 #include "core/language/LanguageDetection.h"
@@ -37,12 +40,15 @@ void RegisterCoreTypes()
     RegisterType<DontDestroy>();
     RegisterType<FPSCounter>();
     RegisterType<LanguageDetection>();
+    RegisterType<Quorvel::MusicDatabase>("MusicDatabase");
+    RegisterType<Quorvel::MusicManager>("MusicManager");
     RegisterType<NotificationTrigger>();
     RegisterType<ObjectPoolAgent>();
     RegisterType<PathManager>();
     RegisterType<PoolSystem>();
     RegisterType<PrefabPreloader>();
     RegisterType<SendNotification>();
+    RegisterType<Quorvel::SoundManager>("SoundManager");
     RegisterType<SpriteCollection>();
     RegisterType<SpriteLink>();
     RegisterType<Quorvel::LanguageSettings>("LanguageSettings");

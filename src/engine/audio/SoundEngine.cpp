@@ -198,6 +198,49 @@ void SoundEngine::SetParameter(std::string_view p_name, float p_value)
         Log::Warning("There is no sound parameter \"{}\"", p_name);
 }
 
+namespace
+{
+/// Loads the bank when that is new. Null when there is no such sound.
+std::shared_ptr<const Sound> FindClip(const std::string& p_clip)
+{
+    const std::size_t end = p_clip.rfind('/');
+    if (end == std::string::npos || SoundEngine::LoadBank(p_clip.substr(0, end)) == 0)
+        return nullptr;
+    return FindSound(p_clip.substr(end + 1));
+}
+} // namespace
+
+bool SoundEngine::HasClip(const std::string& p_clip)
+{
+    return FindClip(p_clip) != nullptr;
+}
+
+void SoundEngine::PlayClip(const std::string& p_clip, SceneObject& p_player, float p_volume, bool p_loop)
+{
+    Note(fmt::format("clip {} {}{}", p_clip, p_volume, p_loop ? " looped" : ""));
+    const auto sound = FindClip(p_clip);
+    if (!sound || !The().m_mixer)
+        return;
+    Sound clip = *sound;
+    clip.m_bus = "clips"; // which nothing mutes
+    clip.m_loop = p_loop;
+    The().m_mixer->PlayClip(p_clip + (p_loop ? " looped" : ""), std::make_shared<const Sound>(std::move(clip)), p_volume, p_player);
+}
+
+void SoundEngine::SetClipVolume(SceneObject& p_player, float p_volume)
+{
+    Note(fmt::format("clip volume {}", p_volume));
+    if (const auto& mixer = The().m_mixer)
+        mixer->SetClipVolume(p_player, p_volume);
+}
+
+void SoundEngine::StopClips(SceneObject& p_player)
+{
+    Note("clip stop");
+    if (const auto& mixer = The().m_mixer)
+        mixer->StopClips(p_player);
+}
+
 void SoundEngine::StopAll()
 {
     Note("stop all");

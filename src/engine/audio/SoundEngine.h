@@ -25,6 +25,13 @@ public:
     static void PostEvent(std::string_view p_event, SceneObject* p_source = nullptr);
     static void SetParameter(std::string_view p_name, float p_value);
     static void StopAll();
+
+    // --- Single sounds, named by their bank ("Game/camp"), for a ClipPlayer's object ---
+    static bool HasClip(const std::string& p_clip);
+    static void PlayClip(const std::string& p_clip, SceneObject& p_player, float p_volume, bool p_loop);
+    static void SetClipVolume(SceneObject& p_player, float p_volume);
+    static void StopClips(SceneObject& p_player);
+
     /// Synthesises every loop of the loaded banks, for Premade to keep.
     static void RenderLoops();
 

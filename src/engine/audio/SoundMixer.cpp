@@ -114,6 +114,29 @@ void SoundMixer::Stop(std::string_view p_name, float p_fade)
             voice.m_fade.To(0, p_fade);
 }
 
+void SoundMixer::PlayClip(const std::string& p_name, std::shared_ptr<const Sound> p_sound, float p_volume, SceneObject& p_player)
+{
+    if (_voices.size() >= kChannels)
+        return;
+    Voice voice{.m_name = p_name, .m_sound = p_sound, .m_volume = p_volume, .m_player = p_player};
+    voice.m_clip = &ClipOf(p_name, p_sound);
+    TryStart(_voices.emplace_back(std::move(voice)));
+}
+
+void SoundMixer::SetClipVolume(SceneObject& p_player, float p_volume)
+{
+    for (Voice& voice : _voices)
+        if (voice.m_player == &p_player)
+            voice.m_volume = p_volume;
+}
+
+void SoundMixer::StopClips(SceneObject& p_player)
+{
+    for (Voice& voice : _voices)
+        if (voice.m_player.Identity() == &p_player)
+            voice.m_fade.To(0, 0);
+}
+
 void SoundMixer::StopAll()
 {
     Mix_HaltChannel(-1);

@@ -30,6 +30,10 @@ public:
     /// Cross-fades from what loops on the same bus. Asked again for what plays already, it goes on undisturbed.
     void PlayMusic(const std::string& p_name, std::shared_ptr<const Sound> p_sound, const SoundEvent& p_event);
     void Stop(std::string_view p_name, float p_fade);
+    /// Heard everywhere, until it is over or its player stops it.
+    void PlayClip(const std::string& p_name, std::shared_ptr<const Sound> p_sound, float p_volume, SceneObject& p_player);
+    void SetClipVolume(SceneObject& p_player, float p_volume);
+    void StopClips(SceneObject& p_player);
     void StopAll();
 
     void SetMuted(const std::string& p_bus, bool p_muted) { _buses[p_bus].m_muted = p_muted; }
@@ -77,6 +81,7 @@ private:
         Fade m_fade;
         Ref<SceneObject> m_source;
         bool m_hasSource = false;
+        Ref<SceneObject> m_player; ///< of a clip
     };
 
     SoundMixer();

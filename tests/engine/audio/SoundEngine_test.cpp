@@ -1,4 +1,5 @@
 #include "engine/audio/AudioSetup.h"
+#include "engine/audio/ClipPlayer.h"
 #include "engine/audio/SoundBank.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/audio/Synthesizer.h"
@@ -186,6 +187,22 @@ TEST_F(SoundEngineTest, ALoopEndsWithItsStopEventOrItsObject)
     SoundEngine::PostEvent("Hero_MageSpecial_Feedback_Stop");
     EXPECT_TRUE(RunUntil([] { return SoundEngine::Playing() == std::vector<std::string>{"raven"}; }));
     DestroyNow(&hero);
+    EXPECT_TRUE(RunUntil([] { return SoundEngine::Playing().empty(); }));
+}
+
+TEST_F(SoundEngineTest, AClipPlayerIsHeardWhateverTheEventsMute)
+{
+    SoundEngine::Open();
+    LoadBanks();
+    SoundEngine::PostEvent("Misc_Music_Off");
+    auto& player = SceneObject::Create("Player").AddComponent<ClipPlayer>();
+    player.m_clip = "Game/camp";
+    player.m_loop = true;
+    player.Play();
+    player.PlayOneShot("Game/tap", 0.5f);
+    EXPECT_THAT(SoundEngine::Playing(), ElementsAre("Game/camp looped", "Game/tap"));
+    EXPECT_TRUE(RunUntil([] { return SoundEngine::Playing().size() == 1; })) << "it rings out";
+    DestroyNow(&player.Owner());
     EXPECT_TRUE(RunUntil([] { return SoundEngine::Playing().empty(); }));
 }
 

@@ -1,0 +1,39 @@
+#pragma once
+// Plays one piece of music after another by their keys, through all scenes. Stands beside a ClipPlayer; there is one, and a
+// second one takes its whole object away. The game's own music are sound events.
+#include "core/audio/ClipManager.h"
+#include "core/audio/MusicDatabase.h"
+
+namespace Quorvel
+{
+class MusicManager : public ClipManager,
+                     public SharedAudioChoice<MusicManager>
+{
+public:
+    static constexpr const char* ACTIVE_MUSIC_KEY = "MusicManager_Active";
+    static constexpr const char* VOLUME_MUSIC_KEY = "MusicManager_Volume";
+
+    std::shared_ptr<MusicDatabase> m_musicDatabase;
+
+    void Awake() override;
+    void Start() override;
+
+    /// What plays already goes on; an empty key plays the current music again.
+    static void PlayMusic(const std::string& p_musicKey);
+    static void StopMusic();
+
+    void SetCurrentMusic(const std::string& p_musicKey, bool p_play);
+    void PlayMusic();
+
+private:
+    friend SharedAudioChoice;
+    static std::shared_ptr<AudioPreferences> MakePreferences()
+    {
+        return std::make_shared<AudioPreferences>(ACTIVE_MUSIC_KEY, VOLUME_MUSIC_KEY);
+    }
+    static inline Ref<MusicManager> instance;
+    std::string _currentMusicKey;
+
+    BOOST_DESCRIBE_CLASS(MusicManager, (ClipManager), (m_musicDatabase), (), ())
+};
+} // namespace Quorvel
