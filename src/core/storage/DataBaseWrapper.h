@@ -1,0 +1,75 @@
+#pragma once
+// Keeps objects in one XML file of the data folder, found by their ids. The first use copies the packaged file of that name; a
+// background thread reads it, and every operation waits for that. Each change writes the whole file.
+//
+// Objects in a list stand below a child of the root, each with its id as an attribute; their described fields are the child
+// elements. A class is stored under its registered name. A file that can't be read counts as no document and is left alone.
+#include "engine/object/Type.h"
+
+#include <filesystem>
+#include <future>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace pugi
+{
+class xml_document;
+class xml_node;
+} // namespace pugi
+
+namespace Quorvel
+{
+class IDataObject : public Object
+{
+public:
+    virtual std::string GetId() const = 0; ///< unique in its list
+};
+
+class DataBaseWrapper
+{
+public:
+    explicit DataBaseWrapper(std::string p_xmlName);
+    virtual ~DataBaseWrapper();
+
+    void InitializeXML();
+    /// Makes sure that there is a file, where the game brings one.
+    std::filesystem::path GetReadXMLPath() const;
+    virtual std::filesystem::path GetWriteXMLPath() const { return mPrivXmlPath; }
+
+    /// Of the list named like the class with an "s".
+    template <class T>
+    std::vector<std::shared_ptr<T>> GetAll()
+    {
+        std::vector<std::shared_ptr<T>> all;
+        for (const auto& object : ReadAll(Type::Get(typeid(T))))
+            all.push_back(std::static_pointer_cast<T>(object));
+        return all;
+    }
+    /// Null when there is none.
+    template <class T>
+    std::shared_ptr<T> Get(const std::string& p_id, const std::string& p_listNodeName, const std::string& p_nodeName)
+    {
+        return std::static_pointer_cast<T>(Read(Type::Get(typeid(T)), p_id, p_listNodeName, p_nodeName));
+    }
+    /// Takes the place of the one with its id. Without a list the object stands in the root; without a node name its class names it.
+    void Insert(const IDataObject& p_object, const std::string& p_listNodeName = {}, const std::string& p_nodeName = {});
+    /// The object alone is the whole document from now on.
+    void Save(const IDataObject& p_object);
+    /// With any list name: from the list named like the class with an "s".
+    void Delete(const IDataObject& p_object, const std::string& p_listNodeName = {});
+    void EraseXML();
+
+private:
+    /// Null when there is none. Waits until it is read.
+    pugi::xml_document* Document();
+    void Write();
+    std::vector<std::shared_ptr<Object>> ReadAll(const Type& p_type);
+    std::shared_ptr<Object> Read(const Type& p_type, const std::string& p_id, const std::string& p_list, const std::string& p_node);
+
+    std::string mXmlName;
+    std::filesystem::path mPrivXmlPath;
+    std::unique_ptr<pugi::xml_document> mXmlRoot;
+    std::future<std::unique_ptr<pugi::xml_document>> mXmlLoadingThread;
+};
+} // namespace Quorvel
