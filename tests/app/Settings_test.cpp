@@ -7,6 +7,7 @@
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
 #include "presentation/popup/PopupSystem.h"
+#include "session/settings/GameSettings.h"
 
 #include <gmock/gmock.h>
 
@@ -79,6 +80,8 @@ TEST_F(SettingsStory, WhatAPlayerChangesHoldsAtOnceAndAfterARestart)
     Tap(languages.ChildAt(0));
     EXPECT_EQ(m_world->ActiveScene(), "CampScene") << "it is the present one";
     Tap(languages.ChildAt(1));
+    const Text* const loading = m_world->Find("FadeEffect/Info/Loading/Label")->GetComponent<Text>();
+    EXPECT_EQ(loading->m_text, "Chargement…");
     ASSERT_TRUE(ReachCamp());
     Live(2);
 
@@ -138,6 +141,16 @@ TEST_F(SettingsStory, TheAnswerMayComeWhenTheScreenIsClosed)
     Live(0.5);
     EXPECT_EQ(NameInCamp(), "Ann");
     EXPECT_FALSE(m_world->Find("UILoadingBattleResult"));
+}
+
+TEST_F(SettingsStory, DevicesCannotBeLinkedOnTheBetaServer)
+{
+    OpenSettings();
+    EXPECT_TRUE(Part("Content/Ways/LinkDevice").IsActive());
+    auto& settings = *PopupSystem::CurrentPopup()->GetComponent<GameSettings>();
+    settings.m_betaHost = "127.0.0.1";
+    settings.UpdateDisplay();
+    EXPECT_FALSE(Part("Content/Ways/LinkDevice").IsActive());
 }
 
 TEST_F(SettingsStory, TheCogLeadsToHelpAndCredits)
