@@ -38,6 +38,7 @@
 #include "services/shop/ItemShopSystem.h"
 #include "session/SessionState.h"
 #include "session/User.h"
+#include "session/settings/GameSettings.h"
 #include "social/Guild.h"
 #include "social/GuildApplyListContainer.h"
 #include "social/League.h"
@@ -299,6 +300,13 @@ inline const std::vector<Example>& All()
          {
              Session::UserCurrent()->SetNickName("Wilhelmina the Wide");
              Open("UIPopupSettings");
+         }},
+        {"rename",
+         []
+         {
+             auto& settings = OpenWith<GameSettings>("UIPopupSettings");
+             settings.m_inputField->m_text = "Wilhelmina";
+             settings.ConfirmChange();
          }},
         {"language", [] { Open("UIPopupLanguage"); }},
         {"credits", [] { Open("UIPopupCredits"); }},
