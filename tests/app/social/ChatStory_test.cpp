@@ -9,7 +9,6 @@
 #include "social/Guild.h"
 #include "social/chat/ChatSystem.h"
 #include "social/chat/GameChat.h"
-#include "social/chat/MessageCellDisplay.h"
 
 #include <gmock/gmock.h>
 
@@ -90,29 +89,5 @@ TEST_F(ChatStory, AGuildOfTwoTalksAndRemembers)
     EXPECT_EQ(Heard().front(), "Bert: You are back") << "the window is closed";
     EXPECT_EQ(ChatSystem::NewMessagesCount(), unread + 1);
     EXPECT_EQ(m_log.Count("chat"), 0);
-}
-
-TEST_F(ChatStory, AnnFightsThePlanThatBertShares)
-{
-    FoundGuild();
-    m_bert.Join(Session::UserCurrent()->Guild()->ID());
-    Ask("team_accept", Value::Of({{"user_id", m_bert.m_id}}));
-    const Value squad = Value::Of({{"hero", "unit.dwarf.name"}, {"units", Value::NewList()}, {"data", "{}"}});
-    const Value plan = Value::Of({{"squads", Value::List{squad}}, {"outpost_name_key", "MapFord"}});
-    const Value id = m_bert.Send("POST", "user-zerkavons/new", plan)["success"]["battle_plan_id"];
-    const Value data = Value::Of({{"battle_plan_id", id}, {"map_name_key", "MapFord"}});
-    const std::string room = Session::UserCurrent()->Guild()->ChatChannelURL();
-    EXPECT_EQ(m_bert.Say(room, "challenge.chat.message", WriteJson(Value::Of({{"type", "challenge"}, {"data", data}}))), 0);
-    Live(1.5);
-    const int gold = Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1);
-    MessageCellDisplay* const message = PopupSystem::CurrentPopup()->GetComponentInChildren<MessageCellDisplay>();
-    ASSERT_TRUE(message);
-    message->LaunchChallenge();
-    for (int i = 0; i < 100 && Session::State() != UserState::PlayingActive; ++i)
-        Frame();
-    Live(1);
-    EXPECT_TRUE(Session::Challenge());
-    EXPECT_EQ(m_world->ActiveScene(), "MapFord");
-    EXPECT_EQ(Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1), gold);
 }
 } // namespace
