@@ -468,46 +468,55 @@ inline ChatMessagePtr Said(const std::string& p_sender, const std::string& p_tex
     message.m_senderName = p_sender;
     return std::make_shared<ChatMessage>(message);
 }
-/// A lively evening in a guild, with all kinds of messages.
-inline void OpenChat(bool p_isAsked)
+constexpr const char* kWilhelmina = "<b>Wilhelmina of the Wide Waters";
+
+inline std::vector<ChatMessagePtr> Talk()
 {
     const std::string& me = Session::UserCurrent()->NickName();
-    const std::string wilhelmina = "<b>Wilhelmina of the Wide Waters", notice = ChatSystem::NoticeMarker();
+    const Value promotion =
+        Value::Of({{"type", "promote"}, {"target", "Bartholomew the Brave"}, {"sender", kWilhelmina}, {"rank", "lieutenant"}});
+    return {Said("Grandmother Thistle", "Who left the sheep in the hero's tent?", "", 90'000),
+            Said("", WriteJson(promotion), ChatSystem::NoticeMarker(), 7400),
+            Said(me,
+                 "Thank you all! I bring the cake, and whoever has wood to spare brings the fire. We take everything, even the crooked "
+                 "pieces and the ones that the beavers have tasted.",
+                 "", 3700),
+            Said(kWilhelmina, "Hurrah!")};
+}
+inline std::vector<ChatMessagePtr> Deeds()
+{
+    const auto share = [](const char* p_type, const Value& p_data) { return WriteJson(Value::Of({{"type", p_type}, {"data", p_data}})); };
+    const Value battle = Value::Of({{"id", "1"},
+                                    {"map_name_key", "MapQuarry"},
+                                    {"created_at", 1},
+                                    {"passive_user_is_victorious", true},
+                                    {"active_user", kWilhelmina},
+                                    {"url", ""},
+                                    {"passive_user_loot", Value::NewDictionary()}});
+    const std::string challenge = share("challenge", Value::Of({{"battle_plan_id", "12"}, {"map_name_key", "MapMeadow"}}));
+    return {Said(kWilhelmina, "replay.chat.message", share("shareReplay", WriteJson(battle)), 600),
+            Said(kWilhelmina, "challenge.chat.message", challenge, 60),
+            Said(Session::UserCurrent()->NickName(), "challenge.chat.message", challenge)};
+}
+/// The room of the player's guild, as others fill it.
+inline void OpenChat(const std::vector<ChatMessagePtr>& p_messages, const GuildApplyListContainer::List& p_requests)
+{
     const Value guild = Value::Of({{"id", "g"}, {"name", "Owls"}, {"banner", 1}, {"symbol", 1}, {"chat_channel_url", "guild"}});
     Session::UserCurrent()->SetGuild(Guild::ParseGuild(guild, true));
     GameChat::currentChatType = ChatType::GuildChatType;
-    GuildApplyListContainer::SetGuildApplyList({});
-    if (p_isAsked)
-        GuildApplyListContainer::SetGuildApplyList({GuildApply::ParseApply(Value::Of({{"id", "7"}, {"nick", wilhelmina}}))});
+    GuildApplyListContainer::SetGuildApplyList(p_requests);
     Open("UIPopupChat");
     World::Current().Frame(0);
-    const auto challenge =
-        Value::Of({{"type", "challenge"}, {"data", Value::Of({{"battle_plan_id", "12"}, {"map_name_key", "MapMeadow"}})}});
-    const Value summary = Value::Of({{"id", "1"},
-                                     {"map_name_key", "MapQuarry"},
-                                     {"created_at", 1},
-                                     {"passive_user_is_victorious", true},
-                                     {"active_user", wilhelmina},
-                                     {"url", "http://127.0.0.1/1"},
-                                     {"passive_user_loot", Value::NewDictionary()}});
-    const auto replay = Value::Of({{"type", "shareReplay"}, {"data", WriteJson(summary)}});
-    for (const ChatMessagePtr& message :
-         {Said("Grandmother Thistle", "Who left the sheep in the hero's tent?", "", 90'000),
-          Said("", WriteJson(Value::Of({{"type", 3}, {"target", me}, {"sender", wilhelmina}, {"rank", "lieutenant"}})), notice, 7400),
-          Said(me, "Thank you all! I bring the cake, and whoever has wood to spare brings the fire. We take everything, even the crooked "
-                   "pieces.",
-               "", 3700),
-          Said(wilhelmina, "replay.chat.message", WriteJson(replay), 600),
-          Said(wilhelmina, "challenge.chat.message", WriteJson(challenge), 60),
-          Said(me, "challenge.chat.message", WriteJson(challenge))})
+    for (const ChatMessagePtr& message : p_messages)
         NotificationSystem::Publish(ChatMessageEvent{message});
 }
 
 inline const std::vector<Example>& OfChats()
 {
     static const std::vector<Example> examples{
-        {"chat", [] { OpenChat(false); }},
-        {"chat-request", [] { OpenChat(true); }},
+        {"chat", [] { OpenChat(Talk(), {}); }},
+        {"chat-deeds", [] { OpenChat(Deeds(), {}); }},
+        {"chat-request", [] { OpenChat(Talk(), {GuildApply::ParseApply(Value::Of({{"id", "7"}, {"nick", kWilhelmina}}))}); }},
     };
     return examples;
 }

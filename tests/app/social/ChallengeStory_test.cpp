@@ -53,7 +53,8 @@ protected:
     static Value Balances()
     {
         Value balances = Value::NewList();
-        for (const CurrencyType currency : {CurrencyType::Freemium1, CurrencyType::Freemium2, CurrencyType::Freemium3, CurrencyType::Premium})
+        using enum CurrencyType;
+        for (const CurrencyType currency : {Freemium1, Freemium2, Freemium3, Premium})
             balances.Add(Session::UserCurrent()->Bank().Get(currency));
         return balances;
     }

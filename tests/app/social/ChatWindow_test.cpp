@@ -298,6 +298,12 @@ TEST_F(ChatWindow, RequestsToJoinAreAnsweredOneByOne)
     Live(1);
     EXPECT_EQ(name(), neighbour);
 
+    answer("Content/Profile");
+    Live(0.5);
+    EXPECT_EQ(PopupSystem::CurrentPopup()->Name(), "UIPopupUserProfile");
+    PopupSystem::ClosePopup(true);
+    Live(0.5);
+
     answer("Content/Accept");
     EXPECT_EQ(name(), neighbour) << "he is seen in";
     EXPECT_THAT(Session::UserCurrent()->Guild()->Members(), testing::SizeIs(2));

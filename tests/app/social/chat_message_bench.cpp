@@ -1,5 +1,5 @@
-// What a new message costs while the player looks at a full room: from the service's word to the drawn picture. A frame without
-// news beside it shows what the picture itself takes.
+// The chat in front of the camp, drawn to the last pixel. What a new message costs in a full room is the difference between the first
+// two; the room scrolls as one with ten.
 #include "app/popups/CampVisit.h"
 #include "core/util/Utils.h"
 #include "engine/render/Graphics.h"
@@ -17,8 +17,14 @@ namespace
 class EveningInTheGuild : private CampVisit
 {
 public:
-    /// Messages in the room, and whether one more comes in each frame.
-    template <int Messages, bool IsTalking>
+    enum class Action
+    {
+        None,
+        Talk,   ///< one more message in each frame
+        Scroll, ///< by a quarter of a message in each frame
+    };
+
+    template <int Messages, Action Does>
     static void Measure(benchmark::State& p_state)
     {
         const auto chat = FakeChatService::Install();
@@ -30,8 +36,10 @@ public:
             evening.Open(*chat, Messages);
             for (auto _ : p_state)
             {
-                if (IsTalking)
+                if (Does == Action::Talk)
                     chat->Say("guild", "Bert", "Who left the sheep in the hero's tent? They have eaten the map, and half of the flag.");
+                if (Does == Action::Scroll)
+                    evening.Scroll();
                 evening.Frame();
             }
         }
@@ -52,14 +60,26 @@ private:
         ChatSystem::DisplayChat(ChatType::GuildChatType);
         Live(2);
     }
+    void Scroll()
+    {
+        RectTransform& content = *PopupSystem::CurrentPopup()->GetComponent<GameChat>()->m_tableManager->m_contentRectTransform;
+        const float place = content.AnchoredPosition().y;
+        if (place < -400 || place >= 0)
+            m_way = place < 0 ? 20.0f : -20.0f;
+        content.SetAnchoredPosition({0, place + m_way});
+    }
     void Frame()
     {
         m_world->Frame(1 / 60.0);
         Graphics::DrawFrame();
         glFinish();
     }
+
+    float m_way = 0;
 };
-BENCHMARK(EveningInTheGuild::Measure<100, true>)->Name("chat/message")->Unit(benchmark::kMillisecond)->Iterations(200);
-BENCHMARK(EveningInTheGuild::Measure<100, false>)->Name("chat/silence_100")->Unit(benchmark::kMillisecond)->Iterations(200);
-BENCHMARK(EveningInTheGuild::Measure<10, false>)->Name("chat/silence_10")->Unit(benchmark::kMillisecond)->Iterations(200);
+using Action = EveningInTheGuild::Action;
+BENCHMARK(EveningInTheGuild::Measure<100, Action::None>)->Name("chat/silence")->Unit(benchmark::kMillisecond)->Iterations(200);
+BENCHMARK(EveningInTheGuild::Measure<100, Action::Talk>)->Name("chat/message")->Unit(benchmark::kMillisecond)->Iterations(200);
+BENCHMARK(EveningInTheGuild::Measure<100, Action::Scroll>)->Name("chat/scroll_100")->Unit(benchmark::kMillisecond)->Iterations(200);
+BENCHMARK(EveningInTheGuild::Measure<10, Action::Scroll>)->Name("chat/scroll_10")->Unit(benchmark::kMillisecond)->Iterations(200);
 } // namespace
