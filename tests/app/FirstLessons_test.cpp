@@ -5,6 +5,8 @@
 #include "army/UnitEvolutionsContainer.h"
 #include "base/Camp.h"
 #include "battle/flow/BattleSystem.h"
+#include "core/language/LanguageManager.h"
+#include "engine/platform/Application.h"
 #include "engine/platform/Random.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/text/Text.h"
@@ -25,7 +27,7 @@
 namespace
 {
 /// For people who want to see the lessons: with the variable PICTURES, a folder, each touch leaves a picture there. SCREEN is
-/// "2340x1080" or the like.
+/// "2340x1080" or the like, SPEECH a language.
 struct LessonScreen
 {
     LessonScreen()
@@ -64,6 +66,8 @@ protected:
             std::filesystem::copy_file(kept, preferences, std::filesystem::copy_options::overwrite_existing);
         StartGame();
         InstallEverything();
+        if (getenv("SPEECH"))
+            Quorvel::LanguageManager::SetCustomLanguage(getenv("SPEECH"), false);
         m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
     }
     static ::User& Player() { return *Session::UserCurrent(); }
@@ -106,6 +110,18 @@ protected:
         }
         return Player().TutoState() != p_state;
     }
+    /// Follows the hand into the next battle, and looks at what he sees on the way.
+    void ReachBattle(const std::function<void()>& p_look = [] {})
+    {
+        for (int touches = 0; BattleSystem::Status() != BattleStatus::InBattle; ++touches)
+        {
+            ASSERT_LT(touches, 200) << Where();
+            Shoot("battle");
+            FollowTheHand();
+            Live(0.7);
+            p_look();
+        }
+    }
     /// Impatient hands: taps and drags everywhere, and the back key.
     void Fidget(int p_touches)
     {
@@ -118,6 +134,21 @@ protected:
                 NotificationSystem::Publish(BackButtonEvent());
             Live(0.3);
         }
+    }
+
+    /// Another shape each time, as tablets and folding phones take it.
+    static void TurnDevice(int p_turn)
+    {
+        static constexpr glm::ivec2 kShapes[] = {{2340, 1080}, {1536, 2048}, {2048, 1536}, {1280, 720}};
+        const glm::ivec2 shape = kShapes[p_turn % 4];
+        Graphics::SetSize(shape.x, shape.y);
+    }
+    void LeaveForAnHour()
+    {
+        Application::SetPaused(true);
+        m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 3600);
+        Application::SetPaused(false);
+        Live(2);
     }
 
     // --- What he has ---
@@ -161,8 +192,15 @@ TEST_F(FirstLessonsTest, AFingerThatFollowsTheHandComesToItsName)
 {
     const double begin = m_world->GetClock().Time();
     Live(3);
+    const auto gold = [] { return Player().Bank().Get(CurrencyType::Freemium1); };
+    int left = 0;
     for (int lessons = 0; Player().TutoState() != TutorialState::Done && lessons < 12; ++lessons)
+    {
+        left = gold(); // before the last one, the name: then the account's money comes
         ASSERT_TRUE(Finish(Player().TutoState())) << Where();
+        const SceneObject* const practice = m_world->Find("Interface/Practice");
+        EXPECT_FALSE(practice && practice->IsActive()) << "the lessons have battles of their own";
+    }
     EXPECT_LT(m_world->GetClock().Time() - begin, 8 * 60);
     Live(5);
     EXPECT_EQ(Player().NickName(), "Ann");
@@ -174,6 +212,7 @@ TEST_F(FirstLessonsTest, AFingerThatFollowsTheHandComesToItsName)
     ASSERT_TRUE(ReachCamp());
     Live(1);
     EXPECT_EQ(Holdings(), won) << "the account has all that he has won";
+    EXPECT_GE(gold(), left);
 }
 
 TEST_F(FirstLessonsTest, WhoeverIsInterruptedGoesOnWhereHeWas)
@@ -189,28 +228,27 @@ TEST_F(FirstLessonsTest, WhoeverIsInterruptedGoesOnWhereHeWas)
             Frame();
         EXPECT_EQ(Player().TutoState(), state);
         Fidget(12);
+        TurnDevice(number);
+        LeaveForAnHour();
         EXPECT_TRUE(Player().TutoState() != state || Finish(state)) << Where();
     }
 }
 
-TEST_F(FirstLessonsTest, ALostBattleIsFoughtAgainAtOnce)
+TEST_F(FirstLessonsTest, EachLostBattleIsFoughtAgainAtOnce)
 {
-    Player().SetTutoState(TutorialState::Step02_CampaignHero);
-    Restart();
-    while (BattleSystem::Status() != BattleStatus::InBattle)
+    for (const TutorialState lesson : {TutorialState::Step02_CampaignHero, TutorialState::Step04_ActiveCapture, TutorialState::Step10_CampaignTroop})
     {
-        FollowTheHand();
-        Live(0.7);
+        Player().SetTutoState(lesson);
+        Restart();
+        ReachBattle();
+        const std::string army = Army();
+        Live(90); // he watches, and the time is up
+        EXPECT_EQ(BattleSystem::Status(), BattleStatus::ActiveLose);
+        bool isTold = false;
+        ReachBattle([&] { isTold |= Where().find(Quorvel::LanguageManager::GetStringForKey("lesson.again")) != std::string::npos; });
+        EXPECT_TRUE(isTold) << "why: " << Where();
+        EXPECT_EQ(Army(), army) << "at full strength";
+        EXPECT_TRUE(Finish(lesson)) << Where();
     }
-    const std::string army = Army();
-    Live(90); // he watches, and the time is up
-    EXPECT_EQ(BattleSystem::Status(), BattleStatus::ActiveLose);
-    while (BattleSystem::Status() != BattleStatus::InBattle)
-    {
-        FollowTheHand();
-        Live(0.7);
-    }
-    EXPECT_EQ(Army(), army) << "at full strength";
-    EXPECT_TRUE(Finish(TutorialState::Step02_CampaignHero)) << Where();
 }
 } // namespace
