@@ -53,7 +53,7 @@ void MessageCellDisplay::UpdateCell(const ChatMessage& p_message)
     _timestamp = p_message.m_createdAt / 1000;
     _isSpecial = p_message.m_kind != ChatMessage::Kind::User;
     _sender = p_message.m_senderName;
-    _text = Characters::First(PlainText(p_message.m_text), kMostLetters);
+    _text = PlainText(p_message.m_text);
     _replay = nullptr;
     _challenge.clear();
     _challengeMap.clear();
@@ -145,7 +145,7 @@ void MessageCellDisplay::ShowLine() const
         Write(ChallengeLabel, LanguageManager::GetStringForKey("challenge.chat.button", {{"[MAP]", map}}));
         line = LanguageManager::GetStringForKey(_text, {{"[MAP]", map}});
     }
-    Write(Message, line);
+    Write(Message, std::string(Characters::First(line, kMostLetters)));
     if (Message)
         Message->m_color = _isSpecial || _replay || !_challenge.empty() ? SpecialNameColor : TextNormalColor;
 }

@@ -204,6 +204,7 @@ TEST_F(ChatWindow, HostileMessagesAreJustWords)
         {"challenge.chat.message", shared("challenge", Value::Of({{"battle_plan_id", Value::NewList()}, {"map_name_key", 5}})),
          "Who can beat my defence of ?"},
         {"not a notice", notice, "not a notice"},
+        {WriteJson(Value::Of({{"type", "quit"}, {"target", std::string(10'000, 'y')}})), notice, std::string(500, 'y')},
         {R"({"type": 99})", notice, ""},
         {R"({"type": [], "target": {}})", notice, ""},
         {R"({"type": "kick", "target": "<b>Bert", "sender": "Ada"})", notice, "Ada has dismissed <b>Bert from the guild."},
