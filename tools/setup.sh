@@ -25,12 +25,25 @@ random_key()
     head -c 24 /dev/urandom | base64
 }
 
+# random_hex DIGITS
+random_hex()
+{
+    head -c $(($1 / 2)) /dev/urandom | od -An -v -tx1 | tr -d ' \n'
+}
+
 # Every setting that the game and its server read from the user's file. Add yours here, with the command that prints its first
 # value: players who have a file already get it at their next start.
 all_settings()
 {
     setting keyLocal random_key   # for the player's files and replays
     setting keyRequest random_key # signs the requests to the game server, which reads it here too
+    local server event
+    for server in Production Test; do
+        setting "publisherKey$server" random_hex 32 # of the publisher's analytics
+        for event in Launch Registration Purchase; do
+            setting "attribution$event$server" random_hex 6 # by which the attribution service knows the event
+        done
+    done
 }
 
 # setting NAME COMMAND...: adds what the command prints to $settings, unless that has the name. A value there is never changed.

@@ -45,6 +45,7 @@
 #include "presentation/prop/PropSetup.h"
 #include "presentation/scenery/ScenerySetup.h"
 #include "sequence/SequenceSetup.h"
+#include "services/analytics/AnalyticsSetup.h"
 #include "services/shop/ItemShopSetup.h"
 #include "session/SessionSetup.h"
 #include "session/debug/DebugSetup.h"
@@ -109,6 +110,7 @@ void RegisterAllTypes()
     RegisterDefenseLogTypes();
     RegisterVideoTypes();
     RegisterSequenceTypes();
+    RegisterAnalyticsTypes();
     RegisterItemShopTypes();
     RegisterSessionTypes();
     RegisterDebugTypes();

@@ -23,7 +23,6 @@
 #include "net/parser/ParserUnits.h"
 #include "net/parser/ParserUser.h"
 #include "net/parser/ParserWorldmap.h"
-#include "services/WebAnalyticsHost.h"
 #include "start/AutoLogout.h"
 #include "start/CreateAccount.h"
 #include "start/ErrorDisplay.h"
@@ -42,7 +41,6 @@ void RegisterNetTypes()
     RegisterType<Quorvel::RequestManager>("RequestManager");
     RegisterType<RequestConfigDisplay>();
     RegisterType<RequestTest>();
-    RegisterType<WebAnalyticsHost>();
 
     RegisterParsers<ParserArmy>();
     RegisterParsers<ParserBattle>();

@@ -21,7 +21,7 @@
 #include "sequence/engine/SequenceSystem.h"
 #include "sequence/engine/SharedContext.h"
 #include "services/ScreenView.h"
-#include "services/TrackingAnalytics.h"
+#include "services/analytics/TrackingAnalytics.h"
 #include "session/GlobalDataManager.h"
 #include "session/content/ContentRevisionSystem.h"
 #include "social/GuildApplyListContainer.h"

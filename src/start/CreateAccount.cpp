@@ -15,9 +15,9 @@
 #include "net/AuthenticationSystem.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/tutorial/Tutorial.h"
-#include "services/GAKey.h"
-#include "services/TrackingAnalytics.h"
-#include "services/VaskoAnalytics.h"
+#include "services/analytics/GAKey.h"
+#include "services/analytics/TrackingAnalytics.h"
+#include "services/analytics/VaskoAnalytics.h"
 #include "session/Session.h"
 #include "session/content/LeagueContent.h"
 #include "start/ErrorDisplay.h"
@@ -33,10 +33,10 @@ void TrackEnd()
 {
     const std::shared_ptr<LeagueReward> first = LeagueContent::FirstLeague();
     const std::string league = first ? first->m_name : "";
-    if (TrackingAnalytics::m_debug)
+    if (TrackingAnalytics::Debug())
         Log::Info("ScreenName: 09 End\nVasko Event: tutorial_09_end");
     WebAnalytics::LogScreen("09 End",
-                            {{GAKey::kBoss, GAKey::GABoss()}, {GAKey::kCampaignStage, GAKey::GACampaignStage()}, {GAKey::kLeague, league}});
+                            {{GAKey::DimBoss, GAKey::GABoss()}, {GAKey::DimCampaignStage, GAKey::GACampaignStage()}, {GAKey::DimLeague, league}});
     VaskoAnalytics::FireEvent("tutorial_09_end", {}, {},
                               {{"league", league}, {"boss", GAKey::GABoss()}, {"cpgn_stage", GAKey::GACampaignStage()}});
 }

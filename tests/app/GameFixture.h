@@ -37,8 +37,12 @@ class GameFixture : public ServerFixture
 protected:
     GameFixture()
     {
-        std::ofstream(m_folder / "game.json") << R"({"keyLocal": "0123456789abcdef0123456789ABCDEF", "keyRequest": ")" << kTestKey
-                                              << R"("})";
+        std::ofstream(m_folder / "game.json") << WriteJson(Value::Of({{"keyLocal", "0123456789abcdef0123456789ABCDEF"},
+                                                                      {"keyRequest", kTestKey},
+                                                                      {"publisherKeyTest", "0123456789abcdef0123456789abcdef"},
+                                                                      {"attributionLaunchTest", "1a2b3c"},
+                                                                      {"attributionRegistrationTest", "4d5e6f"},
+                                                                      {"attributionPurchaseTest", "7a8b9c"}}));
         setenv("GAME_SETTINGS", (m_folder / "game.json").c_str(), 1);
         DeviceStorage::SetDataFolder(m_folder);
         PlayerPrefs::SetFolder(m_folder);

@@ -13,7 +13,7 @@
 #include "engine/object/World.h"
 #include "presentation/look/MaterialCollection.h"
 #include "presentation/popup/PopupSystem.h"
-#include "services/GAKey.h"
+#include "services/analytics/GAKey.h"
 #include "services/ScreenView.h"
 #include "session/SessionState.h"
 #include "session/content/UnitContent.h"
@@ -159,7 +159,7 @@ void UnitDataDisplay::WatchPower()
     if (!m_unit || !m_unit->m_isHero || m_unit->m_power1.m_youtubeUrl.empty() || now < _watchPowerDisabledUntil)
         return;
     _watchPowerDisabledUntil = now + kRest;
-    ScreenView::Log("Hero Video", {{GAKey::kUnit, m_unit->m_nameKey}});
+    ScreenView::Log("Hero Video", {{GAKey::DimHero, m_unit->m_nameKey}});
     NotificationSystem::Publish(WatchHeroEvent{m_unit});
     AutoLogout::m_thresholdBackgroundReboot = kLongestFilm;
     Quorvel::Utils::OpenURL(m_unit->m_power1.m_youtubeUrl);

@@ -3,7 +3,7 @@
 #include "army/UnitData.h"
 #include "army/card/UnitDataDisplay.h"
 #include "engine/platform/WebAnalytics.h"
-#include "services/GAKey.h"
+#include "services/analytics/GAKey.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 
@@ -13,6 +13,6 @@ void UnitPopup::Display()
     if (!card || !card->m_unit || !m_popup || !Session::UserCurrent()->IsTutorialDone())
         return;
     if (m_popup->GetComponent<UnitDataDisplay>())
-        WebAnalytics::LogScreen("Hero Details", {{GAKey::kUnit, card->m_unit->m_nameKey}});
+        WebAnalytics::LogScreen("Hero Details", {{GAKey::DimHero, card->m_unit->m_nameKey}});
     UnitDataDisplay::OpenPopup(*m_popup, card->m_unit, false);
 }

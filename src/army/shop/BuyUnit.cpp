@@ -16,7 +16,7 @@
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/tutorial/Tutorial.h"
-#include "services/GAKey.h"
+#include "services/analytics/GAKey.h"
 #include "services/ScreenView.h"
 #include "session/BuyHandler.h"
 #include "session/Session.h"
@@ -91,7 +91,7 @@ void BuyUnit::Awake()
 void BuyUnit::Init(const std::shared_ptr<UnitData>& p_unit)
 {
     _unit = p_unit;
-    ScreenView::Log("Hero Recruit", {{GAKey::kUnit, p_unit->m_nameKey}});
+    ScreenView::Log("Hero Recruit", {{GAKey::DimHero, p_unit->m_nameKey}});
     if (auto* const popup = GetComponent<Popup>())
         popup->m_hideMenuCategory = popup->m_hideMenuCategory | MenuCategory::FreemiumBars;
     Show(m_button, Session::UserCurrent()->UnitRoster()->NumberOfUnit(p_unit, false) == 0);

@@ -12,7 +12,7 @@
 #include "engine/ui/widget/ScrollView.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/tutorial/Tutorial.h"
-#include "services/GAKey.h"
+#include "services/analytics/GAKey.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 
@@ -38,7 +38,7 @@ void BuyHeroUpgrade::Init(const std::shared_ptr<UnitData>& p_hero)
         ScrollToBottom();
         StartRoutine(ScrollTo(1));
     }
-    WebAnalytics::LogScreen("Train Hero", {{GAKey::kUnit, p_hero->m_nameKey}});
+    WebAnalytics::LogScreen("Train Hero", {{GAKey::DimHero, p_hero->m_nameKey}});
 }
 
 void BuyHeroUpgrade::OnEnable()

@@ -8,7 +8,7 @@
 #include "core/util/Reading.h"
 #include "net/RequestManager.h"
 #include "plan/replay/Replay.h"
-#include "services/TrackingAnalytics.h"
+#include "services/analytics/TrackingAnalytics.h"
 #include "session/Session.h"
 #include "social/Guild.h"
 #include "social/League.h"
@@ -103,12 +103,18 @@ void BattleReport::Send(std::function<void(bool)> p_handler) const
                                {
                                    constexpr int kSignInAgain = 401;
                                    if (p_success)
+                                   {
+                                       TrackingAnalytics::LogTimer("Battle", "Validation", "Normal");
                                        report.Accept(p_reply);
+                                   }
                                    // After the result was accepted, a later request of the same batch may still fail.
                                    else if (report._result->m_accepted || Reading::TryInteger(p_reply, "code") == kSignInAgain)
                                        return;
                                    else
+                                   {
+                                       TrackingAnalytics::LogTimer("Battle", "Validation", "Error");
                                        report._result->Cancel();
+                                   }
                                    handler(p_success);
                                });
     AskForNews(_result->m_battleType);

@@ -1,6 +1,6 @@
 #include "battle/flow/BattleScreenView.h"
 
-#include "services/GAKey.h"
+#include "services/analytics/GAKey.h"
 #include "services/ScreenView.h"
 #include "session/SessionState.h"
 
@@ -8,5 +8,5 @@ void BattleScreenView::Log(const char* p_screen)
 {
     const std::shared_ptr<IBattle>& battle = Session::BattleCurrent();
     if (battle && Session::State() == UserState::PlayingActive)
-        ScreenView::Log(p_screen, {{GAKey::kBattleType, GAKey::GABattleType(battle->GetBattleType())}, {GAKey::kMap, GAKey::GAMap()}});
+        ScreenView::Log(p_screen, {{GAKey::DimBattleType, GAKey::GABattleType(battle->GetBattleType())}, {GAKey::DimMap, GAKey::GAMap()}});
 }

@@ -32,7 +32,7 @@
 #include "presentation/popup/PopupTexts.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "sequence/engine/SharedContext.h"
-#include "services/TrackingAnalytics.h"
+#include "engine/platform/Attribution.h"
 #include "session/GlobalDataManager.h"
 #include "session/SessionState.h"
 #include "session/User.h"
@@ -150,7 +150,7 @@ void BattleSystem::Awake()
 
 void BattleSystem::Start()
 {
-    TrackingAnalytics::EnableAttribution(false);
+    Attribution::Current().SetEnabled(false);
     if (const auto& army = Session::UserCurrent()->ActiveArmy(); m_heroDisplay && !army->m_squads.empty())
         m_heroDisplay->SetUnitData(army->m_squads.front()->m_hero, false, true);
     ObjectPoolManager::Clear();
@@ -181,7 +181,7 @@ void BattleSystem::FixedUpdate()
 
 void BattleSystem::OnDestroy()
 {
-    TrackingAnalytics::EnableAttribution(true);
+    Attribution::Current().SetEnabled(true);
     SequenceSystem::Remove(*this);
     NotificationCenter::RemoveObserver("Exit", Observe<&BattleSystem::Exit>(this));
     NotificationCenter::RemoveObserver("GiveUp", Observe<&BattleSystem::GiveUp>(this));

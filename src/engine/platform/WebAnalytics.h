@@ -1,24 +1,61 @@
 #pragma once
-// The web-analytics service: which screens players see, what they do, and who they are. Its stand-in only notes the calls in the journal.
-#include "engine/platform/ServiceCalls.h"
+// The web-analytics service: which screens players see, what they do and buy, and who they are. Its stand-in only notes the
+// calls in the journal. Nothing is measured before the tracker exists.
+#include "engine/object/Object.h"
 
+#include <cstdint>
 #include <map>
+#include <optional>
 #include <string>
 
 class WebAnalytics
 {
 public:
-    /// With custom dimensions by their number.
-    static void LogScreen(const std::string& p_screen, const std::map<int, std::string>& p_dimensions = {})
+    /// Texts of the service's own dimensions or metrics, by their numbers.
+    using Texts = std::map<int, std::string>;
+
+    /// What every hit can carry.
+    struct Hit
     {
-        std::string call = "screen " + p_screen;
-        for (const auto& [number, text] : p_dimensions)
-            call += " " + std::to_string(number) + "=" + text;
-        ServiceCalls::Note(std::move(call));
-    }
-    static void LogEvent(const std::string& p_category, const std::string& p_action)
+        Texts m_dimensions;
+        Texts m_metrics; ///< decimal texts
+    };
+    struct EventHit : Hit
     {
-        ServiceCalls::Note("event " + p_category + " " + p_action);
-    }
-    static void SetUserId(const std::string& p_id) { ServiceCalls::Note("analytics user " + p_id); }
+        std::string m_category;
+        std::string m_action;
+        std::optional<std::string> m_label;
+        std::optional<std::int64_t> m_value;
+
+        EventHit(std::string p_category, std::string p_action) : m_category(std::move(p_category)), m_action(std::move(p_action)) {}
+    };
+    /// One thing that was bought for real money, and what was paid for all.
+    struct ItemHit
+    {
+        std::string m_transactionId;
+        std::string m_name;
+        std::string m_sku;
+        std::string m_category;
+        double m_price = 0;
+        std::int64_t m_quantity = 1;
+        std::string m_currencyCode;
+    };
+    struct TransactionHit
+    {
+        std::string m_transactionId;
+        std::string m_affiliation;
+        double m_revenue = 0;
+        double m_tax = 0;
+        double m_shipping = 0;
+        std::string m_currencyCode;
+    };
+
+    /// Measures for as long as the tracker lives.
+    static void Start(const Ref<Object>& p_tracker, const std::string& p_bundleVersion);
+    static void SetUserId(const std::string& p_id);
+
+    static void LogScreen(const std::string& p_screen, const Texts& p_dimensions = {}, const Texts& p_metrics = {});
+    static void LogEvent(const EventHit& p_hit);
+    static void LogItem(const ItemHit& p_hit);
+    static void LogTransaction(const TransactionHit& p_hit);
 };

@@ -8,6 +8,7 @@
 #include "plan/replay/ReplayEvents.h"
 #include "plan/replay/ReplayRequester.h"
 #include "services/ScreenView.h"
+#include "services/analytics/GAKey.h"
 #include "session/Session.h"
 #include "world/Map.h"
 #include "world/PVEStage.h"
@@ -70,7 +71,7 @@ void Replay::Watch(DefenseLogOrigin p_origin)
         m_fakeReplay->Load(m_fakeReplay->m_PVEPassive ? TeamPlayer::Active : TeamPlayer::Passive);
         return Session::StartPVEPassive();
     }
-    ScreenView::Log("Replay", {{6, m_userPassiveWin ? "W" : "L"}});
+    ScreenView::Log("Replay", {{GAKey::DimWinLose, m_userPassiveWin ? GAKey::Win : GAKey::Lose}});
     const auto self = Share(*this);
     NotificationSystem::Publish(WatchReplayEvent{self, p_origin});
     ReplayRequester::RequestReplayDetails(self);

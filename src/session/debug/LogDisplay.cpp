@@ -1,7 +1,7 @@
 #include "session/debug/LogDisplay.h"
 
 #include "engine/debug/DebugWindows.h"
-#include "services/TrackingAnalytics.h"
+#include "services/analytics/TrackingAnalytics.h"
 
 #include <imgui.h>
 
@@ -17,7 +17,7 @@ void LogDisplay::Log(const std::string& p_text)
 
 void LogDisplay::Draw()
 {
-    if (!TrackingAnalytics::m_debug)
+    if (!TrackingAnalytics::Debug())
         return;
     static std::size_t shown = 0;
     ImGui::TextUnformatted(_text.data(), _text.data() + _text.size());

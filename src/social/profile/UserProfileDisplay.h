@@ -46,6 +46,7 @@ public:
     void OnDestroy() override;
     void HandleEvent(const CloseProfileDisplayEvent&);
 
+    const std::string& UserID() const { return m_userID; }
     void UpdateWithUserID(const std::string& p_userID);
     void UpdateWithUserName(const std::string& p_userName);
     /// Bound to the guild's button, which leads nowhere.

@@ -5,7 +5,7 @@
 #include "core/event/NotificationSystem.h"
 #include "core/util/DeviceUtils.h"
 #include "engine/object/World.h"
-#include "services/GAKey.h"
+#include "services/analytics/GAKey.h"
 #include "services/ScreenView.h"
 #include "session/SessionState.h"
 #include "start/AutoLogout.h"
@@ -32,7 +32,7 @@ void OutpostVideoHint::SetDialog(bool p_active)
 void OutpostVideoHint::UpdateDisplay() const
 {
     if (_dialogActive)
-        ScreenView::Log("Plan Tips popup", {{GAKey::kMap, Session::MapCurrent()->m_nameKey}});
+        ScreenView::Log("Plan Tips popup", {{GAKey::DimMap, Session::MapCurrent()->m_nameKey}});
     Show(m_iconNotification, !_dialogActive);
     Show(m_cancel, _dialogActive);
     Show(m_dialog, _dialogActive);

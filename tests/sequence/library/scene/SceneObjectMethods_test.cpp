@@ -2,6 +2,7 @@
 #include "battle/unit/Unit.h"
 #include "engine/content/Assets.h"
 #include "engine/platform/ServiceCalls.h"
+#include "engine/platform/WebAnalytics.h"
 #include "engine/ui/RectTransform.h"
 #include "sequence/SequenceFixture.h"
 #include "sequence/library/SequenceMethods.h"
@@ -165,10 +166,12 @@ TEST_F(SceneObjectMethodsTest, OwnersAreCalledByName)
 
 TEST_F(SceneObjectMethodsTest, ScreensAndEventsAreCounted)
 {
+    WebAnalytics::Start(m_owner, "1.0");
     ServiceCalls::Journal().clear();
     Run(R"(["AnalyticsEvent", "Tutorial", "Start"], ["AnalyticsScreen", "01 Start", "tutorial_01"], ["AnalyticsScreen", "", ""])",
         Context({}));
-    EXPECT_THAT(ServiceCalls::Journal(), ElementsAre("event Tutorial Start", "screen 01 Start", "publisher event tutorial_01"));
+    EXPECT_THAT(ServiceCalls::Journal(), ElementsAre("event Tutorial Start", "screen 01 Start",
+                                                     testing::StartsWith("VaskoSDK [Android] fireEvent: tutorial_01 contents: {")));
 }
 
 TEST_F(SceneObjectMethodsTest, AScriptChoosesTheBattle)

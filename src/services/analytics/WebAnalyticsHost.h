@@ -1,6 +1,7 @@
 #pragma once
-// Keeps the web-analytics service running; its templates stand for the service's projects.
+// The tracker of the web analytics: they measure while it lives. Its templates stand for the service's projects.
 #include "engine/object/Component.h"
+#include "engine/platform/WebAnalytics.h"
 
 #include <string>
 
@@ -8,6 +9,8 @@ class WebAnalyticsHost : public Component
 {
 public:
     std::string m_bundleVersion; ///< "1.0.7": set by the login
+
+    void Awake() override { WebAnalytics::Start(this, m_bundleVersion); }
 
 private:
     BOOST_DESCRIBE_CLASS(WebAnalyticsHost, (Component), (m_bundleVersion), (), ())
