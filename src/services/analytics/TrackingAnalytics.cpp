@@ -120,11 +120,6 @@ Routine TrackingAnalytics::Listen()
     NotificationSystem::Subscribe(this);
 }
 
-bool TrackingAnalytics::TutorialIsDone()
-{
-    return Session::UserCurrent()->TutoState() == TutorialState::Done;
-}
-
 const std::string& TrackingAnalytics::PlayerId()
 {
     const std::string& account = AuthenticationSystem::UserID();
@@ -202,7 +197,7 @@ void TrackingAnalytics::HandleEvent(const AppLaunchEvent&)
 {
     NbBattle = 0;
     WebAnalytics::LogScreen("App Start Loading");
-    if (TutorialIsDone())
+    if (Session::UserCurrent()->IsTutorialDone())
     {
         WebAnalytics::EventHit hit(GAKey::CatGeneral, GAKey::ActLaunch);
         hit.m_dimensions[GAKey::DimSessionBattle] = "0";

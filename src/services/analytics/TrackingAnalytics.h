@@ -142,8 +142,6 @@ public:
 
 private:
     Routine Listen();
-    /// Most reports wait for it.
-    static bool TutorialIsDone();
     /// "04 building.mine.gold": the next level, and of what.
     static std::string LevelLabel(const Upgradable* p_upgradable, const std::string& p_nameKey);
     static void ReportUpgrade(const std::string& p_label, const Price& p_price);

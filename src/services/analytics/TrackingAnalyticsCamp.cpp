@@ -47,13 +47,13 @@ std::string ChestLabel(CurrencyType p_currency)
 
 void TrackingAnalytics::HandleEvent(const BuildingUpgradeEvent& p_event)
 {
-    if (TutorialIsDone())
+    if (Session::UserCurrent()->IsTutorialDone())
         ReportUpgrade(LevelLabel(p_event.m_building.get(), p_event.m_building->GetNameKey()), p_event.m_upgradePrice);
 }
 
 void TrackingAnalytics::HandleEvent(const HeroUpgradeEvent& p_event)
 {
-    if (!p_event.m_finish && TutorialIsDone())
+    if (!p_event.m_finish && Session::UserCurrent()->IsTutorialDone())
         ReportUpgrade(LevelLabel(p_event.m_evolution.get(), UnitKey(p_event.m_unit)), p_event.m_upgradePrice.value_or(Price()));
 }
 
@@ -71,14 +71,14 @@ void TrackingAnalytics::ReportUpgrade(const std::string& p_label, const Price& p
 
 void TrackingAnalytics::HandleEvent(const BuildingAccelerateEvent& p_event)
 {
-    if (TutorialIsDone())
+    if (Session::UserCurrent()->IsTutorialDone())
         ReportAcceleration(LevelLabel(p_event.m_building.get(), p_event.m_building->GetNameKey()), p_event.m_timeRemaining,
                            p_event.m_premiumAcceleration);
 }
 
 void TrackingAnalytics::HandleEvent(const HeroAccelerateEvent& p_event)
 {
-    if (TutorialIsDone())
+    if (Session::UserCurrent()->IsTutorialDone())
         ReportAcceleration(LevelLabel(p_event.m_evolution.get(), UnitKey(p_event.m_evolution->UnitData())), p_event.m_timeRemaining,
                            p_event.m_premiumAcceleration);
 }
@@ -99,7 +99,7 @@ void TrackingAnalytics::ReportAcceleration(const std::string& p_label, double p_
 
 void TrackingAnalytics::HandleEvent(const BuyHeroEvent& p_event)
 {
-    if (!TutorialIsDone())
+    if (!Session::UserCurrent()->IsTutorialDone())
         return;
     EventHit hit(p_event.m_tutoShop ? GAKey::CatTuto : GAKey::CatCamp, GAKey::ActRecruit);
     Parameters data;
@@ -113,7 +113,7 @@ void TrackingAnalytics::HandleEvent(const BuyHeroEvent& p_event)
 
 void TrackingAnalytics::HandleEvent(const BuyItemEvent& p_event)
 {
-    if (!TutorialIsDone())
+    if (!Session::UserCurrent()->IsTutorialDone())
         return;
     EventHit hit(GAKey::CatCamp, GAKey::ActBuy);
     Parameters unused; // the publisher hears nothing of it
@@ -125,7 +125,7 @@ void TrackingAnalytics::HandleEvent(const BuyItemEvent& p_event)
 
 void TrackingAnalytics::HandleEvent(const BuyRefillEvent& p_event)
 {
-    if (!TutorialIsDone())
+    if (!Session::UserCurrent()->IsTutorialDone())
         return;
     EventHit hit(GAKey::CatCamp, GAKey::ActFillTurtles);
     Parameters data;
@@ -139,13 +139,13 @@ void TrackingAnalytics::HandleEvent(const BuyRefillEvent& p_event)
 
 void TrackingAnalytics::HandleEvent(const DisplayMissingResourcesEvent& p_event)
 {
-    if (TutorialIsDone() && p_event.m_type == MissingResourcesType::Battle)
+    if (Session::UserCurrent()->IsTutorialDone() && p_event.m_type == MissingResourcesType::Battle)
         WebAnalytics::LogScreen("Missing Attack Resources");
 }
 
 void TrackingAnalytics::HandleEvent(const BuyMissingResourcesEvent& p_event)
 {
-    if (!TutorialIsDone())
+    if (!Session::UserCurrent()->IsTutorialDone())
         return;
     EventHit hit(GAKey::CatCamp, GAKey::ActBuyMissing);
     Parameters data;
@@ -167,7 +167,7 @@ void TrackingAnalytics::HandleEvent(const BuyMissingResourcesEvent& p_event)
 
 void TrackingAnalytics::HandleEvent(const WatchHeroEvent& p_event)
 {
-    if (!TutorialIsDone())
+    if (!Session::UserCurrent()->IsTutorialDone())
         return;
     EventHit hit(GAKey::CatUnit, GAKey::ActVideo);
     hit.m_label = UnitKey(p_event.m_unit);
@@ -179,7 +179,7 @@ void TrackingAnalytics::HandleEvent(const WatchHeroEvent& p_event)
 
 void TrackingAnalytics::HandleEvent(const MineHarvestEvent& p_event)
 {
-    if (!TutorialIsDone())
+    if (!Session::UserCurrent()->IsTutorialDone())
         return;
     const auto level = p_event.m_mine->EvolutionCurrent();
     const int capacity = level ? level->m_storageLocal : 0;
@@ -189,7 +189,7 @@ void TrackingAnalytics::HandleEvent(const MineHarvestEvent& p_event)
 
 void TrackingAnalytics::HandleEvent(const MineHarvestFailedEvent& p_event)
 {
-    if (TutorialIsDone())
+    if (Session::UserCurrent()->IsTutorialDone())
         TrackCollect(p_event.m_mapName, p_event.m_currency, 0, 0, true);
 }
 

@@ -101,7 +101,7 @@ void LogMapEvent(const char* p_category, const char* p_action, const std::string
 
 void TrackingAnalytics::HandleEvent(const ConfirmBattleEvent& p_event)
 {
-    if (!TutorialIsDone())
+    if (!Session::UserCurrent()->IsTutorialDone())
         return;
     const auto& battle = Session::BattleCurrent();
     EventHit hit(GAKey::CatBattle, GAKey::ActAttack);
@@ -139,7 +139,7 @@ void TrackingAnalytics::HandleEvent(const SpawnUnitEvent&)
 
 void TrackingAnalytics::HandleEvent(const WatchReplayEvent& p_event)
 {
-    if (!TutorialIsDone() || !p_event.m_replay)
+    if (!Session::UserCurrent()->IsTutorialDone() || !p_event.m_replay)
         return;
     const Replay& replay = *p_event.m_replay;
     EventHit hit(GAKey::CatReplay, GAKey::ActPlay);
@@ -156,13 +156,13 @@ void TrackingAnalytics::HandleEvent(const WatchReplayEvent& p_event)
 
 void TrackingAnalytics::HandleEvent(const WatchPlanTipsEvent& p_event)
 {
-    if (TutorialIsDone())
+    if (Session::UserCurrent()->IsTutorialDone())
         LogMapEvent(GAKey::CatPlan, GAKey::ActVideo, MapKey(p_event.m_map));
 }
 
 void TrackingAnalytics::HandleEvent(const EditMultiplanEvent& p_event)
 {
-    if (!TutorialIsDone())
+    if (!Session::UserCurrent()->IsTutorialDone())
         return;
     EventHit hit(GAKey::CatPlan, GAKey::ActMulti);
     hit.m_label = ModeLabel(p_event.m_editionMode);
@@ -173,7 +173,7 @@ void TrackingAnalytics::HandleEvent(const EditMultiplanEvent& p_event)
 
 void TrackingAnalytics::HandleEvent(const TimerSetEvent& p_event)
 {
-    const char* const label = TutorialIsDone() ? TimerLabel() : nullptr;
+    const char* const label = Session::UserCurrent()->IsTutorialDone() ? TimerLabel() : nullptr;
     if (!label)
         return;
     const std::string map = MapKey(Session::MapCurrent());
@@ -194,7 +194,7 @@ void TrackingAnalytics::HandleEvent(const ChallengeEvent& p_event)
 
 void TrackingAnalytics::HandleEvent(const LeagueResultEvent& p_event)
 {
-    if (!TutorialIsDone())
+    if (!Session::UserCurrent()->IsTutorialDone())
         return;
     WebAnalytics::Hit hit;
     Parameters data;

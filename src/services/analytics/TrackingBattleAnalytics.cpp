@@ -94,7 +94,7 @@ std::optional<std::string> TrackingBattleAnalytics::FirstBattles()
 
 void TrackingBattleAnalytics::CheckFirstBattle(WebAnalytics::Hit& p_hit, Parameters& p_data)
 {
-    if (Session::UserCurrent()->TutoState() != TutorialState::Done)
+    if (!Session::UserCurrent()->IsTutorialDone())
         return;
     if (const auto mark = FirstBattles())
         p_hit.m_dimensions[GAKey::DimFirstBattles] = p_data["first_battles"] = *mark;
@@ -206,7 +206,7 @@ TrackingBattleAnalytics::Report TrackingBattleAnalytics::MakeReport(const Battle
     const Side& own = isAttack ? _attack : _defense;
     const Side& other = isAttack ? _defense : _attack;
     const bool won = p_result.PlayerWin() == isAttack;
-    const bool isTutorial = Session::UserCurrent()->TutoState() != TutorialState::Done;
+    const bool isTutorial = !Session::UserCurrent()->IsTutorialDone();
 
     Report report{{isTutorial ? GAKey::CatTuto : GAKey::CatBattle, GAKey::ActResult}, {{"battle_id", Session::GameId()}}};
     report.m_hit.m_label = isAttack ? (p_result.m_flee ? GAKey::LabAttackQuit : GAKey::LabAttack)
