@@ -1,6 +1,7 @@
 #include "session/Session.h"
 
 #include "army/Roster.h"
+#include "engine/platform/WebAnalytics.h"
 #include "plan/replay/Replay.h"
 #include "presentation/camera/CameraFade.h"
 #include "session/SessionFixture.h"
@@ -48,6 +49,7 @@ TEST_F(SessionTest, FromTheLoginToTheCampAndIntoAPlan)
     CameraFade& fade = SceneObject::Create("FadeEffect").AddComponent<CameraFade>();
     m_world.KeepAcrossScenes(fade.Owner());
     Player().SetTutoState(TutorialState::Done);
+    WebAnalytics::Start(fade, "1.0");
     ServiceCalls::Journal().clear();
 
     Session::LoadUserCamp();

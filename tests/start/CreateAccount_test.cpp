@@ -102,7 +102,7 @@ TEST_F(CreateAccountTest, TheAccountEndsTheTutorialOnceForAll)
     EXPECT_TRUE(Player().m_postTuto);
     EXPECT_EQ(Player().TutoState(), TutorialState::Done);
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
-    EXPECT_THAT(ServiceCalls::Journal(), testing::Contains(HasSubstr("publisher event tutorial_09_end")));
+    EXPECT_THAT(ServiceCalls::Journal(), testing::Contains(HasSubstr("fireEvent: tutorial_09_end")));
 }
 
 TEST_F(CreateAccountTest, SilentFailuresAreRepeatedAndShownOnesAreThePlayers)
