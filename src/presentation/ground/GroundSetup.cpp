@@ -7,6 +7,7 @@
 #include "presentation/ground/PatchCollider.h"
 #include "presentation/ground/PatchOverlay.h"
 #include "presentation/ground/PropScatter.h"
+#include "presentation/ground/StandingShadows.h"
 #include "presentation/ground/WalkableGround.h"
 
 void RegisterGroundTypes()
@@ -16,5 +17,6 @@ void RegisterGroundTypes()
     RegisterType<PatchCollider>();
     RegisterType<PatchOverlay>();
     RegisterType<PropScatter>();
+    RegisterType<StandingShadows>();
     RegisterType<WalkableGround>();
 }

@@ -6,6 +6,7 @@
 #include "engine/render/renderer/ModelRenderer.h"
 #include "presentation/ground/GroundPatch.h"
 #include "presentation/ground/Scatter.h"
+#include "presentation/ground/StandingShadows.h"
 
 #include <algorithm>
 #include <cmath>
@@ -152,6 +153,7 @@ void PaintedGround::Awake()
     const glm::vec3 place = Owner().Position();
     _shadow->SetVector("_Ground", {place.x - half.x, place.z + half.y, 1 / m_size.x, -1 / m_size.y});
     SetMaterial(ground);
+    StandingShadows::Create(*this, *_shadow);
 }
 
 void PaintedGround::OnEnable()

@@ -1,7 +1,8 @@
 #pragma once
 // The ground of a map: one flat picture, painted when the map opens from the GroundPatches below its object.
 //
-// As long as it runs, models cast their shadows on it; all from one sun, and never darker where they meet. Of several, the
+// As long as it runs, models cast their shadows on it; all from one sun, and never darker where they meet. StandingShadows
+// paints those of what stands still. Of several, the
 // one that came last has them.
 #include "engine/render/Texture.h"
 #include "engine/render/renderer/MeshRenderer.h"

@@ -16,11 +16,12 @@ class Studio : public testing::Test
 protected:
     static constexpr int kSize = 64;
 
-    Studio()
+    /// Without pictures in every frame only Draw makes them.
+    explicit Studio(bool p_drawsEveryFrame = true) : _drawsEveryFrame(p_drawsEveryFrame)
     {
         RegisterContentTypes();
         RegisterRenderTypes();
-        InstallRender(m_world);
+        InstallRender(m_world, p_drawsEveryFrame);
         // Looks at a square of two metres around the origin.
         SceneObject& object = SceneObject::Create("Camera");
         object.SetLocalPosition({0, 0, -10});
@@ -35,6 +36,8 @@ protected:
         if (!Graphics::Open("Test", kSize, kSize))
             return false;
         m_world.Frame(0.02);
+        if (!_drawsEveryFrame)
+            Graphics::DrawFrame();
         m_pixels = Graphics::ReadPixels();
         return true;
     }
@@ -66,4 +69,7 @@ protected:
     World m_world;
     Ref<Camera> m_camera;
     std::vector<std::uint8_t> m_pixels;
+
+private:
+    const bool _drawsEveryFrame;
 };

@@ -3,6 +3,7 @@
 #include "engine/content/Assets.h"
 #include "engine/content/ContentFile.h"
 #include "engine/platform/Log.h"
+#include "engine/render/mesh/ShadowMesh.h"
 #include "engine/render/mesh/ShapeBuilder.h"
 
 #include <algorithm>
@@ -12,6 +13,7 @@
 namespace
 {
 constexpr std::size_t kMostParts = 255; ///< a point keeps the number of its part in one byte
+constexpr std::size_t kFewestLimbs = 7; ///< parts of what walks on two legs and more: nobody sees the fine forms of its shadow
 
 /// The parts of the file and of those it extends, each once.
 Value CollectParts(const Value& p_value, int p_depth = 0)
@@ -53,6 +55,7 @@ std::shared_ptr<Model> Model::FromValue(std::string_view p_name, const Value& p_
                 Log::Error("model {}: part \"{}\": {}", p_name, name, problem);
     }
     builder.Finish(*model->_mesh);
+    model->_shadowMesh = model->_parts.size() < kFewestLimbs ? ShareCorners(*model->_mesh) : MakePartBoxes(*model->_mesh);
     const auto rest = model->MakeRestMesh();
     model->_center = rest->Center();
     model->_radius = rest->Radius();

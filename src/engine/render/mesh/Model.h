@@ -37,6 +37,8 @@ public:
     int FindPart(std::string_view p_name) const;
     /// The triangles; each point is seen from the pivot of its part.
     const std::shared_ptr<Mesh>& GetMesh() const { return _mesh; }
+    /// What casts the shadow, with the same parts: soldiers are boxes in it.
+    const std::shared_ptr<Mesh>& ShadowMesh() const { return _shadowMesh; }
     /// Where each part stands when its model stands at p_place. A shorter pose leaves the other parts at rest.
     void PlaceParts(const glm::mat4& p_place, const Pose& p_pose, std::vector<glm::mat4>& p_places) const;
     /// The whole model at rest as an ordinary mesh.
@@ -51,6 +53,7 @@ public:
 private:
     std::vector<ModelPart> _parts;
     std::shared_ptr<Mesh> _mesh = std::make_shared<Mesh>();
+    std::shared_ptr<Mesh> _shadowMesh = _mesh;
     glm::vec2 _shadow{0};
     glm::vec3 _center{0};
     float _radius = 0;

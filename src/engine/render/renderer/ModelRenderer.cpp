@@ -51,7 +51,7 @@ void ModelRenderer::Draw(DrawList& p_list)
     static std::vector<glm::mat4> places;
     m_model->PlaceParts(place, m_pose, places);
     p_list.Add(*this, *m_model->GetMesh(), places);
-    if (m_shadow && m_model->Shadow().x > 0)
+    if (CastsShadow() && !m_isShadowPainted)
         DrawShadow(p_list, places);
 }
 
@@ -59,7 +59,7 @@ void ModelRenderer::DrawShadow(DrawList& p_list, std::span<const glm::mat4> p_pl
 {
     static const int layer = SortingLayers::Order("Ground");
     if (const auto cast = _castShadow.lock())
-        return p_list.Add(*m_model->GetMesh(), 0, *cast, layer, 0, p_places);
+        return p_list.Add(*m_model->ShadowMesh(), 0, *cast, layer, 0, p_places);
     static const auto mesh = MakeShadowMesh();
     static const auto material = Material::Create(Assets::Load<Shader>("Shadow"), Blend::Transparent);
     const glm::vec3 size(m_model->Shadow().x, 1, m_model->Shadow().y);

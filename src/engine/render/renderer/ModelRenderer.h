@@ -12,6 +12,7 @@ class ModelRenderer final : public Renderer
 public:
     std::shared_ptr<Model> m_model; ///< may change at any time
     bool m_shadow = true;           ///< on the ground, for models whose file asks for one
+    bool m_isShadowPainted = false; ///< the ground's picture has it already; set by whoever painted that
     Pose m_pose;
 
     /// The part's index in the model and in m_pose; -1 when there is none.
@@ -19,6 +20,7 @@ public:
     /// Where a part stands in the world now: to hold things there. The object's own place for -1.
     glm::mat4 PartPlace(int p_part) const;
 
+    bool CastsShadow() const { return m_shadow && m_model && m_model->Shadow().x > 0; }
     void Draw(DrawList& p_list) override;
 
     /// All models cast their shape on the ground with this material, as long as somebody holds it; else a soft round spot.

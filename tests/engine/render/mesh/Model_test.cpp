@@ -56,6 +56,23 @@ TEST_F(ModelTest, PartsTurnAboutTheirPivotsAndCarryTheirChildren)
     EXPECT_EQ(mesh->Center(), glm::vec3(0, 1.5f, 0)) << "the mirrored arm balances the other";
 }
 
+TEST_F(ModelTest, TheShadowOfASoldierIsABoxForEachPart)
+{
+    std::string parts = R"("house": {"shapes": [{"box": [2, 4, 1], "color": "own"}]})";
+    const auto house = MakeModel(fmt::format(R"({{"parts": {{{}}}}})", parts).c_str())->ShadowMesh();
+    EXPECT_EQ(house->Points().size(), 8u) << "its faces share their corners";
+    EXPECT_EQ(house->Triangles().size(), 36u);
+
+    for (int i = 0; i < 7; ++i)
+        parts += fmt::format(R"(, "limb{}": {{"shapes": [{{"ball": 1, "at": [0, 3, 0], "color": "skin"}}]}})", i);
+    const auto soldier = MakeModel(fmt::format(R"({{"parts": {{{}}}}})", parts).c_str())->ShadowMesh();
+    ASSERT_EQ(soldier->Points().size(), 8u * 8u);
+    EXPECT_EQ(soldier->Parts().back(), 7);
+    const glm::vec3 low = soldier->Points()[56], high = soldier->Points()[63];
+    EXPECT_LT(glm::distance((low + high) * 0.5f, glm::vec3(0, 3, 0)), 0.01f);
+    EXPECT_NEAR(high.x - low.x, 1.5f, 0.2f) << "less than the ball, as its corners reach farther";
+}
+
 TEST_F(ModelTest, EveryModelAndMaterialOfTheGameIsGood)
 {
     const LogCapture log;

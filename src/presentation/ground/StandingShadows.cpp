@@ -1,0 +1,119 @@
+#include "presentation/ground/StandingShadows.h"
+
+#include "engine/content/Assets.h"
+#include "engine/object/World.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/RenderTexture.h"
+#include "presentation/ground/PaintedGround.h"
+
+namespace
+{
+constexpr float kCameraHeight = 10; ///< metres
+constexpr int kBeforeAllOthers = -100;
+} // namespace
+
+void StandingShadows::Create(PaintedGround& p_ground, const Material& p_shadow)
+{
+    SceneObject& object = SceneObject::Create("Shadows", &p_ground.Owner());
+    object.m_layer = Layers::Index("Shadows");
+    object.SetPosition(p_ground.Owner().Position() + glm::vec3(0, kCameraHeight, 0));
+    object.SetLocalEuler({90, 0, 0});
+    auto& shadows = object.AddComponent<StandingShadows>();
+    const std::shared_ptr<Texture> picture = p_ground.SharedMaterial()->GetTexture("_MainTex");
+    shadows._ground = p_ground;
+    shadows._plain = Material::Create(Assets::Load<Shader>("Unlit"), Blend::Transparent);
+    shadows._plain->SetTexture("_MainTex", picture);
+    shadows._shadow = p_shadow.Copy();
+    shadows._shadow->m_blend = Blend::Transparent; // in the order in which they are added: there is no depth here
+    shadows._shadow->SetFloat("_IsPainted", 1);
+    Camera& camera = object.AddComponent<Camera>();
+    camera.SetEnabled(false);
+    camera.m_order = kBeforeAllOthers;
+    camera.m_clearMode = ClearMode::Nothing;
+    camera.m_cullingMask = 1u << object.m_layer;
+    camera.m_orthographic = true;
+    camera.m_orthographicSize = p_ground.m_size.y * 0.5f;
+    camera.SetTarget(RenderTexture::Create(picture->Width(), picture->Height()));
+    shadows._camera = camera;
+}
+
+void StandingShadows::OnDisable()
+{
+    for (const auto& [address, standing] : _standing)
+        if (standing.m_renderer)
+            standing.m_renderer->m_isShadowPainted = false;
+    _standing.clear();
+    Renderer::OnDisable();
+}
+
+bool StandingShadows::CanStand(const ModelRenderer& p_renderer) const
+{
+    static const int buildings = Layers::Index("Buildings"), props = Layers::Index("Props");
+    const int layer = p_renderer.Owner().m_layer;
+    const glm::vec3 place = p_renderer.Owner().Position();
+    return (layer == buildings || layer == props) && p_renderer.CastsShadow() && p_renderer.m_pose.empty() &&
+           _ground->Shows({place.x, place.z});
+}
+
+bool StandingShadows::Watch(ModelRenderer& p_renderer)
+{
+    Standing& standing = _standing[&p_renderer];
+    const unsigned place = p_renderer.Owner().PlaceVersion();
+    const bool wasPainted = standing.IsPainted();
+    if (standing.m_renderer.Get() != &p_renderer || standing.m_model != p_renderer.m_model || standing.m_place != place)
+        standing = {p_renderer, p_renderer.m_model, place};
+    else if (!wasPainted)
+        ++standing.m_rest;
+    standing.m_frame = _frame;
+    p_renderer.m_isShadowPainted = standing.IsPainted();
+    return standing.IsPainted() != wasPainted;
+}
+
+bool StandingShadows::ForgetGone()
+{
+    bool wasPainted = false;
+    std::erase_if(_standing,
+                  [&](const auto& p_each)
+                  {
+                      const Standing& standing = p_each.second;
+                      if (standing.m_frame == _frame)
+                          return false;
+                      wasPainted |= standing.IsPainted();
+                      if (standing.m_renderer)
+                          standing.m_renderer->m_isShadowPainted = false;
+                      return true;
+                  });
+    return wasPainted;
+}
+
+void StandingShadows::LateUpdate()
+{
+    if (!_ground)
+        return;
+    ++_frame;
+    bool isChanged = false;
+    for (const auto& each : Renderer::Running())
+        if (auto* const renderer = dynamic_cast<ModelRenderer*>(each.Get()))
+            isChanged |= CanStand(*renderer) && Watch(*renderer);
+    isChanged |= ForgetGone();
+    // Not every frame is drawn.
+    _isTrue &= !isChanged;
+    _camera->SetEnabled(!_isTrue);
+    if (isChanged)
+        _ground->SharedMaterial()->SetTexture("_MainTex", _camera->Target());
+}
+
+void StandingShadows::Draw(DrawList& p_list)
+{
+    if (&p_list.GetCamera() != _camera.Get())
+        return;
+    _isTrue = true;
+    p_list.Add(*_ground->m_mesh, 0, *_plain, 0, 0, {&_ground->Owner().WorldMatrix(), 1});
+    std::vector<glm::mat4> places;
+    for (const auto& [address, standing] : _standing)
+        if (standing.m_renderer && standing.IsPainted())
+        {
+            standing.m_model->PlaceParts(standing.m_renderer->Owner().WorldMatrix(), {}, places);
+            p_list.Add(*standing.m_model->ShadowMesh(), 0, *_shadow, 0, 1, places);
+        }
+}

@@ -1,0 +1,82 @@
+// The shadow of what stands still is part of the ground's picture. Nobody sees when it comes there or leaves.
+#include "presentation/ground/StandingShadows.h"
+
+#include "app/AllTypes.h"
+#include "engine/object/Json.h"
+#include "engine/render/Studio.h"
+#include "presentation/ground/PaintedGround.h"
+
+namespace
+{
+class StandingShadowsTest : public Studio
+{
+protected:
+    StandingShadowsTest() : Studio(false)
+    {
+        RegisterAllTypes();
+        InstallContent(m_world);
+        // Ten metres of the ground, from above.
+        m_camera->Owner().SetPosition({0, 10, 0});
+        m_camera->Owner().SetLocalEuler({90, 0, 0});
+        m_camera->m_orthographicSize = 5;
+    }
+
+    static void MakeGround()
+    {
+        SceneObject& ground = SceneObject::Create("Ground");
+        ground.SetActive(false);
+        auto& painted = ground.AddComponent<PaintedGround>();
+        painted.m_size = {20, 20};
+        painted.m_patchColor = painted.m_bladeColor = painted.m_color;
+        ground.SetActive(true);
+    }
+    static ModelRenderer& AddPost()
+    {
+        SceneObject& object = SceneObject::Create("Post");
+        object.m_layer = Layers::Index("Props");
+        auto& post = object.AddComponent<ModelRenderer>();
+        post.m_model = Model::FromValue(
+            "Post", ReadJson(R"({"shadow": [1, 1], "parts": {"a": {"shapes": [{"box": [1, 2, 1], "color": "own"}]}}})").m_value);
+        return post;
+    }
+    /// The ground one step away from the post at this place, where its shadow falls.
+    std::string Beside(float p_x) const { return At(0.5f + (p_x + 1.1f) / 10, 0.5f + 1.1f / 10); }
+    /// Most frames go by without a picture, as in a minimised window.
+    void RestAndDraw()
+    {
+        for (int i = 0; i < 30; ++i)
+            m_world.Frame(0.02);
+        Draw();
+    }
+};
+
+TEST_F(StandingShadowsTest, AShadowLooksTheSameInThePictureAndOutside)
+{
+    if (!Draw())
+        GTEST_SKIP() << "no graphics driver";
+    MakeGround();
+    Draw();
+    const std::string sunny = Beside(0);
+    ModelRenderer& post = AddPost();
+    Draw();
+    const std::string shady = Beside(0);
+    EXPECT_NE(shady, sunny);
+
+    RestAndDraw();
+    EXPECT_TRUE(post.m_isShadowPainted);
+    EXPECT_EQ(Beside(0), shady);
+    EXPECT_EQ(Beside(-3), sunny);
+
+    post.Owner().SetPosition({-3, 0, 0});
+    Draw();
+    EXPECT_FALSE(post.m_isShadowPainted);
+    EXPECT_EQ(Beside(0), sunny) << "the picture forgets it in the same frame";
+    EXPECT_EQ(Beside(-3), shady);
+
+    RestAndDraw();
+    EXPECT_TRUE(post.m_isShadowPainted);
+    post.Owner().SetActive(false);
+    Draw();
+    EXPECT_EQ(Beside(-3), sunny);
+}
+} // namespace
