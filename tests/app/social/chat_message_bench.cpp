@@ -3,14 +3,17 @@
 #include "app/popups/CampVisit.h"
 #include "core/util/Utils.h"
 #include "engine/render/Graphics.h"
+#include "engine/ui/text/Text.h"
 #include "session/SessionState.h"
 #include "social/Guild.h"
 #include "social/chat/ChatSystem.h"
 #include "social/chat/FakeChatService.h"
 #include "social/chat/GameChat.h"
+#include "social/chat/MessageCellDisplay.h"
 
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
+#include <fmt/format.h>
 
 namespace
 {
@@ -34,14 +37,16 @@ public:
         {
             EveningInTheGuild evening;
             evening.Open(*chat, Messages);
+            int sheep = Messages;
             for (auto _ : p_state)
             {
                 if (Does == Action::Talk)
-                    chat->Say("guild", "Bert", "Who left the sheep in the hero's tent? They have eaten the map, and half of the flag.");
+                    chat->Say("guild", "Bert", fmt::format("Sheep number {} has eaten the map, and half of the flag.", sheep++));
                 if (Does == Action::Scroll)
                     evening.Scroll();
                 evening.Frame();
             }
+            p_state.SetLabel(evening.Seen());
         }
         ChatService::Use(nullptr);
     }
@@ -59,6 +64,15 @@ private:
         GameChat::currentChatType = ChatType::GuildChatType;
         ChatSystem::DisplayChat(ChatType::GuildChatType);
         Live(2);
+    }
+    /// A message on the screen: proof that the chat is open and goes on.
+    static std::string Seen()
+    {
+        SceneObject* const popup = PopupSystem::CurrentPopup();
+        if (!popup)
+            return "the chat is closed";
+        const auto* const cell = popup->GetComponentInChildren<MessageCellDisplay>();
+        return cell ? cell->Message->m_text.substr(0, 16) : "the room is empty";
     }
     void Scroll()
     {
