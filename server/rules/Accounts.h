@@ -8,8 +8,11 @@ namespace Server
 /// begin with the player's id: "player-1:4711".
 std::string GameServicePlayer(const Value& p_authCode);
 
-/// The account linked to that player; none when there is none.
+/// The account linked to that player; none when there is none. An account has one player for each of its devices.
 Value AccountOfGameService(const Call& p_call, std::string_view p_player);
+Value::List GameServicePlayers(const Value& p_account);
+/// Nothing for no player. He leaves the account that had him.
+void LinkGameService(const Call& p_call, Value p_account, const std::string& p_player);
 
 /// Makes one more password or token. The text goes to the client once; the account keeps its digest, and the newest ten.
 std::string AddSecret(Value& p_account, const char* p_list);

@@ -8,8 +8,10 @@ using namespace Server;
 namespace
 {
 constexpr int kLinkedToAnother = 613;
-constexpr int kBadLinkCode = 616;
-constexpr std::int64_t kCodeLifetime = 600;
+constexpr int kBadLinkCode = 617; // 616 says that the code is for another kind of device
+constexpr int kTooManyCodes = 618;
+constexpr int kMostWrongCodes = 5;
+constexpr std::int64_t kCodeLifetime = 600, kWaitAfterWrongCodes = 60;
 
 Value IdAndNick(const Value& p_account)
 {
@@ -18,7 +20,8 @@ Value IdAndNick(const Value& p_account)
 
 Value ThirdPartyGet(Call& p_call)
 {
-    return Value::Of({{"google_user_id", p_call.Player()["game_service"]}, {"apple_player_id", Value()}});
+    const Value::List players = GameServicePlayers(p_call.Player());
+    return Value::Of({{"google_user_id", players.empty() ? Value() : players.back()}, {"apple_player_id", Value()}});
 }
 
 Value ThirdPartyCheck(Call& p_call)
@@ -27,39 +30,60 @@ Value ThirdPartyCheck(Call& p_call)
     return IdAndNick(AccountOfGameService(p_call, code.IsText() ? GameServicePlayer(code) : p_call.m_body["google_user_id"].AsText()));
 }
 
+void RefuseForeignPlayer(const Call& p_call, const std::string& p_player)
+{
+    const Value linked = AccountOfGameService(p_call, p_player);
+    if (!linked.IsNone() && linked["id"] != p_call.Player()["id"])
+        throw Refusal(kLinkedToAnother, "this player of the game service has another account");
+}
+
 Value ThirdPartyConnect(Call& p_call)
 {
-    Value account = p_call.Player();
+    const Value account = p_call.Player();
     const std::string player = GameServicePlayer(p_call.m_body["auth_data"]["auth_code"]);
     if (player.empty())
         throw Refusal(400, "\"auth_code\" is missing");
-    const Value linked = AccountOfGameService(p_call, player);
-    if (!linked.IsNone() && linked["id"] != account["id"])
-        throw Refusal(kLinkedToAnother, "this player of the game service has another account");
-    account.Set("game_service", player);
+    RefuseForeignPlayer(p_call, player);
+    LinkGameService(p_call, account, player);
     return Value::NewDictionary();
 }
 
 Value LinkCode(Call& p_call)
 {
     Value account = p_call.Player();
-    const std::string player = GameServicePlayer(p_call.m_body["auth_data"]["auth_code"]);
-    const Value linked = AccountOfGameService(p_call, player);
-    if (!linked.IsNone() && linked["id"] != account["id"])
-        throw Refusal(kLinkedToAnother, "this player of the game service has another account");
+    RefuseForeignPlayer(p_call, GameServicePlayer(p_call.m_body["auth_data"]["auth_code"]));
     const std::string code = RandomText(8);
     account.Set("link_code", Digest(code));
     account.Set("link_code_expire_at", p_call.m_now + kCodeLifetime);
     return Value::Of({{"link_code", code}, {"link_code_expire_at", account["link_code_expire_at"]}});
 }
 
+/// Every wrong code counts, also after a right one: with a code of his own a player could otherwise go on guessing.
+void CountWrongCode(const Call& p_call, Value p_player)
+{
+    const int wrong = p_player["wrong_codes"].AsInt() + 1;
+    p_player.Set("wrong_codes", wrong % kMostWrongCodes);
+    if (wrong == kMostWrongCodes)
+        p_player.Set("no_codes_until", p_call.m_now + kWaitAfterWrongCodes);
+}
+
+/// The account behind the code that the player has typed on his new device.
 Value AccountOfCode(const Call& p_call)
 {
-    const Value code = Digest(p_call.Text("link_code"));
+    const Value player = p_call.Player();
+    std::string typed = p_call.Text("link_code");
+    if (player["no_codes_until"].AsLong() > p_call.m_now)
+        throw Refusal(kTooManyCodes, "too many wrong codes");
+    for (char& letter : typed)
+        letter = letter >= 'a' && letter <= 'z' ? static_cast<char>(letter - 'a' + 'A') : letter;
     Value account = p_call.m_accounts.FindIf(
-        [&](const Value& p_account) { return p_account["link_code"] == code && p_account["link_code_expire_at"].AsLong() > p_call.m_now; });
+        [&, code = Value(Digest(typed))](const Value& p_account)
+        { return p_account["link_code"] == code && p_account["link_code_expire_at"].AsLong() > p_call.m_now; });
     if (account.IsNone())
+    {
+        CountWrongCode(p_call, player);
         throw Refusal(kBadLinkCode, "the link code is unknown or too old");
+    }
     return account;
 }
 
@@ -68,11 +92,13 @@ Value CheckLinkCode(Call& p_call)
     return Value::Of({{"nick", AccountOfCode(p_call)["user"]["nick"]}});
 }
 
-/// The other device gets a password of its own, so that nobody has to keep the first one readable.
+/// The other device gets a password of its own, so that nobody has to keep the first one readable. Its player of the game
+/// service comes along; left with the account that is given up, he would be offered it again.
 Value Link(Call& p_call)
 {
     Value account = AccountOfCode(p_call);
     account.Set("link_code", Value());
+    LinkGameService(p_call, account, GameServicePlayer(p_call.m_body["auth_data"]["auth_code"]));
     return Value::Of({{"id", account["id"]}, {"password", AddSecret(account, kPasswords)}, {"nick", account["user"]["nick"]}});
 }
 } // namespace

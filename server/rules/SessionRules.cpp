@@ -85,11 +85,12 @@ Value UserCreate(Call& p_call)
     const std::string nick = Nick(p_call);
     const std::string player = GameServicePlayer(p_call.m_body["auth_data"]["auth_code"]);
     // Whoever has an account there already comes back to it by its own sign-in; the new one stands alone.
-    const bool isFree = !player.empty() && AccountOfGameService(p_call, player).IsNone();
+    const bool isFree = AccountOfGameService(p_call, player).IsNone();
 
     Value account = p_call.m_accounts.Add(p_call.m_content.m_account);
     account["user"].AsDictionary()->Set("nick", nick);
-    account.Set("game_service", isFree ? Value(player) : Value());
+    if (isFree)
+        LinkGameService(p_call, account, player);
     for (const Value& mine : account["mines"].Items())
         mine.AsDictionary()->Set("last_harvest_at", p_call.m_now);
     account.Set("created_at", p_call.m_now);

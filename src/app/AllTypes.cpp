@@ -55,6 +55,7 @@
 #include "social/profile/ProfileSetup.h"
 #include "social/league/LeagueSetup.h"
 #include "social/ranking/RankingSetup.h"
+#include "start/account/AccountSetup.h"
 #include "world/WorldMapSetup.h"
 #include "world/attack/AttackSetup.h"
 #include "world/map/MapScreenSetup.h"
@@ -103,6 +104,7 @@ void RegisterAllTypes()
     RegisterGroupTypes();
     RegisterMapTypes();
     RegisterNetTypes();
+    RegisterAccountTypes();
     RegisterOrderTypes();
     RegisterPlanEditTypes();
     RegisterSelectionTypes();

@@ -94,7 +94,7 @@ TEST_F(GameServerTest, KeepsWhatThePlayerSaves)
     EXPECT_EQ(again.Send("PUT", "user/update", Value::Of({{"nick", "Carla"}}))["code"].AsInt(), 650);
 }
 
-TEST_F(GameServerTest, SignsInByCredentialsGameServiceAndLinkCode)
+TEST_F(GameServerTest, SignsInByCredentialsAndGameService)
 {
     const Value code = Value::Of({{"auth_code", "player-1:1"}});
     Player player = NewPlayer();
@@ -110,17 +110,74 @@ TEST_F(GameServerTest, SignsInByCredentialsGameServiceAndLinkCode)
     EXPECT_EQ(login("credentials", Value::Of({{"id", made["id"]}, {"password", "?"}}))[0]["code"].AsInt(), 403);
     EXPECT_EQ(login("credentials", Value::Of({{"id", "?"}, {"password", "?"}}))[0]["code"].AsInt(), 602);
     EXPECT_EQ(login("google_account", Value::Of({{"auth_code", "player-1:2"}}))[0]["success"]["id"].AsText(), made["id"].AsText());
+}
 
-    const Value linkCode =
-        player.Send("POST", "link-device/link-code", Value::Of({{"target_platform", "vasko_account"}, {"auth_data", code}}))["success"];
-    const Value typed = Value::Of({{"link_code", linkCode["link_code"]}});
-    EXPECT_EQ(NewPlayer().Send("POST", "link-device/check-link-code", typed.Copy())["success"]["nick"].AsText(), "Anna");
+/// Two devices, each with its own player of the game service.
+class LinkTest : public ServerFixture
+{
+protected:
+    static Value AuthData(const std::string& p_player) { return Value::Of({{"auth_code", p_player + ":1"}}); }
+    static Value Create(Player& p_player, const char* p_nick, const char* p_gamePlayer)
+    {
+        return p_player.Create(p_nick, Value::Of({{"auth_type", "google_account"}, {"auth_data", AuthData(p_gamePlayer)}}));
+    }
+    std::string NewCode()
+    {
+        return m_old.Send("POST", "link-device/link-code", Value::Of({{"auth_data", AuthData("phone")}}))["success"]["link_code"].AsText();
+    }
+    Value Type(const std::string& p_code, const char* p_request = "link-device/link")
+    {
+        return m_new.Send("POST", p_request, Value::Of({{"link_code", p_code}, {"auth_data", AuthData("tablet")}}));
+    }
+    std::string AccountOf(const char* p_gamePlayer)
+    {
+        return NewPlayer()
+            .Send("GET", "third-party-authentication/check", Value::Of({{"google_auth_code", std::string(p_gamePlayer) + ":2"}}))["success"]["id"]
+            .AsText();
+    }
+
+    Player m_old = NewPlayer(), m_new = NewPlayer();
+    Value m_ann = Create(m_old, "Ann", "phone");
+    Value m_bert = Create(m_new, "Bert", "tablet");
+};
+
+TEST_F(LinkTest, ACodeBringsTheNewDeviceIntoTheAccountOnce)
+{
+    std::string code = NewCode();
+    EXPECT_EQ(Type(code, "link-device/check-link-code")["success"]["nick"].AsText(), "Ann");
+    std::ranges::transform(code, code.begin(), ::tolower);
+    const Value linked = Type(code)["success"];
+    EXPECT_EQ(linked["id"].AsText(), m_ann["id"].AsText());
+    for (const Value& credentials : {linked, m_ann})
+        EXPECT_TRUE(NewPlayer()
+                        .Send("POST", "login",
+                              Value::Of({{"auth_type", "credentials"},
+                                         {"auth_data", Value::Of({{"id", credentials["id"]}, {"password", credentials["password"]}})}}))
+                        .Has("success"));
+    for (const char* const device : {"phone", "tablet"})
+        EXPECT_EQ(AccountOf(device), m_ann["id"].AsText()) << device << " would be offered another account";
+    EXPECT_EQ(Type(code)["code"].AsInt(), 617) << "a code is good for one device";
+}
+
+TEST_F(LinkTest, WrongAndOldCodesGetNothingAndFiveOfThemAMinutesWait)
+{
+    const std::string code = NewCode();
+    for (const char* const request : {"link-device/link", "link-device/check-link-code"})
+        EXPECT_EQ(NewPlayer().Send("POST", request, Value::Of({{"link_code", code}}))["code"].AsInt(), 401) << request;
+
     m_server->Clock().Move(3600);
-    EXPECT_EQ(NewPlayer().Send("POST", "link-device/link", typed.Copy())["code"].AsInt(), 616);
-    m_server->Clock().Move(-3600);
-    const Value linked = NewPlayer().Send("POST", "link-device/link", typed.Copy())["success"];
-    EXPECT_TRUE(login("credentials", linked)[0].Has("success"));
-    EXPECT_TRUE(login("credentials", good)[0].Has("success"));
+    EXPECT_EQ(Type(code)["code"].AsInt(), 617) << "too old";
+    const std::string fresh = NewCode();
+    EXPECT_EQ(Type(code)["code"].AsInt(), 617) << "replaced";
+    EXPECT_EQ(Type("guess", "link-device/check-link-code")["code"].AsInt(), 617);
+    EXPECT_TRUE(Type(fresh, "link-device/check-link-code").Has("success"));
+    EXPECT_EQ(Type("guess")["code"].AsInt(), 617);
+    EXPECT_EQ(Type("guess")["code"].AsInt(), 617);
+    for (const char* const request : {"link-device/link", "link-device/check-link-code"})
+        EXPECT_EQ(Type(fresh, request)["code"].AsInt(), 618) << request;
+    EXPECT_EQ(AccountOf("tablet"), m_bert["id"].AsText());
+    m_server->Clock().Move(61);
+    EXPECT_TRUE(Type(fresh).Has("success"));
 }
 
 TEST_F(GameServerTest, RefusesForeignAndBrokenSends)

@@ -52,6 +52,9 @@
 #include "social/league/LeagueResultDisplay.h"
 #include "social/profile/UserProfileDisplay.h"
 #include "social/ranking/WorldRankingResultDisplay.h"
+#include "start/account/ChangeAccount.h"
+#include "start/account/LinkDeviceConfirmPopup.h"
+#include "start/account/LinkDeviceDisplay.h"
 #include "world/CampaignStage.h"
 #include "world/NewObject.h"
 #include "world/Outpost.h"
@@ -517,6 +520,31 @@ inline const std::vector<Example>& OfChats()
         {"chat", [] { OpenChat(Talk(), {}); }},
         {"chat-deeds", [] { OpenChat(Deeds(), {}); }},
         {"chat-request", [] { OpenChat(Talk(), {GuildApply::ParseApply(Value::Of({{"id", "7"}, {"nick", kWilhelmina}}))}); }},
+    };
+    return examples;
+}
+
+/// One camp on two devices.
+inline const std::vector<Example>& OfAccounts()
+{
+    static const std::vector<Example> examples{
+        {"link", [] { Open("UIPopupLinkDevice"); }},
+        {"link-platform", [] { OpenWith<LinkDeviceDisplay>("UIPopupLinkDevice").DisplayOldDeviceContainer(); }},
+        {"link-old",
+         []
+         {
+             auto& display = OpenWith<LinkDeviceDisplay>("UIPopupLinkDevice");
+             display.DisplayOldDeviceContainer();
+             display.m_platformChoiceContainer->GetComponent<LinkDevicePlatformChoice>()->ChooseComputerPlatform();
+         }},
+        {"link-new", [] { OpenWith<LinkDeviceDisplay>("UIPopupLinkDevice").DisplayNewDeviceContainer(); }},
+        {"link-confirm",
+         []
+         {
+             LinkDeviceConfirmPopup::ShowPopup(BlurMode::NoBlur)->m_text->m_text = LanguageManager::GetStringForKey(
+                 "settings.linkdevice.confirm", {{"[IGN]", "Wilhelmina of the Wide"}, {"[IGN LOST]", "Bartholomew the Brave"}});
+         }},
+        {"change-account", [] { OpenWith<ChangeAccount>("UIPopupChangeAccount").SetAccountName("Wilhelmina of the Wide"); }},
     };
     return examples;
 }

@@ -70,6 +70,11 @@ TEST_F(PopupsTest, TheChatToo)
     ExpectReadable(PopupExamples::OfChats());
 }
 
+TEST_F(PopupsTest, TheLinkingOfDevicesToo)
+{
+    ExpectReadable(PopupExamples::OfAccounts());
+}
+
 TEST_F(PopupsTest, TheResultOfABattleToo)
 {
     ExpectReadable(PopupExamples::OfBattles());
@@ -102,6 +107,7 @@ TEST_F(PopupPictures, DISABLED_AreWritten)
         Graphics::DrawFrame();
         EXPECT_TRUE(Graphics::SavePicture(fmt::format("{}/{}-{}.png", folder, p_name, m_name)));
     };
+    ForEach(save, PopupExamples::OfAccounts());
     ForEach(save, PopupExamples::OfGuilds());
     ForEach(save, PopupExamples::OfChats());
     ForEach(save);

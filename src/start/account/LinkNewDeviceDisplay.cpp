@@ -1,0 +1,161 @@
+#include "start/account/LinkNewDeviceDisplay.h"
+
+#include "core/language/LanguageManager.h"
+#include "core/widget/ButtonColorHelper.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/InputField.h"
+#include "net/AuthenticationSystem.h"
+#include "net/RequestManager.h"
+#include "presentation/popup/Popup.h"
+#include "presentation/popup/PopupSystem.h"
+#include "session/Session.h"
+#include "start/ErrorDisplay.h"
+#include "start/account/LinkDeviceConfirmPopup.h"
+#include "start/account/LinkDeviceError.h"
+
+using Quorvel::RequestManager;
+
+namespace
+{
+constexpr int kConnectTimeOut = 15;
+}
+
+void LinkNewDeviceDisplay::Display()
+{
+    Owner().SetActive(true);
+    InputFieldValueChange();
+}
+
+void LinkNewDeviceDisplay::InputFieldValueChange()
+{
+    m_newDeviceButton->SetButtonEnabled(!m_newDeviceInputField->m_text.empty());
+}
+
+void LinkNewDeviceDisplay::ShowLoading(bool p_loading)
+{
+    if (m_loader)
+        m_loader->SetActive(p_loading);
+}
+
+std::string LinkNewDeviceDisplay::TypedCode() const
+{
+    std::string code = m_newDeviceInputField ? m_newDeviceInputField->m_text : "";
+    std::erase(code, ' ');
+    return code;
+}
+
+// --- Whose code is it? ---
+
+void LinkNewDeviceDisplay::InputFieldValidation()
+{
+    AuthenticationSystem::Instance()->GameServiceConnect(
+        [self = Share(*this)](bool p_success) { self->GoogleAuthTokenRefreshed(p_success); }, kConnectTimeOut);
+    ShowLoading(true);
+}
+
+void LinkNewDeviceDisplay::GoogleAuthTokenRefreshed(bool p_success)
+{
+    if (IsDestroyed())
+        return;
+    ShowLoading(false);
+    if (p_success)
+        LaunchCheckCodeRequest();
+    else
+        LinkDeviceError::Show("mustAuthGP");
+}
+
+void LinkNewDeviceDisplay::LaunchCheckCodeRequest()
+{
+    AuthenticationSystem::Instance()->GetGameServiceAuthData([self = Share(*this)](bool p_success, const Value& p_authData)
+                                                             { self->LaunchCheckCodeRequestAsync(p_success, p_authData); });
+}
+
+void LinkNewDeviceDisplay::LaunchCheckCodeRequestAsync(bool p_success, const Value& p_authData)
+{
+    if (IsDestroyed())
+        return;
+    Value body = Value::Of({{"link_code", TypedCode()}});
+    if (p_success)
+    {
+        body.Set("auth_type", "google_account");
+        body.Set("auth_data", p_authData);
+    }
+    RequestManager::BatchEvent("link_device_check_link_code", body, [self = Share(*this)](const Value& p_reply, bool p_isCode)
+                               { self->OnLinkCodeChecked(p_reply, p_isCode); });
+    RequestManager::BatchSend();
+    Owner().SetActive(false);
+    ShowLoading(true);
+}
+
+void LinkNewDeviceDisplay::OnLinkCodeChecked(const Value& p_reply, bool p_success)
+{
+    if (IsDestroyed())
+        return;
+    if (!p_success)
+    {
+        if (p_reply["code"].ToText() == "616")
+            LinkDeviceError::Show("badPtfGP");
+        else
+            ErrorDisplay::DisplayPopupError(p_reply, false);
+        Owner().SetActive(true);
+    }
+    else if (!p_reply["nick"].IsNone())
+        AskForConfirmation(p_reply["nick"].ToText());
+    ShowLoading(false);
+}
+
+void LinkNewDeviceDisplay::AskForConfirmation(const std::string& p_nick)
+{
+    LinkDeviceConfirmPopup* const popup = LinkDeviceConfirmPopup::ShowPopup(BlurMode::Normal);
+    if (!popup)
+        return;
+    popup->m_resultAction.push_back([self = Share(*this)](bool p_confirm) { self->HandleConfirmation(p_confirm); });
+    popup->m_text->m_text = Quorvel::LanguageManager::GetStringForKey(
+        "settings.linkdevice.confirm", {{"[IGN]", p_nick}, {"[IGN LOST]", Session::UserCurrent()->NickName()}});
+}
+
+// --- The change of accounts ---
+
+void LinkNewDeviceDisplay::HandleConfirmation(bool p_confirm)
+{
+    if (!p_confirm)
+        return PopupSystem::ClosePopup(true);
+    AuthenticationSystem::Instance()->GetGameServiceAuthData([self = Share(*this)](bool p_success, const Value& p_authData)
+                                                             { self->HandleConfirmationAsync(p_success, p_authData); });
+}
+
+void LinkNewDeviceDisplay::HandleConfirmationAsync(bool p_success, const Value& p_authData)
+{
+    if (IsDestroyed())
+        return;
+    Value body = Value::Of({{"link_code", TypedCode()}});
+    if (p_success)
+    {
+        body.Set("auth_data", p_authData);
+        body.Set("auth_type", "google_account");
+    }
+    RequestManager::BatchEvent("link_device_link", body, [self = Share(*this)](const Value& p_reply, bool p_isLinked)
+                               { self->OnSwitchAccount(p_reply, p_isLinked); });
+    RequestManager::BatchSend();
+    ShowLoading(true);
+}
+
+void LinkNewDeviceDisplay::OnSwitchAccount(const Value& p_reply, bool p_success)
+{
+    const std::string id = p_reply["id"].ToText(), password = p_reply["password"].ToText();
+    ShowLoading(false);
+    // Without both, the player would lose the account that he has.
+    if (!p_success || id.empty() || password.empty())
+    {
+        ErrorDisplay::DisplayPopupError(p_reply, false);
+        if (!IsDestroyed())
+            Owner().SetActive(true);
+        return;
+    }
+    AuthenticationSystem::SetUserID(id);
+    AuthenticationSystem::SetUserPassword(password);
+    AuthenticationSystem::ClearGameServiceAuthData();
+    Session::UserCurrent()->SetNickName(p_reply["nick"].ToText());
+    Session::UserCurrent()->SaveLocal();
+    Session::Reboot(true, false, true);
+}

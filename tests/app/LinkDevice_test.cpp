@@ -1,0 +1,133 @@
+// One player, two devices, each with a data folder of its own, on one server.
+#include "app/popups/CampVisit.h"
+#include "engine/platform/ServiceCalls.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Button.h"
+#include "engine/ui/widget/InputField.h"
+#include "presentation/popup/PopupSystem.h"
+#include "start/account/OpenLinkDevicePopup.h"
+
+#include <gmock/gmock.h>
+
+namespace
+{
+using testing::HasSubstr;
+using testing::Not;
+
+/// Ann has her camp on the phone, which is the first device.
+class LinkDeviceTest : public CampVisit
+{
+protected:
+    ~LinkDeviceTest() override { PopupSystem::CloseAllPopups(); }
+
+    /// The games account is the device's own unless one is named.
+    void TakeDevice(const std::string& p_name, const std::string& p_gamesAccount = "")
+    {
+        EndGame();
+        const std::filesystem::path folder = p_name == "phone" ? m_folder : m_folder / p_name;
+        std::filesystem::create_directories(folder);
+        DeviceStorage::SetDataFolder(folder);
+        PlayerPrefs::SetFolder(folder);
+        const auto games = std::make_shared<LocalGameServices>();
+        if (!p_gamesAccount.empty())
+            games->m_userId = p_gamesAccount;
+        GameServices::Use(games);
+        StartGame();
+        InstallEverything();
+        m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
+    }
+    /// Whose camp it is, once the game has started.
+    std::string Camp()
+    {
+        Live(1);
+        EXPECT_TRUE(ReachCamp());
+        Live(2);
+        return Session::UserCurrent()->NickName();
+    }
+
+    void OpenLinking()
+    {
+        auto& button = SceneObject::Create("Settings").AddComponent<OpenLinkDevicePopup>();
+        button.m_popup = Assets::LoadTemplate("UIPopupLinkDevice");
+        button.Open();
+        Live(1);
+    }
+    SceneObject& Part(const std::string& p_path)
+    {
+        SceneObject* const popup = PopupSystem::CurrentPopup();
+        SceneObject* const part = popup ? popup->Find("Window/Content/" + p_path) : nullptr;
+        if (!part)
+            throw std::runtime_error("no popup shows " + p_path);
+        return *part;
+    }
+    void Press(const std::string& p_path)
+    {
+        Tap(Part(p_path));
+        Live(1);
+    }
+    void Type(const std::string& p_code)
+    {
+        Part("NewDevice/Code").GetComponent<InputField>()->SetText(p_code);
+        Press("NewDevice/Validate");
+    }
+    std::string Message() { return Part("Message").GetComponent<Text>()->m_text; }
+};
+
+TEST_F(LinkDeviceTest, ACodeBringsTheSecondDeviceIntoTheCamp)
+{
+    OpenLinking();
+    Press("Choice/Old");
+    Press("Platform/Android");
+    EXPECT_THAT(Message(), HasSubstr("just sign in"));
+    Press("Accept");
+    Press("Platform/Computer");
+    const std::string code = Part("OldDevice/Code").GetComponent<InputField>()->m_text;
+    ASSERT_EQ(code.size(), 9u) << "two groups of four";
+
+    TakeDevice("tablet");
+    const auto bert = NewPlayer::Create("Bert");
+    ASSERT_EQ(Camp(), "Bert");
+    OpenLinking();
+    Press("Choice/New");
+    Type("WRON GONE");
+    EXPECT_THAT(Message(), HasSubstr("wrong or has expired"));
+    Press("Accept");
+    Type(code);
+    EXPECT_THAT(Message(), AllOf(HasSubstr("Ann"), HasSubstr("Bert")));
+    Press("Accept");
+    EXPECT_EQ(Camp(), "Ann");
+
+    for (const char* const device : {"tablet", "phone", "tablet"})
+    {
+        TakeDevice(device);
+        EXPECT_EQ(Camp(), "Ann") << device;
+        EXPECT_FALSE(PopupSystem::DisplayingPopup()) << device << " is offered another camp";
+    }
+    const std::string sent = code.substr(0, 4) + code.substr(5);
+    for (const std::string& call : ServiceCalls::Journal())
+        EXPECT_THAT(call, AllOf(Not(HasSubstr(code)), Not(HasSubstr(sent))));
+    for (const auto& line : m_log.Lines())
+        EXPECT_THAT(line.m_text, AllOf(Not(HasSubstr(code)), Not(HasSubstr(sent))));
+}
+
+TEST_F(LinkDeviceTest, TheCampOfTheGamesAccountIsOfferedAtEachStart)
+{
+    const std::string anns = GameServices::Current().UserId();
+    TakeDevice("tablet");
+    const auto bert = NewPlayer::Create("Bert");
+    ASSERT_EQ(Camp(), "Bert");
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+
+    TakeDevice("tablet", anns);
+    ASSERT_EQ(Camp(), "Bert");
+    EXPECT_THAT(Message(), HasSubstr("Ann"));
+    Press("Decline");
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+
+    TakeDevice("tablet", anns);
+    ASSERT_EQ(Camp(), "Bert");
+    Press("Accept");
+    EXPECT_EQ(Camp(), "Ann");
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+}
+} // namespace
