@@ -31,6 +31,11 @@ random_hex()
     head -c $(($1 / 2)) /dev/urandom | od -An -v -tx1 | tr -d ' \n'
 }
 
+support_app_id()
+{
+    echo "fernhold_mobile_$(random_hex 18 | tr a-f 0-5 | head -c 17)-$(random_hex 16 | head -c 15)"
+}
+
 # Every setting that the game and its server read from the user's file. Add yours here, with the command that prints its first
 # value: players who have a file already get it at their next start.
 all_settings()
@@ -44,6 +49,12 @@ all_settings()
             setting "attribution$event$server" random_hex 6 # by which the attribution service knows the event
         done
     done
+
+    # Of the support desk, and where the game is sold.
+    setting supportKey random_hex 32
+    setting supportDomain echo support.fernhold.example
+    setting supportAppId support_app_id
+    setting storePage echo "market://details?id=example.fernhold"
 }
 
 # setting NAME COMMAND...: adds what the command prints to $settings, unless that has the name. A value there is never changed.

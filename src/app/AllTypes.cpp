@@ -45,6 +45,7 @@
 #include "presentation/prop/PropSetup.h"
 #include "presentation/scenery/ScenerySetup.h"
 #include "sequence/SequenceSetup.h"
+#include "services/ServicesSetup.h"
 #include "services/analytics/AnalyticsSetup.h"
 #include "services/shop/ItemShopSetup.h"
 #include "session/SessionSetup.h"
@@ -114,6 +115,7 @@ void RegisterAllTypes()
     RegisterSequenceTypes();
     RegisterAnalyticsTypes();
     RegisterItemShopTypes();
+    RegisterServicesTypes();
     RegisterSessionTypes();
     RegisterDebugTypes();
     RegisterSettingsTypes();

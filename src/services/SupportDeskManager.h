@@ -1,11 +1,44 @@
 #pragma once
-// The desk where players find help. Its stand-in only notes the calls in the journal.
-#include "engine/platform/ServiceCalls.h"
+// The game's side of the support desk, where players find help and say what they think of the game.
+//
+// Stands on the object "SessionSystem", which the desk's library answers by its name. Everybody else uses the static operations.
+#include "engine/object/Component.h"
 
-class SupportDeskManager
+#include <cstdint>
+#include <string>
+
+/// How many messages of the support the player has not read.
+struct SupportDeskRefreshEvent
+{
+    std::int32_t NotificationCount = 0;
+};
+
+class SupportDeskManager : public Component
 {
 public:
-    static void ShowFAQ() { ServiceCalls::Note("support desk: questions"); }
-    /// Whether the player likes the game. Who rates it is not asked again: "Application_rated" is set then.
-    static void AskForReview() { ServiceCalls::Note("support desk: rate the game"); }
+    void Awake() override;
+
+    static void ShowFAQ();
+    /// Who has rated the game is not asked again: the preference "Application_rated" is set then.
+    static void AskForReview();
+    static void RegisterDeviceToken(const std::string& p_deviceToken);
+    static void RegisterForPush(const std::string& p_gcmId);
+    /// Publishes the number last heard at once, and asks the desk for a new one unless it has been asked already.
+    static void GetNotificationsCount();
+
+    // --- The library's answers ---
+    void didReceiveNotificationCount(const std::string& p_count);
+    void alertToRateAppAction(const std::string& p_result);
+
+private:
+    void Install();
+    void HandlePause(bool p_paused);
+    /// The player may have read or got messages meanwhile.
+    Routine PollAfterReturn();
+    static void ExpectInstallation(const char* p_operation);
+
+    static inline bool _init = false;
+    static inline bool isWaitingNotificationCount = false;
+
+    BOOST_DESCRIBE_CLASS(SupportDeskManager, (Component), (didReceiveNotificationCount, alertToRateAppAction), (), ())
 };

@@ -42,7 +42,11 @@ protected:
                                                                       {"publisherKeyTest", "0123456789abcdef0123456789abcdef"},
                                                                       {"attributionLaunchTest", "1a2b3c"},
                                                                       {"attributionRegistrationTest", "4d5e6f"},
-                                                                      {"attributionPurchaseTest", "7a8b9c"}}));
+                                                                      {"attributionPurchaseTest", "7a8b9c"},
+                                                                      {"supportKey", "fedcba9876543210fedcba9876543210"},
+                                                                      {"supportDomain", "support.example"},
+                                                                      {"supportAppId", "app"},
+                                                                      {"storePage", "market://details"}}));
         setenv("GAME_SETTINGS", (m_folder / "game.json").c_str(), 1);
         DeviceStorage::SetDataFolder(m_folder);
         PlayerPrefs::SetFolder(m_folder);

@@ -159,6 +159,7 @@ TEST_F(SettingsStory, TheCogLeadsToHelpAndCredits)
     ServiceCalls::Journal().clear();
     TapPart("Content/Ways/Help");
     EXPECT_THAT(ServiceCalls::Journal(), ElementsAre("screen Help", "support desk: questions"));
+    TapPart("Close");
     TapPart("Content/Ways/Credits");
     const SceneObject& sections = Part("Content/List/Viewport/Content");
     EXPECT_EQ(sections.ChildAt(0).ChildAt(0).GetComponent<Text>()->m_text, "Made by");

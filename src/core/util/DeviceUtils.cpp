@@ -46,4 +46,12 @@ void OpenURL(const std::string& p_url)
     if (SDL_OpenURL(p_url.c_str()) != 0)
         Log::Warning("The device can't open {}: {}", p_url, SDL_GetError());
 }
+
+void OpenWebPage(const std::string& p_url)
+{
+    if (p_url.starts_with("https://") || p_url.starts_with("http://"))
+        OpenURL(p_url);
+    else
+        Log::Warning("This is no address of the web and is not opened: {}", p_url);
+}
 } // namespace Quorvel::Utils

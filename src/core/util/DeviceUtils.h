@@ -14,4 +14,6 @@ float iOSVersion();
 /// Hands an address to the device's browser or store. Many come from the server, so anything but a web or store address
 /// is refused with a log line.
 void OpenURL(const std::string& p_url);
+/// For addresses that may lead to the web and nowhere else, not even to a store.
+void OpenWebPage(const std::string& p_url);
 } // namespace Quorvel::Utils

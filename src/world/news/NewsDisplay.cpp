@@ -7,7 +7,6 @@
 #include "core/util/DeviceUtils.h"
 #include "core/util/Utils.h"
 #include "engine/object/World.h"
-#include "engine/platform/Log.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "world/NewObject.h"
@@ -32,14 +31,9 @@ void NewDisplay::InitNew(int p_id, const std::shared_ptr<NewObject>& p_newObject
         Draw(Icon, unit->m_icon);
 }
 
-/// The address comes from outside: it may lead to the web, and nowhere else.
 void NewDisplay::OnButtonClick()
 {
-    const std::string& address = _data->m_buttonLink;
-    if (address.starts_with("https://") || address.starts_with("http://"))
-        Quorvel::Utils::OpenURL(address);
-    else
-        Log::Warning("The address of a news item is not of the web and is not opened: {}", address);
+    Quorvel::Utils::OpenWebPage(_data->m_buttonLink);
 }
 
 // --- The list ---

@@ -35,6 +35,8 @@
 #include "presentation/input/ElementInteraction.h"
 #include "presentation/popup/PopupSystem.h"
 #include "presentation/popup/PopupTexts.h"
+#include "services/SupportDeskManager.h"
+#include "services/UpdateCheckDisplay.h"
 #include "services/shop/ItemShopSystem.h"
 #include "session/SessionState.h"
 #include "session/User.h"
@@ -524,7 +526,7 @@ inline const std::vector<Example>& OfChats()
     return examples;
 }
 
-/// One camp on two devices.
+/// One camp on two devices, and what help there is.
 inline const std::vector<Example>& OfAccounts()
 {
     static const std::vector<Example> examples{
@@ -543,6 +545,14 @@ inline const std::vector<Example>& OfAccounts()
          {
              LinkDeviceConfirmPopup::ShowPopup(BlurMode::NoBlur)->m_text->m_text = LanguageManager::GetStringForKey(
                  "settings.linkdevice.confirm", {{"[IGN]", "Wilhelmina of the Wide"}, {"[IGN LOST]", "Bartholomew the Brave"}});
+         }},
+        {"support", &SupportDeskManager::ShowFAQ},
+        {"rate", &SupportDeskManager::AskForReview},
+        {"update",
+         []
+         {
+             auto& offer = OpenWith<Quorvel::UpdateCheck::UpdateCheckDisplay>("UIPopupUpdate");
+             offer.m_version = "1234";
          }},
         {"change-account", [] { OpenWith<ChangeAccount>("UIPopupChangeAccount").SetAccountName("Wilhelmina of the Wide"); }},
     };

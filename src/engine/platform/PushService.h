@@ -1,0 +1,31 @@
+#pragma once
+// The platform's push messages: the server writes to a device that is registered here. What arrives is shown by the device.
+#include <functional>
+#include <memory>
+#include <string>
+
+class PushService
+{
+public:
+    /// The registration id is the device's token: it goes to those who may write to it, and never into a log.
+    using RegistrationHandler = std::function<void(bool p_success, const std::string& p_registrationId)>;
+
+    virtual ~PushService() = default;
+
+    /// Answered once, in a later frame.
+    virtual void Register(RegistrationHandler p_handler) = 0;
+
+    static PushService& Current();
+    /// For tests; null brings back the device's own.
+    static void Use(std::shared_ptr<PushService> p_service);
+};
+
+/// Stands in where the platform has no push messages. Its token is made once for each installation; nobody writes to it.
+class LocalPushService : public PushService
+{
+public:
+    std::string m_token; ///< empty: the registration fails
+
+    LocalPushService();
+    void Register(RegistrationHandler p_handler) override;
+};

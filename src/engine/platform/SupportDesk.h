@@ -1,0 +1,43 @@
+#pragma once
+// The library of the outside desk where players find help: questions and answers with a conversation, and a request to rate the game.
+//
+// Its answers come later, as named messages to the scene object that was named at the installation, each with one text:
+// "didReceiveNotificationCount" and "alertToRateAppAction".
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
+class SupportDesk
+{
+public:
+    // What the player did with the request to rate the game.
+    static constexpr const char* kRated = "SUCCESS";
+    static constexpr const char* kFeedback = "FEEDBACK"; ///< wrote to the desk instead
+    static constexpr const char* kClosed = "CLOSE";
+
+    /// The option that names the scene object.
+    static constexpr const char* kReceiver = "callbackObject";
+
+    virtual ~SupportDesk() = default;
+
+    /// Again at any time. The other calls are harmless before it.
+    virtual void Install(const std::string& p_apiKey, const std::string& p_domain, const std::string& p_appId,
+                         const std::map<std::string, std::string>& p_options) = 0;
+    virtual void SetUserIdentifier(const std::string& p_userId) = 0;
+    virtual void RegisterDeviceToken(const std::string& p_deviceToken) = 0;
+    virtual void RegisterForPush(const std::string& p_registrationId) = 0;
+
+    virtual void ShowFAQ() = 0;
+    virtual void ShowRateAlert(const std::string& p_storePage) = 0;
+
+    /// Unread messages, as last heard from the desk.
+    virtual int CachedNotificationCount() const = 0;
+    virtual void RequestNotificationCount() = 0;
+
+    static SupportDesk& Current();
+    /// For tests; null brings back the device's own.
+    static void Use(std::shared_ptr<SupportDesk> p_desk);
+    /// How the device's own is made. The game says it once: a stand-in shows windows of the game.
+    static void SetOwn(std::function<std::shared_ptr<SupportDesk>()> p_make);
+};

@@ -1,0 +1,38 @@
+#pragma once
+// Stands in for the support desk: a page of common questions, and the request to rate the game as a popup. It sends nothing out, so
+// nobody ever writes back.
+#include "engine/object/Component.h"
+#include "engine/platform/SupportDesk.h"
+
+class LocalSupportDesk : public SupportDesk
+{
+public:
+    int m_unread = 0; ///< what the desk knows; the cached number follows when the game asks
+
+    void Install(const std::string& p_apiKey, const std::string& p_domain, const std::string& p_appId,
+                 const std::map<std::string, std::string>& p_options) override;
+    void SetUserIdentifier(const std::string&) override {}
+    void RegisterDeviceToken(const std::string& p_deviceToken) override;
+    void RegisterForPush(const std::string& p_registrationId) override;
+    void ShowFAQ() override;
+    void ShowRateAlert(const std::string& p_storePage) override;
+    int CachedNotificationCount() const override { return _cachedCount; }
+    void RequestNotificationCount() override;
+
+private:
+    std::string _receiver; ///< empty before the installation
+    int _cachedCount = 0;
+};
+
+/// The popup that asks for a rating. Closing it is an answer, too.
+class RateAlert : public Component
+{
+public:
+    std::string m_result = SupportDesk::kClosed;
+
+    /// Bound to the buttons, each with its result.
+    void Choose(const std::string& p_result);
+
+private:
+    BOOST_DESCRIBE_CLASS(RateAlert, (Component), (Choose), (), ())
+};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Support desk, push messages, update check, achievements.
+void RegisterServicesTypes();

@@ -1,0 +1,42 @@
+#pragma once
+// Where the update check asks for newer builds of the game: the asset "UpdateCheckConfiguration". It is off while no record is in use.
+#include "engine/object/Asset.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Quorvel::UpdateCheck
+{
+/// The game at the service.
+struct Configuration
+{
+    std::string m_name;
+    std::string APP_ID_IOS;
+    std::string APP_ID_ANDROID;
+    std::string APP_ID_OSX;
+    std::string APP_ID_WIN;
+    std::string API_TOKEN; ///< no part of the project: the setting "updateToken" when it is empty
+
+    const std::string& APP_ID() const { return APP_ID_ANDROID; }
+
+    BOOST_DESCRIBE_CLASS(Configuration, (), (m_name, APP_ID_IOS, APP_ID_ANDROID, APP_ID_OSX, APP_ID_WIN, API_TOKEN), (), ())
+};
+
+class UpdateCheckConfiguration : public DataAsset
+{
+public:
+    std::vector<Configuration> m_configurations;
+    int m_currentConfiguration = -1; ///< an index; any other number switches the check off
+    std::string m_service;           ///< the address of its interface, without a final slash
+    std::string m_tokenHeader;       ///< in which the service wants the token
+    std::string m_page;              ///< the address of the game's page, but for the id at its end
+
+    std::optional<Configuration> GetConfiguration() const;
+    static std::shared_ptr<UpdateCheckConfiguration> Load();
+
+private:
+    BOOST_DESCRIBE_CLASS(UpdateCheckConfiguration, (DataAsset),
+                         (m_configurations, m_currentConfiguration, m_service, m_tokenHeader, m_page), (), ())
+};
+} // namespace Quorvel::UpdateCheck
