@@ -1,5 +1,6 @@
 // The first minutes of a new player: a finger that only follows the hand, and others that don't.
 #include "app/GameFixture.h"
+#include "app/Reports.h"
 #include "army/Army.h"
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
@@ -23,6 +24,7 @@
 
 #include <filesystem>
 #include <fmt/format.h>
+#include <gmock/gmock.h>
 
 namespace
 {
@@ -151,6 +153,17 @@ protected:
         Live(2);
     }
 
+    /// What the makers learn of his way. Each order of his first battle is a move: they are counted as one.
+    static std::vector<std::string> Marks()
+    {
+        std::vector<std::string> marks = TakeReports();
+        for (std::string& mark : marks)
+            if (mark.starts_with("event Tuto First Move value="))
+                mark = "first moves";
+        marks.erase(std::unique(marks.begin(), marks.end()), marks.end());
+        return marks;
+    }
+
     // --- What he has ---
     static std::string Army()
     {
@@ -206,6 +219,16 @@ TEST_F(FirstLessonsTest, AFingerThatFollowsTheHandComesToItsName)
     EXPECT_EQ(Player().NickName(), "Ann");
     EXPECT_EQ(m_world->ActiveScene(), "CampScene");
     EXPECT_FALSE(m_world->Find("Tutorial"));
+    EXPECT_THAT(Marks(), testing::ElementsAre(
+                             "screen App Start Loading", "publisher screen_app_start_loading", "attribution Launch user_id=?",
+                             "screen 01 Squad", "publisher tutorial_01_squad", "screen Edit Squad", "screen 02 First Battle",
+                             "publisher tutorial_02_first_battle", "first moves", "screen 03 Worldmap", "publisher tutorial_03_worldmap",
+                             "screen 04 Outpost", "publisher tutorial_04_outpost", "screen 05 Plan", "publisher tutorial_05_plan",
+                             "screen 06 Training", "publisher tutorial_06_training", "screen Train Hero 4=unit.sculptor.name",
+                             "screen 07 Raid", "publisher tutorial_07_raid", "screen 08 Archers", "publisher tutorial_08_archers",
+                             "screen 09 End 3=02 stage.ford 11=Boss 02 13=wood",
+                             R"(publisher tutorial_09_end "boss":"Boss 02","cpgn_stage":"02 stage.ford","league":"wood")",
+                             R"(publisher player_register "ftue_temp_id":?)", "attribution Registration user_id=?"));
 
     const std::string won = Holdings();
     Restart();
@@ -236,7 +259,8 @@ TEST_F(FirstLessonsTest, WhoeverIsInterruptedGoesOnWhereHeWas)
 
 TEST_F(FirstLessonsTest, EachLostBattleIsFoughtAgainAtOnce)
 {
-    for (const TutorialState lesson : {TutorialState::Step02_CampaignHero, TutorialState::Step04_ActiveCapture, TutorialState::Step10_CampaignTroop})
+    for (const TutorialState lesson :
+         {TutorialState::Step02_CampaignHero, TutorialState::Step04_ActiveCapture, TutorialState::Step10_CampaignTroop})
     {
         Player().SetTutoState(lesson);
         Restart();

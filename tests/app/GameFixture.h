@@ -13,11 +13,13 @@
 #include "engine/input/Input.h"
 #include "engine/input/InputSetup.h"
 #include "engine/navigation/NavigationSetup.h"
+#include "engine/platform/Attribution.h"
 #include "engine/platform/DeviceStorage.h"
 #include "engine/platform/GameServices.h"
 #include "engine/platform/HttpClient.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/PlayerPrefs.h"
+#include "engine/platform/ServiceCalls.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/RenderSetup.h"
 #include "engine/ui/EventSystem.h"
@@ -51,6 +53,7 @@ protected:
         DeviceStorage::SetDataFolder(m_folder);
         PlayerPrefs::SetFolder(m_folder);
         HttpClient::PretendNetwork(true);
+        ServiceCalls::Journal().clear();
         if (!Graphics::IsOpen())
             Graphics::SetSize(1280, 720); // whatever the test before this one had
         RegisterAllTypes();
@@ -61,6 +64,7 @@ protected:
         EndGame();
         Input::Reset();
         GameServices::Use(nullptr);
+        Attribution::Use(nullptr);
         HttpClient::PretendNetwork(std::nullopt);
         PathManager::SetPersistentDataPath("");
         unsetenv("GAME_SETTINGS");
