@@ -203,19 +203,25 @@ TEST_F(TrackingAnalyticsTest, TheTenthFlightOfADayWithoutHeroes)
     auto& battles = SceneObject::Create("Battle").AddComponent<TrackingBattleAnalytics>();
     Session::_now.m_map = m_forest;
     Session::SetState(UserState::PlayingActive);
-    const BattleResult result(BattleType::RaidPVP, BattleStatus::ActiveLose, 0, 3, true);
+    const auto result = std::make_shared<BattleResult>(BattleType::RaidPVP, BattleStatus::ActiveLose, 0, 3, true);
     TrackingAnalytics::NbBattle = 8;
     TakeReports();
-    battles.BattleEnd(result, -1, 100);
+    battles.BattleEnd(*result, -1, 100);
     EXPECT_THAT(TakeReports(),
                 testing::IsSupersetOf(
                     {"event Battle Result \"Attack Quit\" value=0 1=Raid PvP 2=MapForest 6=L 7=Squads 0 8=Fair 9=Battle 001 11=Boss 02 "
                      "12=-1 -1 14=Power 00 16=09 18= metric3=? metric4=? metric5=0 metric6=0",
                      "event Battle Result \"Defense Quit\" value=1 1=Raid PvP 2=MapForest 6=W 7=Squads 0 8=Fair 12=-1 -1 14=Power 00 18= "
                      "metric3=? metric4=? metric5=0 metric6=0 metric7=?"}));
-    battles.BattleEnd(result, -1, 100);
+    battles.BattleEnd(*result, -1, 100);
     EXPECT_THAT(TakeReports(), testing::Contains(testing::AllOf(testing::HasSubstr("9=Battle 002"), testing::HasSubstr("16=10+"))));
     EXPECT_EQ(LocalFile::Read(m_folder / "gab.dat")["battle"].AsText(), "2");
+
+    Session::SetPractice(true);
+    EXPECT_THAT(
+        ReportsOf(BattleObservationPhaseEvent()),
+        ElementsAre("event Plan Practice 2=MapForest 14=Power 00", R"(publisher practice_plan "army_power":"Power 00","map":"MapForest")"));
+    EXPECT_THAT(ReportsOf(BattleEndEvent{result}), IsEmpty());
 }
 
 TEST(GAKey, ArmiesAreComparedInSinglePrecision)
