@@ -6,6 +6,7 @@
 #include "base/popup/SpendEvents.h"
 #include "battle/flow/BattleEvents.h"
 #include "battle/flow/BattleResult.h"
+#include "battle/skill/SquadBonus.h"
 #include "core/storage/LocalFile.h"
 #include "engine/platform/PublisherSdk.h"
 #include "events/StoreEvents.h"
@@ -148,6 +149,28 @@ TEST_F(TrackingAnalyticsTest, EveryMessageHasItsReport)
     EXPECT_THAT(ReportsOf(SpawnUnitEvent{archer}), ElementsAre("event Tuto Monk Power 2=MapForest"));
     EXPECT_THAT(ReportsOf(WatchHeroEvent{archer}), IsEmpty());
     EXPECT_THAT(ReportsOf(BuyItemEvent{900}), IsEmpty());
+}
+
+TEST_F(TrackingAnalyticsTest, TheTimeOfATokenOrABannerIsReported)
+{
+    Session::_now.m_map = m_forest;
+    const auto timer = [](const char* p_label)
+    {
+        return std::vector<std::string>{fmt::format("event Plan Set Timer \"{}\" value=20 2=MapForest", p_label),
+                                        fmt::format(R"(publisher plan_set_timer "value":"20","label":"{}","map":"MapForest")", p_label)};
+    };
+    const auto order = std::make_shared<Order>(std::make_shared<Squad>(nullptr));
+    Order::SetSelected(order);
+    EXPECT_THAT(ReportsOf(TimerSetEvent{20}), ElementsAreArray(timer("Banner")));
+    for (const auto& [type, reports] : {std::pair(BonusType::Meteor, timer("Meteor")), std::pair(BonusType::Teleporter, timer("Orb")),
+                                        std::pair(BonusType::Stag, std::vector<std::string>())})
+    {
+        const auto token = std::dynamic_pointer_cast<SquadBonus>(ISquadBonus::Create(type, 0));
+        SquadBonus::SetSelected(token);
+        EXPECT_THAT(ReportsOf(TimerSetEvent{20}), ElementsAreArray(reports));
+    }
+    SquadBonus::SetSelected(nullptr);
+    Order::SetSelected(nullptr);
 }
 
 TEST_F(TrackingAnalyticsTest, AHundredPurchasesAreMarkedAndRemembered)
