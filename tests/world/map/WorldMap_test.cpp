@@ -11,6 +11,7 @@
 #include "world/map/BattleDisplay.h"
 #include "world/map/WorldMapPopup.h"
 #include "world/map/WorldmapCampaign.h"
+#include "world/outpost/PlayerDetailsDisplay.h"
 
 #include <gmock/gmock.h>
 
@@ -161,5 +162,22 @@ TEST(OpenWorldmap, AWishToShowTheMapWaitsForASceneThatCan)
     OpenWorldmap::DisplayWorldMap(true);
     EXPECT_TRUE(OpenWorldmap::ShouldDisplayWorldMap());
     OpenWorldmap::SetShouldDisplayWorldMap(false);
+}
+
+TEST_F(WorldMapTest, FlagsOfRivalsLeadToTheLeagueAsFarAsTheCampaignHasCome)
+{
+    ShowMap(0);
+    Live(1);
+    const auto& homes = Part("View/Map/Rivals");
+    const auto flag = [&](std::size_t p_home) { return homes.ChildAt(p_home).GetComponentInChildren<Button>(); };
+    ASSERT_TRUE(flag(0) && flag(1));
+    EXPECT_FALSE(flag(1)->m_interactable);
+    Tap(flag(0)->Owner());
+    Live(1);
+    const auto* const card = Part("View/Map/Popups").GetComponentInChildren<PlayerDetailsDisplay>();
+    ASSERT_TRUE(card);
+    Tap(*card->m_openRanking);
+    Live(1);
+    EXPECT_TRUE(PopupSystem::PopupDisplayed("league"));
 }
 } // namespace
