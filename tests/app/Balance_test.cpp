@@ -30,6 +30,7 @@ protected:
     {
         RegisterAllTypes();
         InstallContent(m_world);
+        Assets::Clear(); // the lessons of another test have made a training cheap
         m_data = Assets::Load<GlobalData>("GlobalData");
         SceneObject::Create("Settings").AddComponent<GlobalDataManager>().m_globalData = m_data;
     }

@@ -24,7 +24,7 @@ void MapLandscape::OnEnable()
         return;
     _shown = this;
     _island->SetActive(true);
-    _camera = _island->GetComponentInChildren<Camera>();
+    _camera = _island->Find("Camera")->GetComponent<Camera>(); // the ground has one of its own
     Follow();
 }
 
