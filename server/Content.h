@@ -18,5 +18,6 @@ struct Content
     Value m_firstPlan;           ///< the defence of the meadow that the tutorial ends with
     GameData m_game;
     Neighbours m_neighbours;
+    std::string m_storeKey; ///< by which the server knows the receipts of the store
 };
 } // namespace Server

@@ -61,6 +61,7 @@ Server::GameData::GameData(const std::filesystem::path& p_folder)
     m_mines = ByKey(settings["m_minesData"], "m_currency");
     m_storages = ByKey(settings["m_storagesData"], "m_currency");
     m_features = ByKey(settings["m_itemShop"], "m_nameKey");
+    m_products = ByKey(settings["m_productData"], "m_androidId");
     m_outposts = ByKey(settings["m_outposts"], "m_mapNameKey");
     _unitsPerLevel = asset("PVEUnitEvolutionData")["m_unitEvolutionPerLevel"];
 

@@ -20,6 +20,7 @@ struct GameData
     Value m_mines;         ///< by currency
     Value m_storages;      ///< by currency
     Value m_features;      ///< prices, by name key
+    Value m_products;      ///< of the store, by its own names for them
     Value m_capturePoints; ///< their number, by map
     Value m_opponents;     ///< the scripted ones, by name key: their "m_map", and what beating them unlocks (units by name key)
     Value m_outposts;      ///< by the name key of their map

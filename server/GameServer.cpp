@@ -104,6 +104,7 @@ Server::GameServer::GameServer(ServerOptions p_options)
 {
     if (_options.m_key.empty())
         throw std::runtime_error("the key that signs the requests is missing");
+    _content.m_storeKey = _options.m_storeKey;
     if (!_options.m_log.empty())
     {
         _log.reset(fdopen(open(_options.m_log.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, S_IRUSR | S_IWUSR), "a"));

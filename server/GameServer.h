@@ -27,6 +27,7 @@ struct ServerOptions
 {
     std::filesystem::path m_accounts; ///< the file of all accounts; made when it is missing
     std::string m_key;                ///< signs the requests; the settings hold it as "keyRequest"
+    std::string m_storeKey;           ///< checks the store's receipts; the settings hold it as "storePublicKey"
     int m_port = 0;                   ///< 0: any free one
     bool m_orAnyPort = false;         ///< when that port is taken
     std::filesystem::path m_log;      ///< what is received goes to this file, passwords too; empty: nowhere

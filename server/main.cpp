@@ -24,7 +24,7 @@ The game server for one computer: answers on 127.0.0.1 alone. Its first line of 
 
   --port N           the port; 0 for any free one (default: 18480, or a free one when it is taken)
   --data FILE        the accounts (default: game-server/accounts.json among the user's data)
-  --settings FILE    the settings with the key that signs the requests (default: those of the game)
+  --settings FILE    the settings with the keys of the requests and the store (default: those of the game)
   --log FILE         append every request as it comes in, passwords too
   --with PID         end with this process
   --test-control     let tests make faults, read what was received and move the clock through /test/
@@ -156,6 +156,7 @@ int main(int p_count, char** p_arguments)
     try
     {
         options.m_server.m_key = Settings::Text("keyRequest");
+        options.m_server.m_storeKey = Settings::Text("storePublicKey");
         End end(options.m_with);
         if (const auto server = Start(options.m_server, end))
             end.Comes(-1);

@@ -36,12 +36,24 @@ support_app_id()
     echo "fernhold_mobile_$(random_hex 18 | tr a-f 0-5 | head -c 17)-$(random_hex 16 | head -c 15)"
 }
 
+# The test store signs its receipts: the server must know them from forged ones.
+store_private_key()
+{
+    openssl genpkey -algorithm ed25519 -outform DER | base64 -w 0
+}
+store_public_key()
+{
+    jq -j .storePrivateKey <<<"$settings" | base64 -d | openssl pkey -inform DER -pubout -outform DER | base64 -w 0
+}
+
 # Every setting that the game and its server read from the user's file. Add yours here, with the command that prints its first
 # value: players who have a file already get it at their next start.
 all_settings()
 {
     setting keyLocal random_key   # for the player's files and replays
     setting keyRequest random_key # signs the requests to the game server, which reads it here too
+    setting storePrivateKey store_private_key # of the test store alone
+    setting storePublicKey store_public_key   # checks its receipts
     local server event
     for server in Production Test; do
         setting "publisherKey$server" random_hex 32 # of the publisher's analytics

@@ -20,6 +20,7 @@ const Server::Rules& Server::AllRules()
         AddWorldRules(rules);
         AddGuildRules(rules);
         AddProfileRules(rules);
+        AddStoreRules(rules);
         return rules;
     }();
     return all;

@@ -26,6 +26,7 @@ void AddWorldRankingRules(Rules& p_rules); ///< everybody by trophies
 void AddWorldRules(Rules& p_rules);    ///< map, news
 void AddGuildRules(Rules& p_rules);    ///< guilds and their members
 void AddProfileRules(Rules& p_rules);  ///< what players see of each other
+void AddStoreRules(Rules& p_rules);    ///< what players paid for
 
 const Rules& AllRules();
 

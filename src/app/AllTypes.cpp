@@ -48,6 +48,7 @@
 #include "services/ServicesSetup.h"
 #include "services/analytics/AnalyticsSetup.h"
 #include "services/shop/ItemShopSetup.h"
+#include "services/store/StoreSetup.h"
 #include "session/SessionSetup.h"
 #include "session/debug/DebugSetup.h"
 #include "session/settings/SettingsSetup.h"
@@ -116,6 +117,7 @@ void RegisterAllTypes()
     RegisterAnalyticsTypes();
     RegisterItemShopTypes();
     RegisterServicesTypes();
+    RegisterStoreTypes();
     RegisterSessionTypes();
     RegisterDebugTypes();
     RegisterSettingsTypes();

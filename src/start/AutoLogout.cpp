@@ -12,7 +12,7 @@
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/tutorial/Tutorial.h"
-#include "services/InAppStoreSystem.h"
+#include "services/store/InAppStoreSystem.h"
 #include "session/Session.h"
 #include "start/ErrorDisplay.h"
 #include "start/NewVersion.h"

@@ -48,7 +48,9 @@ protected:
                                                                       {"supportKey", "fedcba9876543210fedcba9876543210"},
                                                                       {"supportDomain", "support.example"},
                                                                       {"supportAppId", "app"},
-                                                                      {"storePage", "market://details"}}));
+                                                                      {"storePage", "market://details"},
+                                                                      {"storePrivateKey", TestStoreKeys::Get().m_private},
+                                                                      {"storePublicKey", TestStoreKeys::Get().m_public}}));
         setenv("GAME_SETTINGS", (m_folder / "game.json").c_str(), 1);
         DeviceStorage::SetDataFolder(m_folder);
         PlayerPrefs::SetFolder(m_folder);

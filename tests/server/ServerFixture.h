@@ -1,6 +1,7 @@
 #pragma once
 #include "server/GameServer.h"
 #include "server/Player.h"
+#include "server/TestStoreKeys.h"
 
 #include <cstdlib>
 #include <fstream>
@@ -30,6 +31,7 @@ protected:
         Server::ServerOptions options;
         options.m_accounts = m_folder / "accounts.json";
         options.m_key = kTestKey;
+        options.m_storeKey = TestStoreKeys::Get().m_public;
         options.m_testControl = true;
         m_server.emplace(options);
     }

@@ -47,6 +47,14 @@ void FreemiumCollect::HandleEvent(const WorldRankingResultCollectEvent& p_event)
         StartRoutine(StartCollect(p_event.m_origin, p_event.m_quantity));
 }
 
+void FreemiumCollect::HandleEvent(const Quorvel::InAppBuyEvent& p_event)
+{
+    if (!Owner().IsActive() || m_currency != CurrencyType::Premium)
+        return;
+    Session::UserCurrent()->Bank().Add(m_currency, p_event.m_itemAmount, false);
+    StartRoutine(StartCollect(glm::vec3(Graphics::Size() / 2, 0), p_event.m_itemAmount));
+}
+
 Routine FreemiumCollect::StartCollect(glm::vec3 p_pos, int p_amount)
 {
     co_await EndOfFrame();

@@ -8,6 +8,7 @@
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
 #include "events/LeagueEvents.h"
+#include "events/StoreEvents.h"
 #include "events/TutorialEvents.h"
 #include "world/mission/MissionEvents.h"
 
@@ -18,7 +19,7 @@ class RectTransform;
 class FreemiumCollect : public Component,
                         public Hears<FreemiumCollect, MineHarvestEvent, FakeCollectEvent,
                                      ZerkavonsDailyMission::DailyMissionRewardCollectEvent, LeagueResultCollectEvent,
-                                     WorldRankingResultCollectEvent>
+                                     WorldRankingResultCollectEvent, Quorvel::InAppBuyEvent>
 {
 public:
     float m_time = 0.8f; ///< seconds from the start to the bar
@@ -41,6 +42,7 @@ public:
     void HandleEvent(const ZerkavonsDailyMission::DailyMissionRewardCollectEvent& p_event);
     void HandleEvent(const LeagueResultCollectEvent& p_event);
     void HandleEvent(const WorldRankingResultCollectEvent& p_event);
+    void HandleEvent(const Quorvel::InAppBuyEvent& p_event);
 
 private:
     /// From a point of the screen.

@@ -38,6 +38,7 @@
 #include "services/SupportDeskManager.h"
 #include "services/UpdateCheckDisplay.h"
 #include "services/shop/ItemShopSystem.h"
+#include "services/store/InAppStoreSystem.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "session/settings/GameSettings.h"
@@ -299,6 +300,14 @@ inline const std::vector<Example>& All()
              Open("UIPopupRefillTroops");
          }},
         {"shop", [] { Open("UIPopupInApp"); }},
+        {"shop-closed",
+         []
+         {
+             const auto products = std::exchange(Quorvel::InAppManager::ProductList, {});
+             Open("UIPopupInApp");
+             Quorvel::InAppManager::ProductList = products;
+         }},
+        {"test-store", [] { InAppStoreSystem::BuyProduct("crystals_4"); }},
         {"exit", [] { Open("UIPopupExit"); }},
         {"settings",
          []

@@ -54,6 +54,22 @@ TEST_F(FreemiumCollectTest, TheBalanceIsToldWhenTheCoinsLand)
     EXPECT_EQ(m_told->Take(), 1);
 }
 
+TEST_F(FreemiumCollectTest, BoughtCrystalsAreCountedWhenTheyLand)
+{
+    const int before = m_user->Bank().Get(CurrencyType::Premium);
+    Quorvel::InAppBuyEvent bought;
+    bought.m_itemAmount = 500;
+    NotificationSystem::Publish(bought);
+    EXPECT_EQ(m_user->Bank().Get(CurrencyType::Premium), before) << "this is the bar of gold";
+    m_collect->m_currency = CurrencyType::Premium;
+    NotificationSystem::Publish(bought);
+    m_user->Bank().Set(CurrencyType::Premium, before + 500, true); // the server's answer, right behind it
+    EXPECT_EQ(m_told->Take(), 0);
+    Play(1);
+    ASSERT_EQ(m_landed->m_events.size(), 1u);
+    EXPECT_EQ(m_landed->m_events[0].m_newValue, before + 500);
+}
+
 TEST_F(FreemiumCollectTest, NoBarStaysOnAnOldBalanceWhenTheFlightIsBrokenOff)
 {
     Harvest(700);

@@ -1,0 +1,55 @@
+#pragma once
+// Sells crystals for real money: keeps the store's list of products fresh, buys behind an input lock, and has the game server
+// check the receipt and credit the crystals.
+//
+// A receipt stays in the ReceiptBox until the server has accepted or refused it. What waits there is sent again after a
+// sign-in, once the store has told what the player owns. Stands in the first scene and stays.
+#include "core/event/NotificationSystem.h"
+#include "core/event/RebootEvent.h"
+#include "engine/object/Component.h"
+#include "events/SessionEvents.h"
+#include "services/store/InAppManager.h"
+
+#include <memory>
+#include <set>
+
+class InAppStoreSystem : public Component,
+                         public Hears<InAppStoreSystem, Quorvel::ProductListEvent, Quorvel::PurchaseCompleteEvent, RebootEvent,
+                                      UserLoginEvent>
+{
+public:
+    std::shared_ptr<SceneObject> m_lockTemplate; ///< covers the screen during a purchase; may be none
+
+    void Start() override;
+    void HandleEvent(const Quorvel::ProductListEvent& p_event);
+    void HandleEvent(const Quorvel::PurchaseCompleteEvent& p_event);
+    void HandleEvent(const RebootEvent&);
+    void HandleEvent(const UserLoginEvent&);
+
+    /// Asks the store anew, unless that was done in the last ten seconds.
+    static void RefreshProductList();
+    static void BuyProduct(const std::string& p_productID);
+    /// A purchase is under way, perhaps on pages of the store that leave the game in the background.
+    static bool Buying() { return _buying; }
+
+private:
+    Routine Initialize();
+    Routine RefreshLater();
+    void UpdateProductList();
+    void SetInAppStore(const std::vector<std::string>& p_ids);
+    void Loading(bool p_enable);
+    void EndPurchase();
+    void SendWaitingReceipts();
+    void SendReceipt(const BillingPurchase& p_receipt);
+    void BuyHandler(const BillingPurchase& p_receipt, const Value& p_values, bool p_success);
+
+    static inline Ref<InAppStoreSystem> _instance;
+    static inline int _lastRefresh = 0; ///< the device's time in seconds
+    static inline bool _buying = false;
+
+    Ref<SceneObject> _lock;
+    std::string _androidPublicKey;
+    std::set<std::string> _receiptsInFlight; ///< their signed data
+
+    BOOST_DESCRIBE_CLASS(InAppStoreSystem, (Component), (m_lockTemplate), (), ())
+};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// The store of crystals.
+void RegisterStoreTypes();

@@ -1,0 +1,52 @@
+#pragma once
+// The goods and the counter of the test store, where nobody pays (see LocalBilling). Stands in the first scene; without it
+// there is no store.
+#include "engine/object/Component.h"
+#include "engine/platform/LocalBilling.h"
+
+#include <memory>
+
+class Text;
+
+struct TestStoreProduct
+{
+    std::string m_id;
+    std::string m_title; ///< its key among the texts
+    double m_price = 0;
+    std::string m_currencyCode;
+
+    BOOST_DESCRIBE_CLASS(TestStoreProduct, (), (m_id, m_title, m_price, m_currencyCode), (), ())
+};
+
+class TestStore : public Component
+{
+public:
+    std::shared_ptr<SceneObject> m_page; ///< a popup that carries a TestStorePage
+    std::vector<TestStoreProduct> m_products;
+
+    void Awake() override;
+
+private:
+    std::vector<BillingProduct> Products() const;
+
+    BOOST_DESCRIBE_CLASS(TestStore, (Component), (m_page, m_products), (), ())
+};
+
+/// Asks the player. However it goes away, it has answered: by the back key or with its scene, that was a no.
+class TestStorePage : public Component
+{
+public:
+    Ref<Text> m_product, m_price;
+
+    void Ask(const BillingProduct& p_product, LocalBilling::Decision p_decision);
+    void OnDestroy() override { Decide(false); }
+
+    void Buy(); ///< bound to the button
+
+private:
+    void Decide(bool p_buys);
+
+    LocalBilling::Decision _decision;
+
+    BOOST_DESCRIBE_CLASS(TestStorePage, (Component), (m_product, m_price, Buy), (), ())
+};
