@@ -299,7 +299,15 @@ inline const std::vector<Example>& All()
              LoseTroops();
              Open("UIPopupRefillTroops");
          }},
-        {"shop", [] { Open("UIPopupInApp"); }},
+        {"shop",
+         []
+         {
+             // The store tells its titles in the language of the moment, and is not asked all the time.
+             Clock& clock = World::Current().GetClock();
+             clock.SetDeviceDate(clock.DeviceDate() + 11);
+             InAppStoreSystem::RefreshProductList();
+             Open("UIPopupInApp");
+         }},
         {"shop-closed",
          []
          {
