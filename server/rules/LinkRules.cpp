@@ -76,9 +76,9 @@ Value AccountOfCode(const Call& p_call)
         throw Refusal(kTooManyCodes, "too many wrong codes");
     for (char& letter : typed)
         letter = letter >= 'a' && letter <= 'z' ? static_cast<char>(letter - 'a' + 'A') : letter;
-    Value account = p_call.m_accounts.FindIf(
-        [&, code = Value(Digest(typed))](const Value& p_account)
-        { return p_account["link_code"] == code && p_account["link_code_expire_at"].AsLong() > p_call.m_now; });
+    Value account =
+        p_call.m_accounts.FindIf([&, code = Value(Digest(typed))](const Value& p_account)
+                                 { return p_account["link_code"] == code && p_account["link_code_expire_at"].AsLong() > p_call.m_now; });
     if (account.IsNone())
     {
         CountWrongCode(p_call, player);

@@ -14,9 +14,9 @@ struct BuyHeroEvent;
 struct HeroUpgradeEvent;
 struct RosterUpdateEvent;
 
-class AchievementManager : public Component,
-                           public Hears<AchievementManager, BattleEndEvent, BuyHeroEvent, HeroUpgradeEvent, CampaignCurrentUpdateEvent,
-                                        RosterUpdateEvent>
+class AchievementManager
+    : public Component,
+      public Hears<AchievementManager, BattleEndEvent, BuyHeroEvent, HeroUpgradeEvent, CampaignCurrentUpdateEvent, RosterUpdateEvent>
 {
 public:
     AchievementManager();

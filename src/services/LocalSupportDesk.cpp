@@ -8,14 +8,6 @@
 
 namespace
 {
-/// Like the library's own windows, it outlasts a change of the scene.
-SceneObject& OpenWindow(const char* p_template)
-{
-    SceneObject& window = *PopupSystem::CreateAndShowPopup(Assets::LoadTemplate(p_template), BlurMode::NoBlur, false, false);
-    World::Current().KeepAcrossScenes(window);
-    return window;
-}
-
 void Answer(const std::string& p_receiver, const char* p_message, const std::string& p_text)
 {
     ServiceCalls::AnswerLater(
@@ -49,13 +41,14 @@ void LocalSupportDesk::RegisterForPush(const std::string&)
 void LocalSupportDesk::ShowFAQ()
 {
     ServiceCalls::Note("support desk: questions");
-    OpenWindow("UIPopupSupport");
+    PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupSupport"), BlurMode::Normal, false, false);
 }
 
 void LocalSupportDesk::ShowRateAlert(const std::string&)
 {
     ServiceCalls::Note("support desk: rate the game");
-    SceneObject& window = OpenWindow("UIPopupRate");
+    SceneObject& window = *PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupRate"), BlurMode::NoBlur, false, false);
+    World::Current().KeepAcrossScenes(window); // the player is asked on his way home from a battle
     window.GetComponent<Popup>()->OnClose.Add(
         [receiver = _receiver, alert = Share(*window.GetComponent<RateAlert>())]
         {

@@ -5,7 +5,6 @@
 #include "engine/ui/widget/Button.h"
 #include "engine/ui/widget/InputField.h"
 #include "presentation/popup/PopupSystem.h"
-#include "start/account/OpenLinkDevicePopup.h"
 
 #include <gmock/gmock.h>
 
@@ -47,10 +46,9 @@ protected:
 
     void OpenLinking()
     {
-        auto& button = SceneObject::Create("Settings").AddComponent<OpenLinkDevicePopup>();
-        button.m_popup = Assets::LoadTemplate("UIPopupLinkDevice");
-        button.Open();
+        PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupSettings"), BlurMode::Normal, false, true);
         Live(1);
+        Press("Ways/LinkDevice");
     }
     SceneObject& Part(const std::string& p_path)
     {

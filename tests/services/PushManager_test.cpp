@@ -8,9 +8,9 @@
 
 namespace
 {
-using testing::UnorderedElementsAre;
 using testing::HasSubstr;
 using testing::Not;
+using testing::UnorderedElementsAre;
 
 class PushManagerTest : public SessionFixture
 {

@@ -93,12 +93,12 @@ TEST_F(LinkAnswersTest, FailuresOfTheOldDeviceEndTheLinking)
         Value m_reply;
         const char* m_text;
     };
-    for (const Case& each : {Case{Target::GameCenter, Failure("611"), "settings.linkdevice.linkedGC"},
-                             Case{Target::GooglePlay, Failure("611"), "settings.linkdevice.linkedGP"},
-                             Case{Target::Vasko, Failure("611"), "settings.linkdevice.linkedVasko"},
-                             Case{Target::Vasko, Failure("613"), "settings.linkdevice.linkedOtherGP"},
-                             Case{Target::Vasko, Failure("500"), "requesterror.500"},
-                             Case{Target::Vasko, Value::NewDictionary(), "requesterror.-1"}})
+    for (const Case& each :
+         {Case{Target::GameCenter, Failure("611"), "settings.linkdevice.linkedGC"},
+          Case{Target::GooglePlay, Failure("611"), "settings.linkdevice.linkedGP"},
+          Case{Target::Vasko, Failure("611"), "settings.linkdevice.linkedVasko"},
+          Case{Target::Vasko, Failure("613"), "settings.linkdevice.linkedOtherGP"}, Case{Target::Vasko, Failure("500"), "requesterror.500"},
+          Case{Target::Vasko, Value::NewDictionary(), "requesterror.-1"}})
     {
         auto& panel = Open<LinkOldDeviceDisplay>();
         panel.Display(each.m_target);

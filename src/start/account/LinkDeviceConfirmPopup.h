@@ -11,7 +11,7 @@ class Text;
 class LinkDeviceConfirmPopup : public Component
 {
 public:
-    Ref<Text> m_text;                                       ///< the question
+    Ref<Text> m_text;                                      ///< the question
     std::vector<std::function<void(bool)>> m_resultAction; ///< told the answer
 
     /// Never blurred. Null when there is no template.

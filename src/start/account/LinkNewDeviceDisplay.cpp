@@ -80,8 +80,8 @@ void LinkNewDeviceDisplay::LaunchCheckCodeRequestAsync(bool p_success, const Val
         body.Set("auth_type", "google_account");
         body.Set("auth_data", p_authData);
     }
-    RequestManager::BatchEvent("link_device_check_link_code", body, [self = Share(*this)](const Value& p_reply, bool p_isCode)
-                               { self->OnLinkCodeChecked(p_reply, p_isCode); });
+    RequestManager::BatchEvent("link_device_check_link_code", body,
+                               [self = Share(*this)](const Value& p_reply, bool p_isCode) { self->OnLinkCodeChecked(p_reply, p_isCode); });
     RequestManager::BatchSend();
     Owner().SetActive(false);
     ShowLoading(true);
@@ -134,7 +134,8 @@ void LinkNewDeviceDisplay::HandleConfirmationAsync(bool p_success, const Value& 
         body.Set("auth_data", p_authData);
         body.Set("auth_type", "google_account");
     }
-    RequestManager::BatchEvent("link_device_link", body, [self = Share(*this)](const Value& p_reply, bool p_isLinked)
+    RequestManager::BatchEvent("link_device_link", body,
+                               [self = Share(*this)](const Value& p_reply, bool p_isLinked)
                                { self->OnSwitchAccount(p_reply, p_isLinked); });
     RequestManager::BatchSend();
     ShowLoading(true);

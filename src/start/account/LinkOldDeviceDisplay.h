@@ -53,6 +53,6 @@ private:
     std::string _oldDeviceLinkCode; ///< as shown; empty for none
     int _linkCodeExpiration = kNoExpiration;
 
-    BOOST_DESCRIBE_CLASS(LinkOldDeviceDisplay, (Component),
-                         (m_oldDeviceInputField, m_expirationCodeText, m_loader, InputFieldValueChange), (), ())
+    BOOST_DESCRIBE_CLASS(LinkOldDeviceDisplay, (Component), (m_oldDeviceInputField, m_expirationCodeText, m_loader, InputFieldValueChange),
+                         (), ())
 };
