@@ -5,6 +5,8 @@
 #include "base/view/MineDisplay.h"
 #include "battle/flow/BattleSystem.h"
 #include "presentation/popup/PopupSystem.h"
+#include "services/store/InAppStoreSystem.h"
+#include "services/store/TestStore.h"
 #include "session/User.h"
 #include "social/League.h"
 
@@ -85,6 +87,22 @@ TEST_F(AnalyticsTest, APlayerStartsHarvestsBuildsAndWins)
             R"(publisher battle_end "value":"0","label":"Defense","army_power":"Power 00","battle_id":?,"battle_type":"Campaign",)"
             R"("duration":?,"duration_pct":?,"fairness":"Dumb","lead_val":"385","lineup":"","map":"02 stage.ford",)"
             R"("nb_squads":"Squads 2","nb_squads_metric":"2","rem_troop_pct":?,"win_lose":"L")"));
+}
+
+TEST_F(AnalyticsTest, CrystalsAreBought)
+{
+    TakeReports();
+    InAppStoreSystem::BuyProduct("crystals_2");
+    PopupSystem::CurrentPopup()->GetComponent<TestStorePage>()->Buy();
+    Live(1);
+    // Of 4.99, 43 % count as tax. The order's id ties item and transaction together.
+    std::vector<std::string> reports = TakeReports();
+    for (std::string& report : reports)
+        report = std::regex_replace(report, std::regex("TEST\\.\\S+"), "ORDER");
+    EXPECT_THAT(reports, ElementsAre("event Camp Buy metric2=500", "item ORDER \"500 Gems\" normal \"pack of gems\" 4.99 x1 EUR",
+                                     "transaction ORDER Play 4.99 tax=2.1457 shipping=0 EUR",
+                                     R"(publisher IAP_purchase "value":"500","gem_pack":"Gem500")",
+                                     "attribution Purchase gem_pack=Gem500 gems=500 user_id=? revenue=4.99 EUR"));
 }
 
 TEST_F(AnalyticsTest, ASeasonEndsWithItsRewards)
