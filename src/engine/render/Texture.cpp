@@ -32,14 +32,14 @@ void FillTransparent(std::span<std::uint8_t> p_pixels)
             p_pixels[i + channel] = static_cast<std::uint8_t>(sum[channel] / sum[3]);
 }
 
-/// Half as wide and half as high, each pixel the mean of four.
-SvgPicture Halved(const SvgPicture& p_picture)
+/// Makes it half as wide and half as high, each pixel the mean of four. In its own place: it never writes beyond what it has read.
+void Halve(SvgPicture& p_picture)
 {
-    SvgPicture half{std::max(p_picture.m_width / 2, 1), std::max(p_picture.m_height / 2, 1), {}};
-    const auto width = static_cast<std::size_t>(half.m_width), height = static_cast<std::size_t>(half.m_height);
     const auto above = static_cast<std::size_t>(p_picture.m_width);
     const std::size_t right = p_picture.m_width > 1 ? 1 : 0, below = p_picture.m_height > 1 ? above : 0;
-    half.m_pixels.resize(width * height);
+    p_picture.m_width = std::max(p_picture.m_width / 2, 1);
+    p_picture.m_height = std::max(p_picture.m_height / 2, 1);
+    const auto width = static_cast<std::size_t>(p_picture.m_width), height = static_cast<std::size_t>(p_picture.m_height);
     for (std::size_t y = 0; y < height; ++y)
         for (std::size_t x = 0; x < width; ++x)
         {
@@ -51,9 +51,8 @@ SvgPicture Halved(const SvgPicture& p_picture)
                 even += each & 0x00FF00FF;
                 odd += each >> 8 & 0x00FF00FF;
             }
-            half.m_pixels[y * width + x] = (even >> 2 & 0x00FF00FF) | (odd >> 2 & 0x00FF00FF) << 8;
+            p_picture.m_pixels[y * width + x] = (even >> 2 & 0x00FF00FF) | (odd >> 2 & 0x00FF00FF) << 8;
         }
-    return half;
 }
 
 /// Drawn much smaller than it is, the bound texture would flicker. The driver can make these levels, too, but software drivers
@@ -62,7 +61,7 @@ void AddSmallerLevels(SvgPicture p_picture)
 {
     for (int level = 1; p_picture.m_width > 1 || p_picture.m_height > 1; ++level)
     {
-        p_picture = Halved(p_picture);
+        Halve(p_picture);
         glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, p_picture.m_width, p_picture.m_height, GL_RGBA, GL_UNSIGNED_BYTE,
                         p_picture.m_pixels.data());
     }

@@ -1,6 +1,7 @@
 #include "presentation/ground/PaintedGround.h"
 
 #include "engine/content/Assets.h"
+#include "engine/render/DrawList.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Palette.h"
 #include "engine/render/renderer/ModelRenderer.h"
@@ -153,7 +154,8 @@ void PaintedGround::Awake()
     const glm::vec3 place = Owner().Position();
     _shadow->SetVector("_Ground", {place.x - half.x, place.z + half.y, 1 / m_size.x, -1 / m_size.y});
     SetMaterial(ground);
-    StandingShadows::Create(*this, *_shadow);
+    if (picture)
+        StandingShadows::Create(*this, *_shadow);
 }
 
 void PaintedGround::OnEnable()
@@ -168,4 +170,10 @@ void PaintedGround::OnDisable()
     std::erase_if(_running, [this](const Ref<PaintedGround>& p_each) { return !p_each || p_each.Get() == this; });
     ModelRenderer::CastShadowsWith(_running.empty() ? nullptr : _running.back()->_shadow);
     MeshRenderer::OnDisable();
+}
+
+void PaintedGround::Draw(DrawList& p_list)
+{
+    MeshRenderer::Draw(p_list);
+    _wasSeen |= p_list.Sees(Owner().Position(), m_mesh->Radius());
 }

@@ -24,9 +24,12 @@ public:
     void Awake() override;
     void OnEnable() override;
     void OnDisable() override;
+    void Draw(DrawList& p_list) override;
 
     /// Whether a place of the world lies on the picture: patches may reach beyond it.
     bool Shows(const glm::vec2& p_place) const;
+    /// Whether a camera has looked at it since it came.
+    bool WasSeen() const { return _wasSeen; }
     /// The picture as the text of an SVG file.
     std::string Paint() const;
     /// Draws the ground of every scene, for Premade to keep.
@@ -37,6 +40,7 @@ private:
 
     static inline std::vector<Ref<PaintedGround>> _running;
     std::shared_ptr<Material> _shadow;
+    bool _wasSeen = false;
 
     BOOST_DESCRIBE_CLASS(PaintedGround, (MeshRenderer), (m_size, m_pixels, m_color, m_patchColor, m_bladeColor), (), ())
 };

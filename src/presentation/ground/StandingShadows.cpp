@@ -19,10 +19,9 @@ void StandingShadows::Create(PaintedGround& p_ground, const Material& p_shadow)
     object.SetPosition(p_ground.Owner().Position() + glm::vec3(0, kCameraHeight, 0));
     object.SetLocalEuler({90, 0, 0});
     auto& shadows = object.AddComponent<StandingShadows>();
-    const std::shared_ptr<Texture> picture = p_ground.SharedMaterial()->GetTexture("_MainTex");
     shadows._ground = p_ground;
     shadows._plain = Material::Create(Assets::Load<Shader>("Unlit"), Blend::Transparent);
-    shadows._plain->SetTexture("_MainTex", picture);
+    shadows._plain->SetTexture("_MainTex", p_ground.SharedMaterial()->GetTexture("_MainTex"));
     shadows._shadow = p_shadow.Copy();
     shadows._shadow->m_blend = Blend::Transparent; // in the order in which they are added: there is no depth here
     shadows._shadow->SetFloat("_IsPainted", 1);
@@ -33,7 +32,6 @@ void StandingShadows::Create(PaintedGround& p_ground, const Material& p_shadow)
     camera.m_cullingMask = 1u << object.m_layer;
     camera.m_orthographic = true;
     camera.m_orthographicSize = p_ground.m_size.y * 0.5f;
-    camera.SetTarget(RenderTexture::Create(picture->Width(), picture->Height()));
     shadows._camera = camera;
 }
 
@@ -88,7 +86,7 @@ bool StandingShadows::ForgetGone()
 
 void StandingShadows::LateUpdate()
 {
-    if (!_ground)
+    if (!_ground || !_ground->WasSeen())
         return;
     ++_frame;
     bool isChanged = false;
@@ -99,8 +97,11 @@ void StandingShadows::LateUpdate()
     // Not every frame is drawn.
     _isTrue &= !isChanged;
     _camera->SetEnabled(!_isTrue);
-    if (isChanged)
-        _ground->SharedMaterial()->SetTexture("_MainTex", _camera->Target());
+    if (_isTrue || _camera->Target())
+        return;
+    const auto plain = _plain->GetTexture("_MainTex");
+    _camera->SetTarget(RenderTexture::Create(plain->Width(), plain->Height()));
+    _ground->SharedMaterial()->SetTexture("_MainTex", _camera->Target());
 }
 
 void StandingShadows::Draw(DrawList& p_list)
