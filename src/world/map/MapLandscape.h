@@ -13,7 +13,7 @@ class RectTransform;
 class MapLandscape : public Component
 {
 public:
-    std::shared_ptr<SceneObject> m_landscape; ///< its template, with a camera in it; the middle of the map lies at its own place
+    std::shared_ptr<SceneObject> m_landscape; ///< its template, with a child "Camera"; the middle of the map lies at its own place
     Ref<RectTransform> m_map;
     Ref<Canvas> m_canvas;
     float m_unitsOfMetre = 25; ///< of the map
