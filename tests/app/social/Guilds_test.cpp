@@ -101,6 +101,7 @@ TEST_F(GuildStory, NeighboursTakeAnnInAndSheSeesItAtHerNextStart)
     ComeBack();
     ASSERT_TRUE(Session::UserCurrent()->Guild());
     EXPECT_EQ(Session::UserCurrent()->Guild()->Name(), "Order of the Wet Boot");
+    EXPECT_TRUE(m_world->Find("Interface/UserBar/League/GuildButton/Room/Guild")->IsActive()) << "her bar tells it at once";
 
     OpenGuilds();
     TapPart("Page/GuildPage/Card/Membership/Leave");
