@@ -23,9 +23,9 @@ struct Call
     const ReplayFiles& m_replays;
     const ChatRooms& m_chat;
     std::vector<GuildNotice>& m_notices; ///< for the chat, once all that the batch did is stored
-    std::int64_t m_now;  ///< seconds since 1970
-    std::string m_token; ///< as the client sent it; empty without one
-    Value m_account;     ///< who the batch belongs to: by its token, or since its login; none: nobody yet
+    std::int64_t m_now;                  ///< seconds since 1970
+    std::string m_token;                 ///< as the client sent it; empty without one
+    Value m_account;                     ///< who the batch belongs to: by its token, or since its login; none: nobody yet
     std::string_view m_name;
     Value m_body;
     std::vector<std::string_view> m_batch; ///< the names of all requests that came together

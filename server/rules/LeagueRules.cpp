@@ -54,8 +54,7 @@ Value::List Leaderboard(const Call& p_call, const Value& p_league, bool p_isOver
     Value::List rows;
     for (const Value& person : Everybody(p_call))
         if (person["league"] == p_league && person["league_points"].AsInt() > 0)
-            rows.push_back(
-                Value::Of({{"id", person["id"]}, {"nick", person["user"]["nick"]}, {"score", Score(p_call, person, p_isOver)}}));
+            rows.push_back(Value::Of({{"id", person["id"]}, {"nick", person["user"]["nick"]}, {"score", Score(p_call, person, p_isOver)}}));
     std::ranges::stable_sort(rows, std::greater(), [](const Value& p_row) { return p_row["score"].AsInt(); });
     return rows;
 }
@@ -66,7 +65,8 @@ Value::List Leaderboard(const Call& p_call, const Value& p_league, bool p_isOver
 std::size_t Reached(const Call& p_call, int p_trophies)
 {
     return static_cast<std::size_t>(
-        std::ranges::count_if(Tiers(p_call), [&](const Value& p_tier) { return !p_tier["min_trophies"].IsNone() && p_tier["min_trophies"].AsInt() <= p_trophies; }));
+        std::ranges::count_if(Tiers(p_call), [&](const Value& p_tier)
+                              { return !p_tier["min_trophies"].IsNone() && p_tier["min_trophies"].AsInt() <= p_trophies; }));
 }
 
 Value RewardOf(const Call& p_call, const Value& p_league, int p_rank)
@@ -89,9 +89,9 @@ void ListEvent(const Call& p_call, const Value& p_result)
     constexpr std::size_t kMost = 5;
     Value account = p_call.Player();
     Value::List events = account[kEvents].Items();
-    events.insert(events.begin(), Value::Of({{"event_type", "league_end"},
-                                             {"updated_at", p_call.m_now},
-                                             {"data", Value::Of({{"season_result", p_result}})}}));
+    events.insert(
+        events.begin(),
+        Value::Of({{"event_type", "league_end"}, {"updated_at", p_call.m_now}, {"data", Value::Of({{"season_result", p_result}})}}));
     events.resize(std::min(events.size(), kMost));
     account.Set(kEvents, events);
 }
@@ -160,9 +160,9 @@ Value LeagueStatus(Call& p_call)
     if (isNews)
         Book(p_call);
     else if (player[kResult]["season"].AsLong(-1) != SeasonNow(p_call) - 1)
-        return Value::Of({{"season_result", Value::Of({{"new_league_name_key", player["league"]},
-                                                       {"new_season_end_at", EndOfSeason(p_call)},
-                                                       {"not_ranked", true}})}});
+        return Value::Of(
+            {{"season_result",
+              Value::Of({{"new_league_name_key", player["league"]}, {"new_season_end_at", EndOfSeason(p_call)}, {"not_ranked", true}})}});
     else if (std::ranges::find(p_call.m_batch, "league_get") != p_call.m_batch.end())
         return Value::NewDictionary();
     Value result = player[kResult].Copy();

@@ -11,22 +11,22 @@ namespace Server
 using Rule = Value (*)(Call& p_call);
 using Rules = std::unordered_map<std::string_view, Rule>;
 
-void AddSessionRules(Rules& p_rules);  ///< sign-in, account creation, the profile, the tutorial
-void AddLinkRules(Rules& p_rules);     ///< game-services accounts and other devices
-void AddContentRules(Rules& p_rules);  ///< the tables that clients keep
-void AddCampRules(Rules& p_rules);     ///< buildings and money
-void AddTrainingRules(Rules& p_rules); ///< heroes, trainings, what refills the army
-void AddArmyRules(Rules& p_rules);     ///< the attack army and the defence plans
-void AddBattleRules(Rules& p_rules);   ///< battles, and what a victory leads to
-void AddReplayRules(Rules& p_rules);   ///< the log of recorded battles
-void AddOutpostRules(Rules& p_rules);  ///< what outposts bring
-void AddMissionRules(Rules& p_rules);  ///< the daily mission
-void AddLeagueRules(Rules& p_rules);   ///< seasons, their tables and rewards
+void AddSessionRules(Rules& p_rules);      ///< sign-in, account creation, the profile, the tutorial
+void AddLinkRules(Rules& p_rules);         ///< game-services accounts and other devices
+void AddContentRules(Rules& p_rules);      ///< the tables that clients keep
+void AddCampRules(Rules& p_rules);         ///< buildings and money
+void AddTrainingRules(Rules& p_rules);     ///< heroes, trainings, what refills the army
+void AddArmyRules(Rules& p_rules);         ///< the attack army and the defence plans
+void AddBattleRules(Rules& p_rules);       ///< battles, and what a victory leads to
+void AddReplayRules(Rules& p_rules);       ///< the log of recorded battles
+void AddOutpostRules(Rules& p_rules);      ///< what outposts bring
+void AddMissionRules(Rules& p_rules);      ///< the daily mission
+void AddLeagueRules(Rules& p_rules);       ///< seasons, their tables and rewards
 void AddWorldRankingRules(Rules& p_rules); ///< everybody by trophies
-void AddWorldRules(Rules& p_rules);    ///< map, news
-void AddGuildRules(Rules& p_rules);    ///< guilds and their members
-void AddProfileRules(Rules& p_rules);  ///< what players see of each other
-void AddStoreRules(Rules& p_rules);    ///< what players paid for
+void AddWorldRules(Rules& p_rules);        ///< map, news
+void AddGuildRules(Rules& p_rules);        ///< guilds and their members
+void AddProfileRules(Rules& p_rules);      ///< what players see of each other
+void AddStoreRules(Rules& p_rules);        ///< what players paid for
 
 const Rules& AllRules();
 

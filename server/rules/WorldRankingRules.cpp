@@ -13,7 +13,7 @@ using namespace Server;
 
 namespace
 {
-constexpr char kRanking[] = "world_ranking";       ///< the record of its seasons
+constexpr char kRanking[] = "world_ranking";        ///< the record of its seasons
 constexpr char kWaiting[] = "world_ranking_result"; ///< what a player has yet to be told
 constexpr std::size_t kMostRows = 100, kMostSeasons = 8, kPodium = 3;
 

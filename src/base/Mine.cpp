@@ -54,8 +54,7 @@ bool Mine::UpdateProduction()
 
 bool Mine::AvailableHarvest() const
 {
-    return _evolutionCurrent && static_cast<float>(_resourceQuantity) > HarvestThreshold() &&
-           Session::UserCurrent()->IsTutorialDone();
+    return _evolutionCurrent && static_cast<float>(_resourceQuantity) > HarvestThreshold() && Session::UserCurrent()->IsTutorialDone();
 }
 
 bool Mine::CanHarvest() const

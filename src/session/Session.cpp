@@ -323,8 +323,7 @@ void Send(std::initializer_list<const char*> p_requests, bool p_send = true)
 /// No league business before the end of the tutorial or during a battle.
 bool CanAskForLeague()
 {
-    return Session::UserCurrent()->IsTutorialDone() &&
-           HasAny(Session::State(), UserState::EditingActive | UserState::EditingPassive);
+    return Session::UserCurrent()->IsTutorialDone() && HasAny(Session::State(), UserState::EditingActive | UserState::EditingPassive);
 }
 } // namespace
 

@@ -2,8 +2,8 @@
 // A guild as the server last described it: the player's own, one of a search, of the ranking... Never edited: a newer reply
 // builds a new one.
 #include "core/event/NotificationSystem.h"
-#include "social/chat/ChatEvents.h"
 #include "social/GuildMember.h"
+#include "social/chat/ChatEvents.h"
 
 #include <vector>
 

@@ -35,8 +35,8 @@ void TrackEnd()
     const std::string league = first ? first->m_name : "";
     if (TrackingAnalytics::Debug())
         Log::Info("ScreenName: 09 End\nVasko Event: tutorial_09_end");
-    WebAnalytics::LogScreen("09 End",
-                            {{GAKey::DimBoss, GAKey::GABoss()}, {GAKey::DimCampaignStage, GAKey::GACampaignStage()}, {GAKey::DimLeague, league}});
+    WebAnalytics::LogScreen(
+        "09 End", {{GAKey::DimBoss, GAKey::GABoss()}, {GAKey::DimCampaignStage, GAKey::GACampaignStage()}, {GAKey::DimLeague, league}});
     VaskoAnalytics::FireEvent("tutorial_09_end", {}, {},
                               {{"league", league}, {"boss", GAKey::GABoss()}, {"cpgn_stage", GAKey::GACampaignStage()}});
 }

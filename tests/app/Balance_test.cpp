@@ -102,7 +102,8 @@ private:
     {
         bool isNew = false;
         for (const auto& storage : _data.m_storagesData)
-            isNew |= Build(*storage, Key("storage.", storage->m_currency), IsUnlocked("storage.", storage->m_currency) && IsUnlocked("mine.", storage->m_currency));
+            isNew |= Build(*storage, Key("storage.", storage->m_currency),
+                           IsUnlocked("storage.", storage->m_currency) && IsUnlocked("mine.", storage->m_currency));
         for (const auto& mine : _data.m_minesData)
             isNew |= Build(*mine, Key("mine.", mine->m_currency), IsUnlocked("mine.", mine->m_currency));
         for (const auto& camp : _data.m_campDataBase->m_unitCamps)
@@ -389,7 +390,8 @@ TEST_F(BalanceTest, EachMineMakesMoreThanTheOneBeforeAndItsTreasuryTakesAllOfIt)
 {
     for (const auto& mine : m_data->m_minesData)
     {
-        const auto treasury = std::ranges::find(m_data->m_storagesData, mine->m_currency, [](const auto& p_each) { return p_each->m_currency; });
+        const auto treasury =
+            std::ranges::find(m_data->m_storagesData, mine->m_currency, [](const auto& p_each) { return p_each->m_currency; });
         ASSERT_NE(treasury, m_data->m_storagesData.end());
         float before = 0;
         for (std::size_t level = 0; level < mine->m_evolutions.size(); ++level)

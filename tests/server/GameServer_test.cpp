@@ -132,7 +132,8 @@ protected:
     std::string AccountOf(const char* p_gamePlayer)
     {
         return NewPlayer()
-            .Send("GET", "third-party-authentication/check", Value::Of({{"google_auth_code", std::string(p_gamePlayer) + ":2"}}))["success"]["id"]
+            .Send("GET", "third-party-authentication/check",
+                  Value::Of({{"google_auth_code", std::string(p_gamePlayer) + ":2"}}))["success"]["id"]
             .AsText();
     }
 

@@ -162,7 +162,8 @@ TEST_F(SeasonsTest, TheBestOfTheWorldArePaidOnceAndTheirTrophiesAboveAllLeaguesB
     EXPECT_EQ(ranking["previous_users"][1]["nick"].AsText(), "Anna");
     const Value last = m_player->Send("GET", "world-ranking/previous-top", Value::Of({{"world_ranking_id", told["previous_ranking_id"]}}));
     EXPECT_EQ(last["success"]["world_ranking"]["users"][1]["trophies"].AsInt(), 4300);
-    const Value profile = m_player->Send("GET", "user/get", Value::Of({{"user_id", ranking["previous_users"][1]["id"]}}))["success"]["user"];
+    const Value profile =
+        m_player->Send("GET", "user/get", Value::Of({{"user_id", ranking["previous_users"][1]["id"]}}))["success"]["user"];
     EXPECT_EQ(profile["best_world_ranking_rank"].AsInt(), 2);
     EXPECT_EQ(profile["imperial_trophies"].AsInt(), 800);
 }

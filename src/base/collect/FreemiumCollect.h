@@ -16,10 +16,10 @@
 
 class RectTransform;
 
-class FreemiumCollect : public Component,
-                        public Hears<FreemiumCollect, MineHarvestEvent, FakeCollectEvent,
-                                     ZerkavonsDailyMission::DailyMissionRewardCollectEvent, LeagueResultCollectEvent,
-                                     WorldRankingResultCollectEvent, Quorvel::InAppBuyEvent>
+class FreemiumCollect
+    : public Component,
+      public Hears<FreemiumCollect, MineHarvestEvent, FakeCollectEvent, ZerkavonsDailyMission::DailyMissionRewardCollectEvent,
+                   LeagueResultCollectEvent, WorldRankingResultCollectEvent, Quorvel::InAppBuyEvent>
 {
 public:
     float m_time = 0.8f; ///< seconds from the start to the bar

@@ -1,7 +1,7 @@
 #include "battle/flow/BattleScreenView.h"
 
-#include "services/analytics/GAKey.h"
 #include "services/ScreenView.h"
+#include "services/analytics/GAKey.h"
 #include "session/SessionState.h"
 
 void BattleScreenView::Log(const char* p_screen)

@@ -57,7 +57,7 @@ public:
     virtual void SetNickname(const std::string& p_nickname, Answer p_answer) = 0;
     virtual void GroupChannels(ChannelsAnswer p_answer) = 0; ///< the user's own, empty ones too
     virtual void OpenChannel(const std::string& p_url, ChannelAnswer p_answer) = 0;
-    virtual void Enter(const ChatChannelPtr& p_channel, Answer p_answer) = 0; ///< an open channel
+    virtual void Enter(const ChatChannelPtr& p_channel, Answer p_answer) = 0;                       ///< an open channel
     virtual void History(const ChatChannelPtr& p_channel, int p_most, MessagesAnswer p_answer) = 0; ///< newest first
     virtual void Send(const ChatChannelPtr& p_channel, const std::string& p_text, const std::string& p_data, MessageAnswer p_answer) = 0;
     virtual void Delete(const ChatChannelPtr& p_channel, const ChatMessagePtr& p_message) = 0;

@@ -51,8 +51,7 @@ void GameChat::InitList()
         currentChatType = ChatType::GlobalChatType;
         ChatSystem::UpdateConnect();
     }
-    const auto* const messages =
-        currentChatType == ChatType::GuildChatType ? ChatSystem::GuildMessages() : ChatSystem::GeneralMessages();
+    const auto* const messages = currentChatType == ChatType::GuildChatType ? ChatSystem::GuildMessages() : ChatSystem::GeneralMessages();
     Lines& lines = LinesOf(currentChatType);
     lines.clear();
     if (!messages)

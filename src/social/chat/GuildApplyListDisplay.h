@@ -11,9 +11,9 @@
 
 class Animator;
 
-class GuildApplyListDisplay : public Component,
-                              public Hears<GuildApplyListDisplay, ChatTypeChangedEvent, LoadPreviousMessageEvent, GuildApplyReceivedEvent,
-                                           GuildApplyEvent>
+class GuildApplyListDisplay
+    : public Component,
+      public Hears<GuildApplyListDisplay, ChatTypeChangedEvent, LoadPreviousMessageEvent, GuildApplyReceivedEvent, GuildApplyEvent>
 {
 public:
     std::shared_ptr<SceneObject> m_applyCellTemplate; ///< with a GuildApplyCellDisplay and an Animator

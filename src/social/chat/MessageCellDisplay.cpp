@@ -186,10 +186,10 @@ Routine MessageCellDisplay::KeepAge()
     for (;;)
     {
         const auto age = Quorvel::Utils::Timestamp(true) - _timestamp;
-        Write(TimerLabel, age <= kYoung ? ""
-                                        : LanguageManager::GetStringForKey(
-                                              "defenselog.cell.date",
-                                              {{"[1]", TimerDisplay::StringForTime(static_cast<double>(age), true, true)}}));
+        Write(TimerLabel, age <= kYoung
+                              ? ""
+                              : LanguageManager::GetStringForKey(
+                                    "defenselog.cell.date", {{"[1]", TimerDisplay::StringForTime(static_cast<double>(age), true, true)}}));
         co_await Seconds(kAgePeriod);
     }
 }

@@ -24,7 +24,7 @@ public:
     Ref<SceneObject> ReplayRoot;    ///< the button that opens a shared battle
     Ref<SceneObject> ChallengeRoot; ///< the button that fights another player's plan
     Ref<Text> SenderName, Message, TimerLabel, ReplayLabel, ChallengeLabel;
-    Color NormalNameColor{1, 1, 1, 1};                          ///< of other players' names
+    Color NormalNameColor{1, 1, 1, 1};                                ///< of other players' names
     Color SpecialNameColor{232 / 255.0f, 68 / 255.0f, 7 / 255.0f, 1}; ///< of the player's own, and of all that is more than words
     Color TextNormalColor{0.5f, 0.5f, 0.5f, 1};
     Ref<Image> Background;

@@ -55,7 +55,8 @@ void LeagueDataDisplay::UpdateDisplay()
         m_name->m_color = _leagueData->Color();
     Draw(m_icon, _leagueData->Icon());
     Draw(m_iconBig, _leagueData->IconBig());
-    Write(m_unlockLabel, _leagueData->m_stageUnlock.empty() ? "" : LanguageManager::GetStringForKey("unlock." + _leagueData->m_stageUnlock));
+    Write(m_unlockLabel,
+          _leagueData->m_stageUnlock.empty() ? "" : LanguageManager::GetStringForKey("unlock." + _leagueData->m_stageUnlock));
     ShowThreshold();
     ShowProgress();
     ShowNotRanked();

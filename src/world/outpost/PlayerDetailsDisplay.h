@@ -34,11 +34,11 @@ public:
     Ref<Image> m_background;
     std::shared_ptr<Sprite> m_backgroundPlayer, m_backgroundOpponent;
     Ref<Text> m_title;
-    Ref<Text> m_mineOwned;               ///< how many outposts he holds
+    Ref<Text> m_mineOwned;                   ///< how many outposts he holds
     std::shared_ptr<SceneObject> m_cellProd; ///< an OutpostDisplay
-    Ref<SceneObject> m_rootProd;         ///< the rows' parent
-    Ref<SceneObject> m_openCamp;         ///< on the player's own card
-    Ref<SceneObject> m_openRanking;      ///< on the others'
+    Ref<SceneObject> m_rootProd;             ///< the rows' parent
+    Ref<SceneObject> m_openCamp;             ///< on the player's own card
+    Ref<SceneObject> m_openRanking;          ///< on the others'
 
     /// Right after it was made. None: the player himself, who isn't in the table.
     void SetPlayer(const std::shared_ptr<LeagueEntry>& p_entry);

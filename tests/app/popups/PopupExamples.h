@@ -122,17 +122,18 @@ inline std::shared_ptr<LeagueResult> SeasonEnd()
     const std::string& nick = Session::UserCurrent()->NickName();
     Session::UserCurrent()->OptionsUnlocked().clear();
     Session::UserCurrent()->SetTrophies(1320);
-    return std::make_shared<LeagueResult>(Value::Of(
-        {{"promotion", true},
-         {"rank", 12},
-         {"previous_league_name_key", "silver"},
-         {"new_league_name_key", "gold"},
-         {"unharvested_money", Value::Of({{"Freemium1", 12500}, {"Freemium2", 3400}, {"Freemium3", 1250}})},
-         {"trophies", 1320},
-         {"trophy_bonus", 10},
-         {"previous_season_score", 245},
-         {"previous_season_reward", Value::Of({{"Premium", 50}, {"Freemium1", 16000}})},
-         {"leaderboard", Value::List{Value::Of({{"nick", "The Hermit of Gull Rock"}, {"score", 1250}}), Value::Of({{"nick", nick}, {"score", 245}})}}}));
+    return std::make_shared<LeagueResult>(
+        Value::Of({{"promotion", true},
+                   {"rank", 12},
+                   {"previous_league_name_key", "silver"},
+                   {"new_league_name_key", "gold"},
+                   {"unharvested_money", Value::Of({{"Freemium1", 12500}, {"Freemium2", 3400}, {"Freemium3", 1250}})},
+                   {"trophies", 1320},
+                   {"trophy_bonus", 10},
+                   {"previous_season_score", 245},
+                   {"previous_season_reward", Value::Of({{"Premium", 50}, {"Freemium1", 16000}})},
+                   {"leaderboard", Value::List{Value::Of({{"nick", "The Hermit of Gull Rock"}, {"score", 1250}}),
+                                               Value::Of({{"nick", nick}, {"score", 245}})}}}));
 }
 
 inline std::shared_ptr<WorldRankingResult> WorldRankingEnd()
@@ -357,7 +358,8 @@ inline const std::vector<Example>& All()
              UserProfileDisplay::ShowProfile("neighbour:Sir Godric the Patient", "Sir Godric", false, "UIPopupUserProfile");
          }},
         {"world-ranking-last", [] { OpenWith<LeaguePreviousRankingDisplay>("UIPopupWorldRanking").SetLastWorldRanking("1", false); }},
-        {"world-ranking-end", [] { OpenWith<WorldRankingResultDisplay>("UIPopupWorldRankingResult").SetWorldRankingResult(WorldRankingEnd()); }},
+        {"world-ranking-end",
+         [] { OpenWith<WorldRankingResultDisplay>("UIPopupWorldRankingResult").SetWorldRankingResult(WorldRankingEnd()); }},
         {"promotion", [] { OpenWith<LeagueChangeDisplay>("UIPopupLeagueChange").SetLeagueResult(SeasonEnd()); }},
         {"attack-stage",
          []

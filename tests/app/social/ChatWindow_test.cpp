@@ -263,8 +263,8 @@ TEST_F(ChatWindow, ACellForgetsWhatItShowedBefore)
 TEST_F(ChatWindow, RequestsToJoinAreAnsweredOneByOne)
 {
     using Quorvel::RequestManager;
-    RequestManager::BatchEvent(
-        "team_create", Value::Of({{"name", "The Lanterns"}, {"banner", 0}, {"symbol", 0}, {"complete_with_premium", true}}));
+    RequestManager::BatchEvent("team_create",
+                               Value::Of({{"name", "The Lanterns"}, {"banner", 0}, {"symbol", 0}, {"complete_with_premium", true}}));
     RequestManager::BatchSend();
     Live(70); // a neighbour looks for company
     RequestManager::BatchEvent("team_requesters");

@@ -10,9 +10,9 @@
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
 #include "world/IBattle.h"
-#include "world/map/OpenWorldmap.h"
 #include "world/PVEStageData.h"
 #include "world/StagesContainer.h"
+#include "world/map/OpenWorldmap.h"
 
 #include <gmock/gmock.h>
 
