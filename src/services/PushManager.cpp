@@ -3,6 +3,7 @@
 #include "core/language/LanguageManager.h"
 #include "engine/object/World.h"
 #include "engine/platform/PushService.h"
+#include "net/AuthenticationSystem.h"
 #include "net/RequestManager.h"
 #include "services/SupportDeskManager.h"
 #include "services/analytics/VaskoSDK.h"
@@ -58,9 +59,11 @@ void PushManager::RequestPushRegistration(const std::string& p_newDeviceToken)
     VaskoSDK::registerDeviceToken(p_newDeviceToken);
     SupportDeskManager::RegisterDeviceToken(p_newDeviceToken);
     const std::string language = Quorvel::LanguageManager::LanguageName();
-    if (p_newDeviceToken == _deviceToken && language == _language)
+    const std::string& account = AuthenticationSystem::UserID();
+    if (p_newDeviceToken == _deviceToken && language == _language && account == _account)
         return;
     _language = language;
+    _account = account;
     Session::UserCurrent()->SaveUserPref();
     if (!_deviceToken.empty())
         RequestManager::BatchEvent("push_device_remove", Value::Of({{"device_token", _deviceToken}}));

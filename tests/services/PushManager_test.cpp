@@ -1,6 +1,7 @@
 // Who learns the device's token, and when.
 #include "core/language/LanguageManager.h"
 #include "engine/platform/PushService.h"
+#include "net/AuthenticationSystem.h"
 #include "services/PushManager.h"
 #include "session/SessionFixture.h"
 
@@ -71,6 +72,8 @@ TEST_F(PushManagerTest, TheServerHearsOfChangesOnly)
     m_service->m_token = "second";
     EXPECT_THAT(SignIn(), UnorderedElementsAre("badge 0", "remove first, add second english android"));
     Quorvel::LanguageManager::SetCustomLanguage("French", false);
+    EXPECT_THAT(SignIn(), UnorderedElementsAre("badge 0", "remove second, add second french android"));
+    AuthenticationSystem::SetUserID("linked");
     EXPECT_THAT(SignIn(), UnorderedElementsAre("badge 0", "remove second, add second french android"));
     m_service->m_token.clear();
     EXPECT_THAT(SignIn(), UnorderedElementsAre("badge 0", "remove second"));
