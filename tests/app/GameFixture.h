@@ -28,6 +28,7 @@
 #include "net/AuthenticationSystem.h"
 #include "net/NetSetup.h"
 #include "net/RequestManager.h"
+#include "presentation/popup/PopupSystem.h"
 #include "server/ServerFixture.h"
 #include "session/Session.h"
 
@@ -153,6 +154,16 @@ protected:
     {
         ASSERT_TRUE(p_part.IsActive()) << p_part.Path();
         Tap(p_part.GetComponent<RectTransform>()->ScreenRect().Center());
+    }
+
+    /// Of the popup on top, by its path below it.
+    static SceneObject& PopupPart(const std::string& p_path)
+    {
+        SceneObject* const popup = PopupSystem::CurrentPopup();
+        SceneObject* const part = popup ? popup->Find(p_path) : nullptr;
+        if (!part)
+            throw std::runtime_error("no popup shows " + p_path);
+        return *part;
     }
 
     bool ReachCamp()

@@ -50,14 +50,7 @@ protected:
         Live(1);
         Press("Ways/LinkDevice");
     }
-    SceneObject& Part(const std::string& p_path)
-    {
-        SceneObject* const popup = PopupSystem::CurrentPopup();
-        SceneObject* const part = popup ? popup->Find("Window/Content/" + p_path) : nullptr;
-        if (!part)
-            throw std::runtime_error("no popup shows " + p_path);
-        return *part;
-    }
+    static SceneObject& Part(const std::string& p_path) { return PopupPart("Window/Content/" + p_path); }
     void Press(const std::string& p_path)
     {
         Tap(Part(p_path));

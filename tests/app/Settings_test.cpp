@@ -21,14 +21,7 @@ class SettingsStory : public CampVisit
 protected:
     ~SettingsStory() override { LanguageManager::Reset(); }
 
-    SceneObject& Part(const std::string& p_path) const
-    {
-        SceneObject* const popup = PopupSystem::CurrentPopup();
-        SceneObject* const part = popup ? popup->Find("Window/" + p_path) : nullptr;
-        if (!part)
-            throw std::runtime_error("there is no " + p_path);
-        return *part;
-    }
+    static SceneObject& Part(const std::string& p_path) { return PopupPart("Window/" + p_path); }
     void TapPart(const std::string& p_path)
     {
         Tap(Part(p_path));

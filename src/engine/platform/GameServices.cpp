@@ -1,6 +1,6 @@
 #include "engine/platform/GameServices.h"
 
-#include "engine/platform/PlayerPrefs.h"
+#include "engine/platform/InstallationId.h"
 #include "engine/platform/ServiceCalls.h"
 #include "engine/platform/Settings.h"
 
@@ -14,18 +14,6 @@ namespace
 constexpr int kRefused = 1;
 
 std::shared_ptr<GameServices> s_services;
-
-std::string InstallationPlayer()
-{
-    constexpr const char* kKey = "GameServicesUser";
-    if (!PlayerPrefs::HasKey(kKey))
-    {
-        std::random_device random;
-        PlayerPrefs::SetString(kKey, fmt::format("player-{:08x}{:08x}", random(), random()));
-        PlayerPrefs::Save();
-    }
-    return PlayerPrefs::GetString(kKey);
-}
 } // namespace
 
 GameServices& GameServices::Current()
@@ -43,7 +31,7 @@ void GameServices::Use(std::shared_ptr<GameServices> p_services)
 LocalGameServices::LocalGameServices() : m_codeStatus(std::atoi(Settings::TryText("gameServicesStatus").value_or("0").c_str()))
 {
     const auto user = Settings::TryText("gameServicesUser");
-    m_userId = user ? *user : InstallationPlayer();
+    m_userId = user ? *user : InstallationId("GameServicesUser", "player-");
 }
 
 void LocalGameServices::Authenticate(SignInHandler p_handler)

@@ -16,7 +16,7 @@ void BuyItemShop::RefreshDisplay()
 
 void BuyItemShop::OpenItemShop()
 {
-    if (_instance && Session::UserCurrent()->TutoState() == TutorialState::Done)
+    if (_instance && Session::UserCurrent()->IsTutorialDone())
         PopupSystem::CreateAndShowPopup(_instance->m_popup, BlurMode::Normal, false, false);
 }
 

@@ -9,7 +9,7 @@
 void OpenInAppStore::Open()
 {
     const User& user = *Session::UserCurrent();
-    if (user.TutoState() != TutorialState::Done || user.TutoShop() || PopupSystem::PopupInStack("popup_shop"))
+    if (!user.IsTutorialDone() || user.TutoShop() || PopupSystem::PopupInStack("popup_shop"))
         return;
     ScreenView::Log("IAP List");
     PremiumShop::Open();

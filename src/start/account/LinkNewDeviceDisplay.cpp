@@ -44,6 +44,16 @@ std::string LinkNewDeviceDisplay::TypedCode() const
     return code;
 }
 
+Value LinkNewDeviceDisplay::CodeWith(const Value& p_authData) const
+{
+    Value body = Value::Of({{"link_code", TypedCode()}});
+    if (p_authData.IsNone())
+        return body;
+    body.Set("auth_type", "google_account");
+    body.Set("auth_data", p_authData);
+    return body;
+}
+
 // --- Whose code is it? ---
 
 void LinkNewDeviceDisplay::InputFieldValidation()
@@ -74,13 +84,7 @@ void LinkNewDeviceDisplay::LaunchCheckCodeRequestAsync(bool p_success, const Val
 {
     if (IsDestroyed())
         return;
-    Value body = Value::Of({{"link_code", TypedCode()}});
-    if (p_success)
-    {
-        body.Set("auth_type", "google_account");
-        body.Set("auth_data", p_authData);
-    }
-    RequestManager::BatchEvent("link_device_check_link_code", body,
+    RequestManager::BatchEvent("link_device_check_link_code", CodeWith(p_success ? p_authData : Value()),
                                [self = Share(*this)](const Value& p_reply, bool p_isCode) { self->OnLinkCodeChecked(p_reply, p_isCode); });
     RequestManager::BatchSend();
     Owner().SetActive(false);
@@ -128,13 +132,7 @@ void LinkNewDeviceDisplay::HandleConfirmationAsync(bool p_success, const Value& 
 {
     if (IsDestroyed())
         return;
-    Value body = Value::Of({{"link_code", TypedCode()}});
-    if (p_success)
-    {
-        body.Set("auth_data", p_authData);
-        body.Set("auth_type", "google_account");
-    }
-    RequestManager::BatchEvent("link_device_link", body,
+    RequestManager::BatchEvent("link_device_link", CodeWith(p_success ? p_authData : Value()),
                                [self = Share(*this)](const Value& p_reply, bool p_isLinked)
                                { self->OnSwitchAccount(p_reply, p_isLinked); });
     RequestManager::BatchSend();

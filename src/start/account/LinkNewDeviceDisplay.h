@@ -33,6 +33,8 @@ public:
 private:
     /// As the server knows it: the old device shows it in groups.
     std::string TypedCode() const;
+    /// What the server is asked: the code, and who plays on this device for the game services; none for nobody.
+    Value CodeWith(const Value& p_authData) const;
     void AskForConfirmation(const std::string& p_nick);
 
     BOOST_DESCRIBE_CLASS(LinkNewDeviceDisplay, (Component),

@@ -31,7 +31,7 @@ void ThirdPartyChecker::CheckThirdPartyConnection()
 {
     const User& user = *Session::UserCurrent();
     AuthenticationSystem* const system = AuthenticationSystem::Instance();
-    if (!system || user.TutoState() != TutorialState::Done || user.GameServiceChecked())
+    if (!system || !user.IsTutorialDone() || user.GameServiceChecked())
         return;
     if (AuthenticationSystem::IsAuthenticate())
         system->GameServiceCheckAccountRequest(

@@ -52,6 +52,6 @@ void PlayerDetailsDisplay::OpenCamp()
 
 void PlayerDetailsDisplay::OpenLeague()
 {
-    if (auto* const league = GetComponent<::OpenLeague>(); league && Session::UserCurrent()->TutoState() == TutorialState::Done)
+    if (auto* const league = GetComponent<::OpenLeague>(); league && Session::UserCurrent()->IsTutorialDone())
         league->Open();
 }

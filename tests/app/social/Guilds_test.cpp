@@ -16,13 +16,7 @@ namespace
 class GuildStory : public CampVisit
 {
 protected:
-    SceneObject& Part(const std::string& p_path) const
-    {
-        SceneObject* const part = PopupSystem::CurrentPopup()->Find("Window/Content/" + p_path);
-        if (!part)
-            throw std::runtime_error("there is no " + p_path);
-        return *part;
-    }
+    static SceneObject& Part(const std::string& p_path) { return PopupPart("Window/Content/" + p_path); }
     void TapPart(const std::string& p_path)
     {
         Tap(Part(p_path));
