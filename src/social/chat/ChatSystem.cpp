@@ -216,18 +216,25 @@ void ChatSystem::ConnectChatService(const std::string& p_channelUrl, ChatType p_
     const auto nameGiven = [this, p_channelUrl, p_type](const std::string& p_error)
     {
         if (!p_error.empty())
-            return Log::Error("The chat refuses the player's name, for {}: {}", p_channelUrl, p_error);
+            return GiveUp(p_channelUrl, "refuses the player's name", p_error);
         _connected = true;
         EnterChannel(p_channelUrl, p_type);
     };
     const auto connected = [this, p_channelUrl, nameGiven](const std::string& p_error)
     {
         if (!p_error.empty())
-            return Log::Error("The chat can't be reached, for {}: {}", p_channelUrl, p_error);
+            return GiveUp(p_channelUrl, "can't be reached", p_error);
         _nickname = Session::UserCurrent()->NickName();
         ChatService::Current().SetNickname(_nickname, ForThisConnection(nameGiven));
     };
     ChatService::Current().Connect(_userId, ForThisConnection(connected));
+}
+
+void ChatSystem::GiveUp(const std::string& p_channelUrl, const char* p_problem, const std::string& p_error)
+{
+    Log::Error("The chat channel {} {}: {}", p_channelUrl, p_problem, p_error);
+    if (_lastChannel == p_channelUrl)
+        _lastChannel = "";
 }
 
 void ChatSystem::EnterChannel(const std::string& p_channelUrl, ChatType p_type)
@@ -248,11 +255,11 @@ void ChatSystem::EnterOpenChannel(const std::string& p_channelUrl)
     const auto found = [this, p_channelUrl](const ChatChannelPtr& p_channel, const std::string& p_error)
     {
         if (!p_channel || !p_error.empty())
-            return Log::Error("The chat channel {} can't be found: {}", p_channelUrl, p_error);
+            return GiveUp(p_channelUrl, "can't be found", p_error);
         const auto entered = [this, p_channelUrl, p_channel](const std::string& p_refusal)
         {
             if (!p_refusal.empty())
-                return Log::Error("The chat channel {} can't be entered: {}", p_channelUrl, p_refusal);
+                return GiveUp(p_channelUrl, "can't be entered", p_refusal);
             HandleEntered(p_channelUrl, ChatType::GlobalChatType, p_channel);
         };
         ChatService::Current().Enter(p_channel, ForThisConnection(entered));
@@ -265,7 +272,7 @@ void ChatSystem::EnterGroupChannel(const std::string& p_channelUrl)
     const auto listed = [this, p_channelUrl](const std::vector<ChatChannelPtr>& p_channels, const std::string& p_error)
     {
         if (!p_error.empty() || p_channels.empty())
-            return Log::Error("The guild's chat channel {} is not listed: {}", p_channelUrl, p_error.empty() ? "no channels" : p_error);
+            return GiveUp(p_channelUrl, "is not listed", p_error.empty() ? "no channels" : p_error);
         const auto wanted = std::ranges::find(p_channels, p_channelUrl, [](const auto& p_channel) { return p_channel->m_url; });
         HandleEntered(p_channelUrl, ChatType::GuildChatType, wanted == p_channels.end() ? p_channels.front() : *wanted);
     };
@@ -278,7 +285,7 @@ void ChatSystem::HandleEntered(const std::string& p_channelUrl, ChatType p_type,
     _enteredChannels[p_channelUrl] = p_channel;
     _enteredChannels[p_channel->m_url] = p_channel; // by which its messages name it
     if (_lastChannel == p_channelUrl)               // the player may have gone on to the other room
-        GetPreviousMessages(p_channel);
+        GetPreviousMessages(p_channelUrl, p_channel);
     const auto isHere = [&](const Unsent& p_unsent) { return p_unsent.m_type == p_type; };
     for (const Unsent& message : std::vector(_unsent))
         if (isHere(message))
@@ -286,14 +293,14 @@ void ChatSystem::HandleEntered(const std::string& p_channelUrl, ChatType p_type,
     std::erase_if(_unsent, isHere);
 }
 
-void ChatSystem::GetPreviousMessages(const ChatChannelPtr& p_channel)
+void ChatSystem::GetPreviousMessages(const std::string& p_channelUrl, const ChatChannelPtr& p_channel)
 {
     _guildMessages.clear();
     _globalMessages.clear();
-    const auto loaded = [this, p_channel, load = ++_load](const Messages& p_messages, const std::string& p_error)
+    const auto loaded = [this, p_channelUrl, p_channel, load = ++_load](const Messages& p_messages, const std::string& p_error)
     {
         if (!p_error.empty())
-            return Log::Error("The history of the chat channel {} can't be loaded: {}", p_channel->m_url, p_error);
+            return GiveUp(p_channelUrl, "doesn't tell its history", p_error);
         const auto handle = [this, p_channel, p_messages, load](const auto&...)
         {
             if (load == _load)

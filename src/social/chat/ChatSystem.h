@@ -86,7 +86,9 @@ private:
     void EnterOpenChannel(const std::string& p_channelUrl);
     void EnterGroupChannel(const std::string& p_channelUrl);
     void HandleEntered(const std::string& p_channelUrl, ChatType p_type, const ChatChannelPtr& p_channel);
-    void GetPreviousMessages(const ChatChannelPtr& p_channel);
+    /// For now: whoever asks for the room again, by opening the chat for example, makes the next attempt.
+    void GiveUp(const std::string& p_channelUrl, const char* p_problem, const std::string& p_error);
+    void GetPreviousMessages(const std::string& p_channelUrl, const ChatChannelPtr& p_channel);
     void HandlePreviousMessages(const ChatChannelPtr& p_channel, const Messages& p_messages);
 
     // --- Messages ---
@@ -103,7 +105,7 @@ private:
 
     static inline Ref<ChatSystem> m_instance;
 
-    std::optional<std::string> _lastChannel = ""; ///< the last that was chosen; none after a pause
+    std::optional<std::string> _lastChannel = ""; ///< the last that was chosen, empty when it couldn't be entered; none after a pause
     bool _initHandlers = false;
     bool _init = false;
     bool _connected = false;

@@ -240,8 +240,34 @@ TEST_F(ChatSystemTest, FailuresAreNotedAndNothingIsStored)
     Settle();
     EXPECT_EQ(GuildRoom(), "");
     EXPECT_EQ(loaded->Take(), 0);
-    EXPECT_EQ(m_log.Count("The history of the chat channel owls"), 1);
+    EXPECT_EQ(m_log.Count("The chat channel owls doesn't tell its history"), 1);
     EXPECT_EQ(m_log.Count("The chat channel owls did not take \"Hi\""), 1);
+}
+
+TEST_F(ChatSystemTest, ARoomThatCouldNotBeEnteredIsTriedAgain)
+{
+    m_chat->Say("owls", "Bertram", "Hello");
+    for (const char* const step : {"connect", "nickname", "groups", "history"})
+    {
+        m_chat->m_failing = {step};
+        JoinGuild();
+        EXPECT_EQ(GuildRoom(), "") << step;
+    }
+    m_chat->m_failing.clear();
+    ChatSystem::UpdateConnect();
+    Settle();
+    EXPECT_EQ(GuildRoom(), "Hello");
+
+    m_chat->Say("everybody", "Cleo", "Welcome");
+    for (const char* const step : {"open", "enter"})
+    {
+        m_chat->m_failing = {step};
+        SwitchTo(ChatType::GlobalChatType);
+        EXPECT_EQ(Everybody(), "") << step;
+    }
+    m_chat->m_failing.clear();
+    SwitchTo(ChatType::GlobalChatType);
+    EXPECT_EQ(Everybody(), "Welcome");
 }
 
 TEST_F(ChatSystemTest, ReadsWhatOthersWriteWithCare)
