@@ -85,6 +85,8 @@ TEST_F(LinkDeviceTest, ACodeBringsTheSecondDeviceIntoTheCamp)
     Press("Accept");
     Type(code);
     EXPECT_THAT(Message(), AllOf(HasSubstr("Ann"), HasSubstr("Bert")));
+    Press("Decline");
+    Type(code); // he has thought better of it
     Press("Accept");
     EXPECT_EQ(Camp(), "Ann");
 

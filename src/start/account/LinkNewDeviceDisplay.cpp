@@ -123,7 +123,12 @@ void LinkNewDeviceDisplay::AskForConfirmation(const std::string& p_nick)
 void LinkNewDeviceDisplay::HandleConfirmation(bool p_confirm)
 {
     if (!p_confirm)
-        return PopupSystem::ClosePopup(true);
+    {
+        PopupSystem::ClosePopup(true);
+        if (!IsDestroyed())
+            Owner().SetActive(true); // else he looks at an empty window
+        return;
+    }
     AuthenticationSystem::Instance()->GetGameServiceAuthData([self = Share(*this)](bool p_success, const Value& p_authData)
                                                              { self->HandleConfirmationAsync(p_success, p_authData); });
 }
