@@ -42,6 +42,7 @@ protected:
     {
         Session::UserCurrent()->m_globalChatChannel = "everybody";
         Session::UserCurrent()->SetGuildPermissionRank(GuildPermissionRank::Commander);
+        Session::UserCurrent()->m_chatTimestamp = 0; // the visit before may have lasted longer than the world's clock shows now
         m_chat->m_now = Quorvel::Utils::Timestamp(true) * std::int64_t{1000};
     }
 
