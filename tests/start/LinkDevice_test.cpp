@@ -107,6 +107,10 @@ TEST_F(LinkAnswersTest, FailuresOfTheOldDeviceEndTheLinking)
         PopupSystem::ClosePopup(true);
         EXPECT_FALSE(PopupSystem::DisplayingPopup()) << each.m_text;
     }
+    Open<LinkOldDeviceDisplay>().GoogleAuthTokenRefreshed(false);
+    EXPECT_EQ(Error(), TextOf("settings.linkdevice.mustAuthGP"));
+    PopupSystem::ClosePopup(true);
+    EXPECT_FALSE(PopupSystem::DisplayingPopup()) << "an empty window";
 }
 
 TEST_F(LinkAnswersTest, TheNewDeviceKeepsItsAccountUntilItHasAnother)

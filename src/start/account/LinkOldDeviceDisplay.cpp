@@ -81,9 +81,9 @@ void LinkOldDeviceDisplay::GoogleAuthTokenRefreshed(bool p_success)
         return;
     ShowLoading(false);
     if (p_success)
-        LaunchGetLinkCodeRequest();
-    else
-        LinkDeviceError::Show("mustAuthGP");
+        return LaunchGetLinkCodeRequest();
+    ClosePopup(); // there is nothing in it yet
+    LinkDeviceError::Show("mustAuthGP");
 }
 
 void LinkOldDeviceDisplay::LaunchGetLinkCodeRequest()
