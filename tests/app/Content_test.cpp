@@ -5,6 +5,7 @@
 #include "engine/content/ContentSetup.h"
 #include "engine/object/Type.h"
 #include "engine/platform/Log.h"
+#include "engine/ui/text/Text.h"
 #include "sequence/engine/SequenceData.h"
 
 #include <gtest/gtest.h>
@@ -68,6 +69,20 @@ TEST_F(ContentTest, EverySequenceHasAnIdOfItsOwn)
     {
         const auto [other, isNew] = names.emplace(sequence->m_id, sequence->m_assetName);
         EXPECT_TRUE(isNew && !sequence->m_id.empty()) << sequence->m_assetName << " and " << other->second << ": " << sequence->m_id;
+    }
+}
+
+TEST_F(ContentTest, NamesThatPlayersChoseAreShownAsTheyWroteThem)
+{
+    for (const auto& [name, path] : std::multimap<std::string, std::string>{{"worldmap/BattleMarker", "Name"},
+                                                                            {"worldmap/OutpostMarker", "Name/Owner"},
+                                                                            {"worldmap/PlayerDetails", "Title"},
+                                                                            {"worldmap/UIPopupConfirmBattle", "Title"},
+                                                                            {"UIPopupBattleResult", "Window/Info"}})
+    {
+        const SceneObject* const label = Assets::LoadTemplate(name)->Find(path);
+        ASSERT_TRUE(label) << name;
+        EXPECT_FALSE(label->GetComponent<Text>()->m_richText) << name << ": markup in a name would count";
     }
 }
 } // namespace

@@ -3,6 +3,7 @@
 #include "army/card/OptionalParts.h"
 #include "core/event/NotificationSystem.h"
 #include "core/language/LanguageManager.h"
+#include "core/language/WithoutMarkup.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/canvas/Canvas.h"
@@ -21,17 +22,10 @@
 
 using Quorvel::LanguageManager;
 using Quorvel::RequestManager;
+using Quorvel::WithoutMarkup;
 
 namespace
 {
-/// The texts of the information box may hold markup; a player's name must not.
-std::string WithoutMarkup(std::string p_name)
-{
-    for (std::size_t at = 0; (at = p_name.find('<', at)) != std::string::npos;)
-        p_name.replace(at, 1, "\u2039");
-    return p_name;
-}
-
 std::string RankText(GuildPermissionRank p_rank)
 {
     return Quorvel::Utils::GetEnumDescription(p_rank);

@@ -1,0 +1,13 @@
+#pragma once
+#include <string>
+
+namespace Quorvel
+{
+/// For a name that others chose, inside a text of ours that may hold markup.
+inline std::string WithoutMarkup(std::string p_name)
+{
+    for (std::size_t at = 0; (at = p_name.find('<', at)) != std::string::npos;)
+        p_name.replace(at, 1, "\u2039");
+    return p_name;
+}
+} // namespace Quorvel
