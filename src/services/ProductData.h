@@ -10,9 +10,9 @@
 
 struct InAppProductData
 {
-    std::string m_name; ///< the product's key on the wire
-    int m_ordering = 0; ///< the store shows the lowest first
-    Price m_amount;     ///< what the product gives
+    std::string m_name;      ///< the product's key on the wire
+    int m_ordering = 0;      ///< the store shows the lowest first
+    Price m_amount;          ///< what the product gives
     std::string m_androidId; ///< what the platform's store calls it
     std::string m_appleId;
     std::string m_appleProduct;

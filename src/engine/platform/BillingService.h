@@ -41,8 +41,8 @@ public:
     // Without an error it has worked.
     using Error = std::optional<BillingError>;
     using Answer = std::function<void(const Error& p_error)>;
-    using InventoryAnswer =
-        std::function<void(const std::vector<BillingPurchase>& p_owned, const std::vector<BillingProduct>& p_products, const Error& p_error)>;
+    using InventoryAnswer = std::function<void(const std::vector<BillingPurchase>& p_owned, const std::vector<BillingProduct>& p_products,
+                                               const Error& p_error)>;
     using PurchaseAnswer = std::function<void(const BillingPurchase& p_purchase, const Error& p_error)>;
 
     virtual ~BillingService() = default;

@@ -38,8 +38,8 @@ std::vector<BillingPurchase> ReadOwned()
     for (const Value& signedData : purchases.Items())
     {
         const Value purchase = ReadJson(signedData.ToText()).m_value;
-        owned.push_back({purchase["productId"].ToText(), purchase["developerPayload"].ToText(), signedData.ToText(), "",
-                         purchase["orderId"].ToText()});
+        owned.push_back(
+            {purchase["productId"].ToText(), purchase["developerPayload"].ToText(), signedData.ToText(), "", purchase["orderId"].ToText()});
     }
     return owned;
 }

@@ -13,9 +13,9 @@
 #include <memory>
 #include <set>
 
-class InAppStoreSystem : public Component,
-                         public Hears<InAppStoreSystem, Quorvel::ProductListEvent, Quorvel::PurchaseCompleteEvent, RebootEvent,
-                                      UserLoginEvent>
+class InAppStoreSystem
+    : public Component,
+      public Hears<InAppStoreSystem, Quorvel::ProductListEvent, Quorvel::PurchaseCompleteEvent, RebootEvent, UserLoginEvent>
 {
 public:
     std::shared_ptr<SceneObject> m_lockTemplate; ///< covers the screen during a purchase; may be none

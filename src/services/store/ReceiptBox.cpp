@@ -47,7 +47,7 @@ std::vector<BillingPurchase> ReceiptBox::All()
     std::vector<BillingPurchase> receipts;
     const Value stored = LocalFile::Read(ReceiptFile(), LocalFile::Form::Encrypted);
     for (const Value& receipt : stored["receipts"].Items())
-        receipts.push_back({receipt["product"].ToText(), "", receipt["signed_data"].ToText(), receipt["signature"].ToText(),
-                            receipt["order"].ToText()});
+        receipts.push_back(
+            {receipt["product"].ToText(), "", receipt["signed_data"].ToText(), receipt["signature"].ToText(), receipt["order"].ToText()});
     return receipts;
 }
