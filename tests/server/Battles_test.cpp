@@ -122,6 +122,9 @@ TEST_F(BattlesTest, AnotherPlayerIsRaidedAndFindsItInHisLog)
     m_server->Clock().Move(1200);
     const Value place = Refresh()["pvp_locations"][0];
     ASSERT_EQ(place["player_name"].AsText(), "Bert") << "players come before neighbours";
+    bert.Send("PUT", "user/update", Value::Of({{"nick", "Bertram"}}));
+    Refresh();
+    EXPECT_EQ(Map()["pvp_locations"][0]["player_name"].AsText(), "Bertram");
 
     const Value begun = Begin("raid-pvp", "battle_plan_id", place["battle_plan_id"])["success"];
     EXPECT_EQ(begun["battle_plan"]["modifiers"]["unit.peasant.name"][0].AsText(), "PW_1");
