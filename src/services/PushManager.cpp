@@ -64,7 +64,9 @@ void PushManager::RequestPushRegistration(const std::string& p_newDeviceToken)
         return;
     _language = language;
     _account = account;
-    Session::UserCurrent()->SaveUserPref();
+    // The answer can come while the session starts over: that player's files are not read yet, and would be lost.
+    if (Session::UserCurrent()->LoginState() == LoginStatus::IsLogged)
+        Session::UserCurrent()->SaveUserPref();
     if (!_deviceToken.empty())
         RequestManager::BatchEvent("push_device_remove", Value::Of({{"device_token", _deviceToken}}));
     _deviceToken = p_newDeviceToken;
