@@ -38,3 +38,9 @@ SvgPicture SvgPicture::Draw(const std::string& p_svg, int p_width, int p_height)
     picture.m_height = static_cast<int>(picture.m_pixels.size()) / picture.m_width;
     return picture;
 }
+
+SvgPicture SvgPicture::Draw(const std::string& p_svg, int p_longerSide)
+{
+    SvgPicture picture = Draw(p_svg, p_longerSide, 0);
+    return picture.m_height > p_longerSide ? Draw(p_svg, 0, p_longerSide) : picture;
+}

@@ -11,4 +11,6 @@ struct SvgPicture
 
     /// Of this size in pixels. When one side is 0, it follows from the picture's shape.
     static SvgPicture Draw(const std::string& p_svg, int p_width, int p_height);
+    /// Its longer side this many pixels.
+    static SvgPicture Draw(const std::string& p_svg, int p_longerSide);
 };

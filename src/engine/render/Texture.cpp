@@ -110,20 +110,22 @@ std::shared_ptr<Texture> Texture::Create(int p_width, int p_height, Format p_for
 
 std::shared_ptr<Texture> Texture::FromSvg(std::string_view p_name, const std::string& p_svg, int p_longerSide)
 {
-    SvgPicture picture = SvgPicture::Draw(p_svg, p_longerSide, 0);
-    if (picture.m_height > p_longerSide)
-        picture = SvgPicture::Draw(p_svg, 0, p_longerSide);
-    if (picture.m_pixels.empty())
+    return FromPicture(p_name, SvgPicture::Draw(p_svg, p_longerSide));
+}
+
+std::shared_ptr<Texture> Texture::FromPicture(std::string_view p_name, SvgPicture p_picture)
+{
+    if (p_picture.m_pixels.empty())
     {
         Log::Error("texture {}: {}", p_name, SDL_GetError());
         return nullptr;
     }
-    FillTransparent({reinterpret_cast<std::uint8_t*>(picture.m_pixels.data()), picture.m_pixels.size() * 4});
-    auto texture = Create(picture.m_width, picture.m_height, Format::Rgba, picture.m_pixels.data(), true,
-                          std::bit_width(static_cast<unsigned>(std::max(picture.m_width, picture.m_height))));
+    FillTransparent({reinterpret_cast<std::uint8_t*>(p_picture.m_pixels.data()), p_picture.m_pixels.size() * 4});
+    auto texture = Create(p_picture.m_width, p_picture.m_height, Format::Rgba, p_picture.m_pixels.data(), true,
+                          std::bit_width(static_cast<unsigned>(std::max(p_picture.m_width, p_picture.m_height))));
     texture->m_assetName = p_name;
     if (texture->_id)
-        AddSmallerLevels(std::move(picture));
+        AddSmallerLevels(std::move(p_picture));
     return texture;
 }
 

@@ -7,6 +7,8 @@
 #include <string>
 #include <string_view>
 
+struct SvgPicture;
+
 class Texture : public Asset
 {
 public:
@@ -23,6 +25,8 @@ public:
     static const std::shared_ptr<Texture>& White();
     /// Draws the text of an SVG file, its longer side this many pixels. Null, with a log line, when it is none.
     static std::shared_ptr<Texture> FromSvg(std::string_view p_name, const std::string& p_svg, int p_longerSide = 256);
+    /// Of one that is drawn already, perhaps on another thread.
+    static std::shared_ptr<Texture> FromPicture(std::string_view p_name, SvgPicture p_picture);
     ~Texture() override;
 
     /// Replaces a part; the pixels stand close together.

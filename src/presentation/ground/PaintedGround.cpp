@@ -4,6 +4,7 @@
 #include "engine/render/DrawList.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Palette.h"
+#include "engine/render/Texture.h"
 #include "engine/render/renderer/ModelRenderer.h"
 #include "presentation/ground/GroundPatch.h"
 #include "presentation/ground/Scatter.h"
@@ -127,7 +128,7 @@ void PaintedGround::PaintAll()
         if (const auto objects = Assets::LoadScene(scene))
             for (const auto& object : *objects)
                 for (const auto& ground : object->GetComponentsInChildren<PaintedGround>())
-                    ground->DrawPicture();
+                    SvgPicture::Draw(ground->Paint(), ground->m_pixels);
 }
 
 bool PaintedGround::Shows(const glm::vec2& p_place) const
@@ -146,16 +147,23 @@ void PaintedGround::Awake()
     mesh.SetTriangles({0, 1, 2, 0, 2, 3});
     if (!Graphics::IsOpen())
         return;
-    const auto picture = DrawPicture();
-    const auto ground = Material::Create(Assets::Load<Shader>("Ground"));
+    _drawing = std::async(std::launch::async, [svg = Paint(), pixels = m_pixels] { return SvgPicture::Draw(svg, pixels); });
+    SetMaterial(Material::Create(Assets::Load<Shader>("Ground")));
     _shadow = Material::Create(Assets::Load<Shader>("CastShadow"));
-    for (const auto& material : {ground, _shadow})
-        material->SetTexture("_MainTex", picture);
     const glm::vec3 place = Owner().Position();
     _shadow->SetVector("_Ground", {place.x - half.x, place.z + half.y, 1 / m_size.x, -1 / m_size.y});
-    SetMaterial(ground);
-    if (picture)
-        StandingShadows::Create(*this, *_shadow);
+}
+
+void PaintedGround::Update()
+{
+    if (!_drawing.valid())
+        return;
+    const auto picture = Texture::FromPicture(Name(), _drawing.get());
+    if (!picture)
+        return;
+    for (const auto& material : {SharedMaterial(), _shadow})
+        material->SetTexture("_MainTex", picture);
+    StandingShadows::Create(*this, *_shadow);
 }
 
 void PaintedGround::OnEnable()

@@ -1,12 +1,13 @@
 #pragma once
-// The ground of a map: one flat picture, painted when the map opens from the GroundPatches below its object.
+// The ground of a map: one flat picture, painted when the map opens from the GroundPatches below its object. A second thread
+// draws it, until the first frame in which the ground runs.
 //
 // As long as it runs, models cast their shadows on it; all from one sun, and never darker where they meet. StandingShadows
-// paints those of what stands still. Of several, the
-// one that came last has them.
-#include "engine/render/Texture.h"
+// paints those of what stands still. Of several, the one that came last has them.
+#include "engine/render/SvgPicture.h"
 #include "engine/render/renderer/MeshRenderer.h"
 
+#include <future>
 #include <glm/vec2.hpp>
 #include <string>
 
@@ -23,6 +24,7 @@ public:
 
     void Awake() override;
     void OnEnable() override;
+    void Update() override;
     void OnDisable() override;
     void Draw(DrawList& p_list) override;
 
@@ -36,9 +38,8 @@ public:
     static void PaintAll();
 
 private:
-    std::shared_ptr<Texture> DrawPicture() const { return Texture::FromSvg(Name(), Paint(), m_pixels); }
-
     static inline std::vector<Ref<PaintedGround>> _running;
+    std::future<SvgPicture> _drawing; ///< only until the picture is there
     std::shared_ptr<Material> _shadow;
     bool _wasSeen = false;
 
