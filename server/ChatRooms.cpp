@@ -39,7 +39,7 @@ Server::ChatRooms::ChatRooms(std::filesystem::path p_file, std::string p_marker,
     const Value stored = ReadContentFile(_file);
     _newest = stored["newest"].AsLong();
     for (const auto& [room, messages] : stored["rooms"].Members())
-        if (messages.IsList())
+        if (messages.IsList() && std::ranges::all_of(messages.Items(), &Value::IsDictionary))
             _rooms.Set(room, messages);
 }
 

@@ -126,12 +126,19 @@ void DrawCamera(const Camera& p_camera)
 }
 
 /// The software driver takes and frees large blocks in every frame. Giving them back to the system each time would cost
-/// about as much as the drawing.
+/// about as much as the drawing, and so would asking for little at a time while pictures are loaded.
 void KeepFreedMemory()
 {
-    constexpr int much = 1 << 30;
+    constexpr int much = 1 << 30, piece = 1 << 26;
+    mallopt(M_TOP_PAD, piece);
     mallopt(M_TRIM_THRESHOLD, much);
     mallopt(M_MMAP_THRESHOLD, much);
+}
+
+/// The loader of OpenGL functions looks for this library with each function that is called for the first time, until it is there.
+void LoadDesktopLibrary()
+{
+    SDL_LoadObject("libGL.so.1");
 }
 
 bool MakeWindow(const std::string& p_title, int p_samples)
@@ -171,6 +178,7 @@ bool Graphics::Open(const std::string& p_title, int p_width, int p_height)
     const bool isOffscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
     if (isOffscreen)
         KeepFreedMemory();
+    LoadDesktopLibrary();
     if ((isOffscreen || !MakeWindow(p_title, 4)) && !MakeWindow(p_title, 0))
     {
         Log::Warning("no pictures: {}", SDL_GetError());

@@ -8,6 +8,7 @@
 #include <glm/geometric.hpp>
 #include <glm/gtx/rotate_vector.hpp>
 #include <glm/gtx/spline.hpp>
+#include <utility>
 
 namespace
 {
@@ -102,9 +103,10 @@ GroundPatch::Outline GroundPatch::Border(float p_offset) const
 bool GroundPatch::IsInside(const Outline& p_border, const glm::vec2& p_place)
 {
     int turns = 0;
-    for (std::size_t i = 0; i < p_border.size(); ++i)
+    glm::vec2 a, b = p_border.empty() ? p_place : p_border.back();
+    for (const glm::vec2& point : p_border)
     {
-        const glm::vec2 a = p_border[i], b = p_border[(i + 1) % p_border.size()];
+        a = std::exchange(b, point);
         if ((a.y <= p_place.y) == (b.y <= p_place.y))
             continue;
         const float side = (b.x - a.x) * (p_place.y - a.y) - (p_place.x - a.x) * (b.y - a.y);

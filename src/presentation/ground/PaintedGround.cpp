@@ -20,15 +20,15 @@
 
 namespace
 {
-/// Writes shapes of the ground into an SVG file, whose y counts downwards.
+/// Writes shapes of the ground into an SVG file, whose y counts downwards. In whole centimetres: they are written much faster.
 class Painter
 {
 public:
     explicit Painter(const SceneObject& p_ground, const glm::vec2& p_size)
         : _corner(glm::vec2(p_ground.Position().x, p_ground.Position().z) + glm::vec2(-0.5f, 0.5f) * p_size)
     {
-        _text =
-            fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{0}" height="{1}" viewBox="0 0 {0} {1}">)", p_size.x, p_size.y);
+        _text = fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{0}" height="{1}" viewBox="0 0 {0} {1}">)",
+                            Centimetres(p_size.x), Centimetres(p_size.y));
     }
     void Begin(std::string_view p_color, float p_opacity = 1)
     {
@@ -40,7 +40,10 @@ public:
         char command = 'M';
         for (const glm::vec2& point : p_border)
         {
-            fmt::format_to(std::back_inserter(_text), "{}{:.2f} {:.2f}", command, point.x - _corner.x, _corner.y - point.y);
+            _text += command;
+            _text += fmt::format_int(Centimetres(point.x - _corner.x)).c_str();
+            _text += ' ';
+            _text += fmt::format_int(Centimetres(_corner.y - point.y)).c_str();
             command = 'L';
         }
         _text += 'Z';
@@ -49,6 +52,8 @@ public:
     std::string Finish() { return std::move(_text) + "</svg>"; }
 
 private:
+    static long Centimetres(float p_metres) { return std::lround(p_metres * 100); }
+
     glm::vec2 _corner;
     std::string _text;
 };
