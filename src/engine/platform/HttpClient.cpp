@@ -133,6 +133,12 @@ void Prepare(Transfer& p_transfer)
         curl_easy_setopt(curl, CURLOPT_CUSTOMREQUEST, request.m_method.c_str());
 }
 
+void Perform(const Client& p_client)
+{
+    int running = 0;
+    curl_multi_perform(p_client.m_multi, &running);
+}
+
 void CollectOver(Client& p_client)
 {
     int left = 0;
@@ -183,6 +189,7 @@ void HttpClient::Send(Ref<Object> p_owner, HttpRequest p_request, Handler p_hand
     Prepare(*transfer);
     curl_multi_add_handle(client.m_multi, transfer->m_curl);
     client.m_running.push_back(std::move(transfer));
+    Perform(client); // so that the connection opens before the next frame
 }
 
 void HttpClient::Abort(const Ref<Object>& p_owner)
@@ -193,8 +200,7 @@ void HttpClient::Abort(const Ref<Object>& p_owner)
 void HttpClient::Update()
 {
     Client& client = TheClient();
-    int running = 0;
-    curl_multi_perform(client.m_multi, &running);
+    Perform(client);
     CollectOver(client);
     client.EraseIf([](const auto& p_each) { return !p_each->m_owner; });
 

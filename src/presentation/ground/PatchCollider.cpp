@@ -19,9 +19,11 @@ std::optional<float> PatchCollider::Hit(const Ray& p_ray) const
 float PatchCollider::Reach() const
 {
     const auto* const patch = GetComponent<GroundPatch>();
+    if (!patch)
+        return 0;
     float reach = 0;
     // Smooth lines swing out a little beyond their corners.
-    for (const glm::vec2& point : patch ? patch->m_points : std::vector<glm::vec2>())
+    for (const glm::vec2& point : patch->m_points)
         reach = std::max(reach, glm::length(point) * 1.3f + patch->m_width + patch->m_uneven);
     return reach;
 }
