@@ -4,21 +4,9 @@
 
 #include <fmt/format.h>
 
-namespace
+std::shared_ptr<Attribution> Attribution::MakeOwn()
 {
-std::shared_ptr<Attribution> s_attribution;
-}
-
-Attribution& Attribution::Current()
-{
-    if (!s_attribution)
-        s_attribution = std::make_shared<LocalAttribution>();
-    return *s_attribution;
-}
-
-void Attribution::Use(std::shared_ptr<Attribution> p_attribution)
-{
-    s_attribution = std::move(p_attribution);
+    return std::make_shared<LocalAttribution>();
 }
 
 void LocalAttribution::Start(const std::string& p_environment)

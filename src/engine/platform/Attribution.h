@@ -1,5 +1,7 @@
 #pragma once
 // The attribution service: it tells the makers which advertisement has brought a player, from a few tracked events.
+#include "engine/platform/OutsideService.h"
+
 #include <map>
 #include <memory>
 #include <string>
@@ -13,7 +15,7 @@ struct AttributionEvent
     std::string m_currencyCode; ///< of the revenue; empty without one
 };
 
-class Attribution
+class Attribution : public OutsideService<Attribution>
 {
 public:
     virtual ~Attribution() = default;
@@ -24,9 +26,7 @@ public:
     virtual void SetEnabled(bool p_enabled) = 0;
     virtual void TrackEvent(const AttributionEvent& p_event) = 0;
 
-    static Attribution& Current();
-    /// For tests; null brings back the device's own.
-    static void Use(std::shared_ptr<Attribution> p_attribution);
+    static std::shared_ptr<Attribution> MakeOwn();
 };
 
 /// Stands in for the service: only notes the calls in the journal.

@@ -3,6 +3,8 @@
 //
 // What was bought belongs to the player until it is consumed: after a restart, too, the inventory lists it. Every call is
 // answered once, in a later frame; a purchase may take minutes.
+#include "engine/platform/OutsideService.h"
+
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -35,7 +37,7 @@ struct BillingError
     int m_code = 0;
 };
 
-class BillingService
+class BillingService : public OutsideService<BillingService>
 {
 public:
     // Without an error it has worked.
@@ -55,7 +57,5 @@ public:
     /// From now on the product can be bought again.
     virtual void Consume(const std::string& p_productId, PurchaseAnswer p_answer) = 0;
 
-    static BillingService& Current();
-    /// For tests; null brings back the device's own.
-    static void Use(std::shared_ptr<BillingService> p_service);
+    static std::shared_ptr<BillingService> MakeOwn();
 };

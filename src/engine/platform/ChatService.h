@@ -3,6 +3,8 @@
 //
 // Every call is answered once, in a later frame. Received messages and reconnection failures come through the handlers,
 // perhaps on another thread. What the player sends himself is told by the answer of Send alone.
+#include "engine/platform/OutsideService.h"
+
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -36,7 +38,7 @@ struct ChatChannel
 };
 using ChatChannelPtr = std::shared_ptr<const ChatChannel>;
 
-class ChatService
+class ChatService : public OutsideService<ChatService>
 {
 public:
     // An empty error means success.
@@ -63,7 +65,5 @@ public:
     virtual void Delete(const ChatChannelPtr& p_channel, const ChatMessagePtr& p_message) = 0;
     virtual void Update() {} ///< once a frame, by whoever uses the chat: looks for news
 
-    static ChatService& Current();
-    /// For tests; null brings back the game server's own.
-    static void Use(std::shared_ptr<ChatService> p_service);
+    static std::shared_ptr<ChatService> MakeOwn();
 };

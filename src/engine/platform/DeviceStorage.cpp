@@ -16,20 +16,12 @@ public:
     bool IsGranted(std::string_view) const override { return true; }
 };
 
-std::shared_ptr<DeviceStorage> current;
 std::filesystem::path dataFolder;
 } // namespace
 
-DeviceStorage& DeviceStorage::Current()
+std::shared_ptr<DeviceStorage> DeviceStorage::MakeOwn()
 {
-    if (!current)
-        current = std::make_shared<LocalStorage>();
-    return *current;
-}
-
-void DeviceStorage::Use(std::shared_ptr<DeviceStorage> p_storage)
-{
-    current = std::move(p_storage);
+    return std::make_shared<LocalStorage>();
 }
 
 const std::filesystem::path& DeviceStorage::DataFolder()

@@ -1,13 +1,15 @@
 #pragma once
 // The device's storage: the folders in which the game may keep files, and its permissions there. PathManager asks it;
 // everybody else takes the folder from PathManager. Tests bring a device of their own.
+#include "engine/platform/OutsideService.h"
+
 #include <filesystem>
 #include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
 
-class DeviceStorage
+class DeviceStorage : public OutsideService<DeviceStorage>
 {
 public:
     using Report = std::function<void(const std::string& p_folder)>;
@@ -18,9 +20,7 @@ public:
     virtual void RequestExternalFolder(Report p_report) = 0;
     virtual bool IsGranted(std::string_view p_permission) const = 0;
 
-    static DeviceStorage& Current();
-    /// Null brings back this computer's own storage.
-    static void Use(std::shared_ptr<DeviceStorage> p_storage);
+    static std::shared_ptr<DeviceStorage> MakeOwn();
 
     /// This computer's one folder for the game's files; made when it is missing.
     static const std::filesystem::path& DataFolder();

@@ -12,20 +12,11 @@
 namespace
 {
 constexpr int kRefused = 1;
-
-std::shared_ptr<GameServices> s_services;
 } // namespace
 
-GameServices& GameServices::Current()
+std::shared_ptr<GameServices> GameServices::MakeOwn()
 {
-    if (!s_services)
-        s_services = std::make_shared<LocalGameServices>();
-    return *s_services;
-}
-
-void GameServices::Use(std::shared_ptr<GameServices> p_services)
-{
-    s_services = std::move(p_services);
+    return std::make_shared<LocalGameServices>();
 }
 
 LocalGameServices::LocalGameServices() : m_codeStatus(std::atoi(Settings::TryText("gameServicesStatus").value_or("0").c_str()))

@@ -2,12 +2,14 @@
 // The player's account with the platform's game services: a login that works on every device of the player.
 //
 // Every call is answered exactly once, in a later frame, by ServiceCalls::Deliver. There is no time-out: callers wait.
+#include "engine/platform/OutsideService.h"
+
 #include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 
-class GameServices
+class GameServices : public OutsideService<GameServices>
 {
 public:
     static constexpr int kSuccess = 0;
@@ -21,9 +23,7 @@ public:
     virtual void GetServerAuthCode(CodeHandler p_handler) = 0;
     virtual std::string UserId() const = 0;
 
-    static GameServices& Current();
-    /// For tests; null brings back the device's own.
-    static void Use(std::shared_ptr<GameServices> p_services);
+    static std::shared_ptr<GameServices> MakeOwn();
 };
 
 /// Stands in where the platform has no such account. The player is signed in, with an id that is made once for this

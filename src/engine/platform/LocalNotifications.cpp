@@ -2,21 +2,9 @@
 
 #include "engine/platform/Log.h"
 
-namespace
+std::shared_ptr<LocalNotifications> LocalNotifications::MakeOwn()
 {
-std::shared_ptr<LocalNotifications> s_notifications;
-}
-
-LocalNotifications& LocalNotifications::Current()
-{
-    if (!s_notifications)
-        s_notifications = std::make_shared<KeptNotifications>();
-    return *s_notifications;
-}
-
-void LocalNotifications::Use(std::shared_ptr<LocalNotifications> p_notifications)
-{
-    s_notifications = std::move(p_notifications);
+    return std::make_shared<KeptNotifications>();
 }
 
 void KeptNotifications::Schedule(const LocalNotification& p_notification)

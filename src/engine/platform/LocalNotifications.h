@@ -1,6 +1,7 @@
 #pragma once
 // Messages that the device shows by itself after some time, also while the game is closed.
 #include "engine/object/Color.h"
+#include "engine/platform/OutsideService.h"
 
 #include <memory>
 #include <string>
@@ -15,7 +16,7 @@ struct LocalNotification
     Color m_color;   ///< the accent
 };
 
-class LocalNotifications
+class LocalNotifications : public OutsideService<LocalNotifications>
 {
 public:
     virtual ~LocalNotifications() = default;
@@ -25,9 +26,7 @@ public:
     virtual void CancelAll() = 0;
     virtual void RemoveShown() = 0; ///< those that the player has not touched yet
 
-    static LocalNotifications& Current();
-    /// For tests; null brings back the device's own.
-    static void Use(std::shared_ptr<LocalNotifications> p_notifications);
+    static std::shared_ptr<LocalNotifications> MakeOwn();
 };
 
 /// Stands in where the device has no such messages: keeps what is scheduled, for tests, and logs it. Shows nothing.

@@ -3,21 +3,9 @@
 #include "engine/object/Json.h"
 #include "engine/platform/ServiceCalls.h"
 
-namespace
+std::shared_ptr<PublisherSdk> PublisherSdk::MakeOwn()
 {
-std::shared_ptr<PublisherSdk> s_sdk;
-}
-
-PublisherSdk& PublisherSdk::Current()
-{
-    if (!s_sdk)
-        s_sdk = std::make_shared<LocalPublisherSdk>();
-    return *s_sdk;
-}
-
-void PublisherSdk::Use(std::shared_ptr<PublisherSdk> p_sdk)
-{
-    s_sdk = std::move(p_sdk);
+    return std::make_shared<LocalPublisherSdk>();
 }
 
 void LocalPublisherSdk::SetAppKey(const std::string&, const Ref<SceneObject>& p_callback)

@@ -5,6 +5,7 @@
 // "_onStartSession", "_onStartSessionFail", "_onFireEvent" and "_onFireEventFail". The last one's text is a JSON object with
 // "error", "contents" (the event's name), "others" (the event's JSON text) and "retryCount".
 #include "engine/object/SceneObject.h"
+#include "engine/platform/OutsideService.h"
 
 #include <memory>
 #include <string>
@@ -23,7 +24,7 @@ struct PublisherTransaction
     std::string m_error;
 };
 
-class PublisherSdk
+class PublisherSdk : public OutsideService<PublisherSdk>
 {
 public:
     virtual ~PublisherSdk() = default;
@@ -37,9 +38,7 @@ public:
     /// Writes into the library's own log.
     virtual void Log(const std::string& p_tag, const std::string& p_line) = 0;
 
-    static PublisherSdk& Current();
-    /// For tests; null brings back the device's own.
-    static void Use(std::shared_ptr<PublisherSdk> p_sdk);
+    static std::shared_ptr<PublisherSdk> MakeOwn();
 };
 
 /// Stands in for the library. Its log is the journal: the game announces each call there.

@@ -5,21 +5,9 @@
 
 #include <utility>
 
-namespace
+std::shared_ptr<PushService> PushService::MakeOwn()
 {
-std::shared_ptr<PushService> s_pushService;
-} // namespace
-
-PushService& PushService::Current()
-{
-    if (!s_pushService)
-        s_pushService = std::make_shared<LocalPushService>();
-    return *s_pushService;
-}
-
-void PushService::Use(std::shared_ptr<PushService> p_service)
-{
-    s_pushService = std::move(p_service);
+    return std::make_shared<LocalPushService>();
 }
 
 LocalPushService::LocalPushService() : m_token(InstallationId("PushToken")) {}

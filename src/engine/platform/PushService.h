@@ -1,10 +1,12 @@
 #pragma once
 // The platform's push messages: the server writes to a device that is registered here. What arrives is shown by the device.
+#include "engine/platform/OutsideService.h"
+
 #include <functional>
 #include <memory>
 #include <string>
 
-class PushService
+class PushService : public OutsideService<PushService>
 {
 public:
     /// The registration id is the device's token: it goes to those who may write to it, and never into a log.
@@ -15,9 +17,7 @@ public:
     /// Answered once, in a later frame.
     virtual void Register(RegistrationHandler p_handler) = 0;
 
-    static PushService& Current();
-    /// For tests; null brings back the device's own.
-    static void Use(std::shared_ptr<PushService> p_service);
+    static std::shared_ptr<PushService> MakeOwn();
 };
 
 /// Stands in where the platform has no push messages. Its token is made once for each installation; nobody writes to it.

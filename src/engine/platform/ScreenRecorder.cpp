@@ -4,7 +4,6 @@
 
 namespace
 {
-std::shared_ptr<ScreenRecorder> s_recorder;
 
 /// To whoever listens when the answer comes.
 template <typename Listener, typename Answer>
@@ -19,16 +18,9 @@ void AnswerRecorderCall(Listener ScreenRecorder::*p_listener, const Answer& p_an
 }
 } // namespace
 
-ScreenRecorder& ScreenRecorder::Current()
+std::shared_ptr<ScreenRecorder> ScreenRecorder::MakeOwn()
 {
-    if (!s_recorder)
-        s_recorder = std::make_shared<ScreenRecorder>();
-    return *s_recorder;
-}
-
-void ScreenRecorder::Use(std::shared_ptr<ScreenRecorder> p_recorder)
-{
-    s_recorder = std::move(p_recorder);
+    return std::make_shared<ScreenRecorder>();
 }
 
 // --- A device without one ---

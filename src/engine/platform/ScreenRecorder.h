@@ -3,13 +3,15 @@
 // notification, later; the recorder may also stop by itself. Where the device has none, it answers a start with an error.
 //
 // The game knows one listener to each notification: whoever ends takes his out again.
+#include "engine/platform/OutsideService.h"
+
 #include <functional>
 #include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
-class ScreenRecorder
+class ScreenRecorder : public OutsideService<ScreenRecorder>
 {
 public:
     using Fault = std::optional<std::string>; ///< what went wrong; none for a success
@@ -26,9 +28,7 @@ public:
     virtual void Stop();
     virtual void ShowShareDialog();
 
-    static ScreenRecorder& Current();
-    /// For tests; null brings back the device's own.
-    static void Use(std::shared_ptr<ScreenRecorder> p_recorder);
+    static std::shared_ptr<ScreenRecorder> MakeOwn();
 };
 
 /// Plays a recorder that works. Tests read the journal of the services, and set what its next answers are.

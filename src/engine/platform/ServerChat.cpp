@@ -12,8 +12,6 @@ namespace
 constexpr float kPeriod = 1;        ///< seconds between two looks for news
 constexpr float kPeriodOffline = 5; ///< while the server doesn't answer
 
-std::shared_ptr<ChatService> s_chat;
-
 ChatMessagePtr ReadMessage(const Value& p_message)
 {
     ChatMessage message;
@@ -28,16 +26,9 @@ ChatMessagePtr ReadMessage(const Value& p_message)
 }
 } // namespace
 
-ChatService& ChatService::Current()
+std::shared_ptr<ChatService> ChatService::MakeOwn()
 {
-    if (!s_chat)
-        s_chat = std::make_shared<ServerChat>();
-    return *s_chat;
-}
-
-void ChatService::Use(std::shared_ptr<ChatService> p_service)
-{
-    s_chat = std::move(p_service);
+    return std::make_shared<ServerChat>();
 }
 
 /// All applications are one here, and a second time changes nothing.

@@ -4,20 +4,12 @@
 
 namespace
 {
-std::shared_ptr<SupportDesk> s_desk;
 std::function<std::shared_ptr<SupportDesk>()> s_makeDesk;
 } // namespace
 
-SupportDesk& SupportDesk::Current()
+std::shared_ptr<SupportDesk> SupportDesk::MakeOwn()
 {
-    if (!s_desk)
-        s_desk = s_makeDesk();
-    return *s_desk;
-}
-
-void SupportDesk::Use(std::shared_ptr<SupportDesk> p_desk)
-{
-    s_desk = std::move(p_desk);
+    return s_makeDesk();
 }
 
 void SupportDesk::SetOwn(std::function<std::shared_ptr<SupportDesk>()> p_make)

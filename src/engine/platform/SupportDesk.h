@@ -3,12 +3,14 @@
 //
 // Its answers come later, as named messages to the scene object that was named at the installation, each with one text:
 // "didReceiveNotificationCount" and "alertToRateAppAction".
+#include "engine/platform/OutsideService.h"
+
 #include <functional>
 #include <map>
 #include <memory>
 #include <string>
 
-class SupportDesk
+class SupportDesk : public OutsideService<SupportDesk>
 {
 public:
     // What the player did with the request to rate the game.
@@ -35,9 +37,7 @@ public:
     virtual int CachedNotificationCount() const = 0;
     virtual void RequestNotificationCount() = 0;
 
-    static SupportDesk& Current();
-    /// For tests; null brings back the device's own.
-    static void Use(std::shared_ptr<SupportDesk> p_desk);
+    static std::shared_ptr<SupportDesk> MakeOwn();
     /// How the device's own is made. The game says it once: a stand-in shows windows of the game.
     static void SetOwn(std::function<std::shared_ptr<SupportDesk>()> p_make);
 };

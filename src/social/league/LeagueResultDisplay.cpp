@@ -1,7 +1,6 @@
 #include "social/league/LeagueResultDisplay.h"
 
 #include "army/card/OptionalParts.h"
-#include "core/event/NotificationSystem.h"
 #include "core/language/LanguageManager.h"
 #include "core/widget/NumberAnimation.h"
 #include "economy/MultiResourcesDisplay.h"
@@ -10,7 +9,6 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "session/content/LeagueContent.h"
-#include "social/League.h"
 #include "social/LeagueResult.h"
 #include "social/league/FeatureUnlockedDisplay.h"
 #include "social/league/LeagueChangeDisplay.h"
@@ -98,25 +96,9 @@ void LeagueResultDisplay::Validate()
 void LeagueResultDisplay::CountTrophies()
 {
     if (m_oldLeaguePointsNumberAnim)
-        m_oldLeaguePointsNumberAnim->TriggerAnimation(
-            [self = Ref(this)]
-            {
-                if (self)
-                    self->ValidateAfterDelay();
-            });
+        ValidateAfter(*m_oldLeaguePointsNumberAnim);
     if (m_newTrophyValueNumberAnim)
         m_newTrophyValueNumberAnim->TriggerAnimation();
-}
-
-void LeagueResultDisplay::ValidateAfterDelay()
-{
-    StartRoutine(WaitAndValidate());
-}
-
-Routine LeagueResultDisplay::WaitAndValidate()
-{
-    co_await Seconds(ANIM_NUMBER_DELAY);
-    Validate();
 }
 
 void LeagueResultDisplay::ShowLeagueChange(const std::shared_ptr<SceneObject>& p_template, const std::shared_ptr<LeagueResult>& p_result)
@@ -136,13 +118,8 @@ void LeagueResultDisplay::Finish()
     const glm::vec3 position = Owner().Position();
     PopupSystem::ClosePopup(true);
 
-    User& user = *Session::UserCurrent();
-    const auto before = LeagueContent::Reward(user.Trophies()), now = LeagueContent::Reward(result->m_newTrophies);
-    if (user.Trophies() != result->m_newTrophies)
-    {
-        user.SetTrophies(result->m_newTrophies);
-        NotificationSystem::Publish(LeagueUpdateEvent());
-    }
+    const auto before = LeagueContent::Reward(Session::UserCurrent()->Trophies()), now = LeagueContent::Reward(result->m_newTrophies);
+    TakeTrophies(result->m_newTrophies);
     if (now && now != before && leagueChange)
         ShowLeagueChange(leagueChange, result);
     else

@@ -3,7 +3,7 @@
 // unlocked. The continue button leads from page to page; then follow his new league and the coins.
 //
 // The defence log shows past seasons with it, without that button.
-#include "engine/object/Component.h"
+#include "social/league/SeasonEndDisplay.h"
 
 #include <memory>
 
@@ -17,12 +17,9 @@ class MultiResourcesDisplay;
 class NumberAnimation;
 class Text;
 
-class LeagueResultDisplay : public Component
+class LeagueResultDisplay : public SeasonEndDisplay
 {
 public:
-    static constexpr float ANIM_NUMBER_DURATION = 1.5f;
-    static constexpr float ANIM_NUMBER_DELAY = 0.2f; ///< seconds from the end of the count to the next page
-
     // All may be absent.
     std::shared_ptr<SceneObject> m_leagueChange;    ///< template of the promotion, a LeagueChangeDisplay
     std::shared_ptr<SceneObject> m_previousRanking; ///< template of the last table, a LeaguePreviousRankingDisplay
@@ -44,24 +41,21 @@ public:
     void SetLeagueResult(const std::shared_ptr<LeagueResult>& p_leagueResult);
     void UpdateDisplay();
     // Bound to buttons.
-    void Validate();
+    void Validate() override;
     void ShowPreviousRanking();
 
 private:
     void ShowTexts() const;
     void ShowTrophies();
     void CountTrophies();
-    void ValidateAfterDelay();
-    Routine WaitAndValidate();
     void Finish();
     static void ShowLeagueChange(const std::shared_ptr<SceneObject>& p_template, const std::shared_ptr<LeagueResult>& p_result);
 
     std::shared_ptr<LeagueResult> _leagueResult;
     std::string _featureUnlocked; ///< until its page was shown
     bool _animateLeaguePoints = false;
-    bool _isFinished = false;
 
-    BOOST_DESCRIBE_CLASS(LeagueResultDisplay, (Component),
+    BOOST_DESCRIBE_CLASS(LeagueResultDisplay, (SeasonEndDisplay),
                          (m_leagueChange, m_previousRanking, m_leagueDataDisplay, m_promotionEffect, m_text, m_textRanking, m_reset,
                           m_textResetLeaguePoint, m_textOldLeaguePoints, m_oldLeaguePointsNumberAnim, m_textNewTrophyValue,
                           m_newTrophyValueNumberAnim, m_textBonusTrophies, m_autoHarvest, m_autoHarvestResources, m_reward,

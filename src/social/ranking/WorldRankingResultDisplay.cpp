@@ -9,8 +9,6 @@
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionState.h"
-#include "session/User.h"
-#include "social/League.h"
 #include "social/WorldRankingResult.h"
 #include "social/league/LeaguePreviousRankingDisplay.h"
 #include "social/league/LeagueRewardDisplay.h"
@@ -92,25 +90,9 @@ void WorldRankingResultDisplay::Validate()
 void WorldRankingResultDisplay::CountTrophies()
 {
     if (m_oldTrophiesNumberAnim && _result->m_previousRankingTrophies != 0)
-        m_oldTrophiesNumberAnim->TriggerAnimation(
-            [self = Ref(this)]
-            {
-                if (self)
-                    self->ValidateAfterDelay();
-            });
+        ValidateAfter(*m_oldTrophiesNumberAnim);
     if (m_imperialTrophiesNumberAnim)
         m_imperialTrophiesNumberAnim->TriggerAnimation();
-}
-
-void WorldRankingResultDisplay::ValidateAfterDelay()
-{
-    StartRoutine(WaitAndValidate());
-}
-
-Routine WorldRankingResultDisplay::WaitAndValidate()
-{
-    co_await Seconds(ANIM_NUMBER_DELAY);
-    Validate();
 }
 
 /// The popup is destroyed here, and with it this component: what follows goes by copies.
@@ -120,12 +102,7 @@ void WorldRankingResultDisplay::Finish()
     const std::shared_ptr<WorldRankingResult> result = _result;
     const glm::vec3 position = Owner().Position();
     PopupSystem::ClosePopup(true);
-    User& user = *Session::UserCurrent();
-    if (user.Trophies() != result->m_trophies)
-    {
-        user.SetTrophies(result->m_trophies);
-        NotificationSystem::Publish(LeagueUpdateEvent());
-    }
+    TakeTrophies(result->m_trophies);
     result->SendCollectEventFrom(position);
 }
 

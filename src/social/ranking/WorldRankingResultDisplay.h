@@ -1,7 +1,7 @@
 #pragma once
 // How a season of the world ranking has ended for the player: his place, what it pays, and his trophies above the highest league
 // becoming world trophies.
-#include "engine/object/Component.h"
+#include "social/league/SeasonEndDisplay.h"
 
 #include <memory>
 
@@ -11,12 +11,9 @@ class Text;
 class WorldRankingDataDisplay;
 class WorldRankingResult;
 
-class WorldRankingResultDisplay : public Component
+class WorldRankingResultDisplay : public SeasonEndDisplay
 {
 public:
-    static constexpr float ANIM_NUMBER_DURATION = 1.5f;
-    static constexpr float ANIM_NUMBER_DELAY = 0.2f; ///< seconds from the end of the count until the window closes
-
     // All may be absent.
     std::shared_ptr<SceneObject> m_previousRanking; ///< template of the last table, a LeaguePreviousRankingDisplay
     Ref<Text> m_textReward;
@@ -34,21 +31,18 @@ public:
     void SetWorldRankingResult(const std::shared_ptr<WorldRankingResult>& p_result);
     void UpdateDisplay();
     // Bound to buttons.
-    void Validate();
+    void Validate() override;
     void ShowPreviousRanking();
 
 private:
     void ShowTrophies();
     void CountTrophies();
-    void ValidateAfterDelay();
-    Routine WaitAndValidate();
     void Finish();
 
     std::shared_ptr<WorldRankingResult> _result;
     bool _animateTrophies = false;
-    bool _isFinished = false;
 
-    BOOST_DESCRIBE_CLASS(WorldRankingResultDisplay, (Component),
+    BOOST_DESCRIBE_CLASS(WorldRankingResultDisplay, (SeasonEndDisplay),
                          (m_previousRanking, m_textReward, m_textOldTrophies, m_oldTrophiesNumberAnim, m_textImperialTrophies,
                           m_imperialTrophiesNumberAnim, m_worldRankingDataDisplay, m_reward, m_viewSeasonEnd, m_viewReward, UpdateDisplay,
                           Validate, ShowPreviousRanking),

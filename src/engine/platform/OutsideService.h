@@ -1,0 +1,22 @@
+#pragma once
+// What the services of the device and of other companies share: there is one of each, and tests can put another in its place.
+#include <memory>
+#include <utility>
+
+/// Service derives from it, and says in MakeOwn what serves outside of tests.
+template <class Service>
+class OutsideService
+{
+public:
+    static Service& Current()
+    {
+        if (!_current)
+            _current = Service::MakeOwn();
+        return *_current;
+    }
+    /// For tests; null brings back the device's own.
+    static void Use(std::shared_ptr<Service> p_service) { _current = std::move(p_service); }
+
+private:
+    static inline std::shared_ptr<Service> _current;
+};

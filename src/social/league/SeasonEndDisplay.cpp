@@ -1,0 +1,32 @@
+#include "social/league/SeasonEndDisplay.h"
+
+#include "core/event/NotificationSystem.h"
+#include "core/widget/NumberAnimation.h"
+#include "session/SessionState.h"
+#include "session/User.h"
+#include "social/League.h"
+
+void SeasonEndDisplay::ValidateAfter(NumberAnimation& p_count)
+{
+    p_count.TriggerAnimation(
+        [self = Ref(this)]
+        {
+            if (self)
+                self->StartRoutine(self->WaitAndValidate());
+        });
+}
+
+Routine SeasonEndDisplay::WaitAndValidate()
+{
+    co_await Seconds(ANIM_NUMBER_DELAY);
+    Validate();
+}
+
+void SeasonEndDisplay::TakeTrophies(int p_trophies)
+{
+    User& user = *Session::UserCurrent();
+    if (user.Trophies() == p_trophies)
+        return;
+    user.SetTrophies(p_trophies);
+    NotificationSystem::Publish(LeagueUpdateEvent());
+}
