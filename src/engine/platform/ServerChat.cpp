@@ -69,6 +69,7 @@ void ServerChat::Connect(const std::string& p_userId, Answer p_answer)
             {
                 _userId = p_userId;
                 _newest = p_reply["newest"].AsLong();
+                _wait = 0; // the server is there again, whatever the last look for news said
             }
             answer(p_error);
         });
