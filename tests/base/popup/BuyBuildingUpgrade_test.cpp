@@ -21,6 +21,8 @@ protected:
         m_data->m_minesData[0]->m_evolutions[1]->m_upgrade.m_price = Price(CurrencyType::Freemium1, 300);
         m_data->m_minesData[0]->m_evolutions[2]->m_upgrade.m_price = Price(CurrencyType::Freemium1, 400);
         m_user->Bank().Set(CurrencyType::Freemium1, 350, false);
+        // Answers come with any frame, and a refusal would take back what the test has bought.
+        m_server.SetAnswer(R"([{"success":{}},{"success":{}}])");
     }
     ~BuyBuildingUpgradeTest() override { PopupSystem::CloseAllPopups(); }
 

@@ -5,6 +5,7 @@
 
 #include <chrono>
 #include <gtest/gtest.h>
+#include <latch>
 #include <memory>
 #include <openssl/evp.h>
 #include <openssl/rsa.h>
@@ -110,11 +111,14 @@ TEST_F(HttpClientTest, SendsEndWithTheirOwner)
     const auto count = [&](HttpReply&) { ++calls; };
     const auto aborted = std::make_shared<Object>();
     auto gone = std::make_shared<Object>();
+    const auto isOver = std::make_shared<std::latch>(1);
+    m_server.SetAnswer([isOver](const auto&, auto&) { isOver->wait(); });
     HttpClient::Send(aborted, {"GET", m_server.Address()}, count);
     HttpClient::Send(gone, {"GET", m_server.Address()}, count);
     Step();
     HttpClient::Abort(aborted);
     gone.reset();
+    isOver->count_down();
     Ask({"GET", m_server.Address()});
     EXPECT_EQ(calls, 0);
 }
