@@ -174,6 +174,16 @@ TEST_F(StoreTest, ALostAnswerOrServerCostsNobodyHisCrystals)
     }
 }
 
+TEST_F(StoreTest, WhoeverHasPaidNeedsNoNewStart)
+{
+    m_server->Control().Add({.m_request = "shop_buy", .m_times = 2, .m_status = 500});
+    Buy();
+    Live(30);
+    EXPECT_EQ(Crystals(), m_crystals);
+    Live(20);
+    ExpectCrystals(m_crystals + m_pack);
+}
+
 TEST_F(StoreTest, ReceiptsStayBetweenStoreAndServer)
 {
     m_server->Control().Add({.m_request = "shop_buy", .m_status = 500});

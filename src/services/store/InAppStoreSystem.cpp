@@ -22,6 +22,7 @@ using Quorvel::RequestManager;
 namespace
 {
 constexpr int kBetweenRefreshes = 10;
+constexpr int kBeforeSendingAgain = 20;
 constexpr int kUsualStay = 60; ///< seconds in the background after which the session starts over
 constexpr int kStayAtStore = 900;
 constexpr int kReceiptRefused = 660; ///< the server's code for this alone
@@ -160,6 +161,13 @@ void InAppStoreSystem::SendWaitingReceipts()
             SendReceipt(receipt);
 }
 
+Routine InAppStoreSystem::SendLater()
+{
+    co_await Seconds(kBeforeSendingAgain);
+    co_await Until([] { return !PopupSystem::DisplayingPopup(); }); // the answer closes them all
+    SendWaitingReceipts();
+}
+
 void InAppStoreSystem::SendReceipt(const BillingPurchase& p_receipt)
 {
     if (!_receiptsInFlight.insert(p_receipt.m_signedData).second)
@@ -185,6 +193,11 @@ void InAppStoreSystem::BuyHandler(const BillingPurchase& p_receipt, const Value&
     const bool isRefused = !p_success && Reading::TryInteger(p_values, "code") == kReceiptRefused;
     if (p_success || isRefused)
         ReceiptBox::Remove(p_receipt);
+    else
+    {
+        _sendingLater.Stop();
+        _sendingLater = StartRoutine(SendLater());
+    }
     if (_buying && !InAppManager::IsPending(p_receipt))
         return;
     EndPurchase();

@@ -2,8 +2,8 @@
 // Sells crystals for real money: keeps the store's list of products fresh, buys behind an input lock, and has the game server
 // check the receipt and credit the crystals.
 //
-// A receipt stays in the ReceiptBox until the server has accepted or refused it. What waits there is sent again after a
-// sign-in, once the store has told what the player owns. Stands in the first scene and stays.
+// A receipt stays in the ReceiptBox until the server has accepted or refused it. What waits there is sent again a little later
+// and after a sign-in, once the store has told what the player owns. Stands in the first scene and stays.
 #include "core/event/NotificationSystem.h"
 #include "core/event/RebootEvent.h"
 #include "engine/object/Component.h"
@@ -40,6 +40,8 @@ private:
     void Loading(bool p_enable);
     void EndPurchase();
     void SendWaitingReceipts();
+    /// The server could not be reached: the player has paid, and may not start the game anew for hours.
+    Routine SendLater();
     void SendReceipt(const BillingPurchase& p_receipt);
     void BuyHandler(const BillingPurchase& p_receipt, const Value& p_values, bool p_success);
 
@@ -50,6 +52,7 @@ private:
     Ref<SceneObject> _lock;
     std::string _androidPublicKey;
     std::set<std::string> _receiptsInFlight; ///< their signed data
+    RoutineHandle _sendingLater;
 
     BOOST_DESCRIBE_CLASS(InAppStoreSystem, (Component), (m_lockTemplate), (), ())
 };
