@@ -3,7 +3,6 @@
 #include "core/language/LanguageManager.h"
 #include "engine/object/World.h"
 #include "engine/platform/PushService.h"
-#include "net/AuthenticationSystem.h"
 #include "net/RequestManager.h"
 #include "services/SupportDeskManager.h"
 #include "services/analytics/VaskoSDK.h"
@@ -59,11 +58,9 @@ void PushManager::RequestPushRegistration(const std::string& p_newDeviceToken)
     VaskoSDK::registerDeviceToken(p_newDeviceToken);
     SupportDeskManager::RegisterDeviceToken(p_newDeviceToken);
     const std::string language = Quorvel::LanguageManager::LanguageName();
-    const std::string& account = AuthenticationSystem::UserID();
-    if (p_newDeviceToken == _deviceToken && language == _language && account == _account)
+    if (p_newDeviceToken == _deviceToken && language == _language)
         return;
     _language = language;
-    _account = account;
     // The answer can come while the session starts over: that player's files are not read yet, and would be lost.
     if (Session::UserCurrent()->LoginState() == LoginStatus::IsLogged)
         Session::UserCurrent()->SaveUserPref();

@@ -31,7 +31,6 @@ public:
 private:
     static inline std::string _deviceToken;
     static inline std::string _language;
-    static inline std::string _account; ///< to which the token was registered: the player can change it in one run
 
     BOOST_DESCRIBE_CLASS(PushManager, (Component), (), (), ())
 };

@@ -74,7 +74,7 @@ TEST_F(PushManagerTest, TheServerHearsOfChangesOnly)
     Quorvel::LanguageManager::SetCustomLanguage("French", false);
     EXPECT_THAT(SignIn(), UnorderedElementsAre("badge 0", "remove second, add second french android"));
     AuthenticationSystem::SetUserID("linked");
-    EXPECT_THAT(SignIn(), UnorderedElementsAre("badge 0", "remove second, add second french android"));
+    EXPECT_THAT(SignIn(), UnorderedElementsAre("badge 0")) << "another account takes the token over at the next start";
     m_service->m_token.clear();
     EXPECT_THAT(SignIn(), UnorderedElementsAre("badge 0", "remove second"));
     EXPECT_EQ(PushManager::DeviceToken(), "");

@@ -49,6 +49,7 @@ public:
 
     static void purchaseConsumableProduct(const std::string& p_productId);
     static void purchaseNonconsumableProduct(const std::string& p_productId);
+    static void restoreCompletedTransactions() {} ///< what is consumed can't be restored, and nothing else is sold
     /// The server has answered for this receipt. If it is the one of the purchase under way, a success is announced with
     /// InAppBuyEvent, once.
     static void finishPendingTransaction(const BillingPurchase& p_receipt, bool p_success);
