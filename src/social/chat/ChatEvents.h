@@ -34,6 +34,12 @@ struct ChatMessageEvent
     ChatType m_chatType = ChatType::GuildChatType;
 };
 
+/// What the player wrote into the current room did not get there.
+struct ChatMessageFailedEvent
+{
+    std::string m_text;
+};
+
 struct AdminChatMessageEvent
 {
     ChatMessagePtr m_message;

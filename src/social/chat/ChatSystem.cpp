@@ -373,11 +373,13 @@ void ChatSystem::SendMessage(const std::string& p_text, const std::string& p_dat
 
 void ChatSystem::Send(const ChatChannelPtr& p_channel, const std::string& p_text, const std::string& p_data)
 {
-    const auto sent = [this, p_channel, p_text](const ChatMessagePtr& p_message, const std::string& p_error)
+    const auto sent = [this, p_channel, p_text, isWritten = p_data.empty()](const ChatMessagePtr& p_message, const std::string& p_error)
     {
-        if (!p_message || !p_error.empty())
-            return Log::Error("The chat channel {} did not take \"{}\": {}", p_channel->m_url, p_text, p_error);
-        OnMessageReceived(p_channel, p_message);
+        if (p_message && p_error.empty())
+            return OnMessageReceived(p_channel, p_message);
+        Log::Error("The chat channel {} did not take \"{}\": {}", p_channel->m_url, p_text, p_error);
+        if (isWritten && p_channel == CurrentChannel())
+            NotificationSystem::Publish(ChatMessageFailedEvent{p_text});
     };
     if (const std::string& nickname = Session::UserCurrent()->NickName(); nickname != _nickname)
         ChatService::Current().SetNickname(_nickname = nickname, [](const std::string&) {}); // he has chosen another one

@@ -190,6 +190,19 @@ void GameChat::OnInputFieldValidate(const std::string& p_text)
     _submitField = !p_text.empty();
 }
 
+/// A press on the button has ended the editing, and sent the text, if there was any editing. What came back waits for this.
+void GameChat::Submit()
+{
+    OnInputFieldValidate(m_inputField->m_text);
+}
+
+/// Behind what the player may be writing by now.
+void GameChat::HandleEvent(const ChatMessageFailedEvent& p_event)
+{
+    const std::string& written = m_inputField->m_text;
+    m_inputField->SetText(written.empty() ? p_event.m_text : written + " " + p_event.m_text);
+}
+
 /// The message appears when the service has taken it.
 void GameChat::LateUpdate()
 {

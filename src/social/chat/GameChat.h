@@ -21,7 +21,7 @@ class GameChat : public Component,
                  public Table::ITableDataSource,
                  public Table::ITableDynamicSizeOptionalDataSource,
                  public Hears<GameChat, LoadPreviousMessageEvent, ClanQuitEvent, UserUpdateEvent, RemoveChatMessageEvent, ChatMessageEvent,
-                              AdminChatMessageEvent>
+                              ChatMessageFailedEvent, AdminChatMessageEvent>
 {
 public:
     /// The room that is open now, or will be when the chat opens: one for the whole run.
@@ -52,11 +52,13 @@ public:
     void HandleEvent(const UserUpdateEvent&);
     void HandleEvent(const RemoveChatMessageEvent& p_event);
     void HandleEvent(const ChatMessageEvent& p_event);
+    void HandleEvent(const ChatMessageFailedEvent& p_event);
     void HandleEvent(const AdminChatMessageEvent& p_event);
 
     // --- Bound in the template ---
     void SwitchChat(int p_chatType); ///< a ChatType
     void OnInputFieldValidate(const std::string& p_text);
+    void Submit();
     void ScrollRectDidScroll();
 
     // --- For the table ---
@@ -92,6 +94,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(GameChat, (Component),
                          (m_inputField, m_messageCell, m_scrollContainer, m_tableManager, m_popup, m_loading, m_globalSectionImage,
-                          m_guildSectionImage, m_guildSectionWrapper, SwitchChat, OnInputFieldValidate, ScrollRectDidScroll),
+                          m_guildSectionImage, m_guildSectionWrapper, SwitchChat, OnInputFieldValidate, Submit, ScrollRectDidScroll),
                          (), ())
 };

@@ -123,6 +123,32 @@ TEST_F(ChatWindow, AnnTalksToHerGuildAndToEverybody)
     EXPECT_FALSE(Button().Find("Badge")->IsActive()) << "she has read everything";
 }
 
+TEST_F(ChatWindow, WhatTheServiceDidNotTakeCanBeSentAgain)
+{
+    JoinGuild();
+    Open();
+    const auto& field = *Part("Room/Input/Field").GetComponent<InputField>();
+    m_chat->m_failing = {"send"};
+    Write("Is anybody there?");
+    Write(" Hello?"); // she writes on, and ends it with the same button
+    EXPECT_EQ(field.m_text, "Is anybody there? Hello?");
+    ChatSystem::SendMessage("challenge.chat.message", "{}");
+    Live(0.5);
+    EXPECT_EQ(field.m_text, "Is anybody there? Hello?") << "this was no writing";
+
+    m_chat->m_failing.clear();
+    Tap(Part("Room/Input/Send"));
+    Live(0.5);
+    EXPECT_THAT(Lines(), testing::ElementsAre("Is anybody there? Hello?"));
+    EXPECT_EQ(field.m_text, "");
+
+    m_chat->m_failing = {"send"};
+    ChatSystem::SendMessage("A secret of the guild", "");
+    Tap(Part("Tabs/Everybody"));
+    Live(0.5);
+    EXPECT_EQ(field.m_text, "") << "nobody else's room gets it";
+}
+
 TEST_F(ChatWindow, WithoutAGuildThereIsOneRoomUntilOneTakesHerIn)
 {
     Open();
