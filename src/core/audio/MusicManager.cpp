@@ -40,11 +40,9 @@ void MusicManager::StopMusic()
 
 void MusicManager::SetCurrentMusic(const std::string& p_musicKey, bool p_play)
 {
-    if (p_musicKey == _currentMusicKey)
+    if (!_audioSource || p_musicKey == _currentMusicKey)
         return;
     _currentMusicKey = p_musicKey;
-    if (!_audioSource)
-        return;
     _audioSource->Stop();
     _audioSource->m_clip = m_musicDatabase ? m_musicDatabase->GetAudioClipForKey(p_musicKey) : "";
     if (p_play)
