@@ -46,6 +46,15 @@ protected:
         TapPart("Content/Confirm");
     }
 
+    /// The first tap says so.
+    void ExpectFinalName()
+    {
+        TapPart("Content/Player/Input");
+        EXPECT_TRUE(PopupSystem::PopupDisplayed("popup_error"));
+        TapPart("Content/Accept");
+        EXPECT_FALSE(Part("Content/Player/Input").GetComponent<CustomInputField>()->IsEdited());
+    }
+
     const std::string kOptions = "Content/Player/Options/";
 };
 
@@ -63,6 +72,7 @@ TEST_F(SettingsStory, WhatAPlayerChangesHoldsAtOnceAndAfterARestart)
     ChangeName("  Annabel ");
     EXPECT_EQ(TextOf("Content/Player/Name"), "Annabel");
     EXPECT_EQ(NameInCamp(), "Annabel");
+    ExpectFinalName();
 
     TapPart(kOptions + "Language/Choice");
     SceneObject& languages = Part("Content/List/Viewport/Content");
@@ -91,12 +101,8 @@ TEST_F(SettingsStory, WhatAPlayerChangesHoldsAtOnceAndAfterARestart)
         ComeBack();
     }
 
-    // The name is final now: the first tap says so.
     OpenSettings();
-    TapPart("Content/Player/Input");
-    EXPECT_TRUE(PopupSystem::PopupDisplayed("popup_error"));
-    TapPart("Content/Accept");
-    EXPECT_FALSE(Part("Content/Player/Input").GetComponent<CustomInputField>()->IsEdited());
+    ExpectFinalName();
 }
 
 TEST_F(SettingsStory, ARefusedNameIsTakenBackAnAcceptedOneStays)

@@ -204,7 +204,12 @@ void GameSettings::EditNameHandler(const Value& p_reply, bool p_success)
     if (_loading)
         Destroy(_loading.Get());
     if (p_success)
+    {
+        Session::UserCurrent()->SetCanEditNickName(false); // the server tells it at the next sign-in only
+        if (!IsDestroyed())
+            UpdateDisplay();
         return;
+    }
     // When only what was asked along with the change has failed, the name is changed all the same.
     if (!_isNameTaken)
         SetNickName(_nickNameTemp);
