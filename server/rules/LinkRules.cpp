@@ -7,6 +7,7 @@ using namespace Server;
 
 namespace
 {
+constexpr int kLinkedAlready = 611;
 constexpr int kLinkedToAnother = 613;
 constexpr int kBadLinkCode = 617; // 616 says that the code is for another kind of device
 constexpr int kTooManyCodes = 618;
@@ -84,6 +85,8 @@ Value AccountOfCode(const Call& p_call)
         CountWrongCode(p_call, player);
         throw Refusal(kBadLinkCode, "the link code is unknown or too old");
     }
+    if (account["id"] == player["id"])
+        throw Refusal(kLinkedAlready, "this device has the account already"); // else he is told that his camp will be lost
     return account;
 }
 

@@ -146,6 +146,8 @@ TEST_F(LinkTest, ACodeBringsTheNewDeviceIntoTheAccountOnce)
 {
     std::string code = NewCode();
     EXPECT_EQ(Type(code, "link-device/check-link-code")["success"]["nick"].AsText(), "Ann");
+    const Value own = m_old.Send("POST", "link-device/check-link-code", Value::Of({{"link_code", code}}));
+    EXPECT_EQ(own["code"].AsInt(), 611) << "she would be told that her camp will be lost";
     std::ranges::transform(code, code.begin(), ::tolower);
     const Value linked = Type(code)["success"];
     EXPECT_EQ(linked["id"].AsText(), m_ann["id"].AsText());
