@@ -113,6 +113,8 @@ TEST_F(LinkDeviceTest, TheCampOfTheGamesAccountIsOfferedAtEachStart)
 
     TakeDevice("tablet", anns);
     ASSERT_EQ(Camp(), "Bert");
+    NotificationSystem::Publish(AppBackFromBackgroundEvent{}); // he looked at another program meanwhile
+    Live(1);
     EXPECT_THAT(Message(), HasSubstr("Ann"));
     Press("Decline");
     EXPECT_FALSE(PopupSystem::DisplayingPopup());

@@ -149,8 +149,12 @@ TEST_F(LinkAnswersTest, OnlyAnAccountOfTheGamesAccountCanBeLinked)
         EXPECT_EQ(Error(), TextOf("settings.linkdevice.badLinkGP")) << reply;
     }
     PopupSystem::CloseAllPopups();
-    button.IsAccountChecked(ReadJson(R"({"id": 7})").m_value, true);
+    PopupSystem::AddPopup(button.Owner(), BlurMode::NoBlur);
+    for (int tap = 0; tap < 2; ++tap)
+        button.IsAccountChecked(ReadJson(R"({"id": 7})").m_value, true);
     ASSERT_TRUE(PopupSystem::CurrentPopup());
     EXPECT_TRUE(PopupSystem::CurrentPopup()->GetComponent<LinkDeviceDisplay>());
+    PopupSystem::ClosePopup(true);
+    EXPECT_EQ(PopupSystem::CurrentPopup(), &button.Owner()) << "two taps opened two windows";
 }
 } // namespace

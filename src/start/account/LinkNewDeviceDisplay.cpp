@@ -156,6 +156,8 @@ void LinkNewDeviceDisplay::OnSwitchAccount(const Value& p_reply, bool p_success)
             Owner().SetActive(true);
         return;
     }
+    // The old account's token goes first: a game that ends between the two files must not mix the accounts.
+    Session::UserCurrent()->CleanAuth(true, false);
     AuthenticationSystem::SetUserID(id);
     AuthenticationSystem::SetUserPassword(password);
     AuthenticationSystem::ClearGameServiceAuthData();

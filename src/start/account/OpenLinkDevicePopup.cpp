@@ -30,7 +30,8 @@ void OpenLinkDevicePopup::IsAccountLinked(const Value& p_reply, bool p_success)
 
 void OpenLinkDevicePopup::IsAccountChecked(const Value& p_reply, bool p_success)
 {
-    if (!p_success || IsDestroyed())
+    // After two taps, the second answer finds the button covered by the popup.
+    if (!p_success || IsDestroyed() || !Owner().IsActive())
         return;
     const std::string id = p_reply["id"].ToText();
     if (id.empty() || id != AuthenticationSystem::UserID())

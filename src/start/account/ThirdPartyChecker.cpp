@@ -69,6 +69,8 @@ void ThirdPartyChecker::GameServiceCheckAccountHandler(const Value& p_reply, boo
             AuthenticationSystem::Instance()->GameServiceLinkAccountRequest({});
         return;
     }
+    if (PopupSystem::PopupInStack("popup_change_account"))
+        return; // he was away without having answered
     SceneObject& popup = Instantiate(*Assets::LoadTemplate("UIPopupChangeAccount"));
     if (p_reply.Has("nick"))
         popup.GetComponent<ChangeAccount>()->SetAccountName(p_reply["nick"].ToText());
