@@ -6,6 +6,7 @@
 #include "core/event/NotificationSystem.h"
 #include "core/util/DeviceUtils.h"
 #include "engine/audio/SoundEngine.h"
+#include "engine/object/PlainText.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/WebAnalytics.h"
 #include "engine/ui/text/Characters.h"
@@ -121,10 +122,7 @@ void CreateAccount::EnableLoading(bool p_loading)
 
 std::string CreateAccount::EnteredName() const
 {
-    std::string name = m_userName ? m_userName->m_text : "";
-    name.erase(name.find_last_not_of(' ') + 1);
-    name.erase(0, name.find_first_not_of(' '));
-    return name;
+    return m_userName ? PlainText(m_userName->m_text) : "";
 }
 
 void CreateAccount::Complete(const Value& p_reply)

@@ -69,7 +69,7 @@ TEST_F(SettingsStory, WhatAPlayerChangesHoldsAtOnceAndAfterARestart)
     EXPECT_EQ(Choice("Music"), "Off");
     EXPECT_EQ(Choice("Sounds"), "Off");
     EXPECT_FALSE(AudioGlobalEmitter::MusicEnabled());
-    ChangeName("  Annabel ");
+    ChangeName("  Anna\u200Dbel "); // the unseen letter joins emoji; the server takes none
     EXPECT_EQ(TextOf("Content/Player/Name"), "Annabel");
     EXPECT_EQ(NameInCamp(), "Annabel");
     ExpectFinalName();

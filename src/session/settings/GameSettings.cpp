@@ -6,6 +6,7 @@
 #include "core/pool/Prefabs.h"
 #include "core/util/DeviceUtils.h"
 #include "engine/audio/SoundEngine.h"
+#include "engine/object/PlainText.h"
 #include "engine/object/World.h"
 #include "engine/platform/WebAnalytics.h"
 #include "engine/ui/EventSystem.h"
@@ -18,8 +19,6 @@
 #include "services/SupportDeskManager.h"
 #include "session/Session.h"
 #include "start/ErrorDisplay.h"
-
-#include <boost/algorithm/string/trim.hpp>
 
 using Quorvel::LanguageManager;
 
@@ -166,7 +165,7 @@ void GameSettings::CanEditName()
 
 std::string GameSettings::EnteredName() const
 {
-    return m_inputField ? boost::algorithm::trim_copy(m_inputField->m_text) : "";
+    return m_inputField ? PlainText(m_inputField->m_text) : "";
 }
 
 bool GameSettings::IsNewName(const std::string& p_name) const
