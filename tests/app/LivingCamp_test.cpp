@@ -125,6 +125,9 @@ TEST_F(LivingCampTest, OnEveryScreenThePlayerFirstSeesAllThatHeHasBuilt)
             const glm::vec3 right = Camera::Main()->WorldToView(place + glm::vec3(2, 2, 0));
             EXPECT_TRUE(left.x > 0 && left.y > 0 && right.x < 1 && right.y < 0.9f) << name << " on " << size.x << "x" << size.y;
         }
+        const glm::vec3 timer = m_world->Find("Buildings/GoldMine")->Position() + glm::vec3(0, 5, 0); // its upper edge
+        const auto* const guild = m_world->Find("Interface/UserBar/League/GuildButton")->GetComponent<RectTransform>();
+        EXPECT_LT(Camera::Main()->WorldToScreen(timer).y, guild->ScreenRect().m_min.y) << "on " << size.x << "x" << size.y;
     }
     Graphics::SetSize(1280, 720);
 }

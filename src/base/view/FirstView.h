@@ -10,7 +10,7 @@ public:
     float m_width = 3.4f;     ///< units from the middle of a building to its sides
     float m_height = 4;       ///< units above it that its signs take
     float m_margin = 0.02f;   ///< of the picture, free at the sides and below
-    float m_topBar = 0.13f;   ///< of the picture, below the balances
+    float m_topBar = 0.21f;   ///< of the picture, below the balances and the guild's button
 
     void Start() override;
 
