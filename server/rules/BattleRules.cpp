@@ -1,6 +1,7 @@
 // Where battles begin and end, and what a victory leads to.
 #include "server/Content.h"
 #include "server/rules/Battles.h"
+#include "server/rules/League.h"
 #include "server/rules/Outposts.h"
 #include "server/rules/Progress.h"
 #include "server/rules/Raids.h"
@@ -96,7 +97,11 @@ Value StartRaidOnPlayer(Call& p_call)
 
 Value RobPlayer(const Call& p_call, const Value& p_battle)
 {
-    if (!p_battle["is_won"].AsBool())
+    constexpr int kTrophies = 10; // as the log of the attacked player tells
+    const bool isWon = p_battle["is_won"].AsBool();
+    if (const Value defender = p_call.m_accounts.Find(p_battle["defender"].AsText()); !defender.IsNone())
+        AddTrophies(defender, isWon ? -kTrophies : kTrophies);
+    if (!isWon)
         return {};
     return Value::Of({{"passive_user_loot", Plunder(p_call, p_battle["defender"], p_battle["reward"])}});
 }

@@ -28,9 +28,8 @@ const Value& RewardFor(const Value& p_rewards, int p_secured, int p_total)
 void GiveReward(const Call& p_call, const Value& p_reward)
 {
     CloseSeason(p_call);
-    Value account = p_call.Player(), user = account["user"];
-    user.Set("trophies", std::max(user["trophies"].AsInt() + p_reward["trophies"].AsInt(), 0));
-    account.Set("most_trophies", std::max(account["most_trophies"].AsInt(), user["trophies"].AsInt()));
+    Value account = p_call.Player();
+    AddTrophies(account, p_reward["trophies"].AsInt());
     account.Set("league_points", account["league_points"].AsInt() + p_reward["league_points"].AsInt());
     AddMissionPoints(p_call, p_reward["mission_points"].AsInt());
     Earn(p_call, p_reward);

@@ -195,6 +195,13 @@ void Server::UnlockFeature(const Call& p_call, const Value& p_feature)
         features->push_back(p_feature);
 }
 
+void Server::AddTrophies(Value p_account, int p_trophies)
+{
+    Value user = p_account["user"];
+    user.Set("trophies", std::max(user["trophies"].AsInt() + p_trophies, 0));
+    p_account.Set("most_trophies", std::max(p_account["most_trophies"].AsInt(), user["trophies"].AsInt()));
+}
+
 Value Server::RewardForRank(const Value& p_lines, int p_rank)
 {
     for (const Value& line : p_lines.Items())

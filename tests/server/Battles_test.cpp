@@ -146,6 +146,21 @@ TEST_F(BattlesTest, AnotherPlayerIsRaidedAndFindsItInHisLog)
     EXPECT_THAT(Names(map, "pvp_locations"), testing::Not(testing::Contains("Bert")));
 }
 
+TEST_F(BattlesTest, ARaidMovesTheTrophiesOfTheAttackedPlayerAsHisLogTells)
+{
+    Player bert = NewPlayer();
+    bert.Create("Bert");
+    Begin("raid-pvp", "battle_plan_id", Map()["pvp_locations"][0]["battle_plan_id"]); // makes room for him
+    for (const auto& [points, trophies] : {std::pair(0, 10), std::pair(0, 20), std::pair(3, 10), std::pair(3, 0), std::pair(3, 0)})
+    {
+        m_server->Clock().Move(100'000);
+        const Value place = Refresh()["pvp_locations"][0];
+        ASSERT_EQ(place["player_name"].AsText(), "Bert");
+        ASSERT_EQ(Report("raid-pvp", Begin("raid-pvp", "battle_plan_id", place["battle_plan_id"])["success"], points), 0);
+        EXPECT_EQ(bert.Send("GET", "user/trophies")["success"]["trophies"].AsInt(-1), trophies);
+    }
+}
+
 TEST_F(BattlesTest, AConquestPaysWhatTheLeaguesTablePromises)
 {
     const Value table = Get("content-revision/conquest-reward")["conquest:pve"][Get("league/get")["league"]["name_key"].AsText()];
