@@ -52,6 +52,12 @@ void CameraZoom::Awake()
     mouseScreenPos = glm::vec2(_camera->PixelSize()) / 2.0f;
     if (!m_mapBounds)
         m_mapBounds = World::Current().FindComponent<MapBounds>();
+    MeasureScene();
+}
+
+void CameraZoom::MeasureScene()
+{
+    _measuredScreen = _camera->PixelSize();
     const GlobalData& data = GlobalDataManager::Data();
     m_zoomOutMax = static_cast<float>(Quorvel::Utils::IsTablet() ? data.m_zoomOutMaxTablet : data.m_zoomOutMax);
     if (m_mapBounds && m_mapBounds->m_topLeft && m_mapBounds->m_bottomRight)
@@ -144,6 +150,8 @@ void CameraZoom::SetZoom(float p_zoom, float p_animationTime, const AnimationCur
 
 void CameraZoom::Update()
 {
+    if (_camera->PixelSize() != _measuredScreen)
+        MeasureScene();
     if (!AreTwoFingersDown())
         _prevTouchDeltaMag = 0; // the next two are as far apart as they like
     if (Input::Wheel() == 0)

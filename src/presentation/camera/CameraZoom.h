@@ -39,6 +39,8 @@ public:
     void OnDrag(bool p_alreadyClaimed, const glm::vec3& p_clickOriginPosition) override;
 
 private:
+    /// How far out one may go in a picture of this shape: at the start, and when the window has changed.
+    void MeasureScene();
     float ComputeMinOrthographicSize() const;
     void Zoom();
     float PinchedPixels();
@@ -47,6 +49,7 @@ private:
 
     Ref<Camera> _camera;
     Ref<CameraPan> _cameraPan;
+    glm::ivec2 _measuredScreen{0}; ///< pixels
     float _prevTouchDeltaMag = 0; ///< pixels between the fingers at the last step; 0 without a pinch
     bool _pinched = false;        ///< since the first finger was put down
     glm::vec2 mouseScreenPos{0};  ///< the ground here stays where it is

@@ -171,6 +171,15 @@ TEST_F(MapCameraTest, TheViewStaysInsideTheBounds)
     EXPECT_NEAR(m_pan->BottomLeft().z, -60, 0.01f);
 }
 
+TEST_F(MapCameraTest, AWindowThatGrowsWiderShowsNothingBeyondTheBounds)
+{
+    OpenMap({1280, 720});
+    Graphics::SetSize(4000, 400);
+    Frames(60);
+    EXPECT_GE(m_pan->BottomLeft().x, -60.5f);
+    EXPECT_LE(m_pan->TopRight().x, 60.5f);
+}
+
 TEST_F(MapCameraTest, OnlyATapDismissesPopups)
 {
     OpenMap({1280, 720});
