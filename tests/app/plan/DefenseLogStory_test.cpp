@@ -70,11 +70,11 @@ TEST_F(DefenseLogStory, FromTheAttackToThePlanThatLost)
     Tap(row->Owner());
     Live(0.5);
     Tap(Part("UIPopupDefenseLogs/Window/Menu/ReplayMenu/Buttons/Watch"));
-    ASSERT_TRUE(WaitFor("Battle/EditPlan"));
+    ASSERT_TRUE(WaitFor("Battle/Buttons/EditPlan"));
     EXPECT_EQ(Session::State(), UserState::WatchingReplay);
 
     Live(1);
-    Tap(Part("Battle/EditPlan"));
+    Tap(Part("Battle/Buttons/EditPlan"));
     ASSERT_TRUE(WaitFor("Interface/Practice"));
     EXPECT_EQ(Session::State(), UserState::EditingPassive);
     EXPECT_EQ(Session::MapCurrent()->m_nameKey, "MapMeadow");
