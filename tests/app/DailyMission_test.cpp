@@ -89,6 +89,20 @@ TEST_F(DailyMissionTest, ABattlesStarsLightUpOneByOneAndOpenTheChest)
     EXPECT_FALSE(Part("Root/Take").IsActive()) << "it pays once";
 }
 
+TEST_F(DailyMissionTest, TheNextMissionMayComeBeforeTheChestHasClosed)
+{
+    Use(5, 5, 1, 0);
+    Live(1);
+    Part("Root/Take").GetComponent<Button>()->Click();
+    Live(1);
+    PopupSystem::CurrentPopup()->GetComponentInChildren<DailyMissionRewardChoice>()->ChooseReward();
+    Use(0, 8, -1, 100); // as the server answers
+    Live(2);
+    EXPECT_FALSE(Part("Root/Take").IsActive()) << "there is nothing to take";
+    EXPECT_NE(Part("Root/Time").GetComponent<Text>()->m_text, "");
+    EXPECT_TRUE(_chest->GetComponent<DailyMissionStatusDisplay>()->m_background->IsEnabled());
+}
+
 TEST_F(DailyMissionTest, BetweenTwoMissionsItCountsDown)
 {
     Use(0, 8, -1, 4);

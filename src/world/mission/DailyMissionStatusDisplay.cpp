@@ -220,8 +220,11 @@ void DailyMissionStatusDisplay::AnimationEvent_DisplayResultPopup()
 
 void DailyMissionStatusDisplay::AnimationEvent_EnableRewardButtonButton(int p_enable)
 {
-    // A mission whose reward was taken has none until the server's answer brings the next one.
     const auto& mission = Session::MissionCurrent();
+    // The chest has cleared its place while it closed, and the next mission may be there already.
+    if (p_enable != 0 && mission && !mission->Completed())
+        return UpdateDisplay();
+    // A mission whose reward was taken has none until the server's answer brings the next one.
     Show(m_rewardButton, p_enable != 0 && mission && !mission->m_rewards.empty());
 }
 
