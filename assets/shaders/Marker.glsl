@@ -9,6 +9,7 @@ out vec2 v_place;
 void main()
 {
     gl_Position = _ViewProjection * vec4(vec4(a_position, 1.0) * PartPlace(), 1.0);
+    gl_Position.z -= 0.001 * gl_Position.w; // what lies on the ground is seen whole
     v_place = a_uv * 2.0 - 1.0;
 }
 [fragment]
