@@ -3,7 +3,9 @@
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/TimerSystem.h"
 #include "battle/group/SquadGroup.h"
+#include "battle/map/MapAreaDisplay.h"
 #include "battle/skill/SquadBonusTimed.h"
+#include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Slider.h"
 #include "plan/edit/GroupEdition.h"
 #include "plan/order/Order.h"
@@ -81,6 +83,23 @@ TEST_F(PlanStory, APlanIsDrawnTriedAndKept)
     OpenPlan(kMap);
     ASSERT_FALSE(Session::PlanEdited()->m_squads.empty());
     EXPECT_EQ(FirstSquad()->m_order->JSON(), written);
+}
+
+TEST_F(PlanStory, InTheWoodsTheFingerFindsTheSquadAndBesideItTheGround)
+{
+    constexpr glm::vec3 kWoods(-9, 0, -3.2f), kBesideIt(-15, 0, -5);
+    Session::UserCurrent()->m_plans.clear();
+    AddPlan("Map/MapMeadow", 1)->m_squads[0]->SetDeployPosition(kWoods, false, false);
+    OpenPlan("Map/MapMeadow");
+    Hold(kWoods);
+    EXPECT_EQ(Squad::Selected(), FirstSquad());
+    Move(kWoods + glm::vec3(4, 0, 0));
+    LetGo(kWoods + glm::vec3(4, 0, 0));
+
+    Tap(ScreenPoint(kBesideIt));
+    const auto* const info = m_world->FindComponent<MapAreaDisplay>();
+    ASSERT_TRUE(info);
+    EXPECT_EQ(info->m_title->m_text, "Speed in the forest");
 }
 
 TEST_F(PlanStory, ASkillIsPlacedAndTimedByFinger)
