@@ -153,8 +153,12 @@ Value EditGuild(Call& p_call)
 {
     const Value guild = ManagedGuild(p_call, GuildPermissions::Settings);
     const Value settings = GuildSettings(p_call);
-    Pay(p_call, GuildPrices(p_call)["edit_cost"]);
-    ApplySettings(settings, guild);
+    // What is so already is free: a player whose answer got lost sends the same again.
+    if (std::ranges::any_of(settings.Members(), [&](const auto& p_each) { return guild[p_each.first] != p_each.second; }))
+    {
+        Pay(p_call, GuildPrices(p_call)["edit_cost"]);
+        ApplySettings(settings, guild);
+    }
     return Value::Of({{"team", ShowGuild(p_call, guild["id"])}});
 }
 

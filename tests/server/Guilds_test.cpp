@@ -40,7 +40,10 @@ TEST_F(GuildsTest, FoundingIsPaidOnceAndARefusalCostsNothing)
     const Value money = m_ada.Money();
     EXPECT_EQ(m_ada.Ask("edit", edited), 0);
     EXPECT_EQ(m_ada.Guild()["message"].AsText(), "Light the way.");
-    EXPECT_NE(m_ada.Money(), money);
+    const Value paid = m_ada.Money();
+    EXPECT_NE(paid, money);
+    EXPECT_EQ(m_ada.Ask("edit", edited), 0) << "the first answer may have been lost";
+    EXPECT_EQ(m_ada.Money(), paid);
 }
 
 TEST_F(GuildsTest, WhoAsksIsTakenInByAManager)
