@@ -27,7 +27,12 @@ void GuildMemberListDisplay::UpdateWithGuild(const std::shared_ptr<Guild>& p_gui
         return;
     if (_guild->Members().empty() || _guild->NeedMemberUpdate())
     {
-        Session::RefreshGuild(_guild->ID(), {}, false);
+        const auto onAnswer = [self = Ref(*this)](const Value&, bool p_success)
+        {
+            if (self && !p_success)
+                self->ShowKnown(); // the guild may have ended
+        };
+        Session::RefreshGuild(_guild->ID(), onAnswer, false);
         ShowLoading(true);
     }
     else
@@ -39,6 +44,11 @@ void GuildMemberListDisplay::HandleEvent(const GuildUpdateEvent& p_event)
     if (!_guild || _guild->ID() != p_event.m_guild->ID())
         return;
     _guild = p_event.m_guild;
+    ShowKnown();
+}
+
+void GuildMemberListDisplay::ShowKnown()
+{
     ShowMembers();
     ShowLoading(false);
 }

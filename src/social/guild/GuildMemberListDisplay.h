@@ -26,6 +26,7 @@ public:
 
 private:
     void ShowMembers();
+    void ShowKnown(); ///< nothing newer is on its way
     void ShowLoading(bool p_isLoading);
     bool CanManage(const GuildMember& p_member) const;
 

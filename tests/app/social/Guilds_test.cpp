@@ -105,6 +105,22 @@ TEST_F(GuildStory, NeighboursTakeAnnInAndSheSeesItAtHerNextStart)
     EXPECT_THAT(Rows("Page/Ranking/List"), testing::SizeIs(3)) << "the menu goes on with the ranking";
 }
 
+TEST_F(GuildStory, AGuildThatHasJustEndedOpensWithoutMembers)
+{
+    Player bert(m_server->Address());
+    bert.Create("Bert");
+    bert.Send("POST", "team/create",
+              Value::Of({{"name", "The Lanterns"}, {"banner", 1}, {"symbol", 1}, {"complete_with_premium", true}}));
+    OpenGuilds();
+    TapPart("Tabs/Ranking");
+    ASSERT_THAT(Rows("Page/Ranking/List"), testing::Contains("The Lanterns"));
+    bert.Send("POST", "team/quit");
+    Tap(*Part("Page/Ranking/List/Viewport/Content").ChildAt(3).Find("Open"));
+    Live(0.5);
+    EXPECT_THAT(Rows("Page/GuildPage/Members"), testing::IsEmpty());
+    EXPECT_FALSE(Part("Page/GuildPage/Loading").IsActive());
+}
+
 TEST_F(GuildStory, AnnPromotesBertAndDismissesHim)
 {
     OpenGuilds();
