@@ -55,7 +55,8 @@ TEST_F(BattleResultDisplayTest, SaysWhoHasWonWhat)
     const auto sentence = [](BattleType p_type, BattleStatus p_status)
     { return BattleResultSentence(BattleResult(p_type, p_status, 0, 3, false)); };
     EXPECT_EQ(sentence(BattleType::RaidPVP, BattleStatus::ActiveWin), "You have raided Bertram at Willow Ford.");
-    EXPECT_EQ(sentence(BattleType::Campaign, BattleStatus::ActiveLose), "The Skulls still hold Willow Ford.");
+    EXPECT_EQ(sentence(BattleType::Campaign, BattleStatus::ActiveLose), "The Skulls still hold this land.");
+    EXPECT_EQ(sentence(BattleType::ConquestPVE, BattleStatus::ActiveLose), "The Skulls have held Willow Ford.");
 
     const auto replay = std::make_shared<Replay>();
     replay->m_userActiveName = "Ivy";
