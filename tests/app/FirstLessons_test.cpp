@@ -74,14 +74,12 @@ protected:
     }
     static ::User& Player() { return *Session::UserCurrent(); }
 
-    /// One touch where the hand shows it, or on the bubble of a speaker who waits.
+    /// One touch where the hand shows it.
     void FollowTheHand()
     {
         const LessonHand* const hand = LessonHand::Instance();
         if (const auto way = hand ? hand->Way() : std::nullopt)
             way->IsDrag() ? Drag(way->m_from, way->m_to) : Tap(way->m_from);
-        else if (const SceneObject* const next = m_world->Find("Dialog/Bubble/Next"); next && next->IsActive())
-            Tap(*next);
         else if (PopupSystem::PopupDisplayed("popup_nickname"))
             EnterName();
     }

@@ -17,6 +17,12 @@
 #include <boost/algorithm/string/replace.hpp>
 #include <limits>
 
+DialogDisplay* DialogDisplay::Current()
+{
+    const SceneObject* const bubble = World::Exists() ? World::Current().Find(kName) : nullptr;
+    return bubble ? bubble->GetComponent<DialogDisplay>() : nullptr;
+}
+
 void DialogDisplay::SetDialog(const std::shared_ptr<SequenceAgent>& p_agent, DialogType p_type, const std::string& p_textKey,
                               const std::shared_ptr<UnitData>& p_speaker, const std::string& p_skipEvent,
                               const Replacements& p_replacements, float p_delay)
@@ -44,8 +50,8 @@ Routine DialogDisplay::DisplayDialog(DialogType p_type, std::string p_textKey, s
     if (p_speaker)
         ModifyImage((isRight ? m_imageRight : m_imageLeft).Get(), p_speaker->ImageFull());
     ModifyText((isRight ? m_textRight : m_textLeft).Get(), p_textKey, p_replacements);
-    if (m_skipSign)
-        m_skipSign->SetActive(p_canSkip);
+    if (const auto& sign = isRight ? m_skipSignRight : m_skipSignLeft)
+        sign->SetActive(p_canSkip);
     if (m_touchable)
         m_touchable->m_blocksTouches = p_canSkip;
 }
@@ -100,6 +106,12 @@ void DialogDisplay::Hide(float p_delay)
 }
 
 // --- Skipping ---
+
+const SceneObject* DialogDisplay::SkipSign() const
+{
+    const SceneObject* const sign = (_type == DialogType::Right ? m_skipSignRight : m_skipSignLeft).Get();
+    return sign && sign->IsActive() ? sign : nullptr;
+}
 
 void DialogDisplay::Skip()
 {

@@ -38,8 +38,12 @@ public:
     Ref<Image> m_imageLeft, m_imageRight;
     Ref<Text> m_textLeft, m_textRight;
     Ref<SceneObject> m_rootLeft, m_rootRight;
-    Ref<SceneObject> m_skipSign;  ///< tells that a tap leads on
-    Ref<CanvasGroup> m_touchable; ///< lets fingers through while it doesn't
+    Ref<SceneObject> m_skipSignLeft, m_skipSignRight; ///< tell that a tap leads on
+    Ref<CanvasGroup> m_touchable;                     ///< lets fingers through while it doesn't
+
+    static constexpr const char* kName = "Dialog"; ///< of its object
+    /// Null while nobody speaks.
+    static DialogDisplay* Current();
 
     /// After the delay, in the next frame at the earliest. Lines that overtake each other: the last one to appear stays.
     void SetDialog(const std::shared_ptr<SequenceAgent>& p_agent, DialogType p_type, const std::string& p_textKey,
@@ -49,6 +53,8 @@ public:
     void Hide(float p_delay);
     /// Of the line that was set last; empty while it goes.
     const std::string& TextKey() const { return _textKey; }
+    /// Of the line that is shown; null when a tap leads nowhere.
+    const SceneObject* SkipSign() const;
     /// Bound to the bubble's button.
     void Skip();
 
@@ -74,6 +80,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(DialogDisplay, (Component),
                          (m_animatorLeft, m_animatorRight, m_imageLeft, m_imageRight, m_textLeft, m_textRight, m_rootLeft, m_rootRight,
-                          m_skipSign, m_touchable, Skip),
+                          m_skipSignLeft, m_skipSignRight, m_touchable, Skip),
                          (), ())
 };

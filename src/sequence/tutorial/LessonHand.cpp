@@ -1,9 +1,9 @@
 #include "sequence/tutorial/LessonHand.h"
 
 #include "engine/object/Clock.h"
-#include "engine/object/World.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/RectTransform.h"
+#include "sequence/tutorial/DialogDisplay.h"
 
 #include <algorithm>
 #include <cmath>
@@ -36,10 +36,11 @@ void LessonHand::Place(RectTransform& p_part, const glm::vec2& p_point) const
 
 void LessonHand::MoveBubble() const
 {
-    SceneObject* const bubble = World::Current().Find("Dialog/Bubble");
+    const DialogDisplay* const speech = DialogDisplay::Current();
+    SceneObject* const bubble = speech ? speech->Owner().Find("Bubble") : nullptr;
     auto* const rect = bubble ? bubble->GetComponent<RectTransform>() : nullptr;
-    if (!rect)
-        return;
+    if (!rect || speech->SkipSign())
+        return; // none, or the hand is on it
     constexpr float kBelow = 0.3f, kTopBar = 84, kMargin = 28;
     const float lowest = std::min(_way->m_from.y, _way->m_to.y) / static_cast<float>(Graphics::Size().y);
     const float side = lowest < kBelow ? 1 : 0;

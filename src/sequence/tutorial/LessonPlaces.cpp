@@ -13,6 +13,7 @@
 #include "plan/edit/GroupEdition.h"
 #include "presentation/camera/CameraPan.h"
 #include "presentation/popup/PopupSystem.h"
+#include "sequence/tutorial/DialogDisplay.h"
 #include "session/SessionState.h"
 #include "world/Map.h"
 
@@ -163,6 +164,21 @@ std::optional<FingerWay> PointOf(const SceneObject& p_object)
     return FingerWay{point, point};
 }
 
+std::optional<FingerWay> Speech()
+{
+    const DialogDisplay* const speech = DialogDisplay::Current();
+    const SceneObject* const sign = speech ? speech->SkipSign() : nullptr;
+    return sign ? PointOf(*sign) : std::nullopt;
+}
+
+/// What lies below all windows.
+std::optional<FingerWay> FindSpecial(const std::string& p_name, const std::string& p_argument)
+{
+    if (PopupSystem::DisplayingPopup())
+        return {};
+    return p_name == "@speech" ? Speech() : p_name == "@orders" ? Orders() : Banner(p_argument);
+}
+
 std::optional<FingerWay> FindOne(const std::string& p_place)
 {
     const std::size_t space = std::min(p_place.find(' '), p_place.size());
@@ -171,7 +187,7 @@ std::optional<FingerWay> FindOne(const std::string& p_place)
     if (name == "@wheel")
         return Wheel(std::atoi(argument.c_str()));
     if (name.starts_with('@'))
-        return PopupSystem::DisplayingPopup() ? std::nullopt : name == "@orders" ? Orders() : Banner(argument);
+        return FindSpecial(name, argument);
     if (p_place == kArrow && !PopupSystem::DisplayingPopup())
         return {}; // buildings have some, too
     const SceneObject* const object = FindShown(p_place);

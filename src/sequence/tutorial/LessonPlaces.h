@@ -20,6 +20,7 @@ namespace LessonPlaces
 /// places, it is the button that closes it. Others are
 ///
 ///     "Arrow"               which a window shows by itself: what it points at
+///     "@speech"             a sentence to tap away
 ///     "@orders"             in a battle, from a squad that waits to the next capture point
 ///     "@banner"             of the second squad in the plan editor
 ///     "@banner LessonPost"  from there to the object with the tag

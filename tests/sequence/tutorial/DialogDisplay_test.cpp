@@ -60,7 +60,7 @@ TEST_F(DialogDisplayTest, ATapLeadsToTheNextLineAndNoFurther)
     Live(0.2);
     EXPECT_EQ(Told(), std::vector<std::string>{"tap"});
     EXPECT_EQ(Shown(), "-|hello [PLAYER NAME]");
-    EXPECT_FALSE(Bubble()->m_skipSign->IsActive());
+    EXPECT_FALSE(Bubble()->SkipSign());
     Live(1);
     Bubble()->Skip(); // leads nowhere
     Live(0.2);

@@ -18,8 +18,6 @@
 
 namespace
 {
-constexpr const char* kBubble = "Dialog"; ///< by its object's name
-
 /// The context's "troop", in its plural.
 DialogDisplay::Replacements TroopName(const Dictionary& p_context)
 {
@@ -34,11 +32,11 @@ void LessonDialogMethods::ShowDialogHero(const Sequence& p_sequence, DialogType 
                                          const std::string& p_textKey, const std::string& p_skipEvent,
                                          const DialogDisplay::Replacements& p_replacements, float p_delay)
 {
-    SceneObject* bubble = World::Current().Find(kBubble);
+    SceneObject* bubble = World::Current().Find(DialogDisplay::kName);
     if (const auto& original = GlobalDataManager::Data().m_dialog; !bubble && original)
     {
         bubble = &Instantiate(*original);
-        bubble->SetName(kBubble);
+        bubble->SetName(DialogDisplay::kName);
     }
     if (auto* const display = bubble ? bubble->GetComponent<DialogDisplay>() : nullptr)
         display->SetDialog(p_sequence.Agent(), p_type, p_textKey, p_speaker, p_skipEvent, p_replacements, p_delay);
@@ -102,9 +100,8 @@ void LessonDialogMethods::ShowCampaignDialog(Sequence& p_sequence, bool p_after,
 
 void LessonDialogMethods::HideDialog(float p_delay)
 {
-    const SceneObject* const bubble = World::Current().Find(kBubble);
-    if (auto* const display = bubble ? bubble->GetComponent<DialogDisplay>() : nullptr)
-        display->Hide(p_delay);
+    if (DialogDisplay* const bubble = DialogDisplay::Current())
+        bubble->Hide(p_delay);
 }
 
 // --- Help ---

@@ -1,6 +1,5 @@
 #include "sequence/library/tutorial/LessonGuideMethods.h"
 
-#include "engine/object/World.h"
 #include "plan/replay/Replay.h"
 #include "plan/replay/ReplayEvents.h"
 #include "presentation/popup/PopupSystem.h"
@@ -13,12 +12,6 @@
 
 namespace
 {
-DialogDisplay* Bubble()
-{
-    const SceneObject* const bubble = World::Exists() ? World::Current().Find("Dialog") : nullptr;
-    return bubble ? bubble->GetComponent<DialogDisplay>() : nullptr;
-}
-
 void PointHand(const std::vector<std::string>& p_places)
 {
     if (LessonHand* const hand = LessonHand::Instance())
@@ -29,7 +22,7 @@ void PointHand(const std::vector<std::string>& p_places)
 void EndSentence()
 {
     constexpr float kGoing = 0.2f;
-    if (DialogDisplay* const bubble = Bubble(); bubble && bubble->TextKey().starts_with("lesson."))
+    if (DialogDisplay* const bubble = DialogDisplay::Current(); bubble && bubble->TextKey().starts_with("lesson."))
         bubble->Hide(kGoing);
 }
 } // namespace
@@ -37,10 +30,10 @@ void EndSentence()
 void LessonGuideMethods::Guide(Sequence& p_sequence, DialogType p_type, const std::shared_ptr<UnitData>& p_speaker,
                                const std::string& p_textKey, const EventName& p_skipEvent, const std::vector<std::string>& p_places)
 {
-    PointHand(p_places);
+    PointHand(p_skipEvent.empty() ? p_places : std::vector<std::string>{"@speech"});
     if (PopupSystem::DisplayingPopup())
         return EndSentence();
-    if (const DialogDisplay* const bubble = Bubble(); !bubble || bubble->TextKey() != p_textKey)
+    if (const DialogDisplay* const bubble = DialogDisplay::Current(); !bubble || bubble->TextKey() != p_textKey)
         LessonDialogMethods::ShowDialogHero(p_sequence, p_type, p_speaker, p_textKey, p_skipEvent, {}, 0);
 }
 

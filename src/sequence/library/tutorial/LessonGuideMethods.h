@@ -9,7 +9,8 @@ class Sequence;
 class LessonGuideMethods
 {
 public:
-    /// One sentence, and the places as LessonPlaces knows them. Windows hide the speaker.
+    /// One sentence, and the places as LessonPlaces knows them. A sentence to tap away, with a skip event, is the place itself.
+    /// Windows hide the speaker.
     static void Guide(Sequence& p_sequence, DialogType p_type, const std::shared_ptr<UnitData>& p_speaker, const std::string& p_textKey,
                       const EventName& p_skipEvent, const std::vector<std::string>& p_places);
     /// Without a word. No places: the hand goes, too.
