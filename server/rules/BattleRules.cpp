@@ -112,7 +112,7 @@ Value StartChallenge(Call& p_call)
     const Value id = p_call.Text("battle_plan_id");
     const PlayersPlan plan = FindPlan(p_call, id);
     if (plan.m_owner.IsNone())
-        throw Refusal(404, "nobody has this plan");
+        throw Refusal(kOutdated, "its owner has given this plan up");
     return BeginAgainstPlan(p_call, "challenge", id, plan, {}, {});
 }
 

@@ -315,5 +315,7 @@ TEST_F(BattlesTest, AChallengeMeetsThePlanOfAFriendAndCostsNothing)
     EXPECT_EQ(begun["battle_plan"]["outpost_name_key"].AsText(), "MapFord");
     EXPECT_EQ(Report("challenge", begun, 3), 0);
     EXPECT_EQ(Gold(), gold);
+    const Value late = m_player.Send("POST", "challenge/start-battle", Value::Of({{"battle_plan_id", "given up"}}));
+    EXPECT_EQ(late["code"].AsInt(), 417) << "his game has nothing to say about it, least of all that the server is missing";
 }
 } // namespace
