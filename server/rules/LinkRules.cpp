@@ -3,6 +3,8 @@
 #include "server/rules/Accounts.h"
 #include "server/rules/Rules.h"
 
+#include <boost/algorithm/string/case_conv.hpp>
+
 using namespace Server;
 
 namespace
@@ -72,11 +74,9 @@ void CountWrongCode(const Call& p_call, Value p_player)
 Value AccountOfCode(const Call& p_call)
 {
     const Value player = p_call.Player();
-    std::string typed = p_call.Text("link_code");
+    const std::string typed = boost::algorithm::to_upper_copy(p_call.Text("link_code"));
     if (player["no_codes_until"].AsLong() > p_call.m_now)
         throw Refusal(kTooManyCodes, "too many wrong codes");
-    for (char& letter : typed)
-        letter = letter >= 'a' && letter <= 'z' ? static_cast<char>(letter - 'a' + 'A') : letter;
     Value account =
         p_call.m_accounts.FindIf([&, code = Value(Digest(typed))](const Value& p_account)
                                  { return p_account["link_code"] == code && p_account["link_code_expire_at"].AsLong() > p_call.m_now; });

@@ -47,6 +47,7 @@ public:
     static bool UpdateVaskoTicket(const Value& p_reply);
 
     // --- The game-services account ---
+    static constexpr int kConnectTimeOut = 15; ///< seconds, where a player waits for it
     /// True for a player who is signed in and of whom a code is held. Joins a sign-in that is under way.
     void GameServiceConnect(ConnectHandler p_handler, int p_timeOut = 0);
 

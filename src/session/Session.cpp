@@ -21,6 +21,7 @@
 #include "sequence/engine/SequenceSystem.h"
 #include "sequence/engine/SharedContext.h"
 #include "services/ScreenView.h"
+#include "services/analytics/GAKey.h"
 #include "services/analytics/TrackingAnalytics.h"
 #include "session/GlobalDataManager.h"
 #include "session/content/ContentRevisionSystem.h"
@@ -283,7 +284,7 @@ void Session::Reboot(bool p_cleanToken, bool p_cleanCredentials, bool p_clearDif
 
     World::Current().LoadScene("LoginScene");
     _now.m_pveEdition = false;
-    TrackingAnalytics::StartTimer("Launch", "Total", "Sync");
+    TrackingAnalytics::StartTimer(GAKey::CatLaunch, GAKey::NameTotal, GAKey::LabSync);
     NotificationSystem::Publish(RebootEvent());
 }
 

@@ -6,6 +6,7 @@
 #include "net/AuthenticationSystem.h"
 #include "presentation/camera/CameraFade.h"
 #include "sequence/tutorial/Tutorial.h"
+#include "services/analytics/GAKey.h"
 #include "services/analytics/TrackingAnalytics.h"
 #include "services/analytics/VaskoAnalytics.h"
 #include "services/analytics/WebAnalyticsHost.h"
@@ -269,8 +270,8 @@ Routine LoginMenu::LoadTutorial()
 
 void LoginMenu::StartTutorial()
 {
-    TrackingAnalytics::LogTimer("Launch", "Total", "Full");
-    TrackingAnalytics::LogTimer("Launch", "Total", "Sync");
+    TrackingAnalytics::LogTimer(GAKey::CatLaunch, GAKey::NameTotal, GAKey::LabFull);
+    TrackingAnalytics::LogTimer(GAKey::CatLaunch, GAKey::NameTotal, GAKey::LabSync);
     User& user = *Session::UserCurrent();
     user.CleanAuth(true, true);
     TrackingAnalytics::ClearLocalData();

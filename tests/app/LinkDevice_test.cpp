@@ -17,23 +17,15 @@ using testing::Not;
 class LinkDeviceTest : public CampVisit
 {
 protected:
+    static constexpr const char* kPhone = ""; ///< its data lie where the first device has them
+
     ~LinkDeviceTest() override { PopupSystem::CloseAllPopups(); }
 
-    /// The games account is the device's own unless one is named.
-    void TakeDevice(const std::string& p_name, const std::string& p_gamesAccount = "")
+    static std::shared_ptr<GameServices> GamesAccount(const std::string& p_id)
     {
-        EndGame();
-        const std::filesystem::path folder = p_name == "phone" ? m_folder : m_folder / p_name;
-        std::filesystem::create_directories(folder);
-        DeviceStorage::SetDataFolder(folder);
-        PlayerPrefs::SetFolder(folder);
         const auto games = std::make_shared<LocalGameServices>();
-        if (!p_gamesAccount.empty())
-            games->m_userId = p_gamesAccount;
-        GameServices::Use(games);
-        StartGame();
-        InstallEverything();
-        m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
+        games->m_userId = p_id;
+        return games;
     }
     /// Whose camp it is, once the game has started.
     std::string Camp()
@@ -90,11 +82,11 @@ TEST_F(LinkDeviceTest, ACodeBringsTheSecondDeviceIntoTheCamp)
     Press("Accept");
     EXPECT_EQ(Camp(), "Ann");
 
-    for (const char* const device : {"tablet", "phone", "tablet"})
+    for (const char* const device : {"tablet", kPhone, "tablet"})
     {
         TakeDevice(device);
         EXPECT_EQ(Camp(), "Ann") << device;
-        EXPECT_FALSE(PopupSystem::DisplayingPopup()) << device << " is offered another camp";
+        EXPECT_FALSE(PopupSystem::DisplayingPopup()) << "offered another camp";
     }
     const std::string sent = code.substr(0, 4) + code.substr(5);
     for (const std::string& call : ServiceCalls::Journal())
@@ -111,7 +103,7 @@ TEST_F(LinkDeviceTest, TheCampOfTheGamesAccountIsOfferedAtEachStart)
     ASSERT_EQ(Camp(), "Bert");
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
 
-    TakeDevice("tablet", anns);
+    TakeDevice("tablet", GamesAccount(anns));
     ASSERT_EQ(Camp(), "Bert");
     NotificationSystem::Publish(AppBackFromBackgroundEvent{}); // he looked at another program meanwhile
     Live(1);
@@ -119,7 +111,7 @@ TEST_F(LinkDeviceTest, TheCampOfTheGamesAccountIsOfferedAtEachStart)
     Press("Decline");
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
 
-    TakeDevice("tablet", anns);
+    TakeDevice("tablet", GamesAccount(anns));
     ASSERT_EQ(Camp(), "Bert");
     Press("Accept");
     EXPECT_EQ(Camp(), "Ann");

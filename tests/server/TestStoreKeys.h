@@ -1,5 +1,7 @@
 #pragma once
 // The key pair of a store that exists for one run of the tests.
+#include "engine/platform/Base64.h"
+
 #include <memory>
 #include <openssl/evp.h>
 #include <openssl/x509.h>
@@ -25,8 +27,7 @@ private:
     {
         unsigned char* der = nullptr;
         const int length = p_write(&p_key, &der);
-        std::string text(static_cast<std::size_t>(length + 2) / 3 * 4, '\0');
-        EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), der, length);
+        std::string text = Base64::Write({reinterpret_cast<const char*>(der), static_cast<std::size_t>(length)});
         OPENSSL_free(der);
         return text;
     }

@@ -8,6 +8,7 @@
 #include "core/util/Reading.h"
 #include "net/RequestManager.h"
 #include "plan/replay/Replay.h"
+#include "services/analytics/GAKey.h"
 #include "services/analytics/TrackingAnalytics.h"
 #include "session/Session.h"
 #include "social/Guild.h"
@@ -96,15 +97,15 @@ BattleReport::BattleReport(const std::shared_ptr<BattleResult>& p_result, const 
 
 void BattleReport::Send(std::function<void(bool)> p_handler) const
 {
-    TrackingAnalytics::StartTimer("Battle", "Validation", "Normal");
-    TrackingAnalytics::StartTimer("Battle", "Validation", "Error");
+    TrackingAnalytics::StartTimer(GAKey::CatBattle, GAKey::NameValidation, GAKey::LabNormal);
+    TrackingAnalytics::StartTimer(GAKey::CatBattle, GAKey::NameValidation, GAKey::LabError);
     RequestManager::BatchEvent(_request, _body,
                                [report = *this, handler = std::move(p_handler)](const Value& p_reply, bool p_success)
                                {
                                    constexpr int kSignInAgain = 401;
                                    if (p_success)
                                    {
-                                       TrackingAnalytics::LogTimer("Battle", "Validation", "Normal");
+                                       TrackingAnalytics::LogTimer(GAKey::CatBattle, GAKey::NameValidation, GAKey::LabNormal);
                                        report.Accept(p_reply);
                                    }
                                    // After the result was accepted, a later request of the same batch may still fail.
@@ -112,7 +113,7 @@ void BattleReport::Send(std::function<void(bool)> p_handler) const
                                        return;
                                    else
                                    {
-                                       TrackingAnalytics::LogTimer("Battle", "Validation", "Error");
+                                       TrackingAnalytics::LogTimer(GAKey::CatBattle, GAKey::NameValidation, GAKey::LabError);
                                        report._result->Cancel();
                                    }
                                    handler(p_success);

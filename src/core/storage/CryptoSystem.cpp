@@ -1,8 +1,8 @@
 #include "core/storage/CryptoSystem.h"
 
+#include "engine/platform/Base64.h"
 #include "engine/platform/Settings.h"
 
-#include <algorithm>
 #include <locale>
 #include <memory>
 #include <openssl/evp.h>
@@ -61,30 +61,6 @@ std::string FromUtf16(std::string_view p_bytes)
         throw CryptoError("the decrypted data is no text");
     return {reinterpret_cast<const char*>(text.data()), reinterpret_cast<const char*>(textNext)};
 }
-
-std::string ToBase64(std::string_view p_bytes)
-{
-    std::string text((p_bytes.size() + 2) / 3 * 4 + 1, '\0');
-    text.resize(static_cast<std::size_t>(EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()),
-                                                         reinterpret_cast<const unsigned char*>(p_bytes.data()),
-                                                         static_cast<int>(p_bytes.size()))));
-    return text;
-}
-
-std::string FromBase64(std::string_view p_text)
-{
-    const auto padding = p_text.size() - std::min(p_text.size(), p_text.find_last_not_of('=') + 1);
-    // The library's own reading would let line breaks and more padding pass.
-    const bool good =
-        p_text.size() % 4 == 0 && padding <= 2 &&
-        p_text.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/") >= p_text.size() - padding;
-    std::string bytes(p_text.size() / 4 * 3, '\0');
-    if (!good || EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()), reinterpret_cast<const unsigned char*>(p_text.data()),
-                                 static_cast<int>(p_text.size())) < 0)
-        throw CryptoError("the text is no Base64");
-    bytes.resize(bytes.size() - padding);
-    return bytes;
-}
 } // namespace
 
 void CryptoSystem::Awake()
@@ -100,7 +76,10 @@ std::string CryptoSystem::Encryption(std::string_view p_text)
 
 std::string CryptoSystem::Decryption(std::string_view p_cypherText)
 {
-    return FromUtf16(DecryptionBytes(FromBase64(p_cypherText)));
+    const auto bytes = Base64::Read(p_cypherText);
+    if (!bytes)
+        throw CryptoError("the text is no Base64");
+    return FromUtf16(DecryptionBytes(*bytes));
 }
 
 std::string CryptoSystem::EncryptionBytes(std::string_view p_input)
@@ -115,5 +94,5 @@ std::string CryptoSystem::DecryptionBytes(std::string_view p_input)
 
 std::string CryptoSystem::EncryptionWithKey(std::string_view p_text, std::string_view p_key)
 {
-    return ToBase64(Crypt(ToUtf16(p_text), p_key, true));
+    return Base64::Write(Crypt(ToUtf16(p_text), p_key, true));
 }

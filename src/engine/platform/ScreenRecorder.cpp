@@ -4,7 +4,6 @@
 
 namespace
 {
-
 /// To whoever listens when the answer comes.
 template <typename Listener, typename Answer>
 void AnswerRecorderCall(Listener ScreenRecorder::*p_listener, const Answer& p_answer)

@@ -48,9 +48,10 @@ bool StandingShadows::CanStand(const ModelRenderer& p_renderer) const
 {
     static const int buildings = Layers::Index("Buildings"), props = Layers::Index("Props");
     const int layer = p_renderer.Owner().m_layer;
+    if ((layer != buildings && layer != props) || !p_renderer.CastsShadow() || !p_renderer.m_pose.empty())
+        return false;
     const glm::vec3 place = p_renderer.Owner().Position();
-    return (layer == buildings || layer == props) && p_renderer.CastsShadow() && p_renderer.m_pose.empty() &&
-           _ground->Shows({place.x, place.z});
+    return _ground->Shows({place.x, place.z});
 }
 
 bool StandingShadows::Watch(ModelRenderer& p_renderer)

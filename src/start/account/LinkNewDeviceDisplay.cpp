@@ -1,5 +1,6 @@
 #include "start/account/LinkNewDeviceDisplay.h"
 
+#include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
 #include "core/widget/ButtonColorHelper.h"
 #include "engine/ui/text/Text.h"
@@ -15,11 +16,6 @@
 
 using Quorvel::RequestManager;
 
-namespace
-{
-constexpr int kConnectTimeOut = 15;
-}
-
 void LinkNewDeviceDisplay::Display()
 {
     Owner().SetActive(true);
@@ -33,8 +29,7 @@ void LinkNewDeviceDisplay::InputFieldValueChange()
 
 void LinkNewDeviceDisplay::ShowLoading(bool p_loading)
 {
-    if (m_loader)
-        m_loader->SetActive(p_loading);
+    OptionalParts::Show(m_loader, p_loading);
 }
 
 std::string LinkNewDeviceDisplay::TypedCode() const
@@ -59,7 +54,7 @@ Value LinkNewDeviceDisplay::CodeWith(const Value& p_authData) const
 void LinkNewDeviceDisplay::InputFieldValidation()
 {
     AuthenticationSystem::Instance()->GameServiceConnect(
-        [self = Share(*this)](bool p_success) { self->GoogleAuthTokenRefreshed(p_success); }, kConnectTimeOut);
+        [self = Share(*this)](bool p_success) { self->GoogleAuthTokenRefreshed(p_success); }, AuthenticationSystem::kConnectTimeOut);
     ShowLoading(true);
 }
 

@@ -1,5 +1,6 @@
 #include "start/account/LinkOldDeviceDisplay.h"
 
+#include "army/card/OptionalParts.h"
 #include "base/view/TimerDisplay.h"
 #include "core/language/LanguageManager.h"
 #include "core/util/Reading.h"
@@ -19,7 +20,6 @@ using Quorvel::RequestManager;
 
 namespace
 {
-constexpr int kSignInTimeOut = 15;
 constexpr std::size_t kGroup = 4;
 
 struct TargetNames
@@ -50,7 +50,7 @@ void LinkOldDeviceDisplay::Display(TargetPlatform p_platform)
         return InputFieldValueChange();
     ShowLoading(true);
     AuthenticationSystem::Instance()->GameServiceConnect(
-        [self = Share(*this)](bool p_success) { self->GoogleAuthTokenRefreshed(p_success); }, kSignInTimeOut);
+        [self = Share(*this)](bool p_success) { self->GoogleAuthTokenRefreshed(p_success); }, AuthenticationSystem::kConnectTimeOut);
 }
 
 void LinkOldDeviceDisplay::InputFieldValueChange()
@@ -61,8 +61,7 @@ void LinkOldDeviceDisplay::InputFieldValueChange()
 
 void LinkOldDeviceDisplay::ShowLoading(bool p_loading)
 {
-    if (m_loader)
-        m_loader->SetActive(p_loading);
+    OptionalParts::Show(m_loader, p_loading);
 }
 
 std::vector<std::string> LinkOldDeviceDisplay::Split(const std::string& p_text, std::size_t p_size)

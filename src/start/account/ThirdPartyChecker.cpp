@@ -8,11 +8,6 @@
 #include "session/User.h"
 #include "start/account/ChangeAccount.h"
 
-namespace
-{
-constexpr int kCheckTimeOut = 15;
-}
-
 void ThirdPartyChecker::Start()
 {
     NotificationSystem::Subscribe(this);
@@ -47,7 +42,7 @@ void ThirdPartyChecker::CheckThirdPartyConnection()
                 if (self)
                     self->GameServiceConnectionHandler(p_success);
             },
-            kCheckTimeOut);
+            AuthenticationSystem::kConnectTimeOut);
 }
 
 void ThirdPartyChecker::GameServiceConnectionHandler(bool p_success)

@@ -21,8 +21,8 @@ protected:
         EnterCamp();
     }
 
-    /// The device of another player, or of the same one again.
-    void TakeDevice(const std::string& p_owner)
+    /// The device of another player, or of the same one again. It has an account of its own with the game services unless one is given.
+    void TakeDevice(const std::string& p_owner, std::shared_ptr<GameServices> p_services = nullptr)
     {
         EndGame();
         const auto folder = m_folder / p_owner;
@@ -30,7 +30,7 @@ protected:
         DeviceStorage::SetDataFolder(folder);
         PlayerPrefs::SetFolder(folder);
         PathManager::SetPersistentDataPath("");
-        GameServices::Use(nullptr);
+        GameServices::Use(std::move(p_services));
         StartGame();
         InstallAll();
     }

@@ -32,14 +32,15 @@ void LessonDialogMethods::ShowDialogHero(const Sequence& p_sequence, DialogType 
                                          const std::string& p_textKey, const std::string& p_skipEvent,
                                          const DialogDisplay::Replacements& p_replacements, float p_delay)
 {
-    SceneObject* bubble = World::Current().Find(DialogDisplay::kName);
+    DialogDisplay* bubble = DialogDisplay::Current();
     if (const auto& original = GlobalDataManager::Data().m_dialog; !bubble && original)
     {
-        bubble = &Instantiate(*original);
-        bubble->SetName(DialogDisplay::kName);
+        SceneObject& object = Instantiate(*original);
+        object.SetName(DialogDisplay::kName);
+        bubble = object.GetComponent<DialogDisplay>();
     }
-    if (auto* const display = bubble ? bubble->GetComponent<DialogDisplay>() : nullptr)
-        display->SetDialog(p_sequence.Agent(), p_type, p_textKey, p_speaker, p_skipEvent, p_replacements, p_delay);
+    if (bubble)
+        bubble->SetDialog(p_sequence.Agent(), p_type, p_textKey, p_speaker, p_skipEvent, p_replacements, p_delay);
 }
 
 void LessonDialogMethods::ShowDialog(Sequence& p_sequence, DialogType p_type, const std::shared_ptr<UnitData>& p_unit,

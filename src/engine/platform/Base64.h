@@ -1,0 +1,12 @@
+#pragma once
+// Bytes as text, in the usual alphabet with "=" at the end.
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Base64
+{
+std::string Write(std::string_view p_bytes);
+/// Nothing for any other text, also for one with line breaks.
+std::optional<std::string> Read(std::string_view p_text);
+} // namespace Base64
