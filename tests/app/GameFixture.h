@@ -5,6 +5,7 @@
 #include "app/NewPlayer.h"
 #include "army/AutoSaveSystem.h"
 #include "battle/deployment/DeploymentSystem.h"
+#include "core/language/LanguageManager.h"
 #include "core/storage/PathManager.h"
 #include "engine/animation/AnimationSetup.h"
 #include "engine/audio/AudioSetup.h"
@@ -55,6 +56,9 @@ protected:
         setenv("GAME_SETTINGS", (m_folder / "game.json").c_str(), 1);
         DeviceStorage::SetDataFolder(m_folder);
         PlayerPrefs::SetFolder(m_folder);
+        setenv("LANG", "en_US.UTF-8", 1); // the device's language, as long as the player chooses none
+        unsetenv("LANGUAGE");
+        Quorvel::LanguageManager::Reset();
         HttpClient::PretendNetwork(true);
         ServiceCalls::Journal().clear();
         if (!Graphics::IsOpen())
@@ -70,6 +74,8 @@ protected:
         Attribution::Use(nullptr);
         HttpClient::PretendNetwork(std::nullopt);
         PathManager::SetPersistentDataPath("");
+        PlayerPrefs::SetFolder({});
+        Quorvel::LanguageManager::Reset(); // last: the game that ends asks for texts, in the language that its player chose
         unsetenv("GAME_SETTINGS");
     }
 

@@ -19,8 +19,6 @@ namespace
 class SettingsStory : public CampVisit
 {
 protected:
-    ~SettingsStory() override { LanguageManager::Reset(); }
-
     static SceneObject& Part(const std::string& p_path) { return PopupPart("Window/" + p_path); }
     void TapPart(const std::string& p_path)
     {

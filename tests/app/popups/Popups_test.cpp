@@ -17,8 +17,6 @@ const std::vector<Screen> kScreens{{"phone", {2340, 1080}}, {"tablet", {2048, 15
 class PopupsTest : public CampVisit
 {
 protected:
-    ~PopupsTest() override { LanguageManager::Reset(); }
-
     /// Opens every window in every language, and looks. The variable ONLY names one, for a quick look while you work on it.
     void ForEach(const std::function<void(const std::string& p_name)>& p_look,
                  const std::vector<PopupExamples::Example>& p_examples = PopupExamples::All())
