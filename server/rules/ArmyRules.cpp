@@ -1,4 +1,5 @@
 #include "server/Secrets.h"
+#include "server/rules/Plans.h"
 #include "server/rules/Rules.h"
 
 #include <algorithm>
@@ -14,7 +15,18 @@ Value Army(const Call& p_call)
         throw Refusal(400, "an army has \"squads\"");
     Value army = p_call.m_body.Copy();
     army.AsDictionary()->Remove("now");
+    if (!IsOfUsualLength(army))
+        throw Refusal(409, "the army is too long");
     return army;
+}
+
+/// Others will fight against it.
+Value NewPlan(const Call& p_call)
+{
+    const Value plan = Army(p_call);
+    if (Possible(p_call, p_call.Player(), plan) != plan)
+        throw Refusal(409, "the player has no such squads");
+    return plan;
 }
 
 Value ArmyGet(Call& p_call)
@@ -35,11 +47,11 @@ Value PlansGet(Call& p_call)
 
 Value PlanNew(Call& p_call)
 {
-    constexpr std::size_t kMostPlans = 200;
+    constexpr std::size_t kMostPlans = 50; // a game makes three for each outpost
     const auto plans = p_call.Player()["battle_plans"].AsList();
     if (plans->size() >= kMostPlans)
-        throw Refusal(400, "there are too many plans");
-    Value plan = Army(p_call);
+        throw Refusal(409, "there are too many plans");
+    Value plan = NewPlan(p_call);
     plan.Set("id", RandomText(12));
     plans->push_back(plan);
     return Value::Of({{"battle_plan_id", plan["id"]}});
@@ -57,7 +69,7 @@ Value::List::iterator Plan(const Call& p_call, Value::List& p_plans)
 Value PlanUpdate(Call& p_call)
 {
     const auto plans = p_call.Player()["battle_plans"].AsList();
-    *Plan(p_call, *plans) = Army(p_call);
+    *Plan(p_call, *plans) = NewPlan(p_call);
     return Value::NewDictionary();
 }
 

@@ -1,8 +1,12 @@
 #include "server/rules/Plans.h"
 
+#include "engine/object/Json.h"
 #include "server/AccountStore.h"
 #include "server/Content.h"
 #include "server/rules/Progress.h"
+
+#include <algorithm>
+#include <map>
 
 using namespace Server;
 
@@ -30,6 +34,17 @@ Value Trained(const Call& p_call, const Value& p_owner, const Value& p_unit)
                 names.Add(name);
     return names;
 }
+
+/// How many soldiers of this kind he can have. His game may know before the server that the camp has grown.
+int RoomFor(const Call& p_call, const Value& p_owner, const Value& p_unit)
+{
+    const Value camp = CampOf(p_call.InTheNameOf(p_owner), p_unit);
+    if (camp.IsNone())
+        return 0;
+    const int level = camp["level"].AsInt();
+    const Value& next = GameData::Level(KindOf(p_call, camp), camp["next_level_at"].IsNone() ? level : level + 1);
+    return (next.IsNone() ? GameData::Level(KindOf(p_call, camp), level) : next)["m_maxPopulation"].AsInt();
+}
 } // namespace
 
 PlayersPlan Server::FindPlan(const Call& p_call, const Value& p_id)
@@ -48,11 +63,42 @@ Value Server::PlanOf(const Value& p_owner, std::string_view p_map)
     return {};
 }
 
+bool Server::IsOfUsualLength(const Value& p_army)
+{
+    constexpr std::size_t kLongest = 10'000; // six squads with orders, tokens and all that their units have learned take 4,000
+    return WriteJson(p_army).size() <= kLongest;
+}
+
+Value Server::Possible(const Call& p_call, const Value& p_owner, const Value& p_plan)
+{
+    constexpr std::size_t kMostSquads = 6; // as many places as a map has
+    Value plan = p_plan.Copy();
+    if (!IsOfUsualLength(plan))
+        plan.Set("squads", Value::NewList());
+    const auto squads = plan["squads"].AsList();
+    if (squads->size() > kMostSquads)
+        squads->resize(kMostSquads);
+    std::map<std::string, int> room; // by kind
+    for (const Value& squad : *squads)
+        for (Value unit : squad["units"].Items())
+        {
+            if (!unit.IsDictionary())
+                continue; // nobody reads it
+            const Value& name = unit["name_key"];
+            int& left = room.try_emplace(name.AsText(), RoomFor(p_call, p_owner, name)).first->second;
+            const int quantity = std::clamp(unit["quantity"].AsInt(), 0, left);
+            left -= quantity;
+            if (unit["quantity"] != Value(quantity)) // also a number that is written as a text: games understand it
+                unit.Set("quantity", quantity);
+        }
+    return plan;
+}
+
 Value Server::Armed(const Call& p_call, const PlayersPlan& p_plan)
 {
-    Value plan = p_plan.m_plan.Copy();
     if (p_call.m_accounts.Find(p_plan.m_owner["id"].AsText()).IsNone())
-        return plan; // a neighbour's says it already
+        return p_plan.m_plan.Copy(); // a neighbour's says it already
+    Value plan = Possible(p_call, p_plan.m_owner, p_plan.m_plan);
     Value modifiers = Value::NewDictionary();
     for (const Value& squad : plan["squads"].Items())
         for (const Value& unit : {squad["hero"], squad["units"][0]["name_key"]})

@@ -14,7 +14,12 @@ PlayersPlan FindPlan(const Call& p_call, const Value& p_id);
 /// The first plan with squads that he has for this map, or at all when p_map is empty.
 Value PlanOf(const Value& p_owner, std::string_view p_map = "");
 
-/// The plan as an attacker gets it: its units fight as well as their owner has trained them.
+/// The plan as its owner could have made it in the game: what maps, camps or the store have no room for is left out.
+Value Possible(const Call& p_call, const Value& p_owner, const Value& p_plan);
+/// Whether an army is no longer than games write it.
+bool IsOfUsualLength(const Value& p_army);
+
+/// The plan as an attacker gets it: possible, and its units fight as well as their owner has trained them.
 Value Armed(const Call& p_call, const PlayersPlan& p_plan);
 
 /// Accounts first, then neighbours.

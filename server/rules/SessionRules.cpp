@@ -127,12 +127,14 @@ Value UserTrophies(Call& p_call)
 
 Value TutorialUpdate(Call& p_call)
 {
-    constexpr std::size_t kMostSteps = 1000;
+    constexpr std::size_t kMostSteps = 300, kLongestStep = 100; // the game has some twenty, with names of thirty letters
     const Value done = p_call.Player()["user"]["tutorial_completed"];
     const Value step = p_call.Text("step");
     const auto& steps = done.Items();
-    if (steps.size() >= kMostSteps || std::find(steps.begin(), steps.end(), step) != steps.end())
+    if (std::find(steps.begin(), steps.end(), step) != steps.end())
         return Value::NewDictionary();
+    if (steps.size() >= kMostSteps || step.AsText().size() > kLongestStep)
+        throw Refusal(409, "the game has no such lesson");
     // The two lessons about the hero shop give the hero that was chosen in them.
     if (step.AsText() == "hero_shop_first_purchase" || step.AsText() == "hero_shop_second_purchase")
     {

@@ -82,7 +82,7 @@ TEST_F(ArmyJsonTest, HostileArmiesCostAtMostThemselves)
     EXPECT_THAT(army->m_squads[0]->m_units, ElementsAre(m_archer, m_archer));
 
     const Value crowd = Value(Value::List(100'000, Read(R"({"units":[]})")));
-    EXPECT_EQ(ParserArmy::ParseArmy(Value::Of({{"squads", crowd}}), TeamPlayer::Passive)->m_squads.size(), 100u);
+    EXPECT_EQ(ParserArmy::ParseArmy(Value::Of({{"squads", crowd}}), TeamPlayer::Passive)->m_squads.size(), 6u);
 }
 
 TEST_F(ArmyJsonTest, BadSquadDataCostsThatDataOnly)

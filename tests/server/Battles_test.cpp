@@ -318,4 +318,46 @@ TEST_F(BattlesTest, AChallengeMeetsThePlanOfAFriendAndCostsNothing)
     const Value late = m_player.Send("POST", "challenge/start-battle", Value::Of({{"battle_plan_id", "given up"}}));
     EXPECT_EQ(late["code"].AsInt(), 417) << "his game has nothing to say about it, least of all that the server is missing";
 }
+
+/// Whoever attacks it would have to draw it.
+TEST_F(BattlesTest, APlanHoldsNoMoreThanItsOwnersCampsDo)
+{
+    const auto squad = [](const char* p_unit, const Value& p_quantity) {
+        return Value::Of({{"units", Value::List{Value::Of({{"name_key", p_unit}, {"quantity", p_quantity}})}}, {"data", "{}"}});
+    };
+    const auto plan = [](const Value::List& p_squads) { return Value::Of({{"squads", p_squads}, {"outpost_name_key", "MapFord"}}); };
+    const int most = Server::GameData::Level(m_game.m_camps["camp.peasant.name"], 2)["m_maxPopulation"].AsInt();
+    const int later = Server::GameData::Level(m_game.m_camps["camp.peasant.name"], 3)["m_maxPopulation"].AsInt();
+    const Value peasants = squad("unit.peasant.name", most / 2);
+
+    const Value good = plan({peasants, peasants, squad("unit.archer.name", 1)});
+    const Value id = m_player.Send("POST", "user-zerkavons/new", good)["success"]["battle_plan_id"];
+    ASSERT_TRUE(id.IsText());
+    Value longPlan = plan({peasants});
+    longPlan.Set("modifiers", std::string(100'000, 'x'));
+    for (Value bad : {plan({squad("unit.peasant.name", most + 1)}), plan({peasants, peasants, peasants}),
+                      plan({squad("unit.peasant.name", "9")}), plan({squad("unit.horseman.name", 1)}), plan({squad("unit.dwarf.name", 2)}),
+                      plan(Value::List(7, squad("unit.peasant.name", 1))), longPlan})
+    {
+        EXPECT_EQ(m_player.Send("POST", "user-zerkavons/new", bad)["code"].AsInt(), 409) << "400 would restart the game";
+        bad.Set("id", id);
+        EXPECT_EQ(m_player.Send("PUT", "user-zerkavons/update", bad)["code"].AsInt(), 409);
+    }
+
+    // One from before this rule, of a player whose camp grows.
+    const std::string token = m_player.m_token;
+    ChangeAccount(
+        [&](Value& p_account)
+        {
+            p_account["camps"][0].AsDictionary()->Set("next_level_at", 1);
+            p_account["battle_plans"][1].AsDictionary()->Set("squads", Value::List(100, squad("unit.peasant.name", 1000)));
+        });
+    Player friendly = NewPlayer();
+    friendly.Create("Bert");
+    const Value squads =
+        friendly.Send("POST", "challenge/start-battle", Value::Of({{"battle_plan_id", id}}))["success"]["battle_plan"]["squads"];
+    ASSERT_EQ(squads.Size(), 6u);
+    EXPECT_EQ(squads[0]["units"][0]["quantity"].AsInt(), later);
+    EXPECT_EQ(squads[1]["units"][0]["quantity"].AsInt(), 0);
+}
 } // namespace

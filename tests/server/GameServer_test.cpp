@@ -94,6 +94,25 @@ TEST_F(GameServerTest, KeepsWhatThePlayerSaves)
     EXPECT_EQ(again.Send("PUT", "user/update", Value::Of({{"nick", "Carla"}}))["code"].AsInt(), 650);
 }
 
+/// A hundred requests of a megabyte each would make everybody's requests slow.
+TEST_F(GameServerTest, StoresNoMoreThanAGameHasToSave)
+{
+    Player player = NewPlayer();
+    player.Create("Anna");
+    const std::string filler(100'000, 'x');
+    const auto code = [&](const char* p_method, const char* p_path, const Value& p_body)
+    { return player.Send(p_method, p_path, p_body)["code"].AsInt(); };
+    EXPECT_EQ(code("PUT", "army/update", Value::Of({{"squads", Value::NewList()}, {"filler", filler}})), 409);
+    EXPECT_EQ(code("PUT", "tutorial/update", Value::Of({{"step", filler}})), 409);
+    int lessons = 0, plans = 0;
+    while (lessons < 1000 && code("PUT", "tutorial/update", Value::Of({{"step", std::to_string(lessons)}})) == 0)
+        ++lessons;
+    while (plans < 1000 && code("POST", "user-zerkavons/new", Plan("map.b", plans)) == 0)
+        ++plans;
+    EXPECT_TRUE(lessons > 100 && lessons < 1000) << lessons;
+    EXPECT_TRUE(plans > 15 && plans < 100) << plans;
+}
+
 TEST_F(GameServerTest, SignsInByCredentialsAndGameService)
 {
     const Value code = Value::Of({{"auth_code", "player-1:1"}});

@@ -112,7 +112,7 @@ TEST_F(ProgramTest, LosesNothingConfirmedWhenKilled)
                 for (int next = confirmed + 1;; ++next)
                 {
                     const Value army =
-                        Value::Of({{"squads", Value::List{Value::Of({{"number", next}})}}, {"filler", std::string(20000, 'x')}});
+                        Value::Of({{"squads", Value::List{Value::Of({{"number", next}})}}, {"filler", std::string(8000, 'x')}});
                     if (!player.Send("PUT", "army/update", army).Has("success"))
                         return;
                     confirmed = next;

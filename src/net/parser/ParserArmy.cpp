@@ -17,9 +17,9 @@
 namespace
 {
 // No real army is larger; what claims to be would only take time and memory.
-constexpr std::size_t kMostTroops = 1000; ///< of one squad
-constexpr std::size_t kMostSquads = 100;
-constexpr std::size_t kLongestPlace = 100'000; ///< of the text with a squad's place, order and tokens
+constexpr std::size_t kMostTroops = 20;     ///< of one squad: the best heroes lead nine
+constexpr std::size_t kMostSquads = 6;      ///< as many turtles as there are
+constexpr std::size_t kLongestPlace = 4000; ///< of the text with a squad's place, order and tokens: some 400
 
 std::string MapName(const Value& p_army)
 {

@@ -45,18 +45,11 @@ Value UnitEntry(const Unit& p_unit)
     return Value::Of({{"name_key", p_unit.m_unitData->m_nameKey}, {"data", stats}});
 }
 
-/// One that a game can show.
 std::shared_ptr<Army> ReadArmy(const Value& p_file, std::string_view p_key, TeamPlayer p_team)
 {
-    constexpr std::size_t kMostUnits = 500; // the largest battles have some 130
     const std::shared_ptr<Army> army = ParserArmy::ParseArmy(p_file[p_key], p_team);
     if (!army)
         Reading::Fail("an army", p_key);
-    std::size_t units = 0;
-    for (const std::shared_ptr<Squad>& squad : army->m_squads)
-        units += squad->m_units.size() + 1;
-    if (units > kMostUnits)
-        Reading::Fail("an army of the usual size", p_key);
     return army;
 }
 

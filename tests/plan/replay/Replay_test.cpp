@@ -127,9 +127,7 @@ TEST_F(ReplayTest, NothingInAFileIsTrusted)
 {
     const std::string armies = R"("userActiveArmy": {"squads": []}, "userPassiveArmy": {"squads": []})";
     for (const char* file :
-         {"7", "{}", R"({"userActiveArmy": {"squads": []}})", R"({"userActiveArmy": 1, "userPassiveArmy": {"squads": []}})",
-          R"({"userPassiveArmy": {"squads": []}, "userActiveArmy": {"squads": [
-                                 {"units": [{"name_key": "unit.peasant.name", "quantity": 900}], "data": "{}"}]}})"})
+         {"7", "{}", R"({"userActiveArmy": {"squads": []}})", R"({"userActiveArmy": 1, "userPassiveArmy": {"squads": []}})"})
     {
         Replay replay;
         EXPECT_THROW(replay.LoadData(ReadJson(file).m_value), ReadError) << file;
