@@ -18,6 +18,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/widget/Button.h"
 #include "presentation/popup/PopupSystem.h"
+#include "sequence/tutorial/LessonHand.h"
 #include "world/CampaignStage.h"
 #include "world/map/OpenWorldmap.h"
 
@@ -180,11 +181,19 @@ TEST_F(FirstHalfHourTest, ThePlayerBuildsTrainsLosesAndComesBack)
     BattleCommander::Create(); // leads the squads to the enemy
     AttackStage("stage.citadel");
     Live(10);
+    bool isPowerShown = false;
     for (int i = 0; i < 300 && BattleSystem::Status() != BattleStatus::ActiveLose; ++i)
+    {
+        isPowerShown |= LessonHand::Instance() && LessonHand::Instance()->Way();
         Live(0.5);
+    }
+    EXPECT_TRUE(isPowerShown) << "in his first battle after the lessons";
     EXPECT_EQ(BattleSystem::Status(), BattleStatus::ActiveLose);
     Live(12);
-    EXPECT_THAT(TakeRequests(), ElementsAre("campaign_start_battle user_money_get", testing::StartsWith("campaign_battle_result")));
+    EXPECT_FALSE(LessonHand::Instance());
+    EXPECT_TRUE(m_world->Find("UIPopupBattleResult/Window/PowerReminder")->IsActive()) << "he has used none";
+    EXPECT_THAT(TakeRequests(),
+                ElementsAre("campaign_start_battle user_money_get", "tutorial_update", testing::StartsWith("campaign_battle_result")));
     Press("Window/Close");
     Live(5);
     ASSERT_EQ(m_world->ActiveScene(), "CampScene");

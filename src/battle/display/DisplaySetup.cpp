@@ -2,6 +2,7 @@
 
 #include "battle/display/BattleResultDisplay.h"
 #include "battle/display/BattleResultTitleDisplay.h"
+#include "battle/display/PowerReminder.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Describe.h"
@@ -13,4 +14,5 @@ void RegisterBattleDisplayTypes()
 {
     RegisterType<BattleResultDisplay>();
     RegisterType<BattleResultTitleDisplay>();
+    RegisterType<PowerReminder>();
 }

@@ -196,9 +196,14 @@ void ActiveOrderSystem::OnPointerUp(bool p_alreadyClaimed)
     _usingActiveOrder = false;
     TriggerSoundSelection(*group);
     InputSystem::Claim();
-    if (!p_alreadyClaimed && glm::distance(_originPos, _activeOrderPos) > _minDistanceToMove)
+    if (!p_alreadyClaimed && IsOrder())
         GiveOrder(*group);
     CancelOrder();
+}
+
+bool ActiveOrderSystem::IsOrder() const
+{
+    return glm::distance(_originPos, _activeOrderPos) > _minDistanceToMove || _chargeCurrent >= GlobalDataManager::Data().m_chargeDuration;
 }
 
 void ActiveOrderSystem::GiveOrder(SquadGroup& p_group)
@@ -214,9 +219,11 @@ void ActiveOrderSystem::GiveOrder(SquadGroup& p_group)
     if (!HasLivingUnits(p_group))
         return;
     DisplayFeedbackActiveOrder();
+    const bool isPower = p_group.HasFlag(UnitFlag::ChargeCompleted);
+    _powerUsed |= isPower;
     p_group.SetActiveOrder(destination);
     NotificationSystem::Publish(ActiveOrderEvent());
-    if (!p_group.CanFollowActiveOrder())
+    if (!isPower && !p_group.CanFollowActiveOrder()) // powers work in close combat, too
     {
         if (p_group.m_selection)
             p_group.m_selection->DisplayMeleeLock();

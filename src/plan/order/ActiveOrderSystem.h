@@ -3,7 +3,8 @@
 //
 // A press on the squad selects it (GroupSelectionSystem). Dragging draws its way to a cursor under the finger; letting go far
 // enough from the press sends it there, a second finger calls it off. While a hero who can charge is selected, the squad under
-// the cursor is his target, and holding the cursor there makes the charge complete.
+// the cursor is his target, and holding the cursor there makes the charge complete: letting go then uses his power, also
+// where the press was.
 //
 // One for each scene in which orders are given. What is static answers as if there were no order where there is none.
 #include "army/Squad.h"
@@ -46,6 +47,8 @@ public:
     static ChargeType Charge() { return _instance ? _instance->_chargeType : ChargeType::None; }
     /// How near the cursor must be to the middle of a squad.
     static float ChargeRange() { return _instance ? _instance->_chargeRange : 0; }
+    /// The player has used a hero's power since the scene began.
+    static bool PowerUsed() { return _instance && _instance->_powerUsed; }
     /// Whether a charge of this type, from one squad, can aim at the other.
     static bool CanCharge(const SquadGroup& p_from, const SquadGroup& p_at, ChargeType p_type);
 
@@ -65,6 +68,7 @@ public:
 
 private:
     // The order.
+    bool IsOrder() const;
     void GiveOrder(SquadGroup& p_group);
     void CancelOrder();
     void TriggerSoundSelection(const SquadGroup& p_group);
@@ -107,8 +111,9 @@ private:
     double _lastSelection = 0;               ///< when he did, on the server's clock
 
     Ref<SquadGroup> _chargeGroupTargeted;
-    float _chargeCurrent = 0; ///< seconds for which the target was held
-    bool _chargeComplete = false;
+    float _chargeCurrent = 0;     ///< seconds for which the target was held
+    bool _chargeComplete = false; ///< as it was told last: it outlives the charge
+    bool _powerUsed = false;
     ChargeType _chargeType = ChargeType::None; ///< of the selected hero, as long as he can charge
     float _chargeRange = 0;
 

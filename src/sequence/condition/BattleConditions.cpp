@@ -2,6 +2,7 @@
 
 #include "battle/flow/TimerSystem.h"
 #include "engine/object/SceneObject.h"
+#include "plan/order/ActiveOrderSystem.h"
 #include "sequence/engine/Script.h"
 #include "sequence/engine/Sequence.h"
 #include "session/SessionState.h"
@@ -23,6 +24,11 @@ bool BattleConditions::BattleIsPVE()
 bool BattleConditions::CheckBattleCurrentTime(float p_timeInSeconds, Comparator p_comparator)
 {
     return EvaluateFloat(p_comparator, TimerSystem::TimeCurrent(), p_timeInSeconds);
+}
+
+bool BattleConditions::PowerUsed()
+{
+    return ActiveOrderSystem::PowerUsed();
 }
 
 bool BattleConditions::ControlPointMajority(ObjectiveOwner p_owner)

@@ -17,6 +17,8 @@ public:
     static bool BattleIsPVE();
     /// Since the landing.
     static bool CheckBattleCurrentTime(float p_timeInSeconds, Comparator p_comparator);
+    /// The player has used a hero's power in this battle.
+    static bool PowerUsed();
 
     /// The side holds more than half of the points.
     static bool ControlPointMajority(ObjectiveOwner p_owner);
@@ -27,5 +29,7 @@ public:
 
 private:
     BOOST_DESCRIBE_CLASS(BattleConditions, (),
-                         (BattleStatus, BattleIsPVE, CheckBattleCurrentTime, ControlPointMajority, ObjectiveNear, IsObjectiveNear), (), ())
+                         (BattleStatus, BattleIsPVE, CheckBattleCurrentTime, PowerUsed, ControlPointMajority, ObjectiveNear,
+                          IsObjectiveNear),
+                         (), ())
 };

@@ -11,6 +11,7 @@
 #include "engine/ui/canvas/Canvas.h"
 #include "engine/ui/widget/Slider.h"
 #include "plan/edit/GroupEdition.h"
+#include "plan/order/ActiveOrderSystem.h"
 #include "presentation/camera/CameraPan.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/tutorial/DialogDisplay.h"
@@ -54,30 +55,30 @@ SceneObject* FindShown(std::string_view p_place)
 
 // --- Places in the scene ---
 
+/// p_margin: the share of the view's width and height at each edge that doesn't count.
+bool IsInView(const Camera& p_camera, const glm::vec3& p_place, const glm::vec2& p_margin)
+{
+    const glm::vec2 view(p_camera.WorldToView(p_place));
+    return glm::all(glm::greaterThan(view, p_margin)) && glm::all(glm::lessThan(view, 1.0f - p_margin));
+}
+
 /// Moves the view there when it shows the place at its edge or not at all.
 void BringIntoView(const Camera& p_camera, const glm::vec3& p_place)
 {
     constexpr glm::vec2 kMargin{0.12f, 0.2f};
     constexpr float kTime = 0.8f;
     auto* const pan = p_camera.GetComponent<CameraPan>();
-    const glm::vec2 view(p_camera.WorldToView(p_place));
-    const bool isSeen = glm::all(glm::greaterThan(view, kMargin)) && glm::all(glm::lessThan(view, 1.0f - kMargin));
-    if (!pan || isSeen || pan->IsOverridden() || !Input::Touches().empty())
+    if (!pan || IsInView(p_camera, p_place, kMargin) || pan->IsOverridden() || !Input::Touches().empty())
         return;
     const glm::vec3 middle = (pan->BottomLeft() + pan->TopRight()) * 0.5f;
     const glm::vec3 way(p_place.x - middle.x, 0, p_place.z - middle.z);
     pan->SetDestination(p_camera.Owner().Position() + way, true, kTime);
 }
 
-std::optional<FingerWay> InScene(const glm::vec3& p_from, const std::optional<glm::vec3>& p_to = {})
+FingerWay OnScreen(const Camera& p_camera, const glm::vec3& p_from, const glm::vec3& p_to)
 {
-    const Camera* const camera = Camera::Main();
-    if (!camera)
-        return {};
-    BringIntoView(*camera, p_from);
-    const glm::vec2 size(camera->PixelSize());
-    FingerWay way{glm::vec2(camera->WorldToScreen(p_from)), {}};
-    way.m_to = p_to ? glm::vec2(camera->WorldToScreen(*p_to)) : way.m_from;
+    const glm::vec2 size(p_camera.PixelSize());
+    FingerWay way{glm::vec2(p_camera.WorldToScreen(p_from)), glm::vec2(p_camera.WorldToScreen(p_to))};
     // A way that leads off the screen is shown as far as it goes: from there the next one follows.
     const glm::vec2 whole = way.m_to - way.m_from;
     const glm::vec2 room = glm::clamp(way.m_to, size * 0.08f, size * 0.86f) - way.m_from;
@@ -89,12 +90,25 @@ std::optional<FingerWay> InScene(const glm::vec3& p_from, const std::optional<gl
     return way;
 }
 
+std::optional<FingerWay> InScene(const glm::vec3& p_from, const std::optional<glm::vec3>& p_to = {})
+{
+    const Camera* const camera = Camera::Main();
+    if (!camera)
+        return {};
+    BringIntoView(*camera, p_from);
+    return OnScreen(*camera, p_from, p_to.value_or(p_from));
+}
+
+bool IsAshore(const SquadGroup& p_group)
+{
+    return p_group.m_move && !p_group.m_units.empty() &&
+           std::ranges::none_of(p_group.m_units, [](const Ref<Unit>& p_unit) { return p_unit && p_unit->HasFlag(UnitFlag::OnTurtle); });
+}
+
 /// Ashore and without an order.
 bool Waits(const SquadGroup& p_group)
 {
-    return p_group.m_team == TeamPlayer::Active && p_group.m_move && !p_group.m_move->HasDestination() && !p_group.m_units.empty() &&
-           p_group.CanFollowActiveOrder() &&
-           std::ranges::none_of(p_group.m_units, [](const Ref<Unit>& p_unit) { return p_unit && p_unit->HasFlag(UnitFlag::OnTurtle); });
+    return p_group.m_team == TeamPlayer::Active && IsAshore(p_group) && !p_group.m_move->HasDestination() && p_group.CanFollowActiveOrder();
 }
 
 const Objective* NextPoint(const glm::vec3& p_from)
@@ -120,6 +134,37 @@ std::optional<FingerWay> Orders()
             if (const Objective* const point = NextPoint(group->m_move->Centroid()))
                 return InScene(group->m_move->Centroid(), point->Owner().Position());
     return {};
+}
+
+/// The nearest in view whom the hero of this squad can use his power on.
+const SquadGroup* PowerTarget(const Camera& p_camera, const SquadGroup& p_group)
+{
+    constexpr glm::vec2 kMargin{0.03f, 0.03f};
+    const SquadGroup* target = nullptr;
+    const auto distance = [&](const SquadGroup& p_other) { return glm::distance(p_other.m_move->Centroid(), p_group.m_move->Centroid()); };
+    for (const std::shared_ptr<SquadGroup>& other : SquadGroup::m_allGroups)
+        if (IsAshore(*other) && ActiveOrderSystem::CanCharge(p_group, *other, p_group.m_hero->m_unitData->m_chargeType) &&
+            IsInView(p_camera, other->m_move->Centroid(), kMargin) && (!target || distance(*other) < distance(*target)))
+            target = other.get();
+    return target;
+}
+
+/// The view stays where it is: the enemies are in it. Powers against them come first.
+std::optional<FingerWay> Power()
+{
+    const Camera* const camera = Camera::Main();
+    if (!camera || BattleSystem::Status() != BattleStatus::InBattle || Session::State() != UserState::PlayingActive)
+        return {};
+    const SquadGroup *from = nullptr, *to = nullptr;
+    for (const std::shared_ptr<SquadGroup>& group : SquadGroup::m_allGroups)
+        if (group->HasFlag(UnitFlag::ChargeEnabled) && group->m_hero && IsAshore(*group) &&
+            IsInView(*camera, group->m_move->Centroid(), {}))
+            if (const SquadGroup* const target = PowerTarget(*camera, *group); target && (!to || to->m_team == TeamPlayer::Active))
+            {
+                from = group.get();
+                to = target;
+            }
+    return from ? std::optional(OnScreen(*camera, from->m_move->Centroid(), to->m_move->Centroid())) : std::nullopt;
 }
 
 std::optional<FingerWay> Banner(const std::string& p_tag)
@@ -176,7 +221,7 @@ std::optional<FingerWay> FindSpecial(const std::string& p_name, const std::strin
 {
     if (PopupSystem::DisplayingPopup())
         return {};
-    return p_name == "@speech" ? Speech() : p_name == "@orders" ? Orders() : Banner(p_argument);
+    return p_name == "@speech" ? Speech() : p_name == "@orders" ? Orders() : p_name == "@power" ? Power() : Banner(p_argument);
 }
 
 std::optional<FingerWay> FindOne(const std::string& p_place)

@@ -22,6 +22,7 @@ namespace LessonPlaces
 ///     "Arrow"               which a window shows by itself: what it points at
 ///     "@speech"             a sentence to tap away
 ///     "@orders"             in a battle, from a squad that waits to the next capture point
+///     "@power"              in a battle, from a hero who can use his power to whom it is for
 ///     "@banner"             of the second squad in the plan editor
 ///     "@banner LessonPost"  from there to the object with the tag
 ///     "@wheel 20"           the time wheel, turned to so many seconds

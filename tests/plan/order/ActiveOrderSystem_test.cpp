@@ -121,6 +121,38 @@ TEST_F(ActiveOrderTest, AChargeIsCompleteWhenItWasHeldOnItsTarget)
     EXPECT_EQ(ActiveOrderSystem::Charge(), ChargeType::None);
 }
 
+TEST_F(ActiveOrderTest, APowerForHisOwnSquadNeedsNoMoveAndWorksInCloseCombat)
+{
+    m_hero->m_chargeType = ChargeType::Self;
+    m_hero->m_chargeRange = 3;
+    m_hero->m_specificChargeSequence =
+        SequenceFixture::Make(R"({"OnStart": [["UpdateFlag", "ChargeCompleted", true, true, "", false]]})", "aim");
+    const auto group = AddSquad({0, 0, 0}, 1, TeamPlayer::Active);
+    group->AddFlag(UnitFlag::ChargeEnabled, false);
+    AddSquad({2, 0, 0}, 1);
+    for (int i = 0; i < 100 && !group->IsAggressive(); ++i)
+        Run(kFrame);
+    ASSERT_FALSE(group->CanFollowActiveOrder());
+    const auto hold = [&](double p_time)
+    {
+        const glm::vec3 place = group->m_move->Centroid();
+        Down(place);
+        Run(p_time);
+        Up(place);
+        return m_listener->Take();
+    };
+    const auto isRefused = [&] { return group->m_selection->m_interactionDisabled->IsActive(); };
+    EXPECT_EQ(hold(0.3), "target 0 ") << "he was only selected";
+    EXPECT_FALSE(ActiveOrderSystem::PowerUsed());
+    EXPECT_EQ(hold(0.7), "complete order ");
+    EXPECT_TRUE(ActiveOrderSystem::PowerUsed());
+    EXPECT_FALSE(isRefused());
+    EXPECT_EQ(hold(0.3), "broken ") << "what he has held before doesn't count";
+    const glm::vec3 place = group->m_move->Centroid();
+    Drag(place, place + glm::vec3(-8, 0, 0));
+    EXPECT_TRUE(isRefused()) << "he can't march away";
+}
+
 TEST_F(ActiveOrderTest, AnotherKindOfOrderLooksDifferent)
 {
     AddSquad({0, 0, 0}, 1, TeamPlayer::Active);
