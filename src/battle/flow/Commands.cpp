@@ -21,6 +21,7 @@
 
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
+#include <set>
 
 namespace
 {
@@ -30,28 +31,30 @@ std::shared_ptr<ICommand> Make()
     return std::make_shared<C>();
 }
 
-/// Whether a step of some sequence plays it as a command. Recordings come from other players, and others of the game's sequences
+using Sequences = std::set<std::shared_ptr<SequenceData>>;
+
+/// Those that a step of some sequence plays as a command. Recordings come from other players, and others of the game's sequences
 /// change scenes or spend the player's money.
-bool IsCommanded(const std::shared_ptr<SequenceData>& p_sequence)
+Sequences CommandedSequences()
 {
+    Sequences commanded;
     for (const std::shared_ptr<SequenceData>& each : SequenceSystem::AllSequences())
         for (const auto& [event, steps] : each->m_actions.Events())
             for (const std::shared_ptr<SequenceStep>& step : steps)
             {
                 const auto call = std::dynamic_pointer_cast<CustomStep>(step);
-                if (call && call->m_function.ActionFunction() == "PlayCommandSequence" &&
-                    Assets::Load<SequenceData>(call->m_function.ActionValues()[1].AsText()) == p_sequence)
-                    return true;
+                if (call && call->m_function.ActionFunction() == "PlayCommandSequence")
+                    commanded.insert(Assets::Load<SequenceData>(call->m_function.ActionValues()[1].AsText()));
             }
-    return false;
+    return commanded;
 }
 
-/// The same for the sequences that a context names: steps may play those, too.
-bool HoldsOnlyCommanded(const Value& p_value)
+/// Whether a context names no others: steps may play those, too.
+bool HoldsOnly(const Sequences& p_allowed, const Value& p_value)
 {
     if (const auto sequence = p_value.As<SequenceData>())
-        return IsCommanded(sequence);
-    return std::ranges::all_of(p_value.Items(), HoldsOnlyCommanded);
+        return p_allowed.contains(sequence);
+    return std::ranges::all_of(p_value.Items(), [&](const Value& p_item) { return HoldsOnly(p_allowed, p_item); });
 }
 
 /// Sequences write into their context, and into the lists inside.
@@ -252,7 +255,9 @@ void CommandPlaySequence::LoadData(const Value& p_data)
         return;
     _context = JSONContext::ParseDictionary(p_data["ct"].Members());
     _unitId = Reading::Integer(p_data, "uid");
-    if (!IsCommanded(_sequenceData) || !std::ranges::all_of(*_context, HoldsOnlyCommanded, &Dictionary::Member::second))
+    const Sequences allowed = CommandedSequences();
+    const auto isAllowed = [&](const Value& p_value) { return HoldsOnly(allowed, p_value); };
+    if (!allowed.contains(_sequenceData) || !std::ranges::all_of(*_context, isAllowed, &Dictionary::Member::second))
         Reading::Fail("a sequence for battles", "id");
 }
 

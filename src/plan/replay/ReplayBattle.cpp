@@ -20,6 +20,7 @@
 #include "session/SessionState.h"
 
 #include <algorithm>
+#include <unordered_map>
 
 namespace
 {
@@ -51,6 +52,28 @@ std::shared_ptr<Army> ReadArmy(const Value& p_file, std::string_view p_key, Team
     if (!army)
         Reading::Fail("an army", p_key);
     return army;
+}
+
+/// In the order of their frames.
+std::vector<std::shared_ptr<CommandData>> ReadCommands(const Value& p_entries)
+{
+    constexpr int kMostSequences = 1000; // powers of heroes and tokens: a battle has some 20
+    constexpr int kMostAtOnce = 2000;    // about one for each unit
+    std::vector<std::shared_ptr<CommandData>> commands;
+    std::unordered_map<int, int> due; // by frame
+    int sequences = 0;
+    for (const Value& entry : p_entries.Items())
+    {
+        const auto command = std::make_shared<CommandData>(entry);
+        if (!command->IsKnown())
+            continue;
+        sequences += entry["c"].AsText() == "CommandPlaySequence" ? 1 : 0;
+        if (sequences > kMostSequences || ++due[std::max(command->Frame(), 0)] > kMostAtOnce)
+            Reading::Fail("as many commands as a battle has", "commands");
+        commands.push_back(command);
+    }
+    std::ranges::stable_sort(commands, {}, [](const auto& p_command) { return p_command->Frame(); });
+    return commands;
 }
 
 /// The middle of the map for what is no position on any.
@@ -85,15 +108,12 @@ void Replay::LoadData(const Value& p_file)
 {
     auto passive = ReadArmy(p_file, "userPassiveArmy", TeamPlayer::Passive);
     auto active = ReadArmy(p_file, "userActiveArmy", TeamPlayer::Active);
+    auto commands = ReadCommands(p_file["commands"]);
     _frames = ReadFrames(p_file["frames"]);
+    m_commands = std::move(commands);
     m_userPassiveArmy = std::move(passive);
     m_userActiveArmy = std::move(active);
     m_isNewFormat = m_isNewFormat || p_file.Has("version");
-    m_commands.clear();
-    for (const Value& entry : p_file["commands"].Items())
-        if (const auto command = std::make_shared<CommandData>(entry); command->IsKnown())
-            m_commands.push_back(command);
-    std::ranges::stable_sort(m_commands, {}, [](const auto& p_command) { return p_command->Frame(); });
     _dataLoaded = true;
 }
 

@@ -141,6 +141,30 @@ TEST_F(ReplayTest, NothingInAFileIsTrusted)
     crowded.Set("frames", Value::List{sample});
     EXPECT_THROW(Replay().LoadData(crowded), ReadError);
 
+    // Each would be carried out, most of them in the first frame.
+    const auto holds = [&](int p_count, const char* p_command, int p_framesBetween)
+    {
+        Value commands = Value::NewList();
+        for (int i = 0; i < p_count; ++i)
+            commands.Add(Value::Of({{"f", i * p_framesBetween}, {"c", p_command}, {"d", Value::NewDictionary()}}));
+        Value file = ReadJson("{" + armies + "}").m_value;
+        file.Set("commands", commands);
+        try
+        {
+            Replay().LoadData(file);
+            return true;
+        }
+        catch (const ReadError&)
+        {
+            return false;
+        }
+    };
+    EXPECT_FALSE(holds(100'000, "CommandPlaySequence", 1));
+    EXPECT_FALSE(holds(100'000, "CommandUnitAction", 0));
+    EXPECT_FALSE(holds(100'000, "CommandUnitAction", -1));
+    EXPECT_TRUE(holds(100'000, "CommandUnitAction", 1)) << "a long battle of many";
+    EXPECT_TRUE(holds(500, "CommandPlaySequence", 10));
+
     // Entries that can't be used are skipped, whatever they hold; the battle goes on.
     const std::string entries[] = {
         R"-("commands": 5, "frames": {"a": 1})-",
