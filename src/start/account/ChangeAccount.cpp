@@ -12,7 +12,8 @@ void ChangeAccount::SetAccountName(const std::string& p_name)
 {
     constexpr const char* kStore = "Google Play";
     m_title->m_text = LanguageManager::GetStringForKey("switch.account.title", {{"[STORE]", kStore}});
-    m_text->m_text = LanguageManager::GetStringForKey("switch.account.text", {{"[PLAYER]", p_name}, {"[STORE]", kStore}});
+    m_text->m_text = LanguageManager::GetStringForKey(
+        "switch.account.text", {{"[PLAYER]", p_name}, {"[STORE]", kStore}, {"[IGN LOST]", Session::UserCurrent()->NickName()}});
 }
 
 void ChangeAccount::AccepteChange()
