@@ -62,9 +62,21 @@ void CreateAccount::Start()
 {
     if (m_inputField)
         m_inputField->m_placeholder = m_placeholder;
+    if (Popup* const popup = GetComponent<Popup>())
+        popup->m_disableCancel = true;
+    if (!_nameOnItsWay.expired())
+        StartWaiting(); // a window that was taken away has sent it; its success closes this one, too
     AudioGlobalEmitter::PostEvent("UI_PopUp");
     if (m_inputField && Quorvel::Utils::IsTablet())
         m_inputField->Activate();
+}
+
+void CreateAccount::Update()
+{
+    if (!_isWaiting || !_nameOnItsWay.expired())
+        return;
+    _isWaiting = false;
+    EnableLoading(false);
 }
 
 void CreateAccount::OnDisable()
@@ -88,24 +100,33 @@ Routine CreateAccount::_RequestCreateAccount()
         co_return;
     }
     // Another press may have been quicker; a second account would take the place of the first.
-    if (_request != Request::None)
+    if (_isCreated || !_nameOnItsWay.expired())
         co_return;
-    _request = Request::Sent;
-    EnableLoading(true);
+    _sentName = name;
+    const auto onItsWay = std::make_shared<const std::string>(name);
+    _nameOnItsWay = onItsWay;
+    StartWaiting();
     AuthenticationSystem::Instance()->CreateAccountRequest(
-        [self = Share(*this)](const Value& p_reply, bool p_success) { self->CreateAccountHandler(p_reply, p_success); }, name);
+        [self = Share(*this), onItsWay](const Value& p_reply, bool p_success) { self->CreateAccountHandler(p_reply, p_success); }, name);
 }
 
 void CreateAccount::CreateAccountHandler(const Value& p_reply, bool p_success)
 {
     // A later request of the same batch may fail; the account exists all the same.
-    if (_request == Request::Succeeded)
+    if (_isCreated)
         return;
-    _request = p_success ? Request::Succeeded : Request::None;
+    _isCreated = p_success;
+    _isWaiting = false;
     if (p_success)
         Complete(p_reply);
     else if (!IsDestroyed())
         HandleFailure(p_reply);
+}
+
+void CreateAccount::StartWaiting()
+{
+    _isWaiting = true;
+    EnableLoading(true);
 }
 
 void CreateAccount::EnableLoading(bool p_loading)
@@ -128,7 +149,7 @@ std::string CreateAccount::EnteredName() const
 void CreateAccount::Complete(const Value& p_reply)
 {
     const std::shared_ptr<User> user = Session::UserCurrent();
-    user->SetNickName(EnteredName());
+    user->SetNickName(_sentName);
     user->m_postTuto = true;
     user->SetTutoState(TutorialState::Done);
     TrackEnd();

@@ -2,10 +2,12 @@
 // The popup in which a new player chooses a name. The server's account is created with it, and the tutorial is done.
 //
 // Each press waits a moment before it asks the server, twice as long as the one before, until a failure was shown. While a
-// request is unanswered, and once an account was created, nothing more is sent.
+// request is unanswered, from whichever window, and once an account was created, nothing more is sent. The back key doesn't
+// close the window: the tutorial can't go on without a name.
 #include "engine/object/Component.h"
 #include "net/ParseManager.h"
 
+#include <memory>
 #include <string>
 
 class Button;
@@ -31,6 +33,7 @@ public:
 
     void OnEnable() override;
     void Start() override;
+    void Update() override;
     void OnDisable() override;
 
     /// Bound to the button.
@@ -41,17 +44,16 @@ public:
 
 private:
     Routine _RequestCreateAccount();
+    /// For the answer to the name on its way. The window is free again when that was given up without one.
+    void StartWaiting();
     std::string EnteredName() const;
     void Complete(const Value& p_reply);
     void HandleFailure(const Value& p_reply);
 
-    enum class Request
-    {
-        None,
-        Sent,
-        Succeeded
-    };
-    Request _request = Request::None;
+    static inline std::weak_ptr<const std::string> _nameOnItsWay; ///< its request's handler holds it, until it is answered or given up
+    std::string _sentName;
+    bool _isWaiting = false;
+    bool _isCreated = false;
 
     BOOST_DESCRIBE_CLASS(CreateAccount, (Component),
                          (m_userName, m_inputField, m_placeholder, m_validateButton, m_validateText, m_spinner, m_retryInterval,

@@ -131,7 +131,7 @@ protected:
         {
             i % 3 == 2 ? Drag(anywhere(), anywhere()) : Tap(anywhere());
             if (i % 5 == 4)
-                NotificationSystem::Publish(BackButtonEvent());
+                PressBackKey();
             Live(0.3);
         }
     }
@@ -253,6 +253,49 @@ TEST_F(FirstLessonsTest, WhoeverIsInterruptedGoesOnWhereHeWas)
         LeaveForAnHour();
         EXPECT_TRUE(Player().TutoState() != state || Finish(state)) << Where();
     }
+}
+
+TEST_F(FirstLessonsTest, HisNameSurvivesARefusalALostAnswerAndTheBackKey)
+{
+    Live(1);
+    Player().SetTutoState(TutorialState::Step12_PlayerName);
+    Restart();
+    while (!PopupSystem::PopupDisplayed("popup_nickname"))
+        Frame();
+    const auto name = [] { return PopupSystem::Popup("popup_nickname")->GetComponentInChildren<InputField>()->m_text; };
+
+    m_server->Control().Add({.m_item = Server::ItemFailure{-1, "user_create", 623, "no"}});
+    EnterName();
+    Live(4);
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("popup_error")) << "it stays until he has read it";
+    Tap(PopupPart("Window/Content/Accept"));
+    Live(1);
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("popup_nickname"));
+    EXPECT_EQ(name(), "Ann");
+
+    m_server->Control().Add({.m_request = "user_create", .m_cut = 20});
+    Tap(PopupPart("Window/Content/Validate"));
+    Live(3);
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("popup_error"));
+    Tap(PopupPart("Window/Content/Accept"));
+    Live(1);
+
+    m_server->Control().Add({.m_request = "user_create", .m_delay = 1000});
+    Tap(PopupPart("Window/Content/Validate"));
+    for (int i = 0; i < 30; ++i)
+    {
+        if (i == 20)
+            Input::Feed({Input::Event::Kind::KeyDown, static_cast<int>(Key::Escape), {}, 0, {}});
+        FrameWithoutReplies();
+    }
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("popup_nickname"));
+    EXPECT_EQ(name(), "Ann");
+    m_server->Control().ClearFaults();
+    Live(3);
+    EXPECT_EQ(Player().TutoState(), TutorialState::Done);
+    EXPECT_EQ(Player().NickName(), "Ann");
+    m_server.reset();
+    EXPECT_EQ(Server::ReadContentFile(m_folder / "accounts.json")[Server::kAccounts].Size(), 1u) << "the lost answer left another one";
 }
 
 TEST_F(FirstLessonsTest, EachLostBattleIsFoughtAgainAtOnce)

@@ -155,6 +155,14 @@ protected:
         Touch(Input::Event::Kind::TouchDown, p_point);
         Touch(Input::Event::Kind::TouchUp, p_point);
     }
+    void PressBackKey()
+    {
+        for (const auto kind : {Input::Event::Kind::KeyDown, Input::Event::Kind::KeyUp})
+        {
+            Input::Feed({kind, static_cast<int>(Key::Escape), {}, 0, {}});
+            Frame();
+        }
+    }
     /// A part of the interface, or a sign in the camp. What lies above it catches the finger.
     void Tap(const SceneObject& p_part)
     {
