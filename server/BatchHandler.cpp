@@ -35,29 +35,29 @@ Server::BatchHandler::BatchHandler(AccountStore& p_accounts, const RequestNames&
 {
 }
 
-Server::Call Server::BatchHandler::MakeCall(const std::string& p_token, std::vector<GuildNotice>& p_notices) const
+Server::Call Server::BatchHandler::MakeCall(const Sender& p_sender, std::vector<GuildNotice>& p_notices) const
 {
-    Value account;
-    if (!p_token.empty())
-        account = _accounts.FindIf([&](const Value& p_account) { return HasSecret(p_account, kTokens, p_token); });
-    return {_accounts, _content, _replays, _chat, p_notices, _clock.Now(), p_token, account, {}, {}, {}};
+    constexpr std::size_t kLongestDevice = 64;
+    const std::string device = p_sender.m_device.substr(0, kLongestDevice);
+    const Value account = UseToken(_accounts, p_sender.m_token, device);
+    return {_accounts, _content, _replays, _chat, p_notices, _clock.Now(), p_sender.m_token, device, account, {}, {}, {}};
 }
 
-Server::Talker Server::BatchHandler::FindTalker(const std::string& p_token)
+Server::Talker Server::BatchHandler::FindTalker(const Sender& p_sender)
 {
     const std::lock_guard lock(_lock);
     std::vector<GuildNotice> none;
-    const Call call = MakeCall(p_token, none);
+    const Call call = MakeCall(p_sender, none);
     const Value player = call.Player();
     return {player["id"].AsText(), player["user"]["nick"].AsText(), GuildOf(call, player["id"])["id"].AsText()};
 }
 
-std::string Server::BatchHandler::Handle(std::string_view p_batch, const std::string& p_token, const std::optional<ItemFailure>& p_failure)
+std::string Server::BatchHandler::Handle(std::string_view p_batch, const Sender& p_sender, const std::optional<ItemFailure>& p_failure)
 {
     const Value requests = Requests(p_batch);
     const std::lock_guard lock(_lock);
     std::vector<GuildNotice> notices;
-    Call call = MakeCall(p_token, notices);
+    Call call = MakeCall(p_sender, notices);
     for (const Value& request : requests.Items())
         call.m_batch.push_back(_names.Find(request["method"].AsText(), request["path"].AsText()));
 

@@ -27,6 +27,13 @@ struct ItemFailure
     std::string m_error;
 };
 
+/// Who sends a request, by its headers.
+struct Sender
+{
+    std::string m_token;  ///< of the session; may be empty
+    std::string m_device; ///< the client's id for its device; may be empty
+};
+
 class BatchHandler
 {
 public:
@@ -34,16 +41,16 @@ public:
                  ChatRooms& p_chat, const ServerClock& p_clock);
 
     /// The reply, a JSON list with one element for each entry. Throws a Refusal of the whole batch.
-    std::string Handle(std::string_view p_batch, const std::string& p_token, const std::optional<ItemFailure>& p_failure = {});
+    std::string Handle(std::string_view p_batch, const Sender& p_sender, const std::optional<ItemFailure>& p_failure = {});
 
     /// To whom this session belongs, for the chat. Refuses an unknown one.
-    Talker FindTalker(const std::string& p_token);
+    Talker FindTalker(const Sender& p_sender);
 
     /// The names of the requests in a batch; as many as can be read.
     std::vector<std::string> Names(std::string_view p_batch) const;
 
 private:
-    struct Call MakeCall(const std::string& p_token, std::vector<GuildNotice>& p_notices) const;
+    struct Call MakeCall(const Sender& p_sender, std::vector<GuildNotice>& p_notices) const;
     Value Answer(struct Call& p_call) const;
 
     std::mutex _lock;

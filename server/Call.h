@@ -25,6 +25,7 @@ struct Call
     std::vector<GuildNotice>& m_notices; ///< for the chat, once all that the batch did is stored
     std::int64_t m_now;                  ///< seconds since 1970
     std::string m_token;                 ///< as the client sent it; empty without one
+    std::string m_device;                ///< the client's id for the device it runs on; may be empty
     Value m_account;                     ///< who the batch belongs to: by its token, or since its login; none: nobody yet
     std::string_view m_name;
     Value m_body;

@@ -59,6 +59,11 @@ httplib::Server::HandlerWithContentReader WithBody(Answer p_answer)
     };
 }
 
+Server::Sender SenderOf(const httplib::Request& p_request)
+{
+    return {p_request.get_header_value("X_API_TOKEN"), p_request.get_header_value("X_APP_DEVICE_ID")};
+}
+
 Server::Fault ReadFault(const Value& p_fault)
 {
     Server::Fault fault;
@@ -159,7 +164,7 @@ void Server::GameServer::AddRoutes()
     _http->Post("/chat/([a-z]+)", WithBody(
                                       [this](const httplib::Request& p_request, const std::string& p_body, httplib::Response& p_reply)
                                       {
-                                          const Talker talker = _batches.FindTalker(p_request.get_header_value("X_API_TOKEN"));
+                                          const Talker talker = _batches.FindTalker(SenderOf(p_request));
                                           const Value answer = _chat.Answer(p_request.matches[1].str(), ReadJson(p_body).m_value, talker);
                                           p_reply.set_content(WriteJson(answer), kJson);
                                       }));
@@ -230,8 +235,7 @@ void Server::GameServer::Answer(const httplib::Request& p_request, const std::st
         return Refuse(p_reply, 403, "the checksum is wrong");
     if (isVersionCheck)
         return p_reply.set_content(AnswerVersionCheck(), kJson);
-    const std::string token = p_request.get_header_value("X_API_TOKEN");
-    p_reply.set_content(_batches.Handle(p_body, token, fault ? fault->m_item : std::nullopt), kJson);
+    p_reply.set_content(_batches.Handle(p_body, SenderOf(p_request), fault ? fault->m_item : std::nullopt), kJson);
 }
 
 std::string Server::GameServer::AnswerVersionCheck() const

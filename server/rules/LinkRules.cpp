@@ -23,8 +23,7 @@ Value IdAndNick(const Value& p_account)
 
 Value ThirdPartyGet(Call& p_call)
 {
-    const Value::List players = GameServicePlayers(p_call.Player());
-    return Value::Of({{"google_user_id", players.empty() ? Value() : players.back()}, {"apple_player_id", Value()}});
+    return Value::Of({{"google_user_id", LastGameServicePlayer(p_call.Player())}, {"apple_player_id", Value()}});
 }
 
 Value ThirdPartyCheck(Call& p_call)
@@ -102,7 +101,7 @@ Value Link(Call& p_call)
     Value account = AccountOfCode(p_call);
     account.Set("link_code", Value());
     LinkGameService(p_call, account, GameServicePlayer(p_call.m_body["auth_data"]["auth_code"]));
-    return Value::Of({{"id", account["id"]}, {"password", AddSecret(account, kPasswords)}, {"nick", account["user"]["nick"]}});
+    return Value::Of({{"id", account["id"]}, {"password", AddSecret(p_call, account, kPasswords)}, {"nick", account["user"]["nick"]}});
 }
 } // namespace
 

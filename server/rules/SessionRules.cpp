@@ -59,11 +59,11 @@ Value Login(Call& p_call)
         hasCredentials ? p_call.m_accounts.Find(with["id"].AsText()) : AccountOfGameService(p_call, GameServicePlayer(with["auth_code"]));
     if (account.IsNone())
         throw Refusal(kNoSuchAccount, "there is no such account");
-    if (hasCredentials && !HasSecret(account, kPasswords, with["password"].AsText()))
+    if (hasCredentials && !UsePassword(p_call, account, with["password"].AsText()))
         throw Refusal(403, "the password is wrong");
-    const std::string password = hasCredentials ? with["password"].AsText() : AddSecret(account, kPasswords);
+    const std::string password = hasCredentials ? with["password"].AsText() : AddSecret(p_call, account, kPasswords);
     p_call.m_account = account;
-    return Value::Of({{"token", AddSecret(account, kTokens)},
+    return Value::Of({{"token", AddSecret(p_call, account, kTokens)},
                       {"user", User(p_call)},
                       {"id", account["id"]},
                       {"password", password},
@@ -80,17 +80,9 @@ Value FirstPlan(const Call& p_call)
     return plan;
 }
 
-Value UserCreate(Call& p_call)
+Value NewAccount(Call& p_call)
 {
-    const std::string nick = Nick(p_call);
-    const std::string player = GameServicePlayer(p_call.m_body["auth_data"]["auth_code"]);
-    // Whoever has an account there already comes back to it by its own sign-in; the new one stands alone.
-    const bool isFree = AccountOfGameService(p_call, player).IsNone();
-
     Value account = p_call.m_accounts.Add(p_call.m_content.m_account);
-    account["user"].AsDictionary()->Set("nick", nick);
-    if (isFree)
-        LinkGameService(p_call, account, player);
     for (const Value& mine : account["mines"].Items())
         mine.AsDictionary()->Set("last_harvest_at", p_call.m_now);
     account.Set("created_at", p_call.m_now);
@@ -99,10 +91,32 @@ Value UserCreate(Call& p_call)
         FillCamp(p_call, camp);
     account["battle_plans"].AsList()->push_back(FirstPlan(p_call));
     CatchUpRaids(p_call);
-    return Value::Of({{"token", AddSecret(account, kTokens)},
+    return account;
+}
+
+Value UserCreate(Call& p_call)
+{
+    const std::string nick = Nick(p_call);
+    const std::string player = GameServicePlayer(p_call.m_body["auth_data"]["auth_code"]);
+    Value account = AccountOfGameService(p_call, player);
+    // When the answer was lost, the player asks again. A second account would later be taken for his real one.
+    if (!account.Has(kIsUnconfirmed))
+    {
+        // Whoever has an account there already comes back to it by its own sign-in; the new one stands alone.
+        const bool isFree = account.IsNone();
+        account = NewAccount(p_call);
+        if (isFree && !player.empty())
+        {
+            LinkGameService(p_call, account, player);
+            account.Set(kIsUnconfirmed, true);
+        }
+    }
+    p_call.m_account = account;
+    account["user"].AsDictionary()->Set("nick", nick);
+    return Value::Of({{"token", AddSecret(p_call, account, kTokens)},
                       {"user", User(p_call)},
                       {"id", account["id"]},
-                      {"password", AddSecret(account, kPasswords)},
+                      {"password", AddSecret(p_call, account, kPasswords)},
                       {"money", account["money"]},
                       {"battle_plans", account["battle_plans"]},
                       {"world_map", account["world_map"]}});

@@ -135,6 +135,9 @@ void AutoLogout::HandleEvent(const Quorvel::ParseFailedEvent& p_event)
         Session::RefreshBank();
         break;
     case 403:
+        if (Session::UserCurrent()->LoginState() == LoginStatus::CurrentlyLogin)
+            break; // the sign-in may have another way, and tells the player when there is none
+        [[fallthrough]];
     case 450:
         ErrorDisplay::DisplayPopupError(p_event.m_dic, true);
         break;

@@ -141,15 +141,20 @@ void LoginMenu::Authentication()
     else if (AuthenticationSystem::HasCredentials())
     {
         ContentRevisionSystem::BatchSync();
-        system->LoginRequest(Handler(&LoginMenu::LoginHandler), false);
+        system->LoginRequest(Handler(&LoginMenu::CredentialsHandler), false);
     }
     else
-        system->GameServiceConnect(
-            [self = Ref(this)](bool p_success)
-            {
-                if (self)
-                    self->GameServiceConnectHandler(p_success);
-            });
+        TryGamesAccount();
+}
+
+void LoginMenu::TryGamesAccount()
+{
+    AuthenticationSystem::Instance()->GameServiceConnect(
+        [self = Ref(this)](bool p_success)
+        {
+            if (self)
+                self->GameServiceConnectHandler(p_success);
+        });
 }
 
 void LoginMenu::SessionRequestHandler(const Value& p_reply, bool p_success)
@@ -168,6 +173,15 @@ void LoginMenu::LoginHandler(const Value& p_reply, bool p_success)
         HandleLoginError(p_reply);
 }
 
+void LoginMenu::CredentialsHandler(const Value& p_reply, bool p_success)
+{
+    constexpr int kWrongPassword = 403;
+    if (p_success || Reading::TryInteger(p_reply, "code") != kWrongPassword)
+        return LoginHandler(p_reply, p_success);
+    _refusal = p_reply;
+    TryGamesAccount();
+}
+
 void LoginMenu::HandleLoginError(const Value& p_reply)
 {
     constexpr int kRefused = 401;
@@ -176,7 +190,7 @@ void LoginMenu::HandleLoginError(const Value& p_reply)
     const std::optional<int> code = Reading::TryInteger(p_reply, "code");
     if (code == kRefused)
         user.CleanAuth(true, false);
-    else if (code == kNoSuchAccount)
+    else if (code == kNoSuchAccount && _refusal.IsNone())
     {
         user.SetTutoState(TutorialState::Undefined);
         user.CleanAuth(true, true);
@@ -190,7 +204,10 @@ void LoginMenu::GameServiceConnectHandler(bool p_success)
 {
     if (!p_success || !AuthenticationSystem::IsAuthenticate())
     {
-        StartRoutine(ContentRevision(kContentRetry));
+        if (_refusal.IsNone())
+            StartRoutine(ContentRevision(kContentRetry));
+        else
+            HandleLoginError(_refusal);
         return;
     }
     ContentRevisionSystem::BatchSync();
@@ -206,6 +223,8 @@ void LoginMenu::GameServiceCheckAccountHandler(const Value& p_reply, bool p_succ
     }
     else if (p_reply.Has("id"))
         AuthenticationSystem::Instance()->LoginRequest(Handler(&LoginMenu::LoginHandler), true);
+    else if (!_refusal.IsNone())
+        HandleLoginError(_refusal); // the tutorial would forget the credentials
     else
         StartRoutine(LoadTutorial());
 }

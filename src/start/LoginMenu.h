@@ -39,9 +39,12 @@ private:
     void InitAnalytics() const;
 
     // --- The sign-in: with the stored token, else the stored credentials, else the game-services account ---
+    // A refused password is forgotten only once another way has led to a camp.
     void Authentication();
+    void TryGamesAccount();
     void SessionRequestHandler(const Value& p_reply, bool p_success);
     void LoginHandler(const Value& p_reply, bool p_success);
+    void CredentialsHandler(const Value& p_reply, bool p_success);
     void HandleLoginError(const Value& p_reply);
     void GameServiceConnectHandler(bool p_success);
     void GameServiceCheckAccountHandler(const Value& p_reply, bool p_success);
@@ -61,6 +64,7 @@ private:
     bool _versionUpToDate = false;
     bool _urlFound = false; ///< the server was known before the version check
     bool _signedIn = false;
+    Value _refusal; ///< of the stored password, while the games account is tried in its place
 
     BOOST_DESCRIBE_CLASS(LoginMenu, (Component), (m_tutorial, m_analyticsProduction, m_analyticsStaging, StartLoadCamp), (), ())
 };

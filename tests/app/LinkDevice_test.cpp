@@ -95,6 +95,29 @@ TEST_F(LinkDeviceTest, ACodeBringsTheSecondDeviceIntoTheCamp)
         EXPECT_THAT(line.m_text, AllOf(Not(HasSubstr(code)), Not(HasSubstr(sent))));
 }
 
+TEST_F(LinkDeviceTest, ADeviceWithoutItsPasswordComesBackByItsGamesAccount)
+{
+    const auto forgetDevice = [this](const char* p_last)
+    {
+        EndGame();
+        ChangeAccount(
+            [&](Value& p_account)
+            {
+                for (const char* const list : {"tokens", "passwords", p_last})
+                    p_account.Set(list, Value::NewList());
+            });
+        TakeDevice(kPhone);
+    };
+    forgetDevice("passwords");
+    EXPECT_EQ(Camp(), "Ann");
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+
+    forgetDevice("game_service");
+    Live(5);
+    EXPECT_THAT(Message(), HasSubstr("Your session has ended"));
+    EXPECT_TRUE(AuthenticationSystem::HasCredentials()) << "the server may know them again";
+}
+
 TEST_F(LinkDeviceTest, TheCampOfTheGamesAccountIsOfferedAtEachStart)
 {
     const std::string anns = GameServices::Current().UserId();
@@ -107,7 +130,7 @@ TEST_F(LinkDeviceTest, TheCampOfTheGamesAccountIsOfferedAtEachStart)
     ASSERT_EQ(Camp(), "Bert");
     NotificationSystem::Publish(AppBackFromBackgroundEvent{}); // he looked at another program meanwhile
     Live(1);
-    EXPECT_THAT(Message(), HasSubstr("Ann"));
+    EXPECT_THAT(Message(), AllOf(HasSubstr("Ann"), HasSubstr("The camp of Bert will be lost")));
     Press("Decline");
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
 

@@ -131,6 +131,23 @@ TEST_F(GameServerTest, SignsInByCredentialsAndGameService)
     EXPECT_EQ(login("google_account", Value::Of({{"auth_code", "player-1:2"}}))[0]["success"]["id"].AsText(), made["id"].AsText());
 }
 
+TEST_F(GameServerTest, WhoeverMissesTheAnswerToHisNameGetsTheSameAccountAgain)
+{
+    const auto create = [this](const char* p_nick)
+    {
+        Player player = NewPlayer();
+        const Value made = player.Create(p_nick, Value::Of({{"auth_data", Value::Of({{"auth_code", "player-1:1"}})}}));
+        return std::pair(made["id"].AsText(), player.m_token);
+    };
+    const auto lost = create("Ana");
+    const auto [id, token] = create("Anna");
+    EXPECT_EQ(id, lost.first);
+    Player anna = NewPlayer();
+    anna.m_token = token;
+    EXPECT_EQ(anna.Send("GET", "session/get")["success"]["user"]["nick"].AsText(), "Anna");
+    EXPECT_NE(create("Bert").first, id) << "Anna's is in use";
+}
+
 /// Two devices, each with its own player of the game service.
 class LinkTest : public ServerFixture
 {
@@ -179,6 +196,38 @@ TEST_F(LinkTest, ACodeBringsTheNewDeviceIntoTheAccountOnce)
     for (const char* const device : {"phone", "tablet"})
         EXPECT_EQ(AccountOf(device), m_ann["id"].AsText()) << device << " would be offered another account";
     EXPECT_EQ(Type(code)["code"].AsInt(), 617) << "a code is good for one device";
+}
+
+TEST_F(LinkTest, ADeviceInUseKeepsItsPlaceHoweverOftenOthersAreLinked)
+{
+    const auto canSignIn = [&](const Value& p_credentials)
+    {
+        const Value with = Value::Of({{"id", p_credentials["id"]}, {"password", p_credentials["password"]}});
+        return NewPlayer().Send("POST", "login", Value::Of({{"auth_type", "credentials"}, {"auth_data", with}})).Has("success");
+    };
+    // Ann's phone is from before accounts knew their devices; so are its password and its player.
+    ChangeAccount(
+        [](Value& p_account)
+        {
+            for (const char* const list : {"tokens", "passwords", "game_service"})
+                p_account.Set(list, Value::List{p_account[list][0]["text"]});
+        });
+    Player ann = NewPlayer(), guest = NewPlayer();
+    ann.m_token = m_old.m_token;
+    guest.m_token = m_new.m_token;
+    const auto link = [&](const std::string& p_device, const std::string& p_gamePlayer)
+    {
+        const Value code = ann.Send("POST", "link-device/link-code")["success"]["link_code"];
+        guest.m_device = p_device;
+        return guest.Send("POST", "link-device/link", Value::Of({{"link_code", code}, {"auth_data", AuthData(p_gamePlayer)}}))["success"];
+    };
+    const Value watch = link("watch", "watch");
+    for (int i = 0; i < 12; ++i)
+        link("tablet", "tablet-" + std::to_string(i));
+    EXPECT_TRUE(canSignIn(m_ann));
+    EXPECT_TRUE(canSignIn(watch)) << "the tablet's older places go first";
+    EXPECT_EQ(AccountOf("phone"), m_ann["id"].AsText());
+    EXPECT_EQ(AccountOf("watch"), m_ann["id"].AsText());
 }
 
 TEST_F(LinkTest, WrongAndOldCodesGetNothingAndFiveOfThemAMinutesWait)

@@ -25,6 +25,8 @@ struct Player
         httplib::Headers headers = {{"X_APP_CHECKSUM", Server::Digest(kTestKey + p_batch)}};
         if (!m_token.empty())
             headers.emplace("X_API_TOKEN", m_token);
+        if (!m_device.empty())
+            headers.emplace("X_APP_DEVICE_ID", m_device);
         return m_http.Post("/batch", headers, p_batch, "application/json");
     }
 
@@ -52,4 +54,5 @@ struct Player
 
     httplib::Client m_http;
     std::string m_token;
+    std::string m_device; ///< its id; as from a client that gives none while it is empty
 };
