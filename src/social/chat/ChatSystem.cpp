@@ -109,9 +109,19 @@ void ChatSystem::AddHandlers()
 void ChatSystem::HandleEvent(const UserUpdateEvent&)
 {
     ForgetOldAccount();
-    if (GameChat::currentChatType == ChatType::GuildChatType && !Session::IsGuildChatAvailable() && !_globalChannel)
-        GameChat::currentChatType = ChatType::GlobalChatType;
+    FollowGuild();
     ConnectCurrent();
+}
+
+/// Whoever has joined a guild, or founded one, wants to talk to it first.
+void ChatSystem::FollowGuild()
+{
+    const bool hasGuildChat = Session::IsGuildChatAvailable();
+    if (hasGuildChat && !_hadGuildChat)
+        GameChat::currentChatType = ChatType::GuildChatType;
+    else if (!hasGuildChat && !_globalChannel)
+        GameChat::currentChatType = ChatType::GlobalChatType;
+    _hadGuildChat = hasGuildChat;
 }
 
 void ChatSystem::HandleEvent(const UserLoginEvent&)
@@ -135,7 +145,7 @@ void ChatSystem::ForgetOldAccount()
 void ChatSystem::ForgetConnection()
 {
     ++_connection;
-    _connected = false;
+    _connected = _loaded = false;
     _userId.clear();
     _lastChannel = "";
     _enteredChannels.clear();
@@ -195,6 +205,7 @@ void ChatSystem::ConnectCurrent()
     if (!_init || url.empty() || url == _lastChannel || AuthenticationSystem::UserID().empty())
         return;
     _lastChannel = url;
+    _loaded = false;
     ConnectChatService(url, GameChat::currentChatType);
 }
 
@@ -297,6 +308,7 @@ void ChatSystem::GetPreviousMessages(const std::string& p_channelUrl, const Chat
 {
     _guildMessages.clear();
     _globalMessages.clear();
+    _loaded = false;
     const auto loaded = [this, p_channelUrl, p_channel, load = ++_load](const Messages& p_messages, const std::string& p_error)
     {
         if (!p_error.empty())
@@ -320,6 +332,7 @@ void ChatSystem::HandlePreviousMessages(const ChatChannelPtr& p_channel, const M
     if (const Messages* const list = ListOf(p_channel->m_url))
         for (int i = static_cast<int>(list->size()) - 1; i >= 0; --i)
             i -= RemoveOldChallengeMessages((*list)[static_cast<std::size_t>(i)]);
+    _loaded = true;
     NotificationSystem::Publish(LoadPreviousMessageEvent());
 }
 

@@ -43,6 +43,8 @@ public:
     // --- Talking ---
     /// Enters the channel of the current room when it is another than the last.
     static void UpdateConnect();
+    /// Whether what was said in the current room is there, if only nothing.
+    static bool IsRoomLoaded() { return m_instance && m_instance->_loaded; }
     /// Into the current room, as soon as it is entered. The text may be a key of the language table; the data is for the game of
     /// whoever reads it.
     static void SendMessage(const std::string& p_text, const std::string& p_data);
@@ -72,6 +74,7 @@ private:
     void Initialize();
     void AddHandlers();
     void ConnectCurrent();
+    void FollowGuild();
     void ForgetConnection();
     void ForgetOldAccount();
     void HandlePause(bool p_paused);
@@ -113,7 +116,9 @@ private:
     std::string _userId; ///< as whom it was connected
     std::string _nickname;
     int _connection = 0; ///< raised when all that was asked before is void
-    int _load = 0;       ///< of histories: only the newest counts
+    int _load = 0;        ///< of histories: only the newest counts
+    bool _loaded = false; ///< the newest has come
+    bool _hadGuildChat = false;
     Ref<EventProcessor> _eventProcessor;
     Messages _guildMessages;
     Messages _globalMessages;

@@ -34,6 +34,7 @@ void GameChat::Start()
     _hadGuildChat = Session::IsGuildChatAvailable();
     InitList();
     ShowTabs();
+    ShowWhyEmpty();
     m_tableManager->SetDataSource(*this);
     UpdateChatTimestamp();
     Session::UserCurrent()->SaveUserPref();
@@ -92,16 +93,26 @@ void GameChat::Reset()
 {
     for (Lines& lines : _lines)
         lines.clear();
-    Show(m_loading, true); // first: the room may be loaded already
     ChatSystem::UpdateConnect();
+    if (ChatSystem::IsRoomLoaded())
+        InitList(); // nothing more will come
+    ShowWhyEmpty();
     m_tableManager->Reload();
+}
+
+void GameChat::ShowWhyEmpty() const
+{
+    const bool isEmpty = _lines.at(static_cast<std::size_t>(currentChatType)).empty();
+    const bool isLoaded = ChatSystem::IsRoomLoaded();
+    Show(m_loading, isEmpty && !isLoaded);
+    Show(m_empty, isEmpty && isLoaded);
 }
 
 void GameChat::HandleEvent(const LoadPreviousMessageEvent&)
 {
     InitList();
     m_tableManager->Reload();
-    Show(m_loading, false);
+    ShowWhyEmpty();
 }
 
 void GameChat::HandleEvent(const ClanQuitEvent&)
@@ -141,6 +152,7 @@ void GameChat::AddMessage(const ChatMessagePtr& p_message, ChatType p_type)
 {
     Lines& lines = LinesOf(p_type);
     (*lines.insert(lines.begin(), std::make_shared<Line>()))->m_message = p_message;
+    ShowWhyEmpty();
     if (!_scrollToNewMessages)
         return ReloadInPlace();
     m_tableManager->Reload();

@@ -36,7 +36,8 @@ public:
     Ref<RectTransform> m_scrollContainer;       ///< the messages and the input; makes room for the device's keyboard
     Ref<Table::TableManager> m_tableManager;
     Ref<Popup> m_popup;
-    Ref<SceneObject> m_loading; ///< switched off in the template: a room that is loaded already never says so again
+    Ref<SceneObject> m_loading; ///< while nothing of the room has come
+    Ref<SceneObject> m_empty;   ///< where nobody has said anything
     Ref<Image> m_globalSectionImage, m_guildSectionImage;
     Ref<SceneObject> m_guildSectionWrapper; ///< the guild's tab
 
@@ -81,6 +82,7 @@ private:
     void InitList();
     void ShowTabs() const;
     void Reset();
+    void ShowWhyEmpty() const;
     void AddMessage(const ChatMessagePtr& p_message, ChatType p_type);
     void ReloadInPlace();
     void MakeRoomForKeyboard();
@@ -93,7 +95,7 @@ private:
     bool _scrollToNewMessages = true;
 
     BOOST_DESCRIBE_CLASS(GameChat, (Component),
-                         (m_inputField, m_messageCell, m_scrollContainer, m_tableManager, m_popup, m_loading, m_globalSectionImage,
+                         (m_inputField, m_messageCell, m_scrollContainer, m_tableManager, m_popup, m_loading, m_empty, m_globalSectionImage,
                           m_guildSectionImage, m_guildSectionWrapper, SwitchChat, OnInputFieldValidate, Submit, ScrollRectDidScroll),
                          (), ())
 };

@@ -539,6 +539,7 @@ inline const std::vector<Example>& OfChats()
 {
     static const std::vector<Example> examples{
         {"chat", [] { OpenChat(Talk(), {}); }},
+        {"chat-empty", [] { ChatSystem::DisplayChat(ChatType::GlobalChatType); }},
         {"chat-deeds", [] { OpenChat(Deeds(), {}); }},
         {"chat-request", [] { OpenChat(Talk(), {GuildApply::ParseApply(Value::Of({{"id", "7"}, {"nick", kWilhelmina}}))}); }},
     };

@@ -33,7 +33,8 @@ protected:
         Ask("team_create",
             Value::Of({{"name", "The Lanterns"}, {"banner", 1}, {"symbol", 2}, {"language", "english"}, {"complete_with_premium", true}}));
         ASSERT_TRUE(Session::IsGuildChatAvailable());
-        ChatSystem::DisplayChat(ChatType::GuildChatType);
+        ChatSystem::DisplayChat(true);
+        EXPECT_EQ(GameChat::currentChatType, ChatType::GuildChatType) << "a founder talks to his guild";
         Live(1);
     }
     void Say(const std::string& p_text)

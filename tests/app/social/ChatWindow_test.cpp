@@ -1,8 +1,11 @@
 // The chat's window as a player uses it, and what others can do to it with their messages.
 #include "app/popups/CampVisit.h"
+#include "base/Mine.h"
+#include "base/collect/HarvestButtonDisplay.h"
 #include "core/util/Utils.h"
 #include "engine/object/Json.h"
 #include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Button.h"
 #include "engine/ui/widget/InputField.h"
 #include "engine/ui/widget/ScrollView.h"
 #include "presentation/popup/PopupSystem.h"
@@ -162,6 +165,42 @@ TEST_F(ChatWindow, WithoutAGuildThereIsOneRoomUntilOneTakesHerIn)
     EXPECT_TRUE(Part("Tabs/Guild").IsActive());
     NotificationSystem::Publish(UserUpdateEvent());
     EXPECT_TRUE(PopupSystem::DisplayingPopup()) << "a refresh of the same guild disturbs nobody";
+}
+
+TEST_F(ChatWindow, TheCampGoesOnBesideIt)
+{
+    JoinGuild();
+    Live(3600); // the mine is full
+    const auto sign = m_world->FindComponent<HarvestButtonDisplay>();
+    ASSERT_TRUE(sign);
+    const int gold = Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1);
+    Open();
+    Tap(sign->Owner().GetComponentInChildren<::Button>(true)->Owner());
+    Live(0.5);
+    EXPECT_GT(Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1), gold);
+    PopupSystem::CloseAllPopups();
+
+    Open();
+    Tap(Part("Room/List"));
+    EXPECT_TRUE(PopupSystem::PopupDisplayed("Chat"));
+    Tap(glm::vec2(100, 100));
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+}
+
+TEST_F(ChatWindow, ARoomThatWasEnteredBeforeIsNotWaitedFor)
+{
+    JoinGuild();
+    m_chat->Say("everybody", "Bert", "Who needs wood?");
+    Open();
+    EXPECT_TRUE(Part("Room/List/Empty").IsActive()) << "nobody has said anything in the guild";
+    Tap(Part("Tabs/Everybody"));
+    Live(0.5);
+    EXPECT_FALSE(Part("Room/List/Empty").IsActive());
+    Session::UserCurrent()->SetGuild(nullptr);
+    NotificationSystem::Publish(ClanQuitEvent());
+    Live(0.5);
+    EXPECT_THAT(Lines(), testing::ElementsAre("Who needs wood?"));
+    EXPECT_FALSE(Part("Room/List/Loading").IsActive());
 }
 
 TEST_F(ChatWindow, OpensInTheRoomThatIsAskedFor)
