@@ -92,6 +92,19 @@ TEST_F(LeagueTest, ASeasonEndsWithTrophiesAndARewardAndTheNextBegins)
     EXPECT_EQ(Gold(), earned);
 }
 
+TEST_F(LeagueTest, ASeasonWithoutPointsIsFollowedByAFullTable)
+{
+    EndSeason();
+    CloseResult();
+    for (int season = 2; season < 4; ++season)
+    {
+        EndSeason();
+        EXPECT_FALSE(PopupSystem::PopupInStack("league_result")) << "there is nothing to tell";
+        EXPECT_GT(Session::LeagueCurrent()->TimeLeft(), 3600) << season;
+        EXPECT_GT(Session::LeagueCurrent()->Entries().size(), 5u) << season;
+    }
+}
+
 TEST_F(LeagueTest, TheTrophiesOfThePlayersBarOpenTheTable)
 {
     Tap(*m_world->Find("Interface/UserBar/League/Plate"));

@@ -66,9 +66,25 @@ void LeagueResultSystem::AskStatus()
             self->_isStatusAsked = false;
             if (!self->_isStatusWanted)
                 Session::SetLeagueResult(nullptr); // another request brought it, and the player has seen it
-            else
-                self->_isStatusWanted = !p_success;
+            else if (p_success)
+                self->HandleStatus();
         });
+}
+
+/// Who had no points has nothing to see, but the next season runs for him, too.
+void LeagueResultSystem::HandleStatus()
+{
+    _isStatusWanted = false;
+    if (Session::LeagueResult())
+        return;
+    BeginSeason();
+    _isLeagueWanted = true;
+}
+
+void LeagueResultSystem::BeginSeason()
+{
+    _leagueEnd = -1;
+    _requesting = _isStatusWanted = false;
 }
 
 void LeagueResultSystem::AskLeague()
@@ -91,8 +107,7 @@ void LeagueResultSystem::TriggerLeagueResult()
     {
         ShowResult();
         Session::SetLeagueResult(nullptr);
-        _leagueEnd = -1;
-        _requesting = _isStatusWanted = false;
+        BeginSeason();
     }
     _isLeagueWanted = true;
 }

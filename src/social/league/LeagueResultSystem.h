@@ -23,6 +23,8 @@ private:
     void Check();
     void CheckEnd();
     void AskStatus();
+    void HandleStatus();
+    void BeginSeason();
     void AskLeague();
     void ShowResult() const;
 
