@@ -113,6 +113,8 @@ TEST_F(ChatSystemTest, WithoutAGuildThePlayerTalksToEverybody)
     EXPECT_EQ(GameChat::currentChatType, ChatType::GlobalChatType);
     EXPECT_EQ(Everybody(), R"(Hello, Welcome, {"target": "all"})") << "what belongs to guilds has no place here";
     JoinGuild();
+    EXPECT_EQ(GameChat::currentChatType, ChatType::GuildChatType) << "his guild comes first";
+    SwitchTo(ChatType::GlobalChatType);
     m_chat->Say("owls", "Dora", "Psst");
     Settle();
     EXPECT_EQ(GuildRoom(), "") << "the other room is not open";
