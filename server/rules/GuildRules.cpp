@@ -18,7 +18,8 @@ using namespace Server;
 namespace
 {
 // The client tells the player what these mean.
-constexpr int kAskedBefore = 620, kAskedTooMany = 621, kBelowCondition = 622, kNameTaken = 623, kFull = 624, kLeftLately = 625;
+constexpr int kAskedBefore = 620, kAskedTooMany = 621, kBelowCondition = 622, kNameTaken = 623, kFull = 624, kLeftLately = 625,
+              kDismissed = 626;
 /// The player's game believes something that is no longer so: it loads everything anew.
 constexpr int kReload = 400;
 
@@ -41,7 +42,7 @@ Value OwnGuild(const Call& p_call)
 {
     Value guild = GuildOf(p_call, p_call.Player()["id"]);
     if (guild.IsNone())
-        throw Refusal(kReload, "the player is in no guild");
+        throw Refusal(p_call.Player()["dismissed"].AsBool() ? kDismissed : kReload, "the player is in no guild");
     return guild;
 }
 
@@ -252,6 +253,7 @@ Value Quit(Call& p_call)
     RemoveMember(p_call, guild, player["id"]);
     TellGuild(p_call, guild, ChatMessageType::quit, player["id"], player["id"]);
     player.Set("left_guild_at", p_call.m_now);
+    player.Set("dismissed", false);
     return Value::NewDictionary();
 }
 
@@ -324,6 +326,8 @@ Value Kick(Call& p_call)
 {
     const Value guild = GuildOfManaged(p_call, GuildPermissions::Kick);
     RemoveMember(p_call, guild, p_call.Text("user_id"));
+    if (Value member = p_call.m_accounts.Find(p_call.Text("user_id")); !member.IsNone())
+        member.Set("dismissed", true);
     TellGuild(p_call, guild, ChatMessageType::kick, p_call.Text("user_id"), p_call.Player()["id"]);
     return Value::NewDictionary();
 }

@@ -139,6 +139,7 @@ void AutoLogout::HandleEvent(const Quorvel::ParseFailedEvent& p_event)
             break; // the sign-in may have another way, and tells the player when there is none
         [[fallthrough]];
     case 450:
+    case 626: // his guild has dismissed him
         ErrorDisplay::DisplayPopupError(p_event.m_dic, true);
         break;
     case 451:

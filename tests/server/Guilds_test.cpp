@@ -81,7 +81,7 @@ TEST_F(GuildsTest, RanksSayWhoActsOnWhom)
     EXPECT_EQ(m_bert.About("kick", bert), 417) << "nobody acts on himself";
     EXPECT_EQ(m_bert.About("kick", ada), 0);
     EXPECT_TRUE(m_ada.Guild().IsNone());
-    EXPECT_EQ(m_ada.Ask("quit"), 400) << "her game does not know yet, and loads anew";
+    EXPECT_EQ(m_ada.Ask("quit"), 626) << "her game does not know yet: it tells her, and loads anew";
 }
 
 TEST_F(GuildsTest, AGuildOutlivesItsCommanderButNotItsLastPlayer)

@@ -32,7 +32,8 @@ std::string Key(const BattleResult& p_result, const Replay* p_replay)
         key += ".share" + outcome;
     else
         key += (p_replay ? ".replay" : "") + kind + outcome;
-    return key + (HasNoOwner(type) ? ".skulls" : "");
+    const bool isByRobbers = type == BattleType::RaidPVE && !p_replay && !isChallenge;
+    return key + (HasNoOwner(type) ? ".skulls" : isByRobbers ? ".robbers" : "");
 }
 } // namespace
 

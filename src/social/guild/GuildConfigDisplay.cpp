@@ -7,6 +7,7 @@
 #include "session/content/ContentRevisionSystem.h"
 #include "session/content/LeagueContent.h"
 #include "social/guild/GuildBannerDisplay.h"
+#include "social/guild/GuildUnlock.h"
 
 #include <algorithm>
 
@@ -78,7 +79,7 @@ void GuildConfigDisplay::SwitchCondition(int p_switch)
         return;
     const int next = (_leagueFilterIndex + p_switch) % last;
     _leagueFilterIndex = next <= 0 ? last : next;
-    OptionalParts::Write(m_textLeagueFilter, leagues.at(static_cast<std::size_t>(_leagueFilterIndex))->NameLocalized());
+    OptionalParts::Write(m_textLeagueFilter, GuildUnlock::ConditionText(LeagueFilterNameKey()));
     if (OnConditionEdit)
         OnConditionEdit();
 }

@@ -5,9 +5,9 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "session/content/ContentRevisionSystem.h"
-#include "session/content/LeagueContent.h"
 #include "social/Guild.h"
 #include "social/guild/GuildBannerDisplay.h"
+#include "social/guild/GuildUnlock.h"
 
 using OptionalParts::Write;
 
@@ -45,9 +45,5 @@ void GuildDisplay::UpdateWithGuild(const std::shared_ptr<Guild>& p_guild)
 void GuildDisplay::ShowEntryCondition() const
 {
     Write(m_entryCondition, Quorvel::LanguageManager::GetStringForKey("faction.entryCondition"));
-    std::shared_ptr<LeagueReward> league = LeagueContent::Reward(_guild->FilterLeagueNameKey());
-    // Everybody has reached the first league; the second is the lowest that one can ask for.
-    if (league && LeagueContent::IndexOf(league) == 0)
-        league = LeagueContent::Next(league);
-    Write(m_entryConditionLeague, league ? league->NameLocalized() : _guild->FilterLeagueNameKey());
+    Write(m_entryConditionLeague, GuildUnlock::ConditionText(_guild->FilterLeagueNameKey()));
 }

@@ -22,3 +22,10 @@ std::string GuildUnlock::TextWithLeague(const char* p_key)
     const auto league = LeagueContent::LeagueUnlockingOption(kOption);
     return Quorvel::LanguageManager::GetStringForKey(p_key, {{"[LEAGUE]", league ? league->NameLocalized() : ""}});
 }
+
+std::string GuildUnlock::ConditionText(const std::string& p_leagueNameKey)
+{
+    const auto league = LeagueContent::Reward(p_leagueNameKey);
+    return league && LeagueContent::IndexOf(league) > 1 ? league->NameLocalized()
+                                                        : Quorvel::LanguageManager::GetStringForKey("faction.entryCondition.any");
+}

@@ -68,6 +68,8 @@ void WorldRankingResultDisplay::UpdateDisplay()
 void WorldRankingResultDisplay::ShowTrophies()
 {
     const int old = _result->m_previousRankingTrophies, imperial = _result->m_imperialTrophies;
+    for (const Ref<SceneObject>& part : m_conversion)
+        Show(part, _result->m_diffImperialTrophies != 0);
     Write(m_textOldTrophies, std::to_string(old));
     _animateTrophies = old != _result->m_trophies;
     if (_animateTrophies && m_oldTrophiesNumberAnim)

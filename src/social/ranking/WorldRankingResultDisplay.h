@@ -4,6 +4,7 @@
 #include "social/league/SeasonEndDisplay.h"
 
 #include <memory>
+#include <vector>
 
 class LeagueRewardDisplay;
 class NumberAnimation;
@@ -24,6 +25,7 @@ public:
     Ref<WorldRankingDataDisplay> m_worldRankingDataDisplay;
     Ref<LeagueRewardDisplay> m_reward;
     Ref<SceneObject> m_viewSeasonEnd, m_viewReward;
+    std::vector<Ref<SceneObject>> m_conversion; ///< shown when trophies have become world trophies
 
     /// Shows the result that waits in the session, if it is worth it. It waits no longer then.
     static void ShowWaitingResult();
@@ -44,7 +46,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(WorldRankingResultDisplay, (SeasonEndDisplay),
                          (m_previousRanking, m_textReward, m_textOldTrophies, m_oldTrophiesNumberAnim, m_textImperialTrophies,
-                          m_imperialTrophiesNumberAnim, m_worldRankingDataDisplay, m_reward, m_viewSeasonEnd, m_viewReward, UpdateDisplay,
-                          Validate, ShowPreviousRanking),
+                          m_imperialTrophiesNumberAnim, m_worldRankingDataDisplay, m_reward, m_viewSeasonEnd, m_viewReward, m_conversion,
+                          UpdateDisplay, Validate, ShowPreviousRanking),
                          (), ())
 };

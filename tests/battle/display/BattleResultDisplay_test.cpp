@@ -55,6 +55,7 @@ TEST_F(BattleResultDisplayTest, SaysWhoHasWonWhat)
     const auto sentence = [](BattleType p_type, BattleStatus p_status)
     { return BattleResultSentence(BattleResult(p_type, p_status, 0, 3, false)); };
     EXPECT_EQ(sentence(BattleType::RaidPVP, BattleStatus::ActiveWin), "You have raided Bertram at Willow Ford.");
+    EXPECT_EQ(sentence(BattleType::RaidPVE, BattleStatus::ActiveLose), "Bertram have beaten your raid at Willow Ford.") << "robbers";
     EXPECT_EQ(sentence(BattleType::Campaign, BattleStatus::ActiveLose), "The Skulls still hold this land.");
     EXPECT_EQ(sentence(BattleType::ConquestPVE, BattleStatus::ActiveLose), "The Skulls have held Willow Ford.");
 
