@@ -1,5 +1,7 @@
 // The cog in the camp, with a player's fingers: what she changes holds at once, and is still there after a restart.
 #include "app/popups/CampVisit.h"
+#include "army/UnitData.h"
+#include "army/card/UnitDataDisplay.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/language/LanguageManager.h"
 #include "core/widget/CustomInputField.h"
@@ -55,6 +57,23 @@ protected:
 
     const std::string kOptions = "Content/Player/Options/";
 };
+
+TEST_F(SettingsStory, TheLoadingScreenSpeaksOfTheHeroItShowsInTheLanguageOfTheMoment)
+{
+    SceneObject& screen = *m_world->Find("FadeEffect/Info/Hero");
+    for (const char* const language : {"English", "French", "Brazilian", "English", "French"})
+    {
+        LanguageManager::SetCustomLanguage(language, false);
+        CameraFade::StartFade(FadeMode::Out, true, 0.1f);
+        Live(0.3);
+        const auto hero = screen.GetComponent<UnitDataDisplay>()->m_unit;
+        ASSERT_TRUE(hero);
+        EXPECT_EQ(screen.Find("Shown/Bubble/Name")->GetComponent<Text>()->m_text, hero->LocalizedName()) << language;
+        CameraFade::StartFade(FadeMode::In, true, 0.1f);
+        Live(0.3);
+    }
+    LanguageManager::Reset();
+}
 
 TEST_F(SettingsStory, WhatAPlayerChangesHoldsAtOnceAndAfterARestart)
 {
