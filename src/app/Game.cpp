@@ -6,6 +6,7 @@
 #include "app/NewPlayer.h"
 #include "app/StageAttack.h"
 #include "app/WorldText.h"
+#include "army/AutoSaveSystem.h"
 #include "engine/animation/AnimationSetup.h"
 #include "engine/audio/AudioSetup.h"
 #include "engine/audio/SoundEngine.h"
@@ -126,6 +127,7 @@ int Game::Run()
         if (!m_options.m_fast)
             Graphics::Present();
     }
+    AutoSaveSystem::SaveAndWait();
     if (m_options.m_premake)
     {
         PaintedGround::PaintAll();

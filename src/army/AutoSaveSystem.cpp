@@ -2,12 +2,13 @@
 
 #include "army/Army.h"
 #include "army/editor/PlanCreation.h"
-#include "engine/platform/Application.h"
 #include "net/RequestManager.h"
 #include "plan/Zerkavon.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "session/content/SettingsContent.h"
+
+#include <chrono>
 
 using Quorvel::RequestManager;
 
@@ -31,12 +32,6 @@ void ForEachPlan(const User& p_user, Visit p_visit)
 void AutoSaveSystem::Awake()
 {
     _instance = this;
-    Application::OnPause(this,
-                         [](bool p_paused)
-                         {
-                             if (p_paused)
-                                 TriggerSave();
-                         });
 }
 
 void AutoSaveSystem::Start()
@@ -75,6 +70,19 @@ void AutoSaveSystem::TriggerSave()
     {
         saver->SaveActiveArmy();
         saver->SavePlans();
+    }
+}
+
+void AutoSaveSystem::SaveAndWait()
+{
+    constexpr double kLongestWait = 2;
+    using Clock = std::chrono::steady_clock;
+    const auto start = Clock::now();
+    // An earlier save may hold back the newest changes: they go with the second one.
+    for (int i = 0; i < 2; ++i)
+    {
+        TriggerSave();
+        RequestManager::FinishRequests(kLongestWait - std::chrono::duration<double>(Clock::now() - start).count());
     }
 }
 

@@ -199,6 +199,8 @@ bool Squad::Fill(std::shared_ptr<UnitData> p_unit, const std::shared_ptr<Army>& 
         for (int i = present; i < target; ++i)
             AddUnit(p_unit, p_army, p_generateUnit, false);
     _unitType = p_unit;
+    if (m_units.size() != countBefore && p_army && p_army->m_map)
+        SetDirty(true); // attackers meet what the server knows of a plan
     if (m_units.size() != countBefore || typeBefore != _unitType)
         NotificationSystem::Publish(SquadEditionEvent{self});
     return free > 0;

@@ -201,6 +201,13 @@ void RequestManager::CancelAllRequests()
     HttpClient::Abort(Instance());
 }
 
+void RequestManager::FinishRequests(double p_seconds)
+{
+    _isFinishing = true;
+    HttpClient::Finish(Instance(), p_seconds);
+    _isFinishing = false;
+}
+
 void RequestManager::Transmit(std::string_view p_method, const std::string& p_url, const std::string& p_text, Send p_send)
 {
     Log::Info("Request to {}", p_url);

@@ -62,6 +62,10 @@ public:
     static void SendEvent(std::string_view p_name, Value p_data = {}, RequestHandler p_handler = {});
     /// Gives up all sends under way: none of their handlers is called. What is queued stays queued.
     static void CancelAllRequests();
+    /// Waits for all answers, but no longer than this: the game is about to stand still, or to forget the player.
+    static void FinishRequests(double p_seconds);
+    /// In that wait: no failure is a reason to start the session over.
+    static bool IsFinishing() { return _isFinishing; }
 
     /// Who the player is to the server; empty when signed out.
     const std::string& Token() const { return _token; }
@@ -105,6 +109,7 @@ private:
     static inline Ref<RequestManager> _instance;
     static inline ServerType _server = ServerType::Undefined;
     static inline std::string _environmentName;
+    static inline bool _isFinishing = false;
 
     Value _arrayEvent = Value::NewList(); ///< the queue
     std::vector<std::string> _arrayMethodName;

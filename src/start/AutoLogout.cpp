@@ -1,5 +1,6 @@
 #include "start/AutoLogout.h"
 
+#include "army/AutoSaveSystem.h"
 #include "battle/flow/BattleSystem.h"
 #include "core/language/LanguageManager.h"
 #include "core/storage/LocalFile.h"
@@ -9,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/platform/Application.h"
+#include "net/RequestManager.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/tutorial/Tutorial.h"
@@ -23,9 +25,10 @@ namespace
 {
 constexpr int kLongestStay = 60;
 
-bool IsLogged()
+/// The last save of a player who leaves may fail: that is no reason to start over.
+bool CanStartOver()
 {
-    return Session::UserCurrent()->LoginState() == LoginStatus::IsLogged;
+    return !Quorvel::RequestManager::IsFinishing() && Session::UserCurrent()->LoginState() == LoginStatus::IsLogged;
 }
 } // namespace
 
@@ -79,6 +82,7 @@ void AutoLogout::HandlePause(bool p_paused)
         return ReturnFromBackground();
     _timeStamp = Timestamp(false);
     AddNotification();
+    AutoSaveSystem::SaveAndWait(); // the device may end the game without another word
 }
 
 void AutoLogout::ReturnFromBackground()
@@ -124,11 +128,11 @@ void AutoLogout::HandleEvent(const Quorvel::ParseFailedEvent& p_event)
     switch (*code)
     {
     case 400:
-        if (IsLogged())
+        if (CanStartOver())
             Session::Reboot(false, false, false);
         break;
     case 401:
-        if (IsLogged())
+        if (CanStartOver())
             ErrorDisplay::DisplayPopupError(401, true, false);
         break;
     case 402:

@@ -3,6 +3,7 @@
 #include "app/Holdings.h"
 #include "app/WorldText.h"
 #include "army/Army.h"
+#include "army/AutoSaveSystem.h"
 #include "army/FillSquadSystem.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
@@ -13,9 +14,15 @@
 #include "base/view/CampDisplay.h"
 #include "base/view/MineDisplay.h"
 #include "base/view/StorageDisplay.h"
+#include "core/event/RebootEvent.h"
+#include "core/language/LanguageManager.h"
+#include "engine/platform/Application.h"
 #include "engine/ui/widget/Button.h"
+#include "plan/order/Order.h"
 #include "presentation/input/ElementInteraction.h"
+#include "session/SessionFixture.h"
 #include "session/content/EconomyContent.h"
+#include "session/settings/GameLanguageSettings.h"
 #include "world/Map.h"
 
 #include <cmath>
@@ -110,6 +117,15 @@ TEST_F(CampStoryTest, CrystalsReplaceTheTroopsThatABattleCost)
     };
     ASSERT_TRUE(missing());
 
+    // The request comes to nothing: what else he changed is still to be saved.
+    Player().ActiveArmy()->m_squads[0]->SetDirty(true);
+    m_server->Control().Add({.m_request = "army_refill", .m_status = 500});
+    buy();
+    Live(0.2);
+    EXPECT_TRUE(Player().ActiveArmy()->Dirty());
+    ComeBackAfter(0);
+    ASSERT_TRUE(missing());
+
     // The player spent his crystals on another device: the server refuses, and the game shows how things are.
     Player().Bank().Set(CurrencyType::Premium, 20, false);
     m_server->Control().Add({.m_request = "army_refill", .m_body = R"([{"error":"no","code":400},{"success":{}},{"success":{}}])"});
@@ -147,6 +163,67 @@ TEST_F(CampStoryTest, APlanIsMadeChangedAndSaved)
     ComeBackAfter(60);
     ASSERT_TRUE(User::GetPlan(map->m_nameKey, 0));
     EXPECT_EQ(WriteJson(User::GetPlan(map->m_nameKey, 0)->JSON(true, 0, false)), saved);
+}
+
+TEST_F(CampStoryTest, ThePlanOnTheScreenIsTheOneThatAttackersMeet)
+{
+    const auto soldiers = [](Value& p_account) { return p_account["battle_plans"][0]["squads"][0]["units"][0]; };
+    int full = 0;
+    EndGame();
+    ChangeAccount(
+        [&](Value& p_account)
+        {
+            full = soldiers(p_account)["quantity"].AsInt();
+            soldiers(p_account).Set("quantity", 1); // made for a smaller camp
+        });
+    StartGame();
+    ASSERT_TRUE(ReachCamp());
+    Live(15);
+    EXPECT_EQ(User::GetPlan("MapMeadow", 0)->m_squads.at(0)->m_units.size(), static_cast<std::size_t>(full));
+    Heard();
+    Live(30);
+    EXPECT_THAT(Heard(), testing::IsEmpty()) << "once is enough";
+    EndGame();
+    ChangeAccount([&](Value& p_account) { EXPECT_EQ(soldiers(p_account)["quantity"].AsInt(), full); });
+}
+
+TEST_F(CampStoryTest, WhoeverLeavesHasHisLastChanges)
+{
+    const auto takeFrench = []
+    {
+        auto& languages = SceneObject::Create("Languages").AddComponent<GameLanguageSettings>();
+        languages.Start();
+        languages.SelectLanguage(1);
+    };
+    const std::pair<const char*, std::function<void()>> kWays[] = {
+        {"The device pauses the game, and ends it", [] { Application::SetPaused(true); }},
+        {"He closes it", &AutoSaveSystem::SaveAndWait}, // as the frame loop does
+        {"He takes another language", takeFrench}};
+    float place = 0;
+    for (const auto& [name, leave] : kWays)
+    {
+        SCOPED_TRACE(name);
+        const auto squad = [] { return User::GetPlan("MapMeadow", 0)->m_squads.at(0); };
+        squad()->SetOrder({++place, 0, 1}, false);
+        AutoSaveSystem::TriggerSave();
+        squad()->SetOrder({++place, 0, 1}, false); // while the save is on its way
+        leave();
+        ComeBackAfter(0);
+        Application::Reset();
+        EXPECT_FLOAT_EQ(squad()->m_order->m_destination.x, place);
+    }
+    Quorvel::LanguageManager::Reset();
+}
+
+TEST_F(CampStoryTest, ARefusedLastSaveStartsNothingOver)
+{
+    const auto reboots = Counter<RebootEvent>::Make();
+    User::GetPlan("MapMeadow", 0)->m_squads.at(0)->SetOrder({3, 0, 1}, false);
+    for (int i = 0; i < 2; ++i)
+        m_server->Control().Add({.m_request = "user_zerkavons_update", .m_body = R"([{"error":"no","code":400}])"});
+    AutoSaveSystem::SaveAndWait();
+    EXPECT_EQ(reboots->Take(), 0);
+    EXPECT_TRUE(User::GetPlan("MapMeadow", 0)->Dirty());
 }
 
 TEST_F(CampStoryTest, TheMineIsHarvested)

@@ -162,7 +162,8 @@ TEST_F(FirstHalfHourTest, ThePlayerBuildsTrainsLosesAndComesBack)
     Press("Window/Content/Left/Details/Buttons/EvolutionButtonsDisplay/Buy");
     EXPECT_THAT(TakeRequests(), ElementsAre("heroes_upgrade user_money_get"));
 
-    Live(120); // until the hero has learnt it: only one at a time is trained
+    Live(135); // until the hero has learnt it: only one at a time is trained
+    EXPECT_THAT(TakeRequests(), ElementsAre("user_zerkavons_update")) << "he leads more in his plan, too";
     LookAt("Buildings/ForgeCamp");
     Tap(*m_world->Find("Buildings/ForgeCamp/CampBuyButton/Button"));
     EXPECT_THAT(TakeRequests(), ElementsAre("tutorial_update")) << "the forge costs nothing";

@@ -32,7 +32,6 @@ void PopupRefillTroops::OnBuy()
 
     const Value troops = TakeMissingTroops();
     FillSquadSystem::FillActiveArmy();
-    user->ActiveArmy()->SetDirty(false); // it is saved here
     if (troops.Size() > 0)
     {
         user->Bank().Sub(CurrencyType::Premium, price);

@@ -4,6 +4,7 @@
 #include "engine/platform/Log.h"
 
 #include <algorithm>
+#include <chrono>
 #include <curl/curl.h>
 #include <exception>
 #include <ifaddrs.h>
@@ -158,17 +159,29 @@ void CollectOver(Client& p_client)
     }
 }
 
-/// The next one whose handler is due: none in the frame of its send. Null when there is no other.
-std::unique_ptr<Transfer> TakeOver(Client& p_client)
+/// Calls the handlers of those that are over and for which the test says yes, also of those that end meanwhile.
+template <class Test>
+void Answer(Client& p_client, Test p_isDue)
 {
-    const std::int64_t frame = Clock::Current().FrameCount();
-    const auto found =
-        std::find_if(p_client.m_over.begin(), p_client.m_over.end(), [&](const auto& p_each) { return p_each->m_frame != frame; });
-    if (found == p_client.m_over.end())
-        return nullptr;
-    auto transfer = std::move(*found);
-    p_client.m_over.erase(found);
-    return transfer;
+    const auto take = [&]() -> std::unique_ptr<Transfer>
+    {
+        const auto found = std::ranges::find_if(p_client.m_over, p_isDue);
+        if (found == p_client.m_over.end())
+            return nullptr;
+        auto transfer = std::move(*found);
+        p_client.m_over.erase(found);
+        return transfer;
+    };
+    while (const auto transfer = take())
+        if (const auto owner = transfer->m_owner.Lock())
+            try
+            {
+                transfer->m_handler(transfer->m_reply);
+            }
+            catch (const std::exception& error)
+            {
+                Log::Error("The handler of a web reply failed: {}", error.what());
+            }
 }
 } // namespace
 
@@ -203,17 +216,27 @@ void HttpClient::Update()
     Perform(client);
     CollectOver(client);
     client.EraseIf([](const auto& p_each) { return !p_each->m_owner; });
+    Answer(client, [frame = Clock::Current().FrameCount()](const auto& p_each) { return p_each->m_frame != frame; });
+}
 
-    while (const auto transfer = TakeOver(client))
-        if (const auto owner = transfer->m_owner.Lock())
-            try
-            {
-                transfer->m_handler(transfer->m_reply);
-            }
-            catch (const std::exception& error)
-            {
-                Log::Error("The handler of a web reply failed: {}", error.what());
-            }
+void HttpClient::Finish(const Ref<Object>& p_owner, double p_seconds)
+{
+    using Clock = std::chrono::steady_clock; // the game's own stands still
+    const auto end = Clock::now() + std::chrono::duration<double>(p_seconds);
+    Client& client = TheClient();
+    const auto isOurs = [&](const auto& p_each) { return p_each->m_owner.Identity() == p_owner.Identity(); };
+    while (std::ranges::any_of(client.m_running, isOurs) || std::ranges::any_of(client.m_over, isOurs))
+    {
+        const auto rest = std::chrono::duration_cast<std::chrono::milliseconds>(end - Clock::now()).count();
+        if (rest <= 0)
+            return;
+        Perform(client);
+        CollectOver(client);
+        if (std::ranges::any_of(client.m_over, isOurs))
+            Answer(client, isOurs);
+        else
+            curl_multi_poll(client.m_multi, nullptr, 0, static_cast<int>(std::min<std::int64_t>(rest, 50)), nullptr);
+    }
 }
 
 bool HttpClient::IsBusy()

@@ -1,7 +1,7 @@
 #pragma once
 // Talks to web servers: the game's own requests, and the files that it uploads and downloads.
 //
-// Everything runs on the main thread, driven once a frame by Update. A handler is always called on a later frame than its
+// Everything runs on the main thread, driven once a frame by Update. But for Finish, a handler is always called on a later frame than its
 // Send, also when the send fails at once, so a handler may simply send again. A send ends with its owner. There are no
 // time-outs. Certificates of https addresses are checked; redirections are not followed.
 #include "engine/object/Object.h"
@@ -46,6 +46,9 @@ public:
 
     /// Moves all sends on and calls the handlers of those that are over, in the order in which they ended.
     static void Update();
+    /// For moments that no frame follows: waits until this owner's sends are over, those of their handlers too, but no longer
+    /// than this.
+    static void Finish(const Ref<Object>& p_owner, double p_seconds);
     static bool IsBusy(); ///< sends are under way
 
     /// Whether the device is connected to anything but itself.

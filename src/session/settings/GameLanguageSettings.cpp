@@ -1,5 +1,6 @@
 #include "session/settings/GameLanguageSettings.h"
 
+#include "army/AutoSaveSystem.h"
 #include "core/language/LocalizedText.h"
 #include "core/widget/ButtonSpriteHelper.h"
 #include "engine/object/World.h"
@@ -60,6 +61,7 @@ void GameLanguageSettings::SelectLanguage(int p_index)
     else
         LanguageManager::SetCustomLanguage(name, true);
     Session::UserCurrent()->SaveUserPref();
+    AutoSaveSystem::SaveAndWait();
     Session::Reboot(false, false, false);
     // The screen fade outlives the scenes and is about to be seen.
     if (const SceneObject* const fade = World::Current().Find("FadeEffect"))

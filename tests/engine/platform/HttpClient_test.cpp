@@ -105,6 +105,28 @@ TEST_F(HttpClientTest, HandlersRunOnALaterFrame)
     HttpClient::Abort(m_owner);
 }
 
+TEST_F(HttpClientTest, WhoeverCantWaitForFramesFinishesHisSendsAtOnce)
+{
+    int answers = 0;
+    HttpClient::Handler count = [&](HttpReply&) { ++answers; };
+    HttpClient::Send(m_owner, {"GET", m_server.Address()},
+                     [&](HttpReply&)
+                     {
+                         ++answers;
+                         HttpClient::Send(m_owner, {"GET", m_server.Address()}, count);
+                     });
+    HttpClient::Finish(m_owner, 10);
+    EXPECT_EQ(answers, 2);
+
+    const auto isOver = std::make_shared<std::latch>(1);
+    m_server.SetAnswer([isOver](const auto&, auto&) { isOver->wait(); });
+    HttpClient::Send(m_owner, {"GET", m_server.Address()}, count);
+    HttpClient::Finish(m_owner, 0.05);
+    EXPECT_EQ(answers, 2) << "a server that says nothing holds nobody up";
+    isOver->count_down();
+    HttpClient::Abort(m_owner);
+}
+
 TEST_F(HttpClientTest, SendsEndWithTheirOwner)
 {
     int calls = 0;
