@@ -267,7 +267,8 @@ void RequestManager::ParseResponse(const HttpReply& p_reply, const Send& p_send)
         return;
     }
     const std::string error = p_reply.m_error.value_or("");
-    if (status == kNoStatus || error.find("resolve host") != std::string::npos || !HttpClient::HasNetwork())
+    const bool isBroken = p_reply.m_error && status < 400; // in the middle of what began well
+    if (isBroken || status == kNoStatus || error.find("resolve host") != std::string::npos || !HttpClient::HasNetwork())
         status = kGeneralFailure;
     Log::Warning("Request failed: {} {}", status, error);
     ParseManager::ParseFailed(Value::Of({{"code", std::to_string(status)}, {"error", p_reply.m_error ? Value(error) : Value()}}),

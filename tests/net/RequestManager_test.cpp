@@ -87,9 +87,9 @@ TEST_F(RequestManagerTest, EveryBadReplyIsItsOwnFailure)
 TEST_F(RequestManagerTest, TransportFailuresHaveACode)
 {
     m_server.SetAnswer(&ScriptedServer::CutOff);
-    EXPECT_THAT(SendTwo()[1], testing::StartsWith(R"(b-{"code":"200","error":")"));
+    EXPECT_THAT(SendTwo()[1], testing::StartsWith(R"(b-{"code":"500","error":")"));
     m_server.SetAnswer(&ScriptedServer::Endless);
-    EXPECT_EQ(SendTwo()[1], R"(b-{"code":"200","error":"The reply is too large"})");
+    EXPECT_EQ(SendTwo()[1], R"(b-{"code":"500","error":"The reply is too large"})");
     m_server.SetAnswer("", 404);
     HttpClient::PretendNetwork(false);
     EXPECT_EQ(SendTwo()[1], R"(b-{"code":"500","error":null})");
