@@ -91,7 +91,9 @@ bool User::TutoShopSecond() const
 int User::IndexPlan(const std::shared_ptr<Map>& p_map) const
 {
     const auto found = _planIndexes.find(p_map);
-    return found == _planIndexes.end() ? 0 : found->second;
+    if (!p_map || found == _planIndexes.end())
+        return 0;
+    return found->second >= 0 && found->second < std::ssize(GetZerkavon(p_map->m_nameKey)->m_plans) ? found->second : 0;
 }
 
 int User::IndexPlanSelected() const
@@ -129,7 +131,11 @@ void User::UpdatePlanIndex(const std::string& p_mapName)
     const std::shared_ptr<Zerkavon> zerkavon = GetZerkavon(p_mapName);
     int index = 0;
     for (const std::shared_ptr<Army>& plan : zerkavon->m_plans)
-        plan->m_index = index++;
+        if (const int number = index++; plan->m_index != number)
+        {
+            plan->m_index = number;
+            plan->SetDirty(true); // the server counts the attacks on it by that number
+        }
 }
 
 void User::AddPlan(const std::shared_ptr<Army>& p_army)

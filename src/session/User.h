@@ -103,7 +103,7 @@ public:
     bool TutoShopSecond() const;
 
     // --- Plans. Those of the current player, whoever is asked. ---
-    int IndexPlan(const std::shared_ptr<Map>& p_map) const; ///< the selected plan of the map
+    int IndexPlan(const std::shared_ptr<Map>& p_map) const; ///< the selected plan of the map; the first when that one is gone
     int IndexPlanSelected() const;                          ///< of the map on the screen
     void SetIndexPlanSelected(int p_index);
     void SetIndexPlan(const std::shared_ptr<Map>& p_map, int p_index);

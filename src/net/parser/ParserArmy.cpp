@@ -7,6 +7,7 @@
 #include "core/util/Utils.h"
 #include "engine/object/Json.h"
 #include "engine/platform/Log.h"
+#include "plan/Zerkavon.h"
 #include "plan/order/Order.h"
 #include "session/SessionState.h"
 #include "session/User.h"
@@ -102,6 +103,8 @@ void ParserArmy::ParsePlans(const Value& p_reply)
     for (const Value& plan : p_reply["battle_plans"].Items())
         if (const auto army = ParseArmy(plan, TeamPlayer::Passive))
             User::AddPlan(army);
+    for (const auto& plans : Session::UserCurrent()->m_plans)
+        User::UpdatePlanIndex(plans->m_mapName);
 }
 
 void ParserArmy::ParseActiveArmy(const Value& p_reply)

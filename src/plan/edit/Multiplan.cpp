@@ -209,11 +209,11 @@ void Multiplan::RemoveErased()
     const int erased = _popupPlanIndex;
     if (erased < 0 || erased >= PlanCount() || PlanCount() < 2)
         return;
+    User& user = *Session::UserCurrent();
+    const int selected = user.IndexPlanSelected(); // it may be the last, and gone in a moment
     Announce(EditMultiplanEvent::MultiplanMode::Deletion);
     _zerkavon->m_plans.erase(_zerkavon->m_plans.begin() + erased);
     User::UpdatePlanIndex(_zerkavon->m_mapName);
-    User& user = *Session::UserCurrent();
-    const int selected = user.IndexPlanSelected();
     const int index = std::clamp(erased < selected ? selected - 1 : selected, 0, PlanCount() - 1);
     if (erased == selected)
         Edit(_zerkavon->m_plans[static_cast<std::size_t>(index)], index);

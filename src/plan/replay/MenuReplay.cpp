@@ -3,7 +3,6 @@
 #include "engine/object/Json.h"
 #include "engine/object/SceneObject.h"
 #include "plan/OpenPlan.h"
-#include "plan/Zerkavon.h"
 #include "plan/replay/Replay.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/Session.h"
@@ -46,12 +45,9 @@ void MenuReplay::EditPlan()
     const auto& map = _replay->m_map;
     if (!map)
         return;
-    // The one that fought; it may have been deleted since.
-    const auto& plans = User::GetZerkavon(map->m_nameKey)->m_plans;
-    const int index = _replay->m_index < std::ssize(plans) ? _replay->m_index : 0;
-    Session::UserCurrent()->SetIndexPlan(map, index);
+    Session::UserCurrent()->SetIndexPlan(map, _replay->m_index); // the one that fought
     const bool isBesideIt = Session::State() == UserState::EditingPassive && Session::MapCurrent() == map;
-    if (const auto plan = User::GetPlan(map->m_nameKey, index); isBesideIt && plan != Session::PlanEdited())
+    if (const auto plan = User::GetPlan(map->m_nameKey, _replay->m_index); isBesideIt && plan != Session::PlanEdited())
         Session::LoadUserOutpost(plan);
     else
         Session::LoadUserOutpost(map);

@@ -2,8 +2,10 @@
 #include "plan/replay/MenuReplay.h"
 
 #include "app/AllTypes.h"
+#include "army/Army.h"
 #include "engine/content/Assets.h"
 #include "engine/object/Json.h"
+#include "plan/OpenPlan.h"
 #include "plan/replay/Replay.h"
 #include "session/SessionFixture.h"
 #include "social/Guild.h"
@@ -66,6 +68,24 @@ public:
                                                                           .m_value);
     Ref<MenuReplay> m_menu;
 };
+
+TEST_F(MenuReplayTest, TheWayFromTheRecordingOfAnErasedPlanLeadsToTheFirst)
+{
+    TakeOutpost();
+    std::vector<std::shared_ptr<Army>> plans;
+    for (int i = 0; i < 2; ++i)
+        User::AddPlan(plans.emplace_back(std::make_shared<Army>(m_forest)));
+    Session::LoadOutpostMap(m_forest, plans[1]); // the recording's map
+    for (const auto& [fought, opened] : {std::pair(1, 1), std::pair(2, 0)})
+    {
+        m_replay->m_index = fought;
+        Session::SetState(UserState::WatchingReplay);
+        Session::SetReplayCurrent(m_replay);
+        SceneObject::Create("Way").AddComponent<OpenPlan>().Open();
+        EXPECT_EQ(Session::PlanEdited(), plans[static_cast<std::size_t>(opened)]);
+        EXPECT_EQ(Player().IndexPlanSelected(), opened) << "the one that is marked";
+    }
+}
 
 TEST_F(MenuReplayTest, ShowsWhatThePlayerCanDo)
 {
