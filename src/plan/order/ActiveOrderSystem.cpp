@@ -10,6 +10,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/navigation/NavMesh.h"
+#include "engine/object/Clock.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "plan/order/ActiveOrderDisplay.h"
@@ -250,7 +251,7 @@ void ActiveOrderSystem::TriggerSoundSelection(const SquadGroup& p_group)
     const std::shared_ptr<UnitData> data = hero == p_group.m_units.end() ? nullptr : (*hero)->m_unitData;
     if (!data || data->m_soundSelection.empty())
         return AudioGlobalEmitter::PostEvent("UI_Selection");
-    const double now = Quorvel::Utils::TimestampDouble(true);
+    const double now = Clock::Current().UnscaledTime();
     if (data == _lastSelected && now - _lastSelection < kSelectionSoundPause)
         return;
     AudioGlobalEmitter::PostEvent(data->m_soundSelection);

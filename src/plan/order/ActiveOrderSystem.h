@@ -108,7 +108,7 @@ private:
     ActiveOrderType _type = ActiveOrderType::Normal;
 
     std::shared_ptr<UnitData> _lastSelected; ///< the hero who spoke last
-    double _lastSelection = 0;               ///< when he did, on the server's clock
+    double _lastSelection = 0;               ///< when he did, in unscaled time
 
     Ref<SquadGroup> _chargeGroupTargeted;
     float _chargeCurrent = 0;     ///< seconds for which the target was held

@@ -3,8 +3,8 @@
 #include "army/UnitData.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/language/LanguageManager.h"
-#include "core/util/Utils.h"
 #include "engine/animation/Animator.h"
+#include "engine/object/Clock.h"
 #include "engine/object/World.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/canvas/CanvasGroup.h"
@@ -69,7 +69,7 @@ void DialogDisplay::PlayVoice(DialogType p_type, const std::shared_ptr<UnitData>
 
 void DialogDisplay::ShowCurrent()
 {
-    s_visibleSince = Quorvel::Utils::TimestampDouble(false);
+    s_visibleSince = Clock::Current().UnscaledTime();
     SetVisible(true);
 }
 
@@ -115,7 +115,7 @@ const SceneObject* DialogDisplay::SkipSign() const
 
 void DialogDisplay::Skip()
 {
-    if (!_skip.IsRunning() && Quorvel::Utils::TimestampDouble(false) - s_visibleSince >= s_timeBeforeSkip)
+    if (!_skip.IsRunning() && Clock::Current().UnscaledTime() - s_visibleSince >= s_timeBeforeSkip)
         _skip = StartRoutine(SendSkip());
 }
 

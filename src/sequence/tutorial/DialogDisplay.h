@@ -69,7 +69,7 @@ private:
     static void ModifyImage(Image* p_image, const std::shared_ptr<Sprite>& p_sprite);
     static void ModifyText(Text* p_text, const std::string& p_textKey, const Replacements& p_replacements);
 
-    static inline double s_visibleSince = 0; ///< device time; endless while a line waits to be shown
+    static inline double s_visibleSince = 0; ///< unscaled time; endless while a line waits to be shown
 
     DialogType _type = DialogType::Left; ///< the side shown last
     Ref<SequenceAgent> _agent;

@@ -66,7 +66,8 @@ Routine InAppStoreSystem::RefreshLater()
 
 void InAppStoreSystem::RefreshProductList()
 {
-    if (_instance && Quorvel::Utils::Timestamp(false) - _lastRefresh > kBetweenRefreshes)
+    const int passed = Quorvel::Utils::Timestamp(false) - _lastRefresh;
+    if (_instance && (passed > kBetweenRefreshes || passed < 0)) // the device's clock may be set back
         _instance->UpdateProductList();
 }
 

@@ -54,6 +54,7 @@ TEST_F(DialogDisplayTest, ATapLeadsToTheNextLineAndNoFurther)
     Bubble()->Skip();
     Live(0.2);
     EXPECT_TRUE(Told().empty()) << "too early to have read it";
+    m_world.GetClock().SetDeviceDate(1'600'000'000); // somebody sets the clock
     Live(0.8);
     Bubble()->Skip();
     Bubble()->Skip(); // a second finger
