@@ -34,6 +34,9 @@ TEST_F(LessonsTest, ALessonGivesTheSquadItNeeds)
     EXPECT_TRUE(Call(R"(["SetActiveSquad", 1, "units/Dwarf", "units/Peasant"])", m_owner));
     EXPECT_TRUE(Call(R"(["SetActiveSquad", 1, "units/Sculptor", "units/Peasant"])", m_owner));
     EXPECT_THAT(AttackArmy(), testing::MatchesRegex("1sculptor[1-9] ")) << "full, and in place of the other";
+    for (const char* const call : {R"(["SetActiveSquad", 1, "units/Dwarf", null])", R"(["SetActiveSquad", 1, null, "units/Peasant"])"})
+        EXPECT_FALSE(Call(call, m_owner)) << call;
+    EXPECT_THAT(AttackArmy(), testing::MatchesRegex("1sculptor[1-9] ")) << "a failed step changes nothing";
     EXPECT_TRUE(Call(R"(["ClearActiveSquad"])", m_owner));
     EXPECT_EQ(AttackArmy(), "");
 }

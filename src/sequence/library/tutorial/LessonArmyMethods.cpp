@@ -8,6 +8,7 @@
 #include "plan/Zerkavon.h"
 #include "plan/edit/GroupEdition.h"
 #include "plan/edit/OrderEdition.h"
+#include "sequence/engine/Script.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "world/Map.h"
@@ -28,6 +29,8 @@ void LessonArmyMethods::ClearActiveSquad()
 
 void LessonArmyMethods::SetActiveSquad(int p_squadIndex, const std::shared_ptr<UnitData>& p_hero, const std::shared_ptr<UnitData>& p_troop)
 {
+    if (!p_hero || !p_troop)
+        throw ScriptError("needs a hero and a troop");
     const std::shared_ptr<Army> army = Session::UserCurrent()->ActiveArmy();
     if (!army || !MayChangeArmies())
         return;
