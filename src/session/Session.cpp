@@ -250,7 +250,7 @@ void Session::PreloadData()
 
 namespace
 {
-/// What the subsystems hold of the player and the battle.
+/// All that belongs to the player and his battle, in the session and behind it. What the next sign-in tells or asks for stays.
 void ForgetPlayer(bool p_clearDiffBattles)
 {
     StagesContainer::ClearAllStages(p_clearDiffBattles);
@@ -261,6 +261,19 @@ void ForgetPlayer(bool p_clearDiffBattles)
     UnitEvolutionsContainer::Clear();
     UnitEvolutionsContainer::m_upgradingEvolution = {};
     UnitsBundleManager::ClearBundles(true, true, true);
+    TimerBuildingSystem::m_buildingUpgrading = nullptr;
+    GuildApplyListContainer::SetGuildApplyList({});
+    DailyMissionStatusDisplay::Forget();
+    OpenWorldmap::SetShouldDisplayWorldMap(false);
+    WorldmapCampaign::Forget();
+
+    SessionKnowledge next;
+    next.m_map = Session::_now.m_map; // the old scene still stands on it
+    next.m_environment = Session::_now.m_environment;
+    next.m_gameId = Session::_now.m_gameId; // the next sign-in tells the server that this battle was left
+    Session::_now = std::move(next);
+    Session::m_recordCurrent = nullptr;
+    Session::m_newConquest = false;
 }
 } // namespace
 
@@ -270,20 +283,9 @@ void Session::Reboot(bool p_cleanToken, bool p_cleanCredentials, bool p_clearDif
     if (_now.m_userCurrent)
         _now.m_userCurrent->CleanAuth(p_cleanToken, p_cleanCredentials);
     ForgetPlayer(p_clearDiffBattles);
-
-    _now.m_userCurrent = nullptr;
-    _now.m_leagueCurrent = nullptr;
-    _now.m_leagueResult = nullptr;
-    _now.m_worldRankingResult = nullptr;
-    GuildApplyListContainer::SetGuildApplyList({});
-    _now.m_state = UserState::PlayingActive;
-    _now.m_levelLoading = false;
-    _now.m_replays.clear();
-    _now.m_replaysOutpost.clear();
     UserCurrent()->SetLoginState(LoginStatus::CurrentlyLogin);
 
     World::Current().LoadScene("LoginScene");
-    _now.m_pveEdition = false;
     TrackingAnalytics::StartTimer(GAKey::CatLaunch, GAKey::NameTotal, GAKey::LabSync);
     NotificationSystem::Publish(RebootEvent());
 }
@@ -292,14 +294,7 @@ void Session::ForgetAll()
 {
     ForgetPlayer(true);
     _now = {};
-    m_recordCurrent = nullptr;
-    m_newConquest = false;
-    TimerBuildingSystem::m_buildingUpgrading = nullptr;
-    GuildApplyListContainer::SetGuildApplyList({});
-    DailyMissionStatusDisplay::Forget();
     OpenWorldmap::DisplayWorldMap(false);
-    OpenWorldmap::SetShouldDisplayWorldMap(false);
-    WorldmapCampaign::Forget();
     ContentRevisionSystem::ForgetTables();
     AuthenticationSystem::SetUserID({});
     AuthenticationSystem::SetUserPassword({});

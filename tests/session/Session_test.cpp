@@ -7,6 +7,8 @@
 #include "session/SessionFixture.h"
 #include "world/NewObject.h"
 #include "world/map/TinyWorldMap.h"
+#include "world/map/WorldmapCampaign.h"
+#include "world/mission/DailyMissionStatusDisplay.h"
 
 #include <gmock/gmock.h>
 
@@ -132,12 +134,16 @@ TEST_F(SessionTest, ARebootForgetsThePlayer)
     RequestManager::Instance().SetToken("token-1");
     const std::shared_ptr<User> user = Session::UserCurrent();
     AddReplay("a", m_forest, 1);
+    Session::SetGameId("battle-1");
+    Session::m_newConquest = DailyMissionStatusDisplay::m_shouldAnimate = WorldmapCampaign::CampaignUpdated = true;
     const auto reboots = Counter<RebootEvent>::Make();
     Session::Reboot(true, false, false);
     EXPECT_EQ(reboots->Take(), 1);
     EXPECT_NE(Session::UserCurrent(), user);
     EXPECT_EQ(Player().LoginState(), LoginStatus::CurrentlyLogin);
     EXPECT_TRUE(Session::Replays().empty() && Session::ReplaysOutpost().empty());
+    EXPECT_FALSE(Session::m_newConquest || DailyMissionStatusDisplay::m_shouldAnimate || WorldmapCampaign::CampaignUpdated);
+    EXPECT_EQ(Session::GameId(), "battle-1") << "the next sign-in tells that it was left";
     EXPECT_EQ(AuthenticationSystem::UserID(), "id-1");
     EXPECT_EQ(RequestManager::Instance().Token(), "");
     m_world.Frame(0);
