@@ -6,6 +6,7 @@
 #include "army/UnitEvolutionsContainer.h"
 #include "base/Camp.h"
 #include "battle/flow/BattleSystem.h"
+#include "battle/map/Objective.h"
 #include "core/language/LanguageManager.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Random.h"
@@ -296,6 +297,20 @@ TEST_F(FirstLessonsTest, HisNameSurvivesARefusalALostAnswerAndTheBackKey)
     EXPECT_EQ(Player().NickName(), "Ann");
     m_server.reset();
     EXPECT_EQ(Server::ReadContentFile(m_folder / "accounts.json")[Server::kAccounts].Size(), 1u) << "the lost answer left another one";
+}
+
+TEST_F(FirstLessonsTest, ACallInTheFirstBattleFreesNobody)
+{
+    const auto isFree = [] { return Player().IsUnlocked(Session::FindUnit("unit.sculptor.name")); };
+    Player().SetTutoState(TutorialState::Step02_CampaignHero);
+    Restart();
+    ReachBattle();
+    for (std::size_t i = 0; i < 2; ++i)
+        Objective::UpdateOwner(Objective::m_allObjectives.at(i)->m_id, ObjectiveOwner::PlayerActive);
+    LeaveForAnHour();
+    EXPECT_FALSE(isFree());
+    EXPECT_TRUE(Finish(TutorialState::Step02_CampaignHero)) << Where();
+    EXPECT_TRUE(isFree());
 }
 
 TEST_F(FirstLessonsTest, EachLostBattleIsFoughtAgainAtOnce)

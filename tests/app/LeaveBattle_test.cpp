@@ -5,6 +5,7 @@
 #include "army/Roster.h"
 #include "army/UnitData.h"
 #include "army/UnitStock.h"
+#include "battle/display/BattleResultDisplay.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/unit/Unit.h"
 #include "engine/platform/Application.h"
@@ -137,6 +138,23 @@ TEST_F(LeaveBattleTest, WhoComesBackFromTheBackgroundAfterAWhileIsAtHome)
     Application::SetPaused(true);
     m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 100);
     Application::SetPaused(false);
+    ExpectAUsableGame();
+}
+
+TEST_F(LeaveBattleTest, WhateverClosesTheResultLeadsHome)
+{
+    FightToTheEnd();
+    const auto isShown = []
+    {
+        const SceneObject* const window = PopupSystem::CurrentPopup();
+        return window && window->GetComponent<BattleResultDisplay>();
+    };
+    Touch(Input::Event::Kind::TouchDown, {640, 300}); // on the map
+    ASSERT_TRUE(Await(isShown, 20));
+    Graphics::SetSize(1024, 768);
+    Touch(Input::Event::Kind::TouchUp, {640, 300});
+    EXPECT_TRUE(isShown()) << "the finger meant the map";
+    PopupSystem::CloseAllPopups();
     ExpectAUsableGame();
 }
 

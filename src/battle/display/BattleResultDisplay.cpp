@@ -5,6 +5,7 @@
 #include "battle/display/BattleResultSentence.h"
 #include "battle/display/BattleResultTitleDisplay.h"
 #include "battle/flow/BattleResult.h"
+#include "core/event/NotificationCenter.h"
 #include "core/event/SendNotification.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
@@ -29,6 +30,7 @@
 #include <boost/algorithm/string/case_conv.hpp>
 #include <cstdio>
 #include <fmt/format.h>
+#include <utility>
 
 using Quorvel::LanguageManager;
 
@@ -117,6 +119,7 @@ void BattleResultDisplay::HandleEvent(const BattleResultObjectiveEndEvent&)
 
 void BattleResultDisplay::HandleEvent(const BackButtonEvent&)
 {
+    _isClosing = true;
     if (auto* notification = Owner().GetComponentInChildren<SendNotification>())
         notification->Send();
     Close();
@@ -252,8 +255,15 @@ void BattleResultDisplay::DisplayMessage()
         m_animator->SetTrigger("TriggerMessage");
 }
 
+void BattleResultDisplay::OnPopupClose()
+{
+    if (!std::exchange(_isClosing, true))
+        Quorvel::NotificationCenter::Notify(this, "Exit");
+}
+
 void BattleResultDisplay::Close()
 {
+    _isClosing = true;
     AskForReview();
     PopupSystem::ClosePopup(Owner());
     Destroy(&Owner()); // also when it was closed already

@@ -3,7 +3,7 @@
 //
 // The rewards begin at what the worst defeat yields and count up while the screen's own row of capture points turns them over
 // one by one. What goes beyond a plain victory is shown apart, as a bonus. Every part may be absent. The screen closes by its
-// buttons and by the back key, not as other popups: leaving it must leave the battle.
+// buttons and by the back key, not as other popups. Whatever else closes it leaves the battle, too.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -59,6 +59,8 @@ public:
 
     void SetBattleResult(const std::shared_ptr<BattleResult>& p_result);
     void Close();
+    /// Told by the stack of windows.
+    void OnPopupClose();
     void DisplayMessage();
 
 private:
@@ -75,12 +77,13 @@ private:
 
     std::shared_ptr<BattleResult> _result;
     bool _textAnimation = false;
+    bool _isClosing = false; ///< by its own ways, which say themselves where the player goes
 
     BOOST_DESCRIBE_CLASS(BattleResultDisplay, (Component),
                          (m_info, m_animator, m_watchAgain, m_resourcesDisplay, m_bonusResourcesDisplay, m_league, m_leagueValue,
                           m_dailyMissionPoints, m_dailyMissionPointsValue, m_dailyMissionPointsValueBonus, m_trophiesPoints,
                           m_trophiesPointsValue, m_unlock, m_unlockText, m_unlockImage, m_unlockHero, m_unlockHeroText, m_unlockHeroImage,
                           m_banner, m_backgroundActivePlayerWin, m_backgroundActiveOpponentWin, m_backgroundPassivePlayerWin,
-                          m_backgroundPassiveOpponentWin, m_backgroundSkullWin, m_confettis, Close, DisplayMessage),
+                          m_backgroundPassiveOpponentWin, m_backgroundSkullWin, m_confettis, Close, OnPopupClose, DisplayMessage),
                          (), ())
 };

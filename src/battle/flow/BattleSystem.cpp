@@ -21,8 +21,8 @@
 #include "core/pool/ObjectPoolManager.h"
 #include "core/pool/Prefabs.h"
 #include "core/util/FPSCounter.h"
-#include "core/util/Utils.h"
 #include "engine/content/Assets.h"
+#include "engine/object/Clock.h"
 #include "engine/platform/Attribution.h"
 #include "engine/platform/Random.h"
 #include "engine/render/Camera.h"
@@ -217,6 +217,14 @@ void BattleSystem::HandleEvent(const UnitDieEvent& p_event)
         ++known->second;
 }
 
+void BattleSystem::HandleEvent(const RebootEvent&)
+{
+    StopAllRoutines();
+    _status = BattleStatus::NoBattle;
+    _battleResult = nullptr;
+    _isLeft = true;
+}
+
 bool BattleSystem::IsTutorialDone()
 {
     return Session::UserCurrent()->IsTutorialDone();
@@ -241,7 +249,7 @@ void BattleSystem::Show(bool p_enable)
     OptionalParts::Show(m_uiFlee, _autoStartEnabled);
     OptionalParts::Show(m_uiAutoLanding, _autoStartEnabled);
     if (_autoStartEnabled)
-        _timestampAutoStart = Quorvel::Utils::TimestampDouble(false) + GlobalDataManager::Data().m_autoStartBattle;
+        _timestampAutoStart = Clock::Current().UnscaledTime() + GlobalDataManager::Data().m_autoStartBattle;
 }
 
 void BattleSystem::PlayLandingSequence()
@@ -259,7 +267,7 @@ void BattleSystem::UpdateAutoStart()
 {
     if (!_autoStartEnabled)
         return;
-    const double left = _timestampAutoStart - Quorvel::Utils::TimestampDouble(false);
+    const double left = _timestampAutoStart - Clock::Current().UnscaledTime();
     if (m_textAutoLanding)
         m_textAutoLanding->m_text = TimerDisplay::StringForTime(left, false, false);
     if (left <= kAutoStartLead)

@@ -14,6 +14,7 @@
 #include "battle/unit/UnitEvents.h"
 #include "core/event/Notification.h"
 #include "core/event/NotificationSystem.h"
+#include "core/event/RebootEvent.h"
 #include "engine/object/Component.h"
 
 #include <string>
@@ -28,7 +29,7 @@ class UnitDataDisplay;
 struct ObjectiveUpdateEvent;
 
 class BattleSystem : public Component,
-                     public Hears<BattleSystem, ObjectiveUpdateEvent, UnitDieEvent>
+                     public Hears<BattleSystem, ObjectiveUpdateEvent, UnitDieEvent, RebootEvent>
 {
 public:
     std::shared_ptr<SequenceData> m_sequenceLanding; ///< the look at the map; a stage may bring its own
@@ -68,6 +69,8 @@ public:
     void OnDestroy() override;
     void HandleEvent(const ObjectiveUpdateEvent& p_event);
     void HandleEvent(const UnitDieEvent& p_event);
+    /// Without a result: its squads are gone, and it would be won or lost for whoever plays next.
+    void HandleEvent(const RebootEvent& p_event);
 
     // --- Buttons ---
     void StartBattle();
@@ -107,7 +110,7 @@ private:
     bool _displayPopupResult = false;
     bool _fleeBeforeStart = false;
     bool _autoStartEnabled = false;
-    double _timestampAutoStart = 0; ///< on the device's clock
+    double _timestampAutoStart = 0; ///< in unscaled time
     bool _booked = false;
     bool _isLeft = false; ///< the player is on his way home
     bool _sequenceUnlockDisplayed = false;

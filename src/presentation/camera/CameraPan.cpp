@@ -109,6 +109,7 @@ void CameraPan::SetDestination(const glm::vec3& p_position, bool p_override, flo
 void CameraPan::OnPointerDown(bool)
 {
     _originPos = Owner().Position();
+    _windowAtPress = PopupSystem::CurrentPopup();
     _dragInit = false;
     MapArea::CleanPopup();
     ReinitInertia();
@@ -140,7 +141,9 @@ void CameraPan::BeginDrag(const glm::vec2& p_origin)
 
 void CameraPan::OnPointerUp(bool p_alreadyClaimed)
 {
-    if (!p_alreadyClaimed && (!_dragInit || glm::distance(Owner().Position(), _originPos) < kLongestTap))
+    const bool isTap = !_dragInit || glm::distance(Owner().Position(), _originPos) < kLongestTap;
+    // A window that came while the finger was down isn't what it meant.
+    if (!p_alreadyClaimed && isTap && _windowAtPress == PopupSystem::CurrentPopup())
         PopupSystem::CloseAllPopups();
     _dragInit = false;
 }

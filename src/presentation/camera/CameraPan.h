@@ -69,6 +69,7 @@ private:
     glm::vec2 _dragOrigin{0};        ///< the point of the screen where it began
     glm::vec3 _dragBeginPosition{0}; ///< the ground there
     glm::vec3 _originPos{0};         ///< the camera's when the finger came down
+    Ref<SceneObject> _windowAtPress; ///< the top one then
     glm::vec3 _destination{0};
 
     bool _dragInitiated = false; ///< a glide may follow

@@ -60,8 +60,11 @@ void UpdateUnits(User& p_user, TutorialState p_state)
         p_user.UnlockUnit(peasant);
     if (dwarf)
         p_user.UnlockUnit(dwarf);
+    // The battle of this lesson frees him; only who is not free yet is announced.
     if (sculptor && p_state >= TutorialState::Step04_ActiveCapture)
         p_user.UnlockUnit(sculptor);
+    else if (p_state <= TutorialState::Step02_CampaignHero)
+        std::erase(p_user.m_unlockedUnits, sculptor);
     if (archer && p_state >= TutorialState::Step11_SetupArcher)
         p_user.UnlockUnit(archer);
     else

@@ -83,8 +83,8 @@ TEST_F(TutorialTest, EachStepGivesWhatItNeeds)
     // In an order in which a later step leaves what an earlier one must take away.
     const Row rows[] = {
         {11, "sa", 2, 1, "mine open ", true, "peasant2 archer1 "},
-        {0, "s", 0, 0, "defended ", true, "peasant1 "},
-        {2, "s", 1, 1, "defended ", true, "peasant1 "},
+        {0, "", 0, 0, "defended ", true, "peasant1 "},
+        {2, "", 1, 1, "defended ", true, "peasant1 "},
         {4, "s", 1, 1, "mine open ", true, "peasant1 "},
         {8, "s", 1, 1, "mine open ", true, "peasant2 "},
         {10, "sa", 2, 1, "mine open ", true, "peasant2 "},
