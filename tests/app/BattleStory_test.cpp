@@ -166,11 +166,11 @@ TEST_F(BattleStoryTest, AReplayShowsTheSameBattleAtBothSpeeds)
         int m_training;
         BattleStatus m_result;
     } const battles[] = {
-        {"stage.mill", 0, BattleStatus::ActiveWin},  // a meadow
-        {"stage.ford", 0, BattleStatus::ActiveWin},  // through water
-        {"stage.toll", 0, BattleStatus::ActiveWin},  // quicksand between cliffs
-        {"stage.ferry", 0, BattleStatus::ActiveWin}, // a marsh
-        {"stage.gate", -9, BattleStatus::ActiveLose} // snow; an army of beginners
+        {"stage.shrine", 0, BattleStatus::ActiveWin}, // a meadow
+        {"stage.ford", 0, BattleStatus::ActiveWin},   // through water
+        {"stage.toll", 0, BattleStatus::ActiveWin},   // quicksand between cliffs
+        {"stage.ferry", 0, BattleStatus::ActiveWin},  // a marsh
+        {"stage.gate", -9, BattleStatus::ActiveLose}  // snow; an army of beginners
     };
     for (const auto& [stage, training, result] : battles)
         EXPECT_EQ(FightAndWatch(stage, training), result) << stage;

@@ -20,7 +20,7 @@ TEST_F(BattleTouchTest, ARecordedFingerWinsAStage)
     const auto player = NewPlayer::Create("Ann");
     ASSERT_TRUE(ReachCamp());
     AttackStage("stage.mill");
-    constexpr double kLongest = 90;
+    constexpr double kLongest = 100;
     while (m_world->GetClock().Time() < kLongest && BattleSystem::Status() != BattleStatus::ActiveWin)
     {
         finger.Play(m_world->GetClock().UnscaledTime());

@@ -92,7 +92,10 @@ private:
     {
         constexpr int kLongestHalt = 4;
         const auto isBusy = [](const Ref<Unit>& p_unit)
-        { return p_unit && (p_unit->HasFlag(UnitFlag::OnTurtle | UnitFlag::Frozen) || (p_unit->m_targeting && p_unit->m_targeting->TargetInAttackRange())); };
+        {
+            return p_unit && (p_unit->HasFlag(UnitFlag::OnTurtle | UnitFlag::Frozen) ||
+                              (p_unit->m_targeting && p_unit->m_targeting->TargetInAttackRange()));
+        };
         for (const auto& group : SquadGroup::m_allGroups)
         {
             const glm::vec3 place = group->m_move->Centroid();
@@ -142,15 +145,19 @@ TEST_F(CampaignTest, EveryStageIsFoughtToItsEnd)
     }
 }
 
-/// For whoever tunes the campaign: --gtest_also_run_disabled_tests --gtest_filter=*Table
+/// For whoever tunes the campaign: --gtest_also_run_disabled_tests --gtest_filter=*Table. Luck decides close battles: for one stage,
+/// set STAGE to its name and --gtest_repeat to 10.
 TEST_F(CampaignTest, DISABLED_Table)
 {
     fmt::print("| stage | army | result | points | seconds | lost |\n|---|---|---|---|---|---|\n");
+    const char* const only = getenv("STAGE");
     for (int stage = 0; stage < static_cast<int>(Stages().size()); ++stage)
         for (const auto& [army, training] : {std::pair("weak", -2), std::pair("fitting", 0), std::pair("strong", 2)})
         {
-            ASSERT_NO_FATAL_FAILURE(Prepare(stage, training));
             const std::string name = Stages()[static_cast<std::size_t>(stage)]["m_nameKey"].AsText();
+            if (only && name != only)
+                continue;
+            ASSERT_NO_FATAL_FAILURE(Prepare(stage, training));
             const Outcome outcome = Fight(name);
             if (!outcome.m_result)
                 continue;

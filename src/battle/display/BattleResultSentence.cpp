@@ -1,11 +1,11 @@
 #include "battle/display/BattleResultSentence.h"
 
 #include "battle/flow/BattleResult.h"
+#include "battle/map/MapDisplay.h"
 #include "core/language/LanguageManager.h"
 #include "plan/replay/Replay.h"
 #include "session/SessionState.h"
 #include "session/User.h"
-#include "world/Map.h"
 
 #include <boost/algorithm/string/replace.hpp>
 
@@ -40,13 +40,12 @@ std::string Key(const BattleResult& p_result, const Replay* p_replay)
 std::string BattleResultSentence(const BattleResult& p_result)
 {
     const std::shared_ptr<Replay> replay = Session::State() == UserState::WatchingReplay ? Session::ReplayCurrent() : nullptr;
-    const std::shared_ptr<Map> map = Session::MapCurrent();
     const std::string attacker = HasNoOwner(p_result.m_battleType) ? LanguageManager::GetStringForKey("outpost.skulls")
                                  : replay                          ? replay->m_userActiveName
                                                                    : p_result.m_opponentName;
     const std::string plan = replay ? replay->Number() : "";
     std::string text = LanguageManager::GetStringForKey(Key(p_result, replay.get()));
-    boost::algorithm::replace_all(text, "[MAP]", map ? LanguageManager::GetStringForKey(map->m_nameKey) : "");
+    boost::algorithm::replace_all(text, "[MAP]", MapDisplay::CurrentPlace());
     boost::algorithm::replace_all(text, "[PLAYER1]", attacker);
     boost::algorithm::replace_all(text, plan.empty() ? " [NUMBER]" : "[NUMBER]", plan);
     const bool isShared = replay && replay->m_shared;

@@ -1,6 +1,8 @@
 #pragma once
-// Writes the name of a map on its label: of the current one when none is set.
+// Writes the name of a map on its label. When none is set, it is the place where the player is.
 #include "engine/object/Component.h"
+
+#include <string>
 
 class Map;
 class Text;
@@ -12,6 +14,8 @@ public:
     Ref<Text> MapNameLabel;
 
     void Awake() override;
+    /// A battle of the campaign is called by its stage, all else by the map.
+    static std::string CurrentPlace();
 
 private:
     BOOST_DESCRIBE_CLASS(MapDisplay, (Component), (DisplayedMap, MapNameLabel), (), ())

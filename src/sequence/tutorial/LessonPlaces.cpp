@@ -63,12 +63,11 @@ bool IsInView(const Camera& p_camera, const glm::vec3& p_place, const glm::vec2&
 }
 
 /// Moves the view there when it shows the place at its edge or not at all.
-void BringIntoView(const Camera& p_camera, const glm::vec3& p_place)
+void BringIntoView(const Camera& p_camera, const glm::vec3& p_place, const glm::vec2& p_edge)
 {
-    constexpr glm::vec2 kMargin{0.12f, 0.2f};
     constexpr float kTime = 0.8f;
     auto* const pan = p_camera.GetComponent<CameraPan>();
-    if (!pan || IsInView(p_camera, p_place, kMargin) || pan->IsOverridden() || !Input::Touches().empty())
+    if (!pan || IsInView(p_camera, p_place, p_edge) || pan->IsOverridden() || !Input::Touches().empty())
         return;
     const glm::vec3 middle = (pan->BottomLeft() + pan->TopRight()) * 0.5f;
     const glm::vec3 way(p_place.x - middle.x, 0, p_place.z - middle.z);
@@ -95,8 +94,11 @@ std::optional<FingerWay> InScene(const glm::vec3& p_from, const std::optional<gl
     const Camera* const camera = Camera::Main();
     if (!camera)
         return {};
-    BringIntoView(*camera, p_from);
-    return OnScreen(*camera, p_from, p_to.value_or(p_from));
+    constexpr glm::vec2 kEdge{0.12f, 0.2f}, kWideEdge{0.35f, 0.35f};
+    const glm::vec3 to = p_to.value_or(p_from);
+    // A way that leads off the screen needs room: a drag of a finger's width is no order.
+    BringIntoView(*camera, p_from, IsInView(*camera, to, {}) ? kEdge : kWideEdge);
+    return OnScreen(*camera, p_from, to);
 }
 
 bool IsAshore(const SquadGroup& p_group)

@@ -56,7 +56,7 @@ TEST_F(BattleResultDisplayTest, SaysWhoHasWonWhat)
     { return BattleResultSentence(BattleResult(p_type, p_status, 0, 3, false)); };
     EXPECT_EQ(sentence(BattleType::RaidPVP, BattleStatus::ActiveWin), "You have raided Bertram at Willow Ford.");
     EXPECT_EQ(sentence(BattleType::RaidPVE, BattleStatus::ActiveLose), "Bertram have beaten your raid at Willow Ford.") << "robbers";
-    EXPECT_EQ(sentence(BattleType::Campaign, BattleStatus::ActiveLose), "The Skulls still hold this land.");
+    EXPECT_EQ(sentence(BattleType::Campaign, BattleStatus::ActiveLose), "Willow Ford: The Skulls still hold this land.");
     EXPECT_EQ(sentence(BattleType::ConquestPVE, BattleStatus::ActiveLose), "The Skulls have held Willow Ford.");
 
     const auto replay = std::make_shared<Replay>();
