@@ -1,3 +1,4 @@
+#include "economy/PremiumPrice.h"
 #include "engine/object/NumberText.h"
 #include "server/Content.h"
 #include "server/rules/Bank.h"
@@ -150,11 +151,20 @@ int Number(const Call& p_call, std::string_view p_key)
     return *number;
 }
 
-/// The troops that the attack army lacks, at the price of the time that their camps would take.
+/// How long the camp needs for so many more of its troop: one is in training already.
+std::int64_t TrainingTime(const Call& p_call, const Value& p_troop, const Value& p_level, int p_missing)
+{
+    if (p_missing <= 0)
+        return 0;
+    return p_troop["new_unit_at"].AsLong() - p_call.m_now + std::int64_t{p_missing - 1} * p_level["m_productionRate"].AsInt();
+}
+
+/// The troops that the attack army lacks, at the price of the time that the slowest camp would take.
 Value RefillArmy(Call& p_call)
 {
     CatchUp(p_call);
-    const int claimed = Number(p_call, "refill_duration");
+    const int shown = Number(p_call, "refill_duration"); // its price is what the player has agreed to
+    std::int64_t longest = 0;
     std::vector<Refill> refills;
     for (const Value& item : p_call.m_body["units"].Items())
     {
@@ -164,14 +174,19 @@ Value RefillArmy(Call& p_call)
             throw Refusal(404, "there is no camp for this troop");
         const Value& level = GameData::Level(KindOf(p_call, camp), camp["level"].AsInt());
         const int present = troop["quantity"].AsInt();
-        const int missing = std::clamp(item["quantity"].AsInt(), 0, std::max(0, level["m_maxPopulation"].AsInt() - present));
-        // The one in training may be nearly ready.
-        if ((missing - 1) * level["m_productionRate"].AsInt() > claimed + kGrace)
+        int missing = std::clamp(item["quantity"].AsInt(), 0, std::max(0, level["m_maxPopulation"].AsInt() - present));
+        const auto takesLonger = [&] { return TrainingTime(p_call, troop, level, missing) > shown + kGrace; };
+        if (takesLonger())
+            --missing; // one may have come since the player looked
+        if (takesLonger())
             throw Refusal(409, "these troops take longer");
+        longest = std::max(longest, TrainingTime(p_call, troop, level, missing));
         if (missing > 0)
             refills.push_back({troop, present + missing});
     }
-    PayTime(p_call, claimed, claimed);
+    const std::int64_t least = refills.empty() ? 0 : 1; // games offer nothing for nothing
+    const int time = PremiumPrice::Clamped(std::max(shown - longest <= kGrace ? shown : longest, least));
+    PayTime(p_call, time, time);
     for (Refill& refill : refills)
     {
         refill.m_troop.Set("quantity", refill.m_quantity);

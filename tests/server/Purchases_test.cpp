@@ -202,6 +202,46 @@ TEST_F(PurchasesTest, HeroesAreBoughtOnceUnlocked)
     EXPECT_EQ(Money("Premium"), 10);
 }
 
+/// Whatever duration a changed client writes, it pays for the time that it saves.
+TEST_F(PurchasesTest, TroopsHaveThePriceOfTheirTime)
+{
+    const int rate = Server::GameData::Level(m_game.m_camps["camp.peasant.name"], 2)["m_productionRate"].AsInt();
+    const std::int64_t now = m_server->Clock().Now();
+    struct Case
+    {
+        int m_missing, m_untilNext; ///< as the server knows them
+        int m_asked, m_shown;       ///< as the client sends them
+        int m_come;                 ///< below 0: refused
+        bool m_isPaid;
+    };
+    const Case cases[] = {{4, rate, 4, 4 * rate, 4, true}, {4, 2, 4, 3 * rate + 2, 4, true},
+                          {1, rate, 1, 0, 0, false},                                            // one by one for nothing
+                          {4, rate, 2, 1, -1, false},      {4, rate, 4, 3 * rate + 1, 3, true}, // the fourth has come since he looked
+                          {1, 2, 1, 0, 1, true},                                                // games show no price of 0
+                          {4, rate, 4, 5000, 4, true}};
+    for (const Case& each : cases)
+    {
+        SCOPED_TRACE(std::to_string(each.m_asked) + " for " + std::to_string(each.m_shown));
+        Change(
+            [&](Value& p_account)
+            {
+                const auto peasants = p_account["troops"][0].AsDictionary();
+                peasants->Set("quantity", 12 - each.m_missing);
+                peasants->Set("new_unit_at", now + each.m_untilNext);
+                p_account["money"].AsDictionary()->Set("Premium", 20);
+            });
+        m_server->Clock().Set(now);
+        const std::string body = R"({"units":[{"quantity":)" + std::to_string(each.m_asked) +
+                                 R"(,"unit_name_key":"unit.peasant.name"}],"refill_price":"1","refill_duration":")" +
+                                 std::to_string(each.m_shown) + R"("})";
+        EXPECT_EQ(Ask("army/refill", body.c_str()), each.m_come < 0 ? 400 : 0);
+        EXPECT_EQ(Get("troops")[0]["quantity"].AsInt(), 12 - each.m_missing + std::max(each.m_come, 0));
+        const int paid = 20 - Money("Premium");
+        EXPECT_EQ(paid > 0, each.m_isPaid);
+        EXPECT_LT(paid, 5) << "never for more than the time that is left";
+    }
+}
+
 TEST_F(PurchasesTest, LostTroopsComeBackWithTimeOrForCrystals)
 {
     const auto lose = [](Value& p_account) { p_account["troops"][0].AsDictionary()->Set("quantity", 2); };
