@@ -7,8 +7,7 @@
 
 namespace
 {
-constexpr int kPatience = 60000; ///< milliseconds without a byte: a game may connect, load a scene, and only then ask
-constexpr int kSlice = 20;      ///< milliseconds until a stop is noticed
+constexpr int kSlice = 20; ///< milliseconds until a stop is noticed
 constexpr std::size_t kLongestHead = 65536;
 } // namespace
 
@@ -18,30 +17,37 @@ Server::Connection::~Connection()
     ::close(_socket);
 }
 
-bool Server::Connection::WaitFor(short p_event) const
+bool Server::Connection::WaitFor(short p_event, Time p_until) const
 {
     pollfd wait = {_socket, p_event, 0};
-    for (int waited = 0; waited < kPatience && !_isStopping; waited += kSlice)
+    while (!_isStopping && std::chrono::steady_clock::now() < p_until)
         if (::poll(&wait, 1, kSlice) > 0)
             return true;
     return false;
 }
 
+bool Server::Connection::WaitForReader() const
+{
+    if (!_writeUntil)
+        _writeUntil = std::chrono::steady_clock::now() + kPatience;
+    return WaitFor(POLLOUT, *_writeUntil);
+}
+
 bool Server::Connection::is_readable() const
 {
-    return _begin < _end || WaitFor(POLLIN);
+    return _begin < _end || WaitFor(POLLIN, _readUntil);
 }
 
 bool Server::Connection::is_writable() const
 {
-    return _left > 0 && WaitFor(POLLOUT);
+    return _left > 0 && WaitForReader();
 }
 
 ssize_t Server::Connection::read(char* p_to, size_t p_size)
 {
     if (_begin == _end)
     {
-        const ssize_t length = WaitFor(POLLIN) ? ::recv(_socket, _buffer, sizeof _buffer, 0) : -1;
+        const ssize_t length = WaitFor(POLLIN, _readUntil) ? ::recv(_socket, _buffer, sizeof _buffer, 0) : -1;
         if (length <= 0)
             return length;
         _begin = 0;
@@ -66,7 +72,7 @@ bool Server::Connection::KeepHead(const char* p_bytes, std::size_t p_size)
 ssize_t Server::Connection::write(const char* p_from, size_t p_size)
 {
     const std::size_t size = std::min(p_size, _left);
-    const ssize_t written = size > 0 && WaitFor(POLLOUT) ? ::send(_socket, p_from, size, MSG_NOSIGNAL) : -1;
+    const ssize_t written = size > 0 && WaitForReader() ? ::send(_socket, p_from, size, MSG_NOSIGNAL) : -1;
     if (written > 0)
         _left -= static_cast<std::size_t>(written);
     return written;

@@ -1,10 +1,14 @@
 #pragma once
 // One connection as the HTTP library reads and writes it. Keeps the head of the request as it came in, can end in the
 // middle of the reply, and lets go at once when the server stops.
+//
+// The whole request has one deadline, and so has the reply: whoever sends or takes a byte now and then holds nobody up for long.
 #include <atomic>
+#include <chrono>
 #include <cstddef>
 #include <httplib.h>
 #include <limits>
+#include <optional>
 #include <string>
 
 namespace Server
@@ -12,8 +16,14 @@ namespace Server
 class Connection : public httplib::Stream
 {
 public:
-    /// Closes the socket at its end.
-    Connection(socket_t p_socket, const std::atomic<bool>& p_isStopping) : _socket(p_socket), _isStopping(p_isStopping) {}
+    using Time = std::chrono::steady_clock::time_point;
+    static constexpr std::chrono::seconds kPatience{20}; ///< for all of a request, and again for its reply
+
+    /// Closes the socket at its end. p_until: the request must be here by then.
+    Connection(socket_t p_socket, const std::atomic<bool>& p_isStopping, Time p_until)
+        : _socket(p_socket), _isStopping(p_isStopping), _readUntil(p_until)
+    {
+    }
     ~Connection() override;
     Connection(const Connection&) = delete;
     Connection& operator=(const Connection&) = delete;
@@ -31,11 +41,14 @@ public:
     socket_t socket() const override { return _socket; }
 
 private:
-    bool WaitFor(short p_event) const;
+    bool WaitFor(short p_event, Time p_until) const;
+    bool WaitForReader() const;
     bool KeepHead(const char* p_bytes, std::size_t p_size);
 
     socket_t _socket;
     const std::atomic<bool>& _isStopping;
+    const Time _readUntil;
+    mutable std::optional<Time> _writeUntil; ///< once the reply has begun: the answer itself may take its time
     std::string _head;
     bool _hasHead = false;
     std::size_t _left = std::numeric_limits<std::size_t>::max();

@@ -4,6 +4,7 @@
 #include "server/Connection.h"
 #include "server/Refusal.h"
 #include "server/Secrets.h"
+#include "server/WaitingRoom.h"
 
 #include <fcntl.h>
 #include <fmt/format.h>
@@ -81,22 +82,52 @@ Server::Fault ReadFault(const Value& p_fault)
 }
 } // namespace
 
-/// The library's server on connections of our own.
+/// The library's server on connections and workers of our own: a request gets a worker with its first byte.
 class Server::GameServer::Http : public httplib::Server
 {
 public:
+    Http()
+    {
+        new_task_queue = [] { return new AtOnce; };
+    }
+    ~Http() override
+    {
+        _arrivals.reset();
+        _workers.shutdown();
+    }
+
+    /// The library lets five connect at once, and others wait for seconds. Once it is bound.
+    void LetManyConnect() const { ::listen(svr_sock_, SOMAXCONN); }
+
     std::atomic<bool> m_isStopping = false;
 
 private:
+    /// The library's thread only takes connections in.
+    struct AtOnce : httplib::TaskQueue
+    {
+        void enqueue(std::function<void()> p_task) override { p_task(); }
+        void shutdown() override {}
+    };
+
     bool process_and_close_socket(socket_t p_socket) override
     {
-        Connection current(p_socket, m_isStopping);
+        _arrivals->Add(p_socket);
+        return true;
+    }
+    void Serve(socket_t p_socket, Connection::Time p_until)
+    {
+        Connection current(p_socket, m_isStopping, p_until);
         connection = &current;
         bool isClosed = false;
-        const bool isDone = process_request(current, true, isClosed, nullptr);
+        process_request(current, true, isClosed, nullptr);
         connection = nullptr;
-        return isDone;
     }
+
+    static constexpr std::size_t kWorkers = 32; // most wait for a slow sender, or for each other
+    httplib::ThreadPool _workers{kWorkers};
+    std::optional<WaitingRoom> _arrivals{[this](int p_socket) {
+        _workers.enqueue([this, p_socket, until = std::chrono::steady_clock::now() + Connection::kPatience] { Serve(p_socket, until); });
+    }};
 };
 
 Server::GameServer::GameServer(ServerOptions p_options)
@@ -139,6 +170,7 @@ Server::GameServer::GameServer(ServerOptions p_options)
         port = port == 0 || _options.m_orAnyPort ? _http->bind_to_any_port(kLoopback) : -1;
     if (port < 0)
         throw std::runtime_error(fmt::format("port {} is taken", _options.m_port));
+    _http->LetManyConnect();
     _address = fmt::format("http://{}:{}", kLoopback, port);
     _replays.SetServer(_address);
     _accounts.Announce(port);

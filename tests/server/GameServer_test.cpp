@@ -1,6 +1,7 @@
 #include "core/storage/GzipUtil.h"
 #include "engine/platform/FileReplace.h"
 #include "engine/platform/Log.h"
+#include "server/Connection.h"
 #include "server/ServerFixture.h"
 
 #include <arpa/inet.h>
@@ -23,23 +24,28 @@ Value Plan(const char* p_map, int p_index)
     return plan;
 }
 
-/// Sends bytes as they are and gives what comes back until the server lets go.
-std::string Raw(const std::string& p_address, const std::string& p_bytes)
+/// A connection on which only these bytes are sent.
+int Connect(const std::string& p_address, std::string_view p_bytes)
 {
-    const int link = socket(AF_INET, SOCK_STREAM, 0);
+    const int link = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
     sockaddr_in to = {};
     to.sin_family = AF_INET;
     to.sin_port = htons(static_cast<std::uint16_t>(std::stoi(p_address.substr(p_address.rfind(':') + 1))));
     to.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    std::string reply;
     if (connect(link, reinterpret_cast<const sockaddr*>(&to), sizeof to) == 0)
-    {
         send(link, p_bytes.data(), p_bytes.size(), MSG_NOSIGNAL);
-        shutdown(link, SHUT_WR);
-        char part[4096];
-        for (ssize_t length = 0; (length = recv(link, part, sizeof part, 0)) > 0;)
-            reply.append(part, static_cast<std::size_t>(length));
-    }
+    return link;
+}
+
+/// Sends bytes as they are and gives what comes back until the server lets go.
+std::string Raw(const std::string& p_address, const std::string& p_bytes)
+{
+    const int link = Connect(p_address, p_bytes);
+    shutdown(link, SHUT_WR);
+    std::string reply;
+    char part[4096];
+    for (ssize_t length = 0; (length = recv(link, part, sizeof part, 0)) > 0;)
+        reply.append(part, static_cast<std::size_t>(length));
     close(link);
     return reply;
 }
@@ -53,6 +59,48 @@ TEST_F(GameServerTest, VersionCheckNamesTheAddressToPlayOn)
     EXPECT_EQ(reply->body, R"({"env":"development","api_url":")" + m_server->Address() + R"(","mandatory_version":1,"download_url":""})");
     EXPECT_NEAR(std::stod(reply->get_header_value("TIMESTAMP")), static_cast<double>(time(nullptr)), 2);
     EXPECT_EQ(http.Get("/client")->status, 403);
+}
+
+/// Games connect while they load a scene, and ask later.
+TEST_F(GameServerTest, WhoIsSilentHoldsNobodyUp)
+{
+    std::vector<int> silent;
+    for (int i = 0; i < 300; ++i)
+        silent.push_back(Connect(m_server->Address(), ""));
+    for (int i = 0; i < 8; ++i)
+        silent.push_back(Connect(m_server->Address(), "POST /batch HTTP/1.1\r\n"));
+    Player player = NewPlayer();
+    player.m_http.set_read_timeout(5);
+    EXPECT_FALSE(player.Create("Anna").IsNone());
+
+    // One of them speaks at last.
+    const std::string request = "GET /nothing HTTP/1.1\r\n\r\n";
+    send(silent[299], request.data(), request.size(), MSG_NOSIGNAL);
+    char part[13] = {};
+    EXPECT_EQ(recv(silent[299], part, 12, MSG_WAITALL), 12);
+    EXPECT_STREQ(part, "HTTP/1.1 404");
+    for (const int link : silent)
+        close(link);
+}
+
+TEST_F(GameServerTest, ARequestHasOneDeadlineHoweverItsBytesCome)
+{
+    using namespace std::chrono;
+    int ends[2];
+    ASSERT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, ends), 0);
+    const std::atomic<bool> isStopping = false;
+    const auto begin = steady_clock::now();
+    Server::Connection connection(ends[0], isStopping, begin + milliseconds(200));
+    char byte = 'x';
+    int received = 0;
+    while (send(ends[1], &byte, 1, MSG_NOSIGNAL) == 1 && connection.read(&byte, 1) == 1)
+    {
+        ++received;
+        std::this_thread::sleep_for(milliseconds(10));
+        ASSERT_LT(steady_clock::now() - begin, seconds(10));
+    }
+    EXPECT_GT(received, 0);
+    close(ends[1]);
 }
 
 TEST_F(GameServerTest, KeepsWhatThePlayerSaves)
