@@ -1,4 +1,5 @@
 // Where battles begin and end, and what a victory leads to.
+#include "server/AccountStore.h"
 #include "server/Content.h"
 #include "server/rules/Battles.h"
 #include "server/rules/League.h"

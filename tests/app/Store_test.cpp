@@ -2,6 +2,7 @@
 // gets them once.
 #include "app/GameFixture.h"
 #include "core/list/Carousel.h"
+#include "engine/platform/FileReplace.h"
 #include "engine/platform/ServiceCalls.h"
 #include "engine/ui/text/Text.h"
 #include "presentation/popup/Popup.h"

@@ -44,7 +44,7 @@ void MakeSoldier(int p_index)
 }
 
 /// The army walks on while the player reads: nothing behind the popup is blurred or frozen.
-void Soldiers(benchmark::State& p_state)
+void SoldiersUnderWindow(benchmark::State& p_state)
 {
     RegisterAllTypes();
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
@@ -69,5 +69,5 @@ void Soldiers(benchmark::State& p_state)
         glFinish();
     }
 }
-BENCHMARK(Soldiers)->Name("window/soldiers_300")->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(SoldiersUnderWindow)->Name("window/soldiers_300")->Unit(benchmark::kMillisecond)->UseRealTime();
 } // namespace

@@ -3,6 +3,7 @@
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/util/Utils.h"
 #include "engine/content/Assets.h"
+#include "engine/object/World.h"
 #include "plan/log/DefenseLogDisplay.h"
 #include "presentation/camera/CameraFade.h"
 #include "presentation/popup/PopupSystem.h"

@@ -16,6 +16,7 @@
 #include "presentation/camera/CameraFade.h"
 #include "session/Session.h"
 #include "social/Guild.h"
+#include "social/GuildApply.h"
 #include "social/chat/ChatSystem.h"
 #include "start/ErrorDisplay.h"
 #include "world/Map.h"

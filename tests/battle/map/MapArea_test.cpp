@@ -7,6 +7,7 @@
 #include "presentation/MapFixture.h"
 #include "presentation/input/ElementInteraction.h"
 #include "session/GlobalDataManager.h"
+#include "session/User.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>

@@ -11,7 +11,7 @@
 namespace
 {
 /// Half of them walk, one in ten is just changing its state.
-void Soldiers(benchmark::State& p_state)
+void AnimateSoldiers(benchmark::State& p_state)
 {
     RegisterRenderTypes();
     RegisterAnimationTypes();
@@ -37,4 +37,4 @@ void Soldiers(benchmark::State& p_state)
     }
 }
 } // namespace
-BENCHMARK(Soldiers)->Name("animation/soldiers_300")->Unit(benchmark::kMicrosecond);
+BENCHMARK(AnimateSoldiers)->Name("animation/soldiers_300")->Unit(benchmark::kMicrosecond);

@@ -1,6 +1,7 @@
 // What the markers of outposts on the real world map tell, and what a tap on them does.
 #include "world/map/WorldMapVisit.h"
 
+#include "base/Mine.h"
 #include "core/look/ColorPalette.h"
 #include "core/util/Utils.h"
 #include "engine/ui/Image.h"

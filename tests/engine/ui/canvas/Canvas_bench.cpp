@@ -87,7 +87,7 @@ void SignsInScene(benchmark::State& p_state)
 BENCHMARK(SignsInScene)->Name("interface/signs_in_scene_200")->Unit(benchmark::kMicrosecond);
 
 /// A chat of 100 wrapped messages that is dragged: nothing changes but its place.
-void Scroll(benchmark::State& p_state)
+void ScrollMessages(benchmark::State& p_state)
 {
     Register();
     const World world;
@@ -111,5 +111,5 @@ void Scroll(benchmark::State& p_state)
         CanvasSystem::Layout();
     }
 }
-BENCHMARK(Scroll)->Name("interface/scroll_100_messages")->Unit(benchmark::kMicrosecond);
+BENCHMARK(ScrollMessages)->Name("interface/scroll_100_messages")->Unit(benchmark::kMicrosecond);
 } // namespace
