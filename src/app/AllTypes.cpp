@@ -30,6 +30,7 @@
 #include "engine/render/RenderSetup.h"
 #include "engine/ui/UiSetup.h"
 #include "net/NetSetup.h"
+#include "plan/PlanSetup.h"
 #include "plan/edit/EditSetup.h"
 #include "plan/log/LogSetup.h"
 #include "plan/order/OrderSetup.h"
@@ -57,6 +58,7 @@
 #include "social/league/LeagueSetup.h"
 #include "social/profile/ProfileSetup.h"
 #include "social/ranking/RankingSetup.h"
+#include "start/StartSetup.h"
 #include "start/account/AccountSetup.h"
 #include "world/WorldMapSetup.h"
 #include "world/attack/AttackSetup.h"
@@ -106,8 +108,10 @@ void RegisterAllTypes()
     RegisterGroupTypes();
     RegisterMapTypes();
     RegisterNetTypes();
+    RegisterStartTypes();
     RegisterAccountTypes();
     RegisterOrderTypes();
+    RegisterPlanTypes();
     RegisterPlanEditTypes();
     RegisterSelectionTypes();
     RegisterReplayTypes();

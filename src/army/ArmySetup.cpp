@@ -5,6 +5,7 @@
 #include "army/PVEUnitEvolutionData.h"
 #include "army/UnitData.h"
 #include "army/stat/MutagenDataBase.h"
+#include "army/training/PopupAccelerateHero.h"
 #include "economy/PriceCodec.h"
 #include "engine/object/Describe.h"
 #include "engine/render/Texture.h"
@@ -20,5 +21,6 @@ void RegisterArmyTypes()
     RegisterType<FillSquadSystem>();
     RegisterType<MutagenDataBase>();
     RegisterType<PVEUnitEvolutionData>();
+    RegisterType<PopupAccelerateHero>();
     RegisterType<UnitData>();
 }

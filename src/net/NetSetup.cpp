@@ -23,20 +23,10 @@
 #include "net/parser/ParserUnits.h"
 #include "net/parser/ParserUser.h"
 #include "net/parser/ParserWorldmap.h"
-#include "start/AutoLogout.h"
-#include "start/CreateAccount.h"
-#include "start/ErrorDisplay.h"
-#include "start/LoginMenu.h"
-#include "start/NewVersion.h"
 
 void RegisterNetTypes()
 {
     RegisterType<AuthenticationSystem>();
-    RegisterType<AutoLogout>();
-    RegisterType<CreateAccount>();
-    RegisterType<ErrorDisplay>();
-    RegisterType<LoginMenu>();
-    RegisterType<NewVersion>();
     RegisterType<Quorvel::RequestConfigurationSetting>("RequestConfigurationSetting");
     RegisterType<Quorvel::RequestManager>("RequestManager");
     RegisterType<RequestConfigDisplay>();

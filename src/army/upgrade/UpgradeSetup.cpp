@@ -2,7 +2,6 @@
 
 #include "army/UnitData.h"
 #include "army/card/UnitDataDisplay.h"
-#include "army/training/PopupAccelerateHero.h"
 #include "army/upgrade/BuyHeroUpgrade.h"
 #include "army/upgrade/EvolutionButtonsDisplay.h"
 #include "army/upgrade/EvolutionDetails.h"
@@ -30,7 +29,6 @@ void RegisterUpgradeTypes()
     RegisterType<HeroEvolutionDetailsDisplay>();
     RegisterType<HeroUpgrade>();
     RegisterType<LeadershipEvolutionDisplay>();
-    RegisterType<PopupAccelerateHero>();
     RegisterType<StatsEvolutionDisplay>();
     RegisterType<UnitEvolutionDisplay>();
 }

@@ -9,7 +9,6 @@
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
 #include "engine/ui/widget/Slider.h"
-#include "plan/OpenPlan.h"
 #include "plan/edit/GroupEdition.h"
 #include "plan/edit/ImprovedChargeContainer.h"
 #include "plan/edit/Multiplan.h"
@@ -26,7 +25,6 @@ void RegisterPlanEditTypes()
     RegisterType<GroupEdition>();
     RegisterType<ImprovedChargeContainer>();
     RegisterType<Multiplan>();
-    RegisterType<OpenPlan>();
     RegisterType<OrderDisplay>();
     RegisterType<OrderEdition>();
     RegisterType<OrderOption>();

@@ -1,0 +1,3 @@
+#pragma once
+/// The classes of this room, by name.
+void RegisterPlanTypes();
