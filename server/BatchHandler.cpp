@@ -19,12 +19,12 @@ Value Requests(std::string_view p_batch)
 {
     const JsonResult batch = ReadJson(p_batch);
     if (!batch)
-        throw Server::Refusal(400, "the batch is no JSON: " + batch.m_error);
+        throw Server::Refusal(FailureCode::BadRequest, "the batch is no JSON: " + batch.m_error);
     const Value requests = batch.m_value["requests"];
     if (!requests.IsList())
-        throw Server::Refusal(400, "the batch has no list of \"requests\"");
+        throw Server::Refusal(FailureCode::BadRequest, "the batch has no list of \"requests\"");
     if (requests.Size() > kMostRequests)
-        throw Server::Refusal(413, "the batch has too many requests");
+        throw Server::Refusal(FailureCode::TooLong, "the batch has too many requests");
     return requests;
 }
 } // namespace
@@ -72,7 +72,7 @@ std::string Server::BatchHandler::Handle(std::string_view p_batch, const Sender&
         reply += (item++ ? "," : "") + WriteJson(isToFail ? Failure(p_failure->m_code, p_failure->m_error) : Answer(call));
     }
     if (!_accounts.Save())
-        throw Refusal(500, "the accounts can't be stored");
+        throw Refusal(FailureCode::ServerFailed, "the accounts can't be stored");
     _chat.Announce(notices);
     return reply + "]";
 }
@@ -89,7 +89,7 @@ std::vector<std::string> Server::BatchHandler::Names(std::string_view p_batch) c
 Value Server::BatchHandler::Answer(Call& p_call) const
 {
     if (p_call.m_name.empty())
-        return Failure(404, "there is no such request");
+        return Failure(FailureCode::NotFound, "there is no such request");
     try
     {
         if (const auto rule = AllRules().find(p_call.m_name); rule != AllRules().end())
@@ -97,7 +97,7 @@ Value Server::BatchHandler::Answer(Call& p_call) const
         p_call.Player();
         if (_content.m_answers.Has(p_call.m_name))
             return Value::Of({{"success", _content.m_answers[p_call.m_name]}});
-        return Failure(501, "the server can't do this yet");
+        return Failure(FailureCode::NotSupported, "the server can't do this yet");
     }
     catch (const Refusal& refusal)
     {
@@ -106,6 +106,6 @@ Value Server::BatchHandler::Answer(Call& p_call) const
     catch (const std::exception& error)
     {
         Log::Error("The rule of {} failed: {}", p_call.m_name, error.what());
-        return Failure(500, "the server made a mistake");
+        return Failure(FailureCode::ServerFailed, "the server made a mistake");
     }
 }

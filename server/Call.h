@@ -42,14 +42,14 @@ struct Call
     Value Player() const
     {
         if (m_account.IsNone())
-            throw Refusal(401, m_token.empty() ? "nobody is signed in" : "the token is unknown");
+            throw Refusal(FailureCode::NotSignedIn, m_token.empty() ? "nobody is signed in" : "the token is unknown");
         return m_account;
     }
     const std::string& Text(std::string_view p_key) const
     {
         const Value& text = m_body[p_key];
         if (!text.IsText() || text.AsText().empty())
-            throw Refusal(400, "\"" + std::string(p_key) + "\" is missing");
+            throw Refusal(FailureCode::BadRequest, "\"" + std::string(p_key) + "\" is missing");
         return text.AsText();
     }
 };

@@ -22,7 +22,7 @@ bool HasControlLetters(std::string_view p_text)
 void RefuseStrangers(const std::string& p_room, const Server::Talker& p_talker)
 {
     if (p_room != Server::kOpenRoom && (p_room.empty() || p_room != p_talker.m_guild))
-        throw Server::Refusal(403, "the player is not in this room");
+        throw Server::Refusal(FailureCode::Forbidden, "the player is not in this room");
 }
 
 Value MessageList(Value::List p_messages)
@@ -49,7 +49,7 @@ Value Server::ChatRooms::Answer(std::string_view p_operation, const Value& p_dat
     if (p_operation == "connect")
     {
         if (p_data["user_id"].AsText() != p_talker.m_id)
-            throw Refusal(403, "the session belongs to another player");
+            throw Refusal(FailureCode::Forbidden, "the session belongs to another player");
         return Value::Of({{"newest", _newest}});
     }
     if (p_operation == "groups")
@@ -66,7 +66,7 @@ Value Server::ChatRooms::Answer(std::string_view p_operation, const Value& p_dat
         return Send(p_data, p_talker);
     if (p_operation == "delete")
         return Delete(p_data, p_talker);
-    throw Refusal(404, "the chat can't do this");
+    throw Refusal(FailureCode::NotFound, "the chat can't do this");
 }
 
 // --- Reading ---
@@ -133,7 +133,7 @@ void Server::ChatRooms::Store(const std::string& p_room, Value::List p_messages)
     if (ReplaceFile(_file, WriteJson(Value::Of({{"newest", _newest}, {"rooms", _rooms}}))))
         return;
     _rooms.Set(p_room, before);
-    throw Refusal(500, "the chat can't be stored");
+    throw Refusal(FailureCode::ServerFailed, "the chat can't be stored");
 }
 
 Value Server::ChatRooms::Add(const std::string& p_room, Value p_message)
@@ -150,11 +150,11 @@ Value Server::ChatRooms::Send(const Value& p_data, const Talker& p_talker)
 {
     const std::string &raw = p_data["text"].AsText(), &data = p_data["data"].AsText(), text = PlainText(raw);
     if (text.empty() || HasControlLetters(raw) || HasControlLetters(data))
-        throw Refusal(400, "a message has a text that can be read");
+        throw Refusal(FailureCode::BadRequest, "a message has a text that can be read");
     if (CountLetters(text) > kLongestText || data.size() > kLongestData)
-        throw Refusal(413, "the message is too long");
+        throw Refusal(FailureCode::TooLong, "the message is too long");
     if (data == _marker)
-        throw Refusal(403, "only the server tells of members");
+        throw Refusal(FailureCode::Forbidden, "only the server tells of members");
     const std::string storedData = boost::replace_all_copy(data, _replays.Address(""), std::string(kSharedFolder));
     const Value message = Value::Of({{"text", text}, {"data", storedData}, {"sender_id", p_talker.m_id}, {"sender", p_talker.m_nick}});
     return Value::Of({{"message", Add(p_data["channel"].AsText(), message)}});
@@ -168,7 +168,7 @@ Value Server::ChatRooms::Delete(const Value& p_data, const Talker& p_talker)
     if (message == messages.end())
         return Value::NewDictionary(); // gone already
     if ((*message)["sender_id"].AsText() != p_talker.m_id)
-        throw Refusal(403, "only its author deletes a message");
+        throw Refusal(FailureCode::Forbidden, "only its author deletes a message");
     messages.erase(message);
     Store(room, std::move(messages));
     return Value::NewDictionary();

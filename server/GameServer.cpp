@@ -28,7 +28,7 @@ void Refuse(httplib::Response& p_reply, int p_status, const std::string& p_text)
 std::string Body(const httplib::Request& p_request, const httplib::ContentReader& p_reader)
 {
     if (p_request.is_multipart_form_data())
-        throw Server::Refusal(400, "nobody reads forms here");
+        throw Server::Refusal(FailureCode::BadRequest, "nobody reads forms here");
     std::string body;
     const bool isWhole = p_reader(
         [&](const char* p_bytes, std::size_t p_size)
@@ -37,9 +37,9 @@ std::string Body(const httplib::Request& p_request, const httplib::ContentReader
             return body.size() <= kLongestBody;
         });
     if (body.size() > kLongestBody || std::strtoull(p_request.get_header_value("Content-Length").c_str(), nullptr, 10) > kLongestBody)
-        throw Server::Refusal(413, "the body is too long");
+        throw Server::Refusal(FailureCode::TooLong, "the body is too long");
     if (!isWhole)
-        throw Server::Refusal(400, "the body ends too early");
+        throw Server::Refusal(FailureCode::BadRequest, "the body ends too early");
     return body;
 }
 
@@ -204,7 +204,7 @@ void Server::GameServer::AddRoutes()
                                            [this](const httplib::Request& p_request, const std::string& p_body, httplib::Response&)
                                            {
                                                if (!_replays.Store(p_request.matches[1], p_body))
-                                                   throw Refusal(403, "nobody was told to upload this");
+                                                   throw Refusal(FailureCode::Forbidden, "nobody was told to upload this");
                                            }));
     _http->Get("/replays/([A-Z0-9]+)",
                [this](const httplib::Request& p_request, httplib::Response& p_reply)
@@ -212,7 +212,7 @@ void Server::GameServer::AddRoutes()
                    if (const auto file = _replays.Find(p_request.matches[1]))
                        p_reply.set_content(*file, "application/octet-stream");
                    else
-                       Refuse(p_reply, 404, "there is no such replay");
+                       Refuse(p_reply, FailureCode::NotFound, "there is no such replay");
                });
     _http->set_error_handler(
         [](const httplib::Request&, httplib::Response& p_reply)
@@ -228,7 +228,7 @@ void Server::GameServer::AddRoutes()
 void Server::GameServer::RefuseOtherBodies()
 {
     const auto refuse = [](const httplib::Request&, httplib::Response& p_reply, const httplib::ContentReader&)
-    { Refuse(p_reply, 404, "there is nothing here"); };
+    { Refuse(p_reply, FailureCode::NotFound, "there is nothing here"); };
     _http->Post(".*", refuse);
     _http->Put(".*", refuse);
     _http->Patch(".*", refuse);
@@ -239,7 +239,7 @@ void Server::GameServer::RefuseOtherBodies()
             // The library reads the body of this method, too, and has no routes for it.
             if (p_request.method != "PRI")
                 return httplib::Server::HandlerResponse::Unhandled;
-            Refuse(p_reply, 404, "there is nothing here");
+            Refuse(p_reply, FailureCode::NotFound, "there is nothing here");
             return httplib::Server::HandlerResponse::Handled;
         });
 }
@@ -264,7 +264,7 @@ void Server::GameServer::Answer(const httplib::Request& p_request, const std::st
 
     // A request without a body is signed over the text "null".
     if (p_request.get_header_value("X_APP_CHECKSUM") != Digest(_options.m_key + (isVersionCheck ? "null" : p_body)))
-        return Refuse(p_reply, 403, "the checksum is wrong");
+        return Refuse(p_reply, FailureCode::Forbidden, "the checksum is wrong");
     if (isVersionCheck)
         return p_reply.set_content(AnswerVersionCheck(), kJson);
     p_reply.set_content(_batches.Handle(p_body, SenderOf(p_request), fault ? fault->m_item : std::nullopt), kJson);
@@ -292,7 +292,7 @@ void Server::GameServer::AddTestRoutes()
                                     {
                                         const JsonResult fault = ReadJson(p_body);
                                         if (!fault)
-                                            throw Refusal(400, fault.m_error);
+                                            throw Refusal(FailureCode::BadRequest, fault.m_error);
                                         _control.Add(ReadFault(fault.m_value));
                                     }));
     _http->Delete("/test/faults",

@@ -24,7 +24,7 @@ std::string Server::ReplayFiles::Promise() const
     std::filesystem::create_directories(_folder, error);
     std::string name = RandomText(kNameLength);
     if (!ReplaceFile(_folder / name, "")) // stands for the promise
-        throw Refusal(500, "there is no room for replays");
+        throw Refusal(FailureCode::ServerFailed, "there is no room for replays");
     return name;
 }
 

@@ -12,11 +12,11 @@ namespace
 Value Army(const Call& p_call)
 {
     if (!p_call.m_body["squads"].IsList())
-        throw Refusal(400, "an army has \"squads\"");
+        throw Refusal(FailureCode::BadRequest, "an army has \"squads\"");
     Value army = p_call.m_body.Copy();
     army.AsDictionary()->Remove("now");
     if (!IsOfUsualLength(army))
-        throw Refusal(409, "the army is too long");
+        throw Refusal(FailureCode::NotPossible, "the army is too long");
     return army;
 }
 
@@ -25,7 +25,7 @@ Value NewPlan(const Call& p_call)
 {
     const Value plan = Army(p_call);
     if (Possible(p_call, p_call.Player(), plan) != plan)
-        throw Refusal(409, "the player has no such squads");
+        throw Refusal(FailureCode::NotPossible, "the player has no such squads");
     return plan;
 }
 
@@ -50,7 +50,7 @@ Value PlanNew(Call& p_call)
     constexpr std::size_t kMostPlans = 50; // a game makes three for each outpost
     const auto plans = p_call.Player()["battle_plans"].AsList();
     if (plans->size() >= kMostPlans)
-        throw Refusal(409, "there are too many plans");
+        throw Refusal(FailureCode::NotPossible, "there are too many plans");
     Value plan = NewPlan(p_call);
     plan.Set("id", RandomText(12));
     plans->push_back(plan);
@@ -62,7 +62,7 @@ Value::List::iterator Plan(const Call& p_call, Value::List& p_plans)
     const Value id = p_call.Text("id");
     const auto plan = std::find_if(p_plans.begin(), p_plans.end(), [&](const Value& p_plan) { return p_plan["id"] == id; });
     if (plan == p_plans.end())
-        throw Refusal(404, "there is no such plan");
+        throw Refusal(FailureCode::NotFound, "there is no such plan");
     return plan;
 }
 

@@ -39,11 +39,11 @@ void Server::Pay(const Call& p_call, const Value& p_price)
         if (rest >= 0)
             continue;
         if (currency == kPremium || !p_call.m_body["complete_with_premium"].AsBool())
-            throw Refusal(402, "there is not enough " + currency);
+            throw Refusal(FailureCode::NotEnoughMoney, "there is not enough " + currency);
         missing += PremiumPrice::Of(Table(p_call, LowerCase(currency)), -rest);
     }
     if (missing > money[kPremium].AsInt())
-        throw Refusal(402, "there is not enough premium currency for what is missing");
+        throw Refusal(FailureCode::NotEnoughMoney, "there is not enough premium currency for what is missing");
     money.Set(kPremium, money[kPremium].AsInt() - missing);
     p_call.Player().Set("money", money);
 }

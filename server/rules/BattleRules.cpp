@@ -53,7 +53,7 @@ Value StartCampaignBattle(Call& p_call)
     const int index = p_call.m_body["stage_index"].AsInt(-1);
     const Value& stages = p_call.m_content.m_game.m_campaign;
     if (index < 0 || static_cast<std::size_t>(index) >= stages.Size())
-        throw Refusal(404, "the campaign has no such stage");
+        throw Refusal(FailureCode::NotFound, "the campaign has no such stage");
     const Value map = p_call.Player()["world_map"];
     const std::string& place = stages[static_cast<std::size_t>(index)]["m_map"].AsText();
     return BeginBattle(p_call, {"campaign", index, place, map["battle_tax"], CampaignReward(p_call)});
@@ -113,7 +113,7 @@ Value StartChallenge(Call& p_call)
     const Value id = p_call.Text("battle_plan_id");
     const PlayersPlan plan = FindPlan(p_call, id);
     if (plan.m_owner.IsNone())
-        throw Refusal(kOutdated, "its owner has given this plan up");
+        throw Refusal(FailureCode::Outdated, "its owner has given this plan up");
     return BeginAgainstPlan(p_call, "challenge", id, plan, {}, {});
 }
 
@@ -130,13 +130,13 @@ Value StartConquest(Call& p_call)
     const Content& content = p_call.m_content;
     const std::string& outpost = p_call.Text("outpost_name_key");
     if (!HolderOf(p_call, FindOutpost(p_call, outpost)).IsNone())
-        throw Refusal(kOutdated, "somebody has conquered this outpost");
+        throw Refusal(FailureCode::Outdated, "somebody has conquered this outpost");
     const auto& opponents = content.m_game.m_opponents.Members();
     const auto guard =
         std::ranges::find_if(opponents, [&](const auto& p_opponent)
                              { return p_opponent.first.starts_with("conquest.") && p_opponent.second["m_map"].AsText() == outpost; });
     if (guard == opponents.end())
-        throw Refusal(404, "nobody guards this outpost");
+        throw Refusal(FailureCode::NotFound, "nobody guards this outpost");
     RefuseConquest(p_call, outpost);
     Value reply = BeginBattle(
         p_call, {"conquest_pve", outpost, outpost, content.m_world["league"]["battle_tax"], ConquestReward(p_call, "conquest:pve")});
@@ -150,7 +150,7 @@ Value StartConquestOfPlayer(Call& p_call)
     const std::string& outpost = p_call.Text("outpost_name_key");
     const Value holder = HolderOf(p_call, FindOutpost(p_call, outpost));
     if (holder.IsNone())
-        throw Refusal(kOutdated, "nobody holds this outpost any more");
+        throw Refusal(FailureCode::Outdated, "nobody holds this outpost any more");
     RefuseConquest(p_call, outpost);
     Value plan = PlanOf(holder, outpost);
     if (plan.IsNone())

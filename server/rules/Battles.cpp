@@ -100,13 +100,13 @@ Value Server::EndBattle(const Call& p_call)
 {
     Value battle = p_call.Player()["battle"];
     if (battle["game_id"].AsText() != p_call.Text("game_id") || p_call.m_name != battle["kind"].AsText() + "_battle_result")
-        throw Refusal(409, "this battle is not the player's last one");
+        throw Refusal(FailureCode::NotPossible, "this battle is not the player's last one");
     if (battle["is_over"].AsBool())
         return {};
     const int total = p_call.m_content.m_game.m_capturePoints[battle["map"].AsText()].AsInt();
     const int secured = p_call.m_body["control_points_secured"].AsInt(-1);
     if (secured < 0 || secured > total)
-        throw Refusal(400, "the map has " + std::to_string(total) + " capture points");
+        throw Refusal(FailureCode::BadRequest, "the map has " + std::to_string(total) + " capture points");
 
     battle.Set("is_over", true);
     battle.Set("is_won", secured * 2 > total);

@@ -36,7 +36,7 @@ Value Existing(const Call& p_call, const char* p_list)
 {
     Value building = Find(p_call, p_list);
     if (building.IsNone())
-        throw Refusal(404, "there is no such building");
+        throw Refusal(FailureCode::NotFound, "there is no such building");
     return building;
 }
 
@@ -45,7 +45,7 @@ void RefuseWhileBuilding(const Call& p_call)
     for (const char* list : {kCamps, kMines, kStorages})
         for (const Value& building : p_call.Player()[list].Items())
             if (!building["next_level_at"].IsNone())
-                throw Refusal(409, "another building is being upgraded");
+                throw Refusal(FailureCode::NotPossible, "another building is being upgraded");
 }
 
 template <const char* kList>
@@ -57,9 +57,9 @@ Value Upgrade(Call& p_call)
     const int level = building["level"].AsInt() + 1;
     const Value& next = GameData::Level(KindOf(p_call, building), level);
     if (next.IsNone() || p_call.m_body["level"].AsInt() != level)
-        throw Refusal(409, "this is not the building's next level");
+        throw Refusal(FailureCode::NotPossible, "this is not the building's next level");
     if (next["m_minMasterLockLevel"].AsInt() > p_call.Player()["user"]["master_lock_level"].AsInt())
-        throw Refusal(409, "the campaign has not unlocked this level yet");
+        throw Refusal(FailureCode::NotPossible, "the campaign has not unlocked this level yet");
     Pay(p_call, next["m_upgrade"]["m_price"]);
     building.Set("next_level_at", p_call.m_now + next["m_upgrade"]["m_duration"].AsInt());
     return Value::NewDictionary();
@@ -74,7 +74,7 @@ Value Accelerate(Call& p_call)
     if (building["next_level_at"].IsNone() && building["level"].AsInt() == level)
         return Value::NewDictionary(); // it was finished when the request came
     if (building["next_level_at"].IsNone() || building["level"].AsInt() + 1 != level)
-        throw Refusal(409, "this level is not being built");
+        throw Refusal(FailureCode::NotPossible, "this level is not being built");
     PayTime(p_call, building["next_level_at"].AsLong() - p_call.m_now,
             GameData::Level(KindOf(p_call, building), level)["m_upgrade"]["m_duration"].AsInt());
     EndUpgrade(p_call, building, p_call.m_now);
@@ -86,7 +86,7 @@ void PayFirstLevel(const Call& p_call, const Value& p_kind)
 {
     const Value& first = GameData::Level(p_kind, 1);
     if (first.IsNone())
-        throw Refusal(404, "there is no such kind of building");
+        throw Refusal(FailureCode::NotFound, "there is no such kind of building");
     Pay(p_call, first["m_upgrade"]["m_price"]);
 }
 
@@ -98,9 +98,9 @@ Value BuyCamp(Call& p_call)
     const Value& kind = p_call.m_content.m_game.m_camps[p_call.Text("name_key")];
     const auto& unlocked = account["user"]["unlocked"]["units"].Items();
     if (!kind.IsNone() && std::find(unlocked.begin(), unlocked.end(), kind["m_unit"]) == unlocked.end())
-        throw Refusal(409, "the campaign has not unlocked this troop yet");
+        throw Refusal(FailureCode::NotPossible, "the campaign has not unlocked this troop yet");
     if (!Find(p_call, kCamps).IsNone())
-        throw Refusal(409, "the player has this camp");
+        throw Refusal(FailureCode::NotPossible, "the player has this camp");
     PayFirstLevel(p_call, kind);
     const Value camp = Value::Of({{"name_key", kind["m_nameKey"]}, {"level", 1}, {"next_level_at", {}}});
     account[kCamps].AsList()->push_back(camp);
@@ -125,11 +125,11 @@ Value BuyInSlot(Call& p_call)
     const std::string& currency = p_call.Text("resource_type");
     const int index = p_call.m_body["index"].AsInt(-1);
     if (!Find(p_call, kList).IsNone())
-        throw Refusal(409, "the slot is taken");
+        throw Refusal(FailureCode::NotPossible, "the slot is taken");
     if (index < 0 || index >= UnlockedSlots(account, (kIsMine ? "mine." : "storage.") + currency))
-        throw Refusal(409, "the campaign has not unlocked this slot yet");
+        throw Refusal(FailureCode::NotPossible, "the campaign has not unlocked this slot yet");
     if (!kIsMine && UnlockedSlots(account, "mine." + currency) == 0)
-        throw Refusal(409, "the campaign has not unlocked the mine that fills it yet");
+        throw Refusal(FailureCode::NotPossible, "the campaign has not unlocked the mine that fills it yet");
     const GameData& game = p_call.m_content.m_game;
     PayFirstLevel(p_call, (kIsMine ? game.m_mines : game.m_storages)[currency]);
     Value building = Value::Of({{"resource_type", currency}, {"index", index}, {"level", 1}, {"next_level_at", {}}});

@@ -17,12 +17,6 @@ using namespace Server;
 
 namespace
 {
-// The client tells the player what these mean.
-constexpr int kAskedBefore = 620, kAskedTooMany = 621, kBelowCondition = 622, kNameTaken = 623, kFull = 624, kLeftLately = 625,
-              kDismissed = 626;
-/// The player's game believes something that is no longer so: it loads everything anew.
-constexpr int kReload = 400;
-
 constexpr int kShortestName = 2, kLongestName = 24, kLongestMessage = 120;
 constexpr std::size_t kMostListed = 50;
 
@@ -42,7 +36,8 @@ Value OwnGuild(const Call& p_call)
 {
     Value guild = GuildOf(p_call, p_call.Player()["id"]);
     if (guild.IsNone())
-        throw Refusal(p_call.Player()["dismissed"].AsBool() ? kDismissed : kReload, "the player is in no guild");
+        throw Refusal(p_call.Player()["dismissed"].AsBool() ? FailureCode::GuildDismissed : FailureCode::BadRequest,
+                      "the player is in no guild");
     return guild;
 }
 
@@ -60,17 +55,17 @@ Value ManagedGuild(const Call& p_call, GuildPermissions p_what)
 {
     Value guild = OwnGuild(p_call);
     if (!MayDo(RankOf(guild, p_call.Player()["id"]), p_what))
-        throw Refusal(kReload, "the player's rank does not allow this");
+        throw Refusal(FailureCode::BadRequest, "the player's rank does not allow this");
     return guild;
 }
 
 void RefuseMembers(const Call& p_call)
 {
     if (!GuildOf(p_call, p_call.Player()["id"]).IsNone())
-        throw Refusal(kReload, "the player is in a guild already");
+        throw Refusal(FailureCode::BadRequest, "the player is in a guild already");
     const auto& unlocked = p_call.Player()["user"]["unlocked"]["features"].Items();
     if (std::ranges::find(unlocked, Value("team")) == unlocked.end())
-        throw Refusal(409, "the player's league has not unlocked guilds yet");
+        throw Refusal(FailureCode::NotPossible, "the player's league has not unlocked guilds yet");
 }
 
 // --- The settings of a guild ---
@@ -80,10 +75,10 @@ std::string NewName(const Call& p_call)
 {
     std::string name = PlainText(p_call.Text("name"));
     if (CountLetters(name) > kLongestName)
-        throw Refusal(kReload, "the name is too long");
+        throw Refusal(FailureCode::BadRequest, "the name is too long");
     const auto isSame = [&](const auto& p_guild) { return LowerCase(p_guild.second["name"].AsText()) == LowerCase(name); };
     if (CountLetters(name) < kShortestName || std::ranges::any_of(p_call.m_accounts.Table(kGuilds).Members(), isSame))
-        throw Refusal(kNameTaken, "the name is taken");
+        throw Refusal(FailureCode::GuildNameTaken, "the name is taken");
     return name;
 }
 
@@ -91,7 +86,7 @@ std::string GuildMessage(const Call& p_call)
 {
     std::string message = PlainText(p_call.m_body["message"].AsText());
     if (CountLetters(message) > kLongestMessage)
-        throw Refusal(kReload, "the message is too long");
+        throw Refusal(FailureCode::BadRequest, "the message is too long");
     return message;
 }
 
@@ -99,7 +94,7 @@ int Picture(const Call& p_call, const char* p_which, const char* p_most)
 {
     const int picture = p_call.m_body[p_which].AsInt(-1);
     if (picture < 0 || picture >= GuildPrices(p_call)[p_most].AsInt())
-        throw Refusal(kReload, "there is no such picture");
+        throw Refusal(FailureCode::BadRequest, "there is no such picture");
     return picture;
 }
 
@@ -107,7 +102,7 @@ Value Condition(const Call& p_call)
 {
     Value league = p_call.m_body["filter_league_name_key"];
     if (TierIndex(p_call, league) >= Tiers(p_call).size())
-        throw Refusal(kReload, "there is no such league");
+        throw Refusal(FailureCode::BadRequest, "there is no such league");
     return league;
 }
 
@@ -229,19 +224,19 @@ Value Join(Call& p_call)
     const std::string& id = player["id"].AsText();
     const Value guild = FindGuild(p_call, p_call.m_body["team_id"]);
     if (guild.IsNone())
-        throw Refusal(404, "the guild has ended");
+        throw Refusal(FailureCode::NotFound, "the guild has ended");
     if (guild["requests"].Has(id))
-        throw Refusal(kAskedBefore, "the player has asked this guild");
+        throw Refusal(FailureCode::GuildAskedBefore, "the player has asked this guild");
     if (player["left_guild_at"].AsLong() + GuildTimes(p_call)["wait_after_leaving"].AsInt() > p_call.m_now)
-        throw Refusal(kLeftLately, "the player has left a guild a short while ago");
+        throw Refusal(FailureCode::GuildLeftLately, "the player has left a guild a short while ago");
     if (!MeetsCondition(p_call, guild))
-        throw Refusal(kBelowCondition, "the player's league is too low");
+        throw Refusal(FailureCode::GuildConditionNotMet, "the player's league is too low");
     if (IsFull(p_call, guild))
-        throw Refusal(kFull, "the guild is full");
+        throw Refusal(FailureCode::GuildFull, "the guild is full");
     const auto& guilds = p_call.m_accounts.Table(kGuilds).Members();
     if (std::ranges::count_if(guilds, [&](const auto& p_guild) { return p_guild.second["requests"].Has(id); }) >=
         GuildTimes(p_call)["most_requests"].AsInt())
-        throw Refusal(kAskedTooMany, "the player has asked too many guilds");
+        throw Refusal(FailureCode::GuildsAskedTooMany, "the player has asked too many guilds");
     Value(guild["requests"]).Set(id, p_call.m_now);
     return Value::NewDictionary();
 }
@@ -275,9 +270,9 @@ Value Accept(Call& p_call)
     if (!RankIn(guild, person).empty())
         return Value::NewDictionary(); // another manager was faster
     if (!guild["requests"].Has(person))
-        throw Refusal(kOutdated, "nobody of this name waits any more");
+        throw Refusal(FailureCode::Outdated, "nobody of this name waits any more");
     if (IsFull(p_call, guild))
-        throw Refusal(kFull, "the guild is full");
+        throw Refusal(FailureCode::GuildFull, "the guild is full");
     AddMember(p_call, guild, person, "knight");
     TellGuild(p_call, guild, ChatMessageType::join, person, p_call.Player()["id"]);
     return Value::NewDictionary();
@@ -299,10 +294,10 @@ Value GuildOfManaged(const Call& p_call, GuildPermissions p_what)
     const Value& player = p_call.Player()["id"];
     const std::string& member = p_call.Text("user_id");
     if (RankIn(guild, member).empty())
-        throw Refusal(kOutdated, "the member has left");
+        throw Refusal(FailureCode::Outdated, "the member has left");
     const GuildPermissionRank own = RankOf(guild, player), his = RankOf(guild, member);
     if (member == player.AsText() || own < his || (own == his && p_what == GuildPermissions::Promote))
-        throw Refusal(kOutdated, "the player has no power over this member");
+        throw Refusal(FailureCode::Outdated, "the player has no power over this member");
     return guild;
 }
 
@@ -316,7 +311,7 @@ Value ChangeRank(Call& p_call)
     const bool isUp = TWhat == GuildPermissions::Promote;
     const std::string &lower = isUp ? before : after, &higher = isUp ? after : before;
     if (!(lower == "knight" && higher == "lieutenant") && !(lower == "lieutenant" && higher == "commander"))
-        throw Refusal(kOutdated, "this is not the member's next rank");
+        throw Refusal(FailureCode::Outdated, "this is not the member's next rank");
     Value(guild["members"]).Set(member, after);
     TellGuild(p_call, guild, isUp ? ChatMessageType::promote : ChatMessageType::demote, member, p_call.Player()["id"], after);
     return Value::NewDictionary();

@@ -9,10 +9,6 @@ using namespace Server;
 
 namespace
 {
-constexpr int kLinkedAlready = 611;
-constexpr int kLinkedToAnother = 613;
-constexpr int kBadLinkCode = 617; // 616 says that the code is for another kind of device
-constexpr int kTooManyCodes = 618;
 constexpr int kMostWrongCodes = 5;
 constexpr std::int64_t kCodeLifetime = 600, kWaitAfterWrongCodes = 60;
 
@@ -36,7 +32,7 @@ void RefuseForeignPlayer(const Call& p_call, const std::string& p_player)
 {
     const Value linked = AccountOfGameService(p_call, p_player);
     if (!linked.IsNone() && linked["id"] != p_call.Player()["id"])
-        throw Refusal(kLinkedToAnother, "this player of the game service has another account");
+        throw Refusal(FailureCode::LinkedToAnother, "this player of the game service has another account");
 }
 
 Value ThirdPartyConnect(Call& p_call)
@@ -44,7 +40,7 @@ Value ThirdPartyConnect(Call& p_call)
     const Value account = p_call.Player();
     const std::string player = GameServicePlayer(p_call.m_body["auth_data"]["auth_code"]);
     if (player.empty())
-        throw Refusal(400, "\"auth_code\" is missing");
+        throw Refusal(FailureCode::BadRequest, "\"auth_code\" is missing");
     RefuseForeignPlayer(p_call, player);
     LinkGameService(p_call, account, player);
     return Value::NewDictionary();
@@ -75,17 +71,17 @@ Value AccountOfCode(const Call& p_call)
     const Value player = p_call.Player();
     const std::string typed = boost::algorithm::to_upper_copy(p_call.Text("link_code"));
     if (player["no_codes_until"].AsLong() > p_call.m_now)
-        throw Refusal(kTooManyCodes, "too many wrong codes");
+        throw Refusal(FailureCode::TooManyLinkCodes, "too many wrong codes");
     Value account =
         p_call.m_accounts.FindIf([&, code = Value(Digest(typed))](const Value& p_account)
                                  { return p_account["link_code"] == code && p_account["link_code_expire_at"].AsLong() > p_call.m_now; });
     if (account.IsNone())
     {
         CountWrongCode(p_call, player);
-        throw Refusal(kBadLinkCode, "the link code is unknown or too old");
+        throw Refusal(FailureCode::BadLinkCode, "the link code is unknown or too old");
     }
     if (account["id"] == player["id"])
-        throw Refusal(kLinkedAlready, "this device has the account already"); // else he is told that his camp will be lost
+        throw Refusal(FailureCode::LinkedAlready, "this device has the account already"); // else he is told that his camp will be lost
     return account;
 }
 

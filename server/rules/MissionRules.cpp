@@ -64,7 +64,7 @@ Value ChooseReward(Call& p_call)
     const Value& task = Task(p_call, mission);
     const Value reward = FindRecord(task["rewards"], "id", p_call.m_body["reward_id"]);
     if (reward.IsNone() || mission["points"].AsInt() < task["goal"].AsInt())
-        throw Refusal(409, "this reward has not been earned");
+        throw Refusal(FailureCode::NotPossible, "this reward has not been earned");
     Earn(p_call, Value::Of({{reward["reward_type"].AsText(), reward["reward_amount"]}}));
     mission.Set("points", 0);
     mission.Set("started_at", Value());

@@ -77,7 +77,7 @@ Value HarvestOutpost(Call& p_call)
     const std::string& name = p_call.Text("outpost_name_key");
     const Value outpost = FindOutpost(p_call, name);
     if (outpost["owner"] != p_call.Player()["id"])
-        throw Refusal(kOutdated, "the outpost belongs to somebody else by now");
+        throw Refusal(FailureCode::Outdated, "the outpost belongs to somebody else by now");
     std::string currency;
     const Value& level = MineOf(p_call, name, currency);
     Harvest(p_call, outpost, level, currency);
@@ -88,7 +88,7 @@ Value HarvestOutpost(Call& p_call)
 Value Server::FindOutpost(const Call& p_call, const std::string& p_name)
 {
     if (!p_call.m_content.m_game.m_outposts.Has(p_name))
-        throw Refusal(404, "there is no outpost \"" + p_name + "\"");
+        throw Refusal(FailureCode::NotFound, "there is no outpost \"" + p_name + "\"");
     const Value account = p_call.Player();
     if (IsHome(p_call, p_name))
     {
@@ -139,7 +139,7 @@ void Server::RefuseConquest(const Call& p_call, const std::string& p_name)
     const bool isFoughtFor = IsAhead(p_call, outpost["attacked_until"]) && outpost["attacked_by"] != player["id"];
     if (isFoughtFor || outpost["owner"] == player["id"] || IsAhead(p_call, outpost["protected_until"]) ||
         IsAhead(p_call, player["repelled_until"][p_name]))
-        throw Refusal(kOutdated, "nobody can attack this outpost now");
+        throw Refusal(FailureCode::Outdated, "nobody can attack this outpost now");
 }
 
 void Server::BeginConquest(const Call& p_call, const std::string& p_name)

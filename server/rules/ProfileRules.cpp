@@ -40,7 +40,7 @@ Value UserGet(Call& p_call)
     CatchUpGuilds(p_call);
     const Value person = FindPerson(p_call, p_call.Text("user_id"));
     if (person.IsNone())
-        throw Refusal(404, "there is no such player");
+        throw Refusal(FailureCode::NotFound, "there is no such player");
     const Value heroes = LineUp(person);
     const int trophies = person["user"]["trophies"].AsInt();
     Value profile = Value::Of({{"id", person["id"]},

@@ -135,7 +135,7 @@ Value Server::FindRaid(const Call& p_call, const char* p_list, std::string_view 
     DropOutdated(p_call);
     const Value place = FindRecord(p_call.Player()["world_map"][p_list], p_key, p_call.Text(p_key));
     if (place.IsNone())
-        throw Refusal(kOutdated, "this target is not on the player's map any more");
+        throw Refusal(FailureCode::Outdated, "this target is not on the player's map any more");
     return place;
 }
 

@@ -30,10 +30,7 @@ void AddStoreRules(Rules& p_rules);        ///< what players paid for
 
 const Rules& AllRules();
 
-/// The code for what has changed since the player looked: his game looks again, without a word.
-inline constexpr int kOutdated = 417;
-
-/// Code 400 has the client load everything anew: for what it does before it is allowed to, and can't take back.
+/// A BadRequest has the client load everything anew: for what it does before it is allowed to, and can't take back.
 template <Rule TRule>
 Value OrReload(Call& p_call)
 {
@@ -43,7 +40,7 @@ Value OrReload(Call& p_call)
     }
     catch (const Refusal& refusal)
     {
-        throw Refusal(400, refusal.what());
+        throw Refusal(FailureCode::BadRequest, refusal.what());
     }
 }
 } // namespace Server

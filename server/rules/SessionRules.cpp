@@ -17,8 +17,6 @@ using namespace Server;
 
 namespace
 {
-constexpr int kNoSuchAccount = 602;
-constexpr int kNickIsFinal = 650;
 
 /// The signed-in player's.
 Value User(const Call& p_call)
@@ -38,7 +36,7 @@ std::string Nick(const Call& p_call)
 {
     const std::string& nick = p_call.Text("nick");
     if (CountLetters(nick) < 3 || CountLetters(nick) > 32 || nick != PlainText(nick))
-        throw Refusal(400, "a nickname has 3 to 32 letters that can be seen, and no blank at its ends");
+        throw Refusal(FailureCode::BadRequest, "a nickname has 3 to 32 letters that can be seen, and no blank at its ends");
     return nick;
 }
 
@@ -54,13 +52,13 @@ Value Login(Call& p_call)
     const std::string& type = p_call.Text("auth_type");
     const bool hasCredentials = type == "credentials";
     if (!hasCredentials && type != "google_account")
-        throw Refusal(400, "\"" + type + "\" is no way to sign in");
+        throw Refusal(FailureCode::BadRequest, "\"" + type + "\" is no way to sign in");
     Value account =
         hasCredentials ? p_call.m_accounts.Find(with["id"].AsText()) : AccountOfGameService(p_call, GameServicePlayer(with["auth_code"]));
     if (account.IsNone())
-        throw Refusal(kNoSuchAccount, "there is no such account");
+        throw Refusal(FailureCode::NoSuchAccount, "there is no such account");
     if (hasCredentials && !UsePassword(p_call, account, with["password"].AsText()))
-        throw Refusal(403, "the password is wrong");
+        throw Refusal(FailureCode::Forbidden, "the password is wrong");
     const std::string password = hasCredentials ? with["password"].AsText() : AddSecret(p_call, account, kPasswords);
     p_call.m_account = account;
     return Value::Of({{"token", AddSecret(p_call, account, kTokens)},
@@ -128,7 +126,7 @@ Value UserUpdate(Call& p_call)
     const auto user = p_call.Player()["user"].AsDictionary();
     const std::string nick = Nick(p_call);
     if (!(*user)["can_edit_nick"].AsBool())
-        throw Refusal(kNickIsFinal, "the nickname was changed before");
+        throw Refusal(FailureCode::NameIsFinal, "the nickname was changed before");
     user->Set("nick", nick);
     user->Set("can_edit_nick", false);
     return Value::NewDictionary();
@@ -148,7 +146,7 @@ Value TutorialUpdate(Call& p_call)
     if (std::find(steps.begin(), steps.end(), step) != steps.end())
         return Value::NewDictionary();
     if (steps.size() >= kMostSteps || step.AsText().size() > kLongestStep)
-        throw Refusal(409, "the game has no such lesson");
+        throw Refusal(FailureCode::NotPossible, "the game has no such lesson");
     // The two lessons about the hero shop give the hero that was chosen in them.
     if (step.AsText() == "hero_shop_first_purchase" || step.AsText() == "hero_shop_second_purchase")
     {

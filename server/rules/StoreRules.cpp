@@ -10,18 +10,17 @@ using namespace Server;
 namespace
 {
 /// Of a receipt that is worth nothing: the client throws it away. After any other refusal it keeps it and sends it again.
-constexpr int kReceiptRefused = 660;
 
 /// What the store has signed.
 Value Purchase(const Call& p_call)
 {
     const std::string& storeKey = p_call.m_content.m_storeKey;
     if (storeKey.empty())
-        throw Refusal(501, "the server doesn't know the store");
+        throw Refusal(FailureCode::NotSupported, "the server doesn't know the store");
     const Value& receipt = p_call.m_body["customer_data"];
     const std::string& signedData = receipt["signed_data"].AsText();
     if (!Signature::Fits(signedData, receipt["signature"].AsText(), storeKey))
-        throw Refusal(kReceiptRefused, "this is no receipt of the store");
+        throw Refusal(FailureCode::ReceiptRefused, "this is no receipt of the store");
     return ReadJson(signedData).m_value;
 }
 
@@ -34,7 +33,7 @@ Value ShopBuy(Call& p_call)
     const std::string& order = purchase["orderId"].AsText();
     const Value& product = p_call.m_content.m_game.m_products[purchase["productId"].AsText()];
     if (order.empty() || product.IsNone())
-        throw Refusal(kReceiptRefused, "the store's receipt names nothing that is for sale");
+        throw Refusal(FailureCode::ReceiptRefused, "the store's receipt names nothing that is for sale");
 
     Value receipts = p_call.m_accounts.Table(kReceipts);
     if (const Value& used = receipts[order]; used.IsNone())
@@ -43,7 +42,7 @@ Value ShopBuy(Call& p_call)
         receipts.Set(order, Value::Of({{"account", player["id"]}, {"product", purchase["productId"]}, {"at", p_call.m_now}}));
     }
     else if (used["account"] != player["id"])
-        throw Refusal(kReceiptRefused, "another account has this purchase");
+        throw Refusal(FailureCode::ReceiptRefused, "another account has this purchase");
     return Value::NewDictionary();
 }
 } // namespace

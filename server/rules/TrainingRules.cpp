@@ -53,19 +53,19 @@ void RefuseWithoutSlot(const Call& p_call, const Value& p_unit)
 {
     const Value account = p_call.Player();
     if (Running(p_call, Value::List{p_unit}) > 0)
-        throw Refusal(409, "the unit is already in training");
+        throw Refusal(FailureCode::NotPossible, "the unit is already in training");
     const int slots = HasFeature(account, "second_training_unit") ? 2 : 1;
     if (Running(p_call, account[kHeroes]) + Running(p_call, account[kTroops]) >= slots)
-        throw Refusal(409, "another unit is in training");
+        throw Refusal(FailureCode::NotPossible, "another unit is in training");
 }
 
 /// What the record asks of the unit, the player and the camps.
 void RefuseLocked(const Call& p_call, const Value& p_unit, const Value& p_record, bool p_isHero)
 {
     if (p_record["m_minMasterLockLevel"].AsInt() > p_call.Player()["user"]["master_lock_level"].AsInt())
-        throw Refusal(409, "the campaign has not unlocked this level yet");
+        throw Refusal(FailureCode::NotPossible, "the campaign has not unlocked this level yet");
     if (p_record["m_minUnitLevel"].AsInt() > LevelOf(p_call, p_unit))
-        throw Refusal(409, "the unit's level is too low");
+        throw Refusal(FailureCode::NotPossible, "the unit's level is too low");
 
     constexpr std::string_view kLeads = "leadership_";
     const std::string& category = p_record["m_category"].AsText();
@@ -74,9 +74,9 @@ void RefuseLocked(const Call& p_call, const Value& p_unit, const Value& p_record
         return;
     const Value camp = CampOf(p_call, p_isHero ? Value("unit." + category.substr(kLeads.size()) + ".name") : p_unit["name_key"]);
     if (camp.IsNone())
-        throw Refusal(409, "there is no camp for this troop");
+        throw Refusal(FailureCode::NotPossible, "there is no camp for this troop");
     if (!p_isHero && p_record["m_minCampLevel"].AsInt() > camp["level"].AsInt())
-        throw Refusal(409, "the troop's camp is too small");
+        throw Refusal(FailureCode::NotPossible, "the troop's camp is too small");
 }
 
 template <const char* kList>
@@ -84,7 +84,7 @@ Value ExistingUnit(const Call& p_call)
 {
     const Value unit = FindUnit(p_call.Player()[kList], p_call.Text(kList == kHeroes ? "hero_name_key" : "troop_name_key"));
     if (unit.IsNone())
-        throw Refusal(404, "the player has no such unit");
+        throw Refusal(FailureCode::NotFound, "the player has no such unit");
     return unit;
 }
 
@@ -96,10 +96,10 @@ Value Train(Call& p_call)
     const Value name = p_call.Text("evolution_name_key");
     const Value record = Record(p_call, unit, name);
     if (record.IsNone())
-        throw Refusal(404, "there is no such evolution");
+        throw Refusal(FailureCode::NotFound, "there is no such evolution");
     RefuseWithoutSlot(p_call, unit);
     if (record["m_upgrade"]["m_level"].AsInt() != LevelOf(p_call, unit, record["m_category"]) + 1)
-        throw Refusal(409, "this is not the next level");
+        throw Refusal(FailureCode::NotPossible, "this is not the next level");
     RefuseLocked(p_call, unit, record, kList == kHeroes);
     Pay(p_call, record["m_upgrade"]["m_price"]);
     unit["evolutions"].AsList()->push_back(
@@ -114,7 +114,7 @@ Value FinishTraining(Call& p_call)
     const Value unit = ExistingUnit<kList>(p_call);
     Value evolution = FindUnit(unit["evolutions"], p_call.Text("evolution_name_key"));
     if (evolution.IsNone())
-        throw Refusal(409, "this is not in training");
+        throw Refusal(FailureCode::NotPossible, "this is not in training");
     if (!IsRunning(p_call, evolution))
         return Value::NewDictionary(); // it was finished when the request came
     PayTime(p_call, evolution["completed_at"].AsLong() - p_call.m_now,
@@ -129,7 +129,7 @@ Value BuyHero(Call& p_call)
     const std::string& name = p_call.Text("name_key");
     const Value price = FindUnit(p_call.m_content.m_revisions["content_revision_unit"]["data"], name)["build_cost"];
     if (price.IsNone())
-        throw Refusal(404, "this hero is not for sale");
+        throw Refusal(FailureCode::NotFound, "this hero is not for sale");
     RefuseUnavailableHero(p_call, name);
     Pay(p_call, price);
     GiveHero(p_call, name);
@@ -147,7 +147,7 @@ int Number(const Call& p_call, std::string_view p_key)
 {
     const std::optional<int> number = ReadNumber<int>(p_call.Text(p_key));
     if (!number || *number < 0)
-        throw Refusal(400, "\"" + std::string(p_key) + "\" is no number");
+        throw Refusal(FailureCode::BadRequest, "\"" + std::string(p_key) + "\" is no number");
     return *number;
 }
 
@@ -171,7 +171,7 @@ Value RefillArmy(Call& p_call)
         const Value troop = FindUnit(p_call.Player()[kTroops], item["unit_name_key"]);
         const Value camp = CampOf(p_call, item["unit_name_key"]);
         if (troop.IsNone() || camp.IsNone())
-            throw Refusal(404, "there is no camp for this troop");
+            throw Refusal(FailureCode::NotFound, "there is no camp for this troop");
         const Value& level = GameData::Level(KindOf(p_call, camp), camp["level"].AsInt());
         const int present = troop["quantity"].AsInt();
         int missing = std::clamp(item["quantity"].AsInt(), 0, std::max(0, level["m_maxPopulation"].AsInt() - present));
@@ -179,7 +179,7 @@ Value RefillArmy(Call& p_call)
         if (takesLonger())
             --missing; // one may have come since the player looked
         if (takesLonger())
-            throw Refusal(409, "these troops take longer");
+            throw Refusal(FailureCode::NotPossible, "these troops take longer");
         longest = std::max(longest, TrainingTime(p_call, troop, level, missing));
         if (missing > 0)
             refills.push_back({troop, present + missing});
@@ -202,9 +202,9 @@ Value BuyFeature(Call& p_call)
     const std::string& name = p_call.Text("name_key");
     const Value& feature = p_call.m_content.m_game.m_features[name];
     if (feature.IsNone())
-        throw Refusal(404, "there is no such feature");
+        throw Refusal(FailureCode::NotFound, "there is no such feature");
     if (HasFeature(account, name))
-        throw Refusal(409, "the player has this feature");
+        throw Refusal(FailureCode::NotPossible, "the player has this feature");
     Pay(p_call, feature["m_price"]);
     account["user"]["features"].AsList()->push_back(name);
     return Value::NewDictionary();
@@ -217,9 +217,9 @@ void Server::RefuseUnavailableHero(const Call& p_call, const std::string& p_name
     const auto& unlocked = account["user"]["unlocked"]["units"].Items();
     if (!p_call.m_content.m_game.m_units[p_name]["m_isHero"].AsBool() ||
         std::find(unlocked.begin(), unlocked.end(), Value(p_name)) == unlocked.end())
-        throw Refusal(409, "the campaign has not unlocked this hero yet");
+        throw Refusal(FailureCode::NotPossible, "the campaign has not unlocked this hero yet");
     if (FindUnit(account[kHeroes], p_name)["quantity"].AsInt() > 0)
-        throw Refusal(409, "the player has this hero");
+        throw Refusal(FailureCode::NotPossible, "the player has this hero");
 }
 
 void Server::GiveHero(const Call& p_call, const std::string& p_name)

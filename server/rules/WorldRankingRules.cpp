@@ -36,7 +36,7 @@ Value::List Ranked(const Call& p_call)
         if (const Value& user = person["user"]; user["trophies"].AsInt() > 0)
             rows.push_back(Value::Of({{"id", person["id"]}, {"nick", user["nick"]}, {"trophies", user["trophies"]}}));
     std::ranges::stable_sort(rows, std::greater(), [](const Value& p_row) { return p_row["trophies"].AsInt(); });
-    for (int position = 0; Value& row : rows)
+    for (int position = 0; Value & row : rows)
         row.Set("position", ++position);
     return rows;
 }
@@ -115,7 +115,7 @@ Value RankingPreviousTop(Call& p_call)
     CloseRanking(p_call);
     const Value season = FindRecord(Finished(p_call), "id", p_call.Text("world_ranking_id"));
     if (season.IsNone())
-        throw Refusal(404, "this season is forgotten");
+        throw Refusal(FailureCode::NotFound, "this season is forgotten");
     return Value::Of({{"world_ranking", Value::Of({{"users", season["users"]}})}});
 }
 } // namespace

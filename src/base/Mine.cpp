@@ -1,6 +1,7 @@
 #include "base/Mine.h"
 
 #include "core/util/Utils.h"
+#include "net/FailureCode.h"
 #include "net/RequestManager.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
@@ -92,7 +93,6 @@ int Mine::Harvest()
 void Mine::HarvestHandler(const Value& p_values, bool p_success)
 {
     // The outpost may have been lost meanwhile.
-    constexpr int kLeagueChanged = 417;
-    if (!p_success && Reading::TryInteger(p_values, "code") == kLeagueChanged)
+    if (!p_success && Reading::TryInteger(p_values, "code") == FailureCode::Outdated)
         Session::SyncLeague({}, true);
 }

@@ -11,6 +11,7 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/PlayerPrefs.h"
+#include "net/FailureCode.h"
 #include "session/GlobalDataManager.h"
 
 #include <algorithm>
@@ -24,7 +25,6 @@ namespace Quorvel
 namespace
 {
 constexpr int kNoStatus = 1000;
-constexpr int kGeneralFailure = 500;
 
 std::string_view Trim(std::string_view p_text)
 {
@@ -267,9 +267,9 @@ void RequestManager::ParseResponse(const HttpReply& p_reply, const Send& p_send)
         return;
     }
     const std::string error = p_reply.m_error.value_or("");
-    const bool isBroken = p_reply.m_error && status < 400; // in the middle of what began well
+    const bool isBroken = p_reply.m_error && status < FailureCode::BadRequest; // in the middle of what began well
     if (isBroken || status == kNoStatus || error.find("resolve host") != std::string::npos || !HttpClient::HasNetwork())
-        status = kGeneralFailure;
+        status = FailureCode::ServerFailed;
     Log::Warning("Request failed: {} {}", status, error);
     ParseManager::ParseFailed(Value::Of({{"code", std::to_string(status)}, {"error", p_reply.m_error ? Value(error) : Value()}}),
                               p_send.m_names, p_send.m_handlers);

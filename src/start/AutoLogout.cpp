@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/platform/Application.h"
+#include "net/FailureCode.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
@@ -127,35 +128,35 @@ void AutoLogout::HandleEvent(const Quorvel::ParseFailedEvent& p_event)
         return;
     switch (*code)
     {
-    case 400:
+    case FailureCode::BadRequest:
         if (CanStartOver())
             Session::Reboot(false, false, false);
         break;
-    case 401:
+    case FailureCode::NotSignedIn:
         if (CanStartOver())
-            ErrorDisplay::DisplayPopupError(401, true, false);
+            ErrorDisplay::DisplayPopupError(FailureCode::NotSignedIn, true, false);
         break;
-    case 402:
+    case FailureCode::NotEnoughMoney:
         Session::RefreshBank();
         break;
-    case 403:
+    case FailureCode::Forbidden:
         if (Session::UserCurrent()->LoginState() == LoginStatus::CurrentlyLogin)
             break; // the sign-in may have another way, and tells the player when there is none
         [[fallthrough]];
-    case 450:
-    case 626: // his guild has dismissed him
+    case FailureCode::OpenedElsewhere:
+    case FailureCode::GuildDismissed:
         ErrorDisplay::DisplayPopupError(p_event.m_dic, true);
         break;
-    case 451:
+    case FailureCode::VersionTooOld:
         DisplayVersionPopup(p_event.m_dic["url"].ToText());
         break;
-    case 503:
+    case FailureCode::Maintenance:
         if (!_popupMaintenance)
             _popupMaintenance = PopupSystem::CreateAndShowPopup(m_popupMaintenance, BlurMode::Normal, true, false);
         break;
     default:
-        if (*code >= 620 && *code <= 625)
-            Tutorial::DisplayError("requesterror." + std::to_string(*code), true);
+        if (*code >= FailureCode::GuildAskedBefore && *code <= FailureCode::GuildLeftLately)
+            Tutorial::DisplayError(FailureCode::TextKey(*code), true);
     }
 }
 

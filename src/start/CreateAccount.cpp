@@ -5,6 +5,7 @@
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/event/NotificationSystem.h"
 #include "core/util/DeviceUtils.h"
+#include "core/util/Reading.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/object/PlainText.h"
 #include "engine/platform/Log.h"
@@ -14,6 +15,7 @@
 #include "engine/ui/widget/Button.h"
 #include "engine/ui/widget/InputField.h"
 #include "net/AuthenticationSystem.h"
+#include "net/FailureCode.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/tutorial/Tutorial.h"
 #include "services/analytics/GAKey.h"
@@ -166,10 +168,9 @@ void CreateAccount::Complete(const Value& p_reply)
 
 void CreateAccount::HandleFailure(const Value& p_reply)
 {
-    constexpr int kBadRequest = 400;
-    if (p_reply["code"].ToText() == std::to_string(kBadRequest))
+    if (Reading::TryInteger(p_reply, "code") == FailureCode::BadRequest)
     {
-        ErrorDisplay::DisplayPopupError(kBadRequest, true, false);
+        ErrorDisplay::DisplayPopupError(FailureCode::BadRequest, true, false);
         return;
     }
     if (ErrorDisplay::DisplayPopupError(p_reply, false))

@@ -6,6 +6,7 @@
 #include "core/util/Reading.h"
 #include "engine/platform/WebAnalytics.h"
 #include "engine/ui/text/Text.h"
+#include "net/FailureCode.h"
 #include "presentation/popup/PopupSystem.h"
 #include "services/SupportDeskManager.h"
 #include "session/Session.h"
@@ -15,17 +16,12 @@ using Quorvel::LanguageManager;
 namespace
 {
 constexpr int kNoCode = -1;
-constexpr int kAskForHelp = 699;
 
 /// Whoever sent the request tries again.
 bool IsSilent(int p_code)
 {
-    return p_code == 401 || p_code == 408 || p_code == 603 || p_code == 604;
-}
-
-std::string KeyOf(const std::string& p_code)
-{
-    return "requesterror." + p_code;
+    return p_code == FailureCode::NotSignedIn || p_code == FailureCode::TimeOut || p_code == FailureCode::TryAgain ||
+           p_code == FailureCode::TryAgainLater;
 }
 } // namespace
 
@@ -55,7 +51,7 @@ ErrorDisplay* ErrorDisplay::DisplayPopupError(int p_code, bool p_reboot, bool p_
     if (!display)
         return nullptr;
     const std::string code = std::to_string(p_code);
-    const std::string key = KeyOf(code);
+    const std::string key = FailureCode::TextKey(code);
     display->SetErrorString(LanguageManager::HasStringForKey(key) ? LanguageManager::GetStringForKey(key) : "Unknown error " + code);
     if (LanguageManager::HasStringForKey(key + ".title"))
         display->SetTitleString(LanguageManager::GetStringForKey(key + ".title"));
@@ -70,7 +66,7 @@ bool ErrorDisplay::DisplayPopupError(const Value& p_failure, bool p_reboot)
     const int code = Reading::TryInteger(p_failure, "code").value_or(kNoCode);
     if (IsSilent(code))
         return false;
-    DisplayPopupError(code, p_reboot, code == kAskForHelp);
+    DisplayPopupError(code, p_reboot, code == FailureCode::AccountClosed);
     return true;
 }
 
@@ -88,8 +84,8 @@ void ErrorDisplay::SetErrorString(const std::string& p_text)
 
 void ErrorDisplay::SetError(const std::string& p_code)
 {
-    const std::string key = KeyOf(p_code);
-    SetErrorString(LanguageManager::GetStringForKey(LanguageManager::HasStringForKey(key) ? key : KeyOf("common")));
+    const std::string key = FailureCode::TextKey(p_code);
+    SetErrorString(LanguageManager::GetStringForKey(LanguageManager::HasStringForKey(key) ? key : FailureCode::TextKey("common")));
 }
 
 void ErrorDisplay::OnClick()

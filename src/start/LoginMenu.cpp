@@ -4,6 +4,7 @@
 #include "core/util/Reading.h"
 #include "engine/object/World.h"
 #include "net/AuthenticationSystem.h"
+#include "net/FailureCode.h"
 #include "presentation/camera/CameraFade.h"
 #include "sequence/tutorial/Tutorial.h"
 #include "services/analytics/GAKey.h"
@@ -175,8 +176,7 @@ void LoginMenu::LoginHandler(const Value& p_reply, bool p_success)
 
 void LoginMenu::CredentialsHandler(const Value& p_reply, bool p_success)
 {
-    constexpr int kWrongPassword = 403;
-    if (p_success || Reading::TryInteger(p_reply, "code") != kWrongPassword)
+    if (p_success || Reading::TryInteger(p_reply, "code") != FailureCode::Forbidden)
         return LoginHandler(p_reply, p_success);
     _refusal = p_reply;
     TryGamesAccount();
@@ -184,13 +184,11 @@ void LoginMenu::CredentialsHandler(const Value& p_reply, bool p_success)
 
 void LoginMenu::HandleLoginError(const Value& p_reply)
 {
-    constexpr int kRefused = 401;
-    constexpr int kNoSuchAccount = 602;
     User& user = *Session::UserCurrent();
     const std::optional<int> code = Reading::TryInteger(p_reply, "code");
-    if (code == kRefused)
+    if (code == FailureCode::NotSignedIn)
         user.CleanAuth(true, false);
-    else if (code == kNoSuchAccount && _refusal.IsNone())
+    else if (code == FailureCode::NoSuchAccount && _refusal.IsNone())
     {
         user.SetTutoState(TutorialState::Undefined);
         user.CleanAuth(true, true);

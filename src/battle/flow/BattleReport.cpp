@@ -6,6 +6,7 @@
 #include "battle/flow/BattleResult.h"
 #include "core/event/NotificationSystem.h"
 #include "core/util/Reading.h"
+#include "net/FailureCode.h"
 #include "net/RequestManager.h"
 #include "plan/replay/Replay.h"
 #include "services/analytics/GAKey.h"
@@ -102,14 +103,13 @@ void BattleReport::Send(std::function<void(bool)> p_handler) const
     RequestManager::BatchEvent(_request, _body,
                                [report = *this, handler = std::move(p_handler)](const Value& p_reply, bool p_success)
                                {
-                                   constexpr int kSignInAgain = 401;
                                    if (p_success)
                                    {
                                        TrackingAnalytics::LogTimer(GAKey::CatBattle, GAKey::NameValidation, GAKey::LabNormal);
                                        report.Accept(p_reply);
                                    }
                                    // After the result was accepted, a later request of the same batch may still fail.
-                                   else if (report._result->m_accepted || Reading::TryInteger(p_reply, "code") == kSignInAgain)
+                                   else if (report._result->m_accepted || Reading::TryInteger(p_reply, "code") == FailureCode::NotSignedIn)
                                        return;
                                    else
                                    {

@@ -6,6 +6,7 @@
 #include "engine/object/World.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Settings.h"
+#include "net/FailureCode.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/tutorial/Tutorial.h"
@@ -25,7 +26,6 @@ constexpr int kBetweenRefreshes = 10;
 constexpr int kBeforeSendingAgain = 20;
 constexpr int kUsualStay = 60; ///< seconds in the background after which the session starts over
 constexpr int kStayAtStore = 900;
-constexpr int kReceiptRefused = 660; ///< the server's code for this alone
 
 bool IsSignedIn()
 {
@@ -191,7 +191,7 @@ void InAppStoreSystem::BuyHandler(const BillingPurchase& p_receipt, const Value&
 {
     _receiptsInFlight.erase(p_receipt.m_signedData);
     // After any other failure the server may never have looked at it.
-    const bool isRefused = !p_success && Reading::TryInteger(p_values, "code") == kReceiptRefused;
+    const bool isRefused = !p_success && Reading::TryInteger(p_values, "code") == FailureCode::ReceiptRefused;
     if (p_success || isRefused)
         ReceiptBox::Remove(p_receipt);
     else
@@ -205,5 +205,5 @@ void InAppStoreSystem::BuyHandler(const BillingPurchase& p_receipt, const Value&
     InAppManager::finishPendingTransaction(p_receipt, p_success);
     PopupSystem::CloseAllPopups();
     if (isRefused)
-        Tutorial::DisplayError("requesterror.660", true);
+        Tutorial::DisplayError(FailureCode::TextKey(FailureCode::ReceiptRefused), true);
 }

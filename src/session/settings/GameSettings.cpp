@@ -13,6 +13,7 @@
 #include "engine/ui/canvas/Canvas.h"
 #include "engine/ui/text/Characters.h"
 #include "net/AuthenticationSystem.h"
+#include "net/FailureCode.h"
 #include "net/RequestManager.h"
 #include "plan/video/ReplayKitSystem.h"
 #include "presentation/popup/PopupInfoDisplay.h"
@@ -25,7 +26,6 @@ using Quorvel::LanguageManager;
 namespace
 {
 constexpr std::size_t kShortestName = 3;
-constexpr int kNameIsFinal = 650;
 constexpr int kAbovePopups = 250;
 
 std::string OnOrOff(bool p_isOn)
@@ -160,7 +160,7 @@ void GameSettings::CanEditName()
     else if (m_inputField)
         m_inputField->m_needsToDeselect = true;
     if (!can)
-        ErrorDisplay::DisplayPopupError(kNameIsFinal, false, false);
+        ErrorDisplay::DisplayPopupError(FailureCode::NameIsFinal, false, false);
 }
 
 std::string GameSettings::EnteredName() const

@@ -10,6 +10,7 @@
 #include "engine/object/Json.h"
 #include "engine/object/PlainText.h"
 #include "engine/ui/text/Characters.h"
+#include "net/FailureCode.h"
 #include "net/RequestManager.h"
 #include "plan/replay/Replay.h"
 #include "plan/replay/ReplayRequester.h"
@@ -35,7 +36,6 @@ constexpr int kYoung = 60;                ///< seconds in which a message has no
 constexpr float kAgePeriod = 30;          ///< seconds
 constexpr std::size_t kMostLetters = 500; ///< nobody fills the others' room with one message
 constexpr float kChallengeFade = 0.2f;
-constexpr int kPlanTaken = 417;
 
 std::string MapName(const std::string& p_nameKey)
 {
@@ -224,7 +224,7 @@ void MessageCellDisplay::ChallengeHandler(const std::string& p_planId, const Val
         opponent->m_id = p_planId;
         return Session::StartChallenge();
     }
-    if (const auto code = Reading::TryInteger(p_reply, "code"); code && *code != kPlanTaken)
+    if (const auto code = Reading::TryInteger(p_reply, "code"); code && *code != FailureCode::Outdated)
         ErrorDisplay::DisplayPopupError(p_reply, false);
     CameraFade::StartFade(FadeMode::In, true, kChallengeFade);
     Session::SetBattleCurrent(nullptr);

@@ -4,6 +4,7 @@
 #include "core/event/NotificationSystem.h"
 #include "core/language/LanguageManager.h"
 #include "engine/object/World.h"
+#include "net/FailureCode.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupInfoDisplay.h"
 #include "sequence/tutorial/Tutorial.h"
@@ -57,9 +58,9 @@ void GuildMembershipDisplay::Join()
 void GuildMembershipDisplay::JoinError()
 {
     if (!_requestErrorCode.empty())
-        Tutorial::DisplayError("requesterror." + _requestErrorCode, true);
+        Tutorial::DisplayError(FailureCode::TextKey(_requestErrorCode), true);
     else if (_joinRequestSent)
-        Tutorial::DisplayError("requesterror.620", true);
+        Tutorial::DisplayError(FailureCode::TextKey(FailureCode::GuildAskedBefore), true);
     else if (GuildUnlock::IsUnlocked())
         Tutorial::DisplayError("faction.join.infaction", true);
     else

@@ -2,10 +2,12 @@
 
 #include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
+#include "core/util/Reading.h"
 #include "core/widget/ButtonColorHelper.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/InputField.h"
 #include "net/AuthenticationSystem.h"
+#include "net/FailureCode.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
@@ -92,7 +94,7 @@ void LinkNewDeviceDisplay::OnLinkCodeChecked(const Value& p_reply, bool p_succes
         return;
     if (!p_success)
     {
-        if (p_reply["code"].ToText() == "616")
+        if (Reading::TryInteger(p_reply, "code") == FailureCode::OtherPlatform)
             LinkDeviceError::Show("badPtfGP");
         else
             ErrorDisplay::DisplayPopupError(p_reply, false);

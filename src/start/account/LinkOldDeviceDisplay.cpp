@@ -8,6 +8,7 @@
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/InputField.h"
 #include "net/AuthenticationSystem.h"
+#include "net/FailureCode.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
@@ -132,10 +133,10 @@ void LinkOldDeviceDisplay::TakeCode(const Value& p_reply)
 
 void LinkOldDeviceDisplay::ShowFailure(const Value& p_reply)
 {
-    const std::string code = p_reply["code"].ToText();
-    if (code == "611")
+    const std::optional<int> code = Reading::TryInteger(p_reply, "code");
+    if (code == FailureCode::LinkedAlready)
         LinkDeviceError::Show(NamesOf(_targetPlatform).m_linkedError);
-    else if (code == "613")
+    else if (code == FailureCode::LinkedToAnother)
         LinkDeviceError::Show("linkedOtherGP");
     else
         ErrorDisplay::DisplayPopupError(p_reply, false);

@@ -3,6 +3,7 @@
 #include "army/Army.h"
 #include "core/event/NotificationSystem.h"
 #include "core/util/Reading.h"
+#include "net/FailureCode.h"
 #include "net/RequestManager.h"
 #include "presentation/camera/CameraFade.h"
 #include "session/GlobalDataManager.h"
@@ -19,7 +20,6 @@ using Quorvel::RequestManager;
 namespace
 {
 constexpr float kFade = 0.2f;
-constexpr int kTargetTaken = 417; ///< somebody was faster: the map shows it
 
 bool TutorialIsDone()
 {
@@ -179,7 +179,7 @@ bool BattleLaunch::LoadScript()
 /// The tax stays paid: the next look at the player's money tells what is true.
 void BattleLaunch::GiveUp(const Value& p_reply)
 {
-    if (const auto code = Reading::TryInteger(p_reply, "code"); code && *code != kTargetTaken)
+    if (const auto code = Reading::TryInteger(p_reply, "code"); code && *code != FailureCode::Outdated)
         ErrorDisplay::DisplayPopupError(p_reply, false);
     CameraFade::StartFade(FadeMode::In, true, kFade);
     Session::SetBattleCurrent(nullptr);
