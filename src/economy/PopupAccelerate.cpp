@@ -1,6 +1,7 @@
 #include "economy/PopupAccelerate.h"
 
 #include "base/popup/PremiumShop.h"
+#include "core/util/Utils.h"
 #include "economy/Upgradable.h"
 #include "engine/ui/text/Text.h"
 #include "net/RequestManager.h"
@@ -28,7 +29,7 @@ void PopupAccelerate::UpdatePrice()
 {
     _premiumRequired = EconomyContent::GetPremiumPriceToFinish(*_running);
     if (m_premiumPrice)
-        m_premiumPrice->m_text = std::to_string(_premiumRequired);
+        m_premiumPrice->m_text = Quorvel::Utils::GroupNumberSeparated(_premiumRequired);
 }
 
 bool PopupAccelerate::IsRunning() const

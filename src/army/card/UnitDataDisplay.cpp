@@ -105,7 +105,7 @@ void UnitDataDisplay::SetAttributeLabel(const Ref<Text>& p_label, std::string_vi
     if (!p_label || !m_unit)
         return;
     const int value = UnitData::ComputedVariableInt(UnitsBundleManager::GetUnitBundle(m_unit->m_nameKey, false), p_statName);
-    p_label->m_text = std::to_string(value);
+    p_label->m_text = Quorvel::Utils::GroupNumberSeparated(value);
     if (!m_unit->m_isHero)
         p_label->m_text = value == 0 ? "-" : p_label->m_text + " (" + CategoryText(p_category) + ")";
 }
@@ -123,7 +123,7 @@ void UnitDataDisplay::ShowPrice()
         block->SetActive(isShown);
     if (!isShown)
         return;
-    m_price->m_text = premium >= 1 ? std::to_string(premium) : Quorvel::Utils::GroupNumberSeparated(amount->m_value);
+    m_price->m_text = Quorvel::Utils::GroupNumberSeparated(amount->m_value);
     if (m_iconPremium)
         m_iconPremium->Owner().SetActive(premium >= 1);
     if (m_iconFreemium)

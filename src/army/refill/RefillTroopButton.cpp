@@ -5,6 +5,7 @@
 #include "army/card/OptionalParts.h"
 #include "base/popup/PremiumShop.h"
 #include "base/view/TimerDisplay.h"
+#include "core/util/Utils.h"
 #include "engine/content/Assets.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionState.h"
@@ -37,7 +38,7 @@ void RefillTroopButton::UpdateDisplay()
     {
         if (unit)
             Draw(m_icon, unit->m_iconHead);
-        Write(m_buttonPriceLabel, std::to_string(_premiumForRefill));
+        Write(m_buttonPriceLabel, Quorvel::Utils::GroupNumberSeparated(_premiumForRefill));
         Write(m_time, TimerDisplay::StringForTime(time, true, false));
     }
     Show(m_button, _canRefill);

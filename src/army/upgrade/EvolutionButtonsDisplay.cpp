@@ -6,6 +6,7 @@
 #include "base/Building.h"
 #include "base/view/TimerDisplay.h"
 #include "core/language/LanguageManager.h"
+#include "core/util/Utils.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
@@ -120,7 +121,7 @@ void EvolutionButtonsDisplay::UpdateTime()
         return;
     }
     const int price = EconomyContent::GetPremiumPriceToFinish(*_upgradable);
-    m_acceleratePriceText->m_text = std::to_string(price);
+    m_acceleratePriceText->m_text = Quorvel::Utils::GroupNumberSeparated(price);
     if (price == 0)
         m_accelerationEnd.Run();
 }

@@ -87,6 +87,6 @@ void StatsEvolutionDisplay::SetUnitEvolution(const std::shared_ptr<UnitEvolution
     {
         const int value = UnitData::ComputedVariableInt(bundle, kNames[index]);
         const int gain = UnitData::ComputedVariableInt(preview, kNames[index]) - value;
-        Write(m_stats[index], std::to_string(value) + (gain == 0 ? "" : " " + GetColorString(m_upgradeColor, "+ " + std::to_string(gain))));
+        Write(m_stats[index], Quorvel::Utils::GroupNumberSeparated(value) + (gain == 0 ? "" : " " + GetColorString(m_upgradeColor, "+ " + Quorvel::Utils::GroupNumberSeparated(gain))));
     }
 }

@@ -15,7 +15,7 @@ void EvolutionRowDisplay::Awake()
 {
     UnitEvolutionDisplay::Awake();
     if (m_priceRoom)
-        _price = MultiResourcesDisplay::AddDisplayTo(*m_priceRoom, "MultiResourcesDisplay");
+        _price = MultiResourcesDisplay::AddDisplayTo(*m_priceRoom, "MultiResourcesDisplayRow");
 }
 
 void EvolutionRowDisplay::UpdateDisplay()

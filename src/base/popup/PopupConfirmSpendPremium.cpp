@@ -2,6 +2,7 @@
 
 #include "base/popup/PremiumShop.h"
 #include "core/language/LanguageManager.h"
+#include "core/util/Utils.h"
 #include "economy/Upgradable.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
@@ -38,7 +39,7 @@ void PopupConfirmSpendPremium::UpdateWith(int p_premiumPrice, const std::string&
                                           const std::string& p_button)
 {
     _premiumPrice = p_premiumPrice;
-    const std::string price = std::to_string(p_premiumPrice);
+    const std::string price = Quorvel::Utils::GroupNumberSeparated(p_premiumPrice);
     if (m_premiumPrice)
         m_premiumPrice->m_text = price;
     if (m_title)

@@ -2,6 +2,7 @@
 
 #include "base/popup/PremiumShop.h"
 #include "core/event/NotificationSystem.h"
+#include "core/util/Utils.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
@@ -46,7 +47,7 @@ void PopupMissingResources::UpdatePrice(const Price& p_price)
         _multiResourcesDisplay->SetPrice(_missingResources);
     _premiumRequired = EconomyContent::GetPremiumPriceForFreemium(_missingResources.m_values);
     if (m_premiumPrice)
-        m_premiumPrice->m_text = std::to_string(_premiumRequired);
+        m_premiumPrice->m_text = Quorvel::Utils::GroupNumberSeparated(_premiumRequired);
 }
 
 void PopupMissingResources::OnBuyButtonClick()

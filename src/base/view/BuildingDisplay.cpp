@@ -157,7 +157,7 @@ void BuildingDisplay::ShowTimer(double p_left, double p_whole, const std::shared
 
 glm::vec3 BuildingDisplay::SignPosition() const
 {
-    constexpr float kLowest = 4, kOverTheShield = 1.5f;
+    constexpr float kLowest = 2.7f, kOverTheShield = 1.5f;
     return {0, m_upgradeDisplay ? std::max(kLowest, m_upgradeDisplay->m_upgradeSignPos.y + kOverTheShield) : kLowest, 0};
 }
 

@@ -1,5 +1,6 @@
 #include "core/widget/AutoIncrementText.h"
 
+#include "core/util/Utils.h"
 #include "engine/object/Clock.h"
 #include "engine/ui/text/Text.h"
 
@@ -35,5 +36,5 @@ void AutoIncrementText::Show()
     // Double precision: balances are larger than what a float counts one by one.
     const double share = m_duration > 0 ? std::min(static_cast<double>(_currentTime) / m_duration, 1.0) : 1;
     const double value = share < 1 ? _valueFrom + (static_cast<double>(_valueTo) - _valueFrom) * share : _valueTo;
-    label->m_text = _prefix + std::to_string(static_cast<int>(std::ceil(value))) + _suffix;
+    label->m_text = _prefix + Quorvel::Utils::GroupNumberSeparated(static_cast<int>(std::ceil(value))) + _suffix;
 }

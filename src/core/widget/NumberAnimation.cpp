@@ -1,5 +1,6 @@
 #include "core/widget/NumberAnimation.h"
 
+#include "core/util/Utils.h"
 #include "engine/object/Clock.h"
 #include "engine/ui/text/Text.h"
 
@@ -40,5 +41,5 @@ void NumberAnimation::Show(int p_value)
 {
     m_currentValue = p_value;
     if (m_text)
-        m_text->m_text = std::to_string(p_value);
+        m_text->m_text = Quorvel::Utils::GroupNumberSeparated(p_value);
 }

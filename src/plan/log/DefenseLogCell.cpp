@@ -66,7 +66,7 @@ void DefenseLogCell::ShowGains()
     if (m_resourcesDisplay)
         m_resourcesDisplay->SetPrice(gains);
     Show(m_leaguePoint, _replay->m_leaguePoint != 0);
-    Write(m_leaguePointValue, std::to_string(_replay->m_leaguePoint));
+    Write(m_leaguePointValue, Quorvel::Utils::GroupNumberSeparated(_replay->m_leaguePoint));
     if (m_leaguePointValue && _replay->m_leaguePoint < 0)
         m_leaguePointValue->m_color = kRed;
 }

@@ -1,12 +1,24 @@
 #pragma once
-// Stands on every help message and tells when it is gone.
+// Stands on every help message and tells when it is gone. While a window is open, the message leaves its title free and goes to
+// the lower side of the screen.
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
+#include "presentation/popup/PopupSystem.h"
 
-class HelpInfo : public Component
+class RectTransform;
+
+class HelpInfo : public Component,
+                 public Hears<HelpInfo, PopupDisplayedEvent>
 {
 public:
+    Ref<RectTransform> m_message; ///< may be absent
+
+    void Start() override;
+    void HandleEvent(const PopupDisplayedEvent&) { Place(); }
     void OnDestroy() override;
 
 private:
-    BOOST_DESCRIBE_CLASS(HelpInfo, (Component), (), (), ())
+    void Place() const;
+
+    BOOST_DESCRIBE_CLASS(HelpInfo, (Component), (m_message), (), ())
 };

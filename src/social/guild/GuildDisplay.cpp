@@ -2,6 +2,7 @@
 
 #include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
+#include "core/util/Utils.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "session/content/ContentRevisionSystem.h"
@@ -34,7 +35,7 @@ void GuildDisplay::UpdateWithGuild(const std::shared_ptr<Guild>& p_guild)
     const std::string position = std::to_string(p_guild->Position());
     Write(m_name, p_guild->Name());
     Write(m_message, p_guild->Message());
-    Write(m_trophies, std::to_string(p_guild->Trophies()));
+    Write(m_trophies, Quorvel::Utils::GroupNumberSeparated(p_guild->Trophies()));
     Write(m_position, m_isTitleDisplay ? "#" + position : position + ".");
     Write(m_memberCount, std::to_string(p_guild->Size()) + "/" + std::to_string(ContentRevisionSystem::m_guildData.GuildMaxSize()));
     if (m_bannerDisplay)

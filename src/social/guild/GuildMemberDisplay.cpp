@@ -1,6 +1,7 @@
 #include "social/guild/GuildMemberDisplay.h"
 
 #include "army/card/OptionalParts.h"
+#include "core/util/Utils.h"
 #include "social/Guild.h"
 
 using OptionalParts::Show;
@@ -13,7 +14,7 @@ void GuildMemberDisplay::UpdateWith(const std::shared_ptr<GuildMember>& p_member
     Write(m_positionText, std::to_string(p_position + 1) + ".");
     Write(m_nameText, p_member->Nick());
     Write(m_rankText, Guild::GetPermissionRankLocalized(p_member->PermissionRank()));
-    Write(m_trophiesText, std::to_string(p_member->Trophies()));
+    Write(m_trophiesText, Quorvel::Utils::GroupNumberSeparated(p_member->Trophies()));
     Show(m_WrapperTrophies, p_member->Ranked());
     Show(m_WrapperNotRanked, !p_member->Ranked());
 }

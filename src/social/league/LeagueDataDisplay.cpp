@@ -2,6 +2,7 @@
 
 #include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
+#include "core/util/Utils.h"
 #include "economy/IconQuads.h"
 #include "engine/content/Assets.h"
 #include "engine/render/Material.h"
@@ -67,9 +68,9 @@ void LeagueDataDisplay::ShowThreshold() const
     std::string range;
     if (_leagueData->m_threshold >= 0)
     {
-        range = std::to_string(_leagueData->m_threshold);
+        range = Quorvel::Utils::GroupNumberSeparated(_leagueData->m_threshold);
         if (const auto next = _currentLeague ? LeagueContent::Next(_leagueData) : nullptr)
-            range += next->m_threshold < 1 ? "+" : " - " + std::to_string(next->m_threshold - 1);
+            range += next->m_threshold < 1 ? "+" : " - " + Quorvel::Utils::GroupNumberSeparated(next->m_threshold - 1);
     }
     Write(m_threshold, range);
 }

@@ -1,6 +1,7 @@
 #include "social/league/LeagueEntryDisplay.h"
 
 #include "army/card/OptionalParts.h"
+#include "core/util/Utils.h"
 #include "engine/ui/widget/Button.h"
 #include "session/SessionState.h"
 #include "session/User.h"
@@ -62,7 +63,7 @@ void LeagueEntryDisplay::UpdateDisplay()
     ShowBackground();
     ShowRank();
     Write(m_name, m_leagueEntry->m_name);
-    Write(m_score, std::to_string(m_leagueEntry->Score()));
+    Write(m_score, Quorvel::Utils::GroupNumberSeparated(m_leagueEntry->Score()));
     if (_previousRanking && m_scoreIcon && m_trophySprite)
         m_scoreIcon->m_sprite = m_trophySprite;
     if (m_production)

@@ -2,6 +2,7 @@
 
 #include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
+#include "core/util/Utils.h"
 #include "core/widget/NumberAnimation.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "presentation/popup/Popup.h"
@@ -57,8 +58,8 @@ void LeagueResultDisplay::ShowTexts() const
     Write(m_text, LanguageManager::GetStringForKey("league.end.reward", {{"[RANK]", rank}}));
     Write(m_textRanking, LanguageManager::GetStringForKey("league.end.rank", {{"[RANK]", rank}}));
     Show(m_reset, _leagueResult->m_oldLeaguePoints != 0);
-    Write(m_textResetLeaguePoint, std::to_string(_leagueResult->m_leaguePointConverted));
-    Write(m_textOldLeaguePoints, std::to_string(_leagueResult->m_oldLeaguePoints));
+    Write(m_textResetLeaguePoint, Quorvel::Utils::GroupNumberSeparated(_leagueResult->m_leaguePointConverted));
+    Write(m_textOldLeaguePoints, Quorvel::Utils::GroupNumberSeparated(_leagueResult->m_oldLeaguePoints));
 }
 
 void LeagueResultDisplay::ShowTrophies()
@@ -70,10 +71,10 @@ void LeagueResultDisplay::ShowTrophies()
         m_oldLeaguePointsNumberAnim->Init(points, 0, ANIM_NUMBER_DURATION, 0);
         _animateLeaguePoints = true;
     }
-    Write(m_textNewTrophyValue, std::to_string(trophies));
+    Write(m_textNewTrophyValue, Quorvel::Utils::GroupNumberSeparated(trophies));
     if (m_newTrophyValueNumberAnim)
         m_newTrophyValueNumberAnim->Init(trophies - bonus - points, trophies - bonus, ANIM_NUMBER_DURATION, 0);
-    Write(m_textBonusTrophies, bonus >= 1 ? " +" + std::to_string(bonus) : "");
+    Write(m_textBonusTrophies, bonus >= 1 ? " +" + Quorvel::Utils::GroupNumberSeparated(bonus) : "");
 }
 
 void LeagueResultDisplay::Validate()

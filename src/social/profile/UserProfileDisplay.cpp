@@ -4,6 +4,7 @@
 #include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
+#include "core/util/Utils.h"
 #include "economy/IconQuads.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
@@ -138,7 +139,7 @@ void UserProfileDisplay::ShowStatus() const
             m_bannerDisplay->SetSymbol(profile.m_team->m_guildSymbol);
         }
     }
-    Write(m_currentTrophies, std::to_string(profile.m_trophies));
+    Write(m_currentTrophies, Quorvel::Utils::GroupNumberSeparated(profile.m_trophies));
     if (profile.m_currentLeague)
     {
         Draw(m_leagueIcon, profile.m_currentLeague->IconBig());
@@ -154,15 +155,15 @@ void UserProfileDisplay::ShowWorldRanking() const
         return;
     ShowPlace(m_bestWorldRankingContainer, m_bestWorldRanking, profile.m_bestWorldRankingRank);
     ShowPlace(m_previusWorldRankingContainer, m_previusWorldRanking, profile.m_previousWorldRankingRank);
-    Write(m_imperialTrophies, std::to_string(profile.m_imperialTrophies));
+    Write(m_imperialTrophies, Quorvel::Utils::GroupNumberSeparated(profile.m_imperialTrophies));
 }
 
 void UserProfileDisplay::ShowStatistics() const
 {
     const UserProfile& profile = *_userProfile;
-    Write(m_activeWins, std::to_string(profile.m_pvpRaidActiveWins + profile.m_pvpConquestActiveWins));
-    Write(m_passiveWins, std::to_string(profile.m_pvpRaidPassiveWins + profile.m_pvpConquestPassiveWins));
-    Write(m_highestTrophies, std::to_string(profile.m_maxTrophies));
+    Write(m_activeWins, Quorvel::Utils::GroupNumberSeparated(profile.m_pvpRaidActiveWins + profile.m_pvpConquestActiveWins));
+    Write(m_passiveWins, Quorvel::Utils::GroupNumberSeparated(profile.m_pvpRaidPassiveWins + profile.m_pvpConquestPassiveWins));
+    Write(m_highestTrophies, Quorvel::Utils::GroupNumberSeparated(profile.m_maxTrophies));
     Write(m_favoriteHeroName, profile.m_bestHero ? LanguageManager::GetStringForKey(profile.m_bestHero->m_nameKey) : "-");
     Write(m_ownedHeroes, std::to_string(profile.m_ownedHeroes) + "/" + std::to_string(Session::OrderedHeroes().size()));
     if (profile.m_bestWorldRankingRank > 0)

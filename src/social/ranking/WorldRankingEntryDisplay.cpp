@@ -1,6 +1,7 @@
 #include "social/ranking/WorldRankingEntryDisplay.h"
 
 #include "army/card/OptionalParts.h"
+#include "core/util/Utils.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "social/profile/UserProfileDisplay.h"
@@ -19,7 +20,7 @@ void WorldRankingEntryDisplay::UpdateDisplay()
 {
     Write(m_rank, _entry ? std::to_string(_entry->m_position) + "." : "?");
     Write(m_name, _entry ? _entry->m_nick : "");
-    Write(m_score, _entry ? std::to_string(_entry->m_trophies) : "???");
+    Write(m_score, _entry ? Quorvel::Utils::GroupNumberSeparated(_entry->m_trophies) : "???");
     if (!_entry)
     {
         Write(m_production, "???");

@@ -128,7 +128,7 @@ void WorldRankingList::ShowPodium(const Value& p_ranking) const
         Write(m_previousTopPlayers[i], i < best.size() ? best[i].m_nick : isFirstSeason ? "-" : "");
     }
     for (std::size_t i = 0; i < std::min(rewards.size(), m_topRewards.size()); ++i)
-        Write(m_topRewards[i], std::to_string(rewards[i].Value(CurrencyType::Premium)));
+        Write(m_topRewards[i], Quorvel::Utils::GroupNumberSeparated(rewards[i].Value(CurrencyType::Premium)));
 }
 
 void WorldRankingList::OnPreviousRankingClick()

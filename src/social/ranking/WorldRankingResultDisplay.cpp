@@ -3,6 +3,7 @@
 #include "army/card/OptionalParts.h"
 #include "core/event/NotificationSystem.h"
 #include "core/language/LanguageManager.h"
+#include "core/util/Utils.h"
 #include "core/widget/NumberAnimation.h"
 #include "engine/content/Assets.h"
 #include "events/LeagueEvents.h"
@@ -70,11 +71,11 @@ void WorldRankingResultDisplay::ShowTrophies()
     const int old = _result->m_previousRankingTrophies, imperial = _result->m_imperialTrophies;
     for (const Ref<SceneObject>& part : m_conversion)
         Show(part, _result->m_diffImperialTrophies != 0);
-    Write(m_textOldTrophies, std::to_string(old));
+    Write(m_textOldTrophies, Quorvel::Utils::GroupNumberSeparated(old));
     _animateTrophies = old != _result->m_trophies;
     if (_animateTrophies && m_oldTrophiesNumberAnim)
         m_oldTrophiesNumberAnim->Init(old, _result->m_trophies, ANIM_NUMBER_DURATION, 0);
-    Write(m_textImperialTrophies, std::to_string(imperial - _result->m_diffImperialTrophies));
+    Write(m_textImperialTrophies, Quorvel::Utils::GroupNumberSeparated(imperial - _result->m_diffImperialTrophies));
     if (m_imperialTrophiesNumberAnim)
         m_imperialTrophiesNumberAnim->Init(imperial - _result->m_diffImperialTrophies, imperial, ANIM_NUMBER_DURATION, 0);
 }

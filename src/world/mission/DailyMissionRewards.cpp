@@ -1,6 +1,7 @@
 #include "world/mission/DailyMissionRewards.h"
 
 #include "army/card/OptionalParts.h"
+#include "core/util/Utils.h"
 #include "engine/object/World.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
@@ -35,7 +36,7 @@ void DailyMissionResultDisplay::HandleEvent(const DailyMissionRewardCollectEvent
 void DailyMissionRewardDisplay::UpdateWithMissionReward(const MissionReward& p_reward)
 {
     OptionalParts::Draw(m_image, Money::Portrait(p_reward.m_currencyType));
-    OptionalParts::Write(m_amount, std::to_string(p_reward.m_amount));
+    OptionalParts::Write(m_amount, Quorvel::Utils::GroupNumberSeparated(p_reward.m_amount));
 }
 
 void DailyMissionRewardChoice::ChooseReward()

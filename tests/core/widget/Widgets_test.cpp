@@ -51,7 +51,7 @@ TEST_F(WidgetsTest, AmountsCountToExactlyTheirValue)
     EXPECT_THAT(Shown(label, 6, 0.1875), testing::ElementsAre("+9 gold", "+7 gold", "+5 gold", "+3 gold", "+1 gold", "+0 gold"));
     number.Animate("", "", 0, 999'999'999, 0.1f); // more than a float counts
     m_world.Frame(0.2);
-    EXPECT_EQ(label.m_text, "999999999");
+    EXPECT_EQ(label.m_text, "999 999 999");
     number.Animate("", "", 1, 2, 0);
     EXPECT_EQ(label.m_text, "2");
 }
@@ -62,10 +62,10 @@ TEST_F(WidgetsTest, PointsArriveAfterASecondAndTheEndIsToldLater)
     auto& points = label.Owner().AddComponent<NumberAnimation>();
     points.m_text = label;
     points.Init(1000, 1200, 1.5f, 0);
-    EXPECT_EQ(label.m_text, "1000");
+    EXPECT_EQ(label.m_text, "1 000");
     int ends = 0;
     points.TriggerAnimation([&] { ++ends; });
-    EXPECT_THAT(Shown(label, 5, 0.25), testing::ElementsAre("1050", "1100", "1150", "1200", "1200"));
+    EXPECT_THAT(Shown(label, 5, 0.25), testing::ElementsAre("1 050", "1 100", "1 150", "1 200", "1 200"));
     EXPECT_EQ(ends, 0);
     Frames(60);
     EXPECT_EQ(ends, 1);
