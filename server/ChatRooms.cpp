@@ -146,6 +146,15 @@ Value Server::ChatRooms::Add(const std::string& p_room, Value p_message)
     return Show(p_room, p_message);
 }
 
+void Server::ChatRooms::RefuseHaste(const std::string& p_player)
+{
+    const std::int64_t now = _clock.Now();
+    std::erase_if(_latest, [&](const auto& p_sent) { return p_sent.first <= now - kPace || p_sent.first > now; });
+    if (std::ranges::count(_latest, p_player, [](const auto& p_sent) { return p_sent.second; }) >= kMostAtOnce)
+        throw Refusal(FailureCode::TooOften, kTooManyMessages);
+    _latest.emplace_back(now, p_player);
+}
+
 Value Server::ChatRooms::Send(const Value& p_data, const Talker& p_talker)
 {
     const std::string &raw = p_data["text"].AsText(), &data = p_data["data"].AsText(), text = PlainText(raw);
@@ -155,6 +164,7 @@ Value Server::ChatRooms::Send(const Value& p_data, const Talker& p_talker)
         throw Refusal(FailureCode::TooLong, "the message is too long");
     if (data == _marker)
         throw Refusal(FailureCode::Forbidden, "only the server tells of members");
+    RefuseHaste(p_talker.m_id);
     const std::string storedData = boost::replace_all_copy(data, _replays.Address(""), std::string(kSharedFolder));
     const Value message = Value::Of({{"text", text}, {"data", storedData}, {"sender_id", p_talker.m_id}, {"sender", p_talker.m_nick}});
     return Value::Of({{"message", Add(p_data["channel"].AsText(), message)}});

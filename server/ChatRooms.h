@@ -44,6 +44,8 @@ public:
     static constexpr std::size_t kMostMessages = 100; ///< of each room
     static constexpr int kLongestText = 500;          ///< letters
     static constexpr std::size_t kLongestData = 8000; ///< bytes
+    static constexpr int kMostAtOnce = 10;            ///< messages that a player sends within kPace
+    static constexpr std::int64_t kPace = 10;         ///< seconds
 
     /// The marker is what a notice carries as its data; no player can send it. Throws when the file is damaged.
     ChatRooms(std::filesystem::path p_file, std::string p_marker, const ReplayFiles& p_replays, const ServerClock& p_clock);
@@ -65,6 +67,9 @@ private:
     Value Delete(const Value& p_data, const Talker& p_talker);
     Value News(const Value& p_data, const Talker& p_talker) const;
 
+    /// Nobody pushes out of a room what others have said there.
+    void RefuseHaste(const std::string& p_player);
+
     Value::List MessagesOf(const std::string& p_room) const; ///< the oldest first
     Value Add(const std::string& p_room, Value p_message);
     Value Show(const std::string& p_room, const Value& p_message) const;
@@ -77,5 +82,6 @@ private:
     const ServerClock& _clock;
     Value _rooms;             ///< lists of messages, by the room's address
     std::int64_t _newest = 0; ///< the number of the last message of all
+    std::vector<std::pair<std::int64_t, std::string>> _latest; ///< when somebody sent one, and who
 };
 } // namespace Server

@@ -96,10 +96,28 @@ TEST_F(ChatTest, RefusesWhatNobodyShouldRead)
 TEST_F(ChatTest, KeepsTheNewestHundred)
 {
     for (int i = 0; i < 103; ++i)
+    {
+        m_server->Clock().Move(1);
         ASSERT_EQ(m_ada.Say("everybody", std::to_string(i)), 0);
+    }
     const Value messages = m_bert.Chat("history", Value::Of({{"channel", "everybody"}, {"most", 1000}}))["messages"];
     ASSERT_EQ(messages.Size(), 100u);
     EXPECT_EQ(messages[99]["text"].AsText(), "3");
+}
+
+TEST_F(ChatTest, NobodyPushesTheWordsOfOthersAway)
+{
+    m_server->Clock().Set(1'800'000'000);
+    EXPECT_EQ(m_eve.Say("everybody", "Good evening"), 0);
+    int taken = 0;
+    for (int i = 0; i < 200; ++i)
+        taken += m_ada.Say(i % 2 ? "everybody" : m_room, "spam") == 0 ? 1 : 0;
+    EXPECT_EQ(taken, 10);
+    EXPECT_EQ(m_ada.Say("everybody", "spam"), 429);
+    EXPECT_EQ(m_eve.Say("everybody", "Ada?"), 0) << "others go on";
+    m_server->Clock().Set(1'800'000'010);
+    EXPECT_EQ(m_ada.Say("everybody", "Sorry"), 0);
+    EXPECT_TRUE(m_ada.History("everybody").ends_with("Eve: Good evening"));
 }
 
 TEST_F(ChatTest, ASharedReplayCanBeWatchedAsLongAsItIsToldOf)

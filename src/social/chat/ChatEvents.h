@@ -26,6 +26,9 @@ enum class ChatMessageType
 };
 BOOST_DESCRIBE_ENUM(ChatMessageType, unknown, join, quit, promote, demote, kick, shareReplay, challenge)
 
+/// What the server answers to a player who sends too many messages at once.
+inline constexpr char kTooManyMessages[] = "too many messages at once";
+
 /// A player's message came into the current room, or left from here.
 struct ChatMessageEvent
 {

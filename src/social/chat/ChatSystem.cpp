@@ -8,6 +8,7 @@
 #include "engine/platform/WebAnalytics.h"
 #include "net/AuthenticationSystem.h"
 #include "presentation/popup/PopupSystem.h"
+#include "sequence/tutorial/Tutorial.h"
 #include "session/GlobalDataManager.h"
 #include "session/SessionState.h"
 #include "session/User.h"
@@ -390,7 +391,10 @@ void ChatSystem::Send(const ChatChannelPtr& p_channel, const std::string& p_text
     {
         if (p_message && p_error.empty())
             return OnMessageReceived(p_channel, p_message);
-        Log::Error("The chat channel {} did not take \"{}\": {}", p_channel->m_url, p_text, p_error);
+        if (p_error == kTooManyMessages)
+            Tutorial::DisplayError("chat.toofast", true);
+        else
+            Log::Error("The chat channel {} did not take \"{}\": {}", p_channel->m_url, p_text, p_error);
         if (isWritten && p_channel == CurrentChannel())
             NotificationSystem::Publish(ChatMessageFailedEvent{p_text});
     };

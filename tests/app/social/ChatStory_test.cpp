@@ -1,6 +1,8 @@
 // Two players on one server: Ann plays the whole game, Bert is what the server sees of his.
 #include "app/popups/CampVisit.h"
 #include "engine/object/Json.h"
+#include "engine/ui/text/Text.h"
+#include "engine/ui/widget/InputField.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
 #include "server/Member.h"
@@ -89,6 +91,24 @@ TEST_F(ChatStory, AGuildOfTwoTalksAndRemembers)
     Live(1.5);
     EXPECT_EQ(Heard().front(), "Bert: You are back") << "the window is closed";
     EXPECT_EQ(ChatSystem::NewMessagesCount(), unread + 1);
+    EXPECT_EQ(m_log.Count("chat"), 0);
+}
+
+TEST_F(ChatStory, WhoTalksTooFastIsToldSoAndKeepsHisWords)
+{
+    FoundGuild();
+    const auto isTold = [this]
+    {
+        const auto labels = m_world->FindComponents<Text>();
+        return std::ranges::any_of(labels, [](const auto& p_label) { return p_label->m_text.starts_with("Not so fast!"); });
+    };
+    for (int i = 0; i < 10; ++i)
+        Say(std::to_string(i));
+    EXPECT_FALSE(isTold());
+    Say("And one more");
+    EXPECT_TRUE(isTold());
+    EXPECT_EQ(PopupSystem::CurrentPopup()->GetComponentInChildren<InputField>()->m_text, "And one more");
+    EXPECT_EQ(Heard().front(), "Ann: 9");
     EXPECT_EQ(m_log.Count("chat"), 0);
 }
 } // namespace
