@@ -1,10 +1,10 @@
 #include "server/ChatRooms.h"
 
 #include "engine/object/Json.h"
+#include "engine/object/PlainText.h"
 #include "engine/platform/FileReplace.h"
 #include "engine/platform/Log.h"
 #include "server/Content.h"
-#include "server/PlainText.h"
 #include "server/Refusal.h"
 
 #include <algorithm>

@@ -2,8 +2,10 @@
 
 #include "economy/PremiumPrice.h"
 #include "engine/object/NumberText.h"
+#include "engine/object/PlainText.h"
 #include "server/Content.h"
-#include "server/PlainText.h"
+
+#include <boost/algorithm/string/case_conv.hpp>
 
 namespace
 {
@@ -40,7 +42,7 @@ void Server::Pay(const Call& p_call, const Value& p_price)
             continue;
         if (currency == kPremium || !p_call.m_body["complete_with_premium"].AsBool())
             throw Refusal(FailureCode::NotEnoughMoney, "there is not enough " + currency);
-        missing += PremiumPrice::Of(Table(p_call, LowerCase(currency)), -rest);
+        missing += PremiumPrice::Of(Table(p_call, boost::algorithm::to_lower_copy(currency)), -rest);
     }
     if (missing > money[kPremium].AsInt())
         throw Refusal(FailureCode::NotEnoughMoney, "there is not enough premium currency for what is missing");

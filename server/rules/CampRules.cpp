@@ -4,6 +4,7 @@
 #include "server/rules/Rules.h"
 
 #include <algorithm>
+#include <boost/algorithm/string/predicate.hpp>
 
 using namespace Server;
 
@@ -111,10 +112,9 @@ Value BuyCamp(Call& p_call)
 /// Each entry of the list unlocks one more slot of its kind. Older ones are written in lower case.
 int UnlockedSlots(const Value& p_account, const std::string& p_key)
 {
-    const auto isSame = [](char p_left, char p_right) { return std::tolower(p_left) == std::tolower(p_right); };
+    const auto isSame = [&](const Value& p_unlocked) { return boost::algorithm::iequals(p_unlocked.AsText(), p_key); };
     const auto& keys = p_account["user"]["unlocked"]["buildings"].Items();
-    return static_cast<int>(std::count_if(keys.begin(), keys.end(),
-                                          [&](const Value& p_unlocked) { return std::ranges::equal(p_unlocked.AsText(), p_key, isSame); }));
+    return static_cast<int>(std::count_if(keys.begin(), keys.end(), isSame));
 }
 
 template <const char* kList>

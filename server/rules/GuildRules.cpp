@@ -1,8 +1,8 @@
 // Guilds: founding, searching, joining, and what each rank may do. The client asks only for what it believes to be allowed;
 // here it is checked.
+#include "engine/object/PlainText.h"
 #include "server/AccountStore.h"
 #include "server/Content.h"
-#include "server/PlainText.h"
 #include "server/Secrets.h"
 #include "server/rules/Bank.h"
 #include "server/rules/Guilds.h"
@@ -12,6 +12,7 @@
 #include "social/GuildRank.h"
 
 #include <algorithm>
+#include <boost/algorithm/string/predicate.hpp>
 
 using namespace Server;
 
@@ -76,7 +77,7 @@ std::string NewName(const Call& p_call)
     std::string name = PlainText(p_call.Text("name"));
     if (CountLetters(name) > kLongestName)
         throw Refusal(FailureCode::BadRequest, "the name is too long");
-    const auto isSame = [&](const auto& p_guild) { return LowerCase(p_guild.second["name"].AsText()) == LowerCase(name); };
+    const auto isSame = [&](const auto& p_guild) { return boost::algorithm::iequals(p_guild.second["name"].AsText(), name); };
     if (CountLetters(name) < kShortestName || std::ranges::any_of(p_call.m_accounts.Table(kGuilds).Members(), isSame))
         throw Refusal(FailureCode::GuildNameTaken, "the name is taken");
     return name;
@@ -211,8 +212,8 @@ Value SuggestGuilds(Call& p_call)
 
 Value SearchGuilds(Call& p_call)
 {
-    const std::string part = LowerCase(PlainText(p_call.m_body["name"].AsText()));
-    return ListGuilds(p_call, [&](const Value& p_guild) { return LowerCase(p_guild["name"].AsText()).find(part) != std::string::npos; });
+    const std::string part = PlainText(p_call.m_body["name"].AsText());
+    return ListGuilds(p_call, [&](const Value& p_guild) { return boost::algorithm::icontains(p_guild["name"].AsText(), part); });
 }
 
 // --- Joining and leaving ---

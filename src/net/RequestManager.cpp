@@ -15,6 +15,9 @@
 #include "session/GlobalDataManager.h"
 
 #include <algorithm>
+#include <boost/algorithm/string/classification.hpp>
+#include <boost/algorithm/string/split.hpp>
+#include <boost/algorithm/string/trim.hpp>
 #include <boost/describe/enum_from_string.hpp>
 #include <boost/describe/enum_to_string.hpp>
 #include <openssl/sha.h>
@@ -26,12 +29,6 @@ namespace
 {
 constexpr int kNoStatus = 1000;
 
-std::string_view Trim(std::string_view p_text)
-{
-    const auto first = p_text.find_first_not_of(' ');
-    return first == std::string_view::npos ? std::string_view() : p_text.substr(first, p_text.find_last_not_of(' ') - first + 1);
-}
-
 /// Every character but letters, digits, blanks and the allowed ones becomes a blank.
 std::string Plain(const std::string& p_text, std::string_view p_allowed)
 {
@@ -42,19 +39,17 @@ std::string Plain(const std::string& p_text, std::string_view p_allowed)
         if ((each & 0xC0) != 0x80) // the later bytes of a character are no characters of their own
             plain += isLetterOrDigit || p_allowed.find(each) != std::string_view::npos ? each : ' ';
     }
-    return std::string(Trim(plain));
+    boost::algorithm::trim_if(plain, boost::algorithm::is_any_of(" "));
+    return plain;
 }
 
 std::vector<std::string> SplitNames(std::string_view p_names)
 {
     std::vector<std::string> names;
-    while (!p_names.empty())
-    {
-        const auto comma = std::min(p_names.find(','), p_names.size());
-        if (const auto name = Trim(p_names.substr(0, comma)); !name.empty())
-            names.emplace_back(name);
-        p_names.remove_prefix(std::min(comma + 1, p_names.size()));
-    }
+    boost::algorithm::split(names, p_names, boost::algorithm::is_any_of(","));
+    for (std::string& name : names)
+        boost::algorithm::trim_if(name, boost::algorithm::is_any_of(" "));
+    std::erase(names, "");
     return names;
 }
 

@@ -7,6 +7,7 @@
 #include "social/GuildEvents.h"
 
 #include <algorithm>
+#include <boost/algorithm/string/case_conv.hpp>
 
 namespace
 {
@@ -56,8 +57,7 @@ void Guild::Read(const Value& p_dictionary)
 
 std::string Guild::GetPermissionRankLocalized(GuildPermissionRank p_rank)
 {
-    std::string name = boost::describe::enum_to_string(p_rank, "");
-    std::ranges::transform(name, name.begin(), [](char p_letter) { return static_cast<char>(std::tolower(p_letter)); });
+    const std::string name = boost::algorithm::to_lower_copy(std::string(boost::describe::enum_to_string(p_rank, "")));
     return Quorvel::LanguageManager::GetStringForKey("faction.rank." + name);
 }
 

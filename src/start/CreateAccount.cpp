@@ -10,7 +10,6 @@
 #include "engine/object/PlainText.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/WebAnalytics.h"
-#include "engine/ui/text/Characters.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
 #include "engine/ui/widget/InputField.h"
@@ -30,7 +29,7 @@
 
 namespace
 {
-constexpr std::size_t kShortestName = 3;
+constexpr int kShortestName = 3;
 
 void TrackEnd()
 {
@@ -96,7 +95,7 @@ Routine CreateAccount::_RequestCreateAccount()
     co_await Seconds(static_cast<float>(m_retryInterval));
     m_retryInterval = std::min(m_retryInterval, std::numeric_limits<int>::max() / 2) * 2; // many presses can wait at once
     const std::string name = EnteredName();
-    if (Characters::Count(name) < kShortestName)
+    if (CountLetters(name) < kShortestName)
     {
         Tutorial::DisplayError("createaccount.mincharacter", true);
         co_return;

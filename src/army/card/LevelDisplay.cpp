@@ -2,8 +2,8 @@
 
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
-#include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
+#include "core/widget/OptionalParts.h"
 #include "presentation/look/MaterialCollection.h"
 
 using namespace OptionalParts;

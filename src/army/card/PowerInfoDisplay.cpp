@@ -1,7 +1,7 @@
 #include "army/card/PowerInfoDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/object/World.h"
 
 using namespace OptionalParts;

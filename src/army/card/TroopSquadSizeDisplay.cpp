@@ -4,8 +4,8 @@
 #include "army/Squad.h"
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
-#include "army/card/OptionalParts.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "presentation/look/MaterialCollection.h"
 
 using namespace OptionalParts;

@@ -1,7 +1,6 @@
 #include "army/card/UnitDataDisplay.h"
 
 #include "army/card/LevelDisplay.h"
-#include "army/card/OptionalParts.h"
 #include "army/card/PowerInfoDisplay.h"
 #include "army/stat/UnitsBundleManager.h"
 #include "core/event/NotificationSystem.h"
@@ -9,6 +8,7 @@
 #include "core/pool/Prefabs.h"
 #include "core/util/DeviceUtils.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
 #include "presentation/look/MaterialCollection.h"

@@ -2,7 +2,6 @@
 
 #include "army/Army.h"
 #include "army/UnitData.h"
-#include "army/card/OptionalParts.h"
 #include "army/editor/GridTroop.h"
 #include "army/editor/PlanCreation.h"
 #include "army/upgrade/GridHero.h"
@@ -10,6 +9,7 @@
 #include "core/event/NotificationSystem.h"
 #include "core/language/LanguageManager.h"
 #include "core/pool/PrefabPreloader.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/content/Assets.h"
 #include "engine/platform/WebAnalytics.h"
 #include "presentation/popup/PopupSystem.h"

@@ -2,13 +2,13 @@
 
 #include "army/Squad.h"
 #include "army/UnitData.h"
-#include "army/card/OptionalParts.h"
 #include "army/card/TroopSquadSizeDisplay.h"
 #include "army/card/UnitDataDisplay.h"
 #include "army/card/UnitPopup.h"
 #include "army/card/UnitStockDisplay.h"
 #include "army/editor/EditSquadSystem.h"
 #include "army/editor/TroopChoice.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/object/World.h"
 #include "session/SessionState.h"
 

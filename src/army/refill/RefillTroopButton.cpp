@@ -2,10 +2,10 @@
 
 #include "army/FillSquadSystem.h"
 #include "army/UnitData.h"
-#include "army/card/OptionalParts.h"
 #include "base/popup/PremiumShop.h"
 #include "base/view/TimerDisplay.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/content/Assets.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionState.h"

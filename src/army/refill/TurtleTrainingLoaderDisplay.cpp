@@ -2,8 +2,8 @@
 
 #include "army/Squad.h"
 #include "army/UnitData.h"
-#include "army/card/OptionalParts.h"
 #include "base/view/TimerDisplay.h"
+#include "core/widget/OptionalParts.h"
 
 #include <utility>
 

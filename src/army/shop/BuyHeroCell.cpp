@@ -2,10 +2,10 @@
 
 #include "army/Roster.h"
 #include "army/UnitData.h"
-#include "army/card/OptionalParts.h"
 #include "army/shop/BuyUnit.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
+#include "core/widget/OptionalParts.h"
 #include "economy/PriceContainer.h"
 #include "engine/ui/widget/Button.h"
 #include "presentation/look/MaterialCollection.h"

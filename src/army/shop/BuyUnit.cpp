@@ -2,7 +2,6 @@
 
 #include "army/Roster.h"
 #include "army/UnitData.h"
-#include "army/card/OptionalParts.h"
 #include "army/card/UnitDataDisplay.h"
 #include "army/shop/BuyHeroEvent.h"
 #include "base/popup/PopupConfirmSpendPremium.h"
@@ -11,6 +10,7 @@
 #include "core/event/NotificationSystem.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
+#include "core/widget/OptionalParts.h"
 #include "net/RequestManager.h"
 #include "presentation/look/MaterialCollection.h"
 #include "presentation/popup/Popup.h"

@@ -1,10 +1,10 @@
 #include "army/shop/CarouselDelegateSelectHero.h"
 
-#include "army/card/OptionalParts.h"
 #include "army/card/UnitDataDisplay.h"
 #include "army/shop/BuySystem.h"
 #include "army/shop/BuyUnit.h"
 #include "core/audio/AudioGlobalEmitter.h"
+#include "core/widget/OptionalParts.h"
 #include "services/ScreenView.h"
 
 void CarouselDelegateSelectHero::Start()

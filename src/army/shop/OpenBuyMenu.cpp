@@ -1,7 +1,7 @@
 #include "army/shop/OpenBuyMenu.h"
 
-#include "army/card/OptionalParts.h"
 #include "army/shop/BuySystem.h"
+#include "core/widget/OptionalParts.h"
 
 void OpenBuyMenu::Start()
 {

@@ -1,12 +1,12 @@
 #include "army/slot/OpenNewSquad.h"
 
 #include "army/Army.h"
-#include "army/card/OptionalParts.h"
 #include "army/editor/EditSquadSystem.h"
 #include "army/refill/TurtleTrainingLoaderDisplay.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/look/APC.h"
 #include "core/pool/Prefabs.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/World.h"
 #include "engine/physics/Collider.h"

@@ -1,8 +1,8 @@
 #include "army/slot/SquadDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "army/card/UnitDataDisplay.h"
 #include "army/editor/EditSquadSystem.h"
+#include "core/widget/OptionalParts.h"
 #include "economy/IconQuads.h"
 
 #include <utility>

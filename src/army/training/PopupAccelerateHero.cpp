@@ -2,8 +2,8 @@
 
 #include "army/UnitData.h"
 #include "army/UnitEvolution.h"
-#include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
+#include "core/widget/OptionalParts.h"
 #include "presentation/popup/PopupSystem.h"
 #include "services/shop/ItemShopSystem.h"
 #include "session/SessionState.h"

@@ -1,10 +1,10 @@
 #include "army/upgrade/BuyHeroUpgrade.h"
 
-#include "army/card/OptionalParts.h"
 #include "army/card/UnitDataDisplay.h"
 #include "army/upgrade/GridUnitEvolution.h"
 #include "army/upgrade/HeroEvolutionDetailsDisplay.h"
 #include "core/language/LanguageManager.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
 #include "engine/platform/WebAnalytics.h"

@@ -1,12 +1,12 @@
 #include "army/upgrade/EvolutionButtonsDisplay.h"
 
 #include "army/UnitData.h"
-#include "army/card/OptionalParts.h"
 #include "army/training/PopupAccelerateHero.h"
 #include "base/Building.h"
 #include "base/view/TimerDisplay.h"
 #include "core/language/LanguageManager.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"

@@ -2,12 +2,12 @@
 
 #include "army/UnitData.h"
 #include "army/UnitEvolution.h"
-#include "army/card/OptionalParts.h"
 #include "army/stat/MutagenDataBase.h"
 #include "army/stat/UnitsBundleManager.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "presentation/look/MaterialCollection.h"
 
 #include <array>
@@ -46,7 +46,8 @@ std::string NextGain(const UnitEvolution& p_line)
     if (!p_line.NextEvolution() || p_line.SortType() == SortType::Power)
         return {};
     if (p_line.SortType() == SortType::Leadership)
-        return "+" + std::to_string(GetMutagenValue(p_line.NextEvolution()).value_or(0) - GetMutagenValue(p_line.CurrentEvolution()).value_or(0));
+        return "+" +
+               std::to_string(GetMutagenValue(p_line.NextEvolution()).value_or(0) - GetMutagenValue(p_line.CurrentEvolution()).value_or(0));
     constexpr const char* kLife = "hp";
     const auto [now, then] = StatsBeforeAndAfter(p_line);
     const int before = UnitData::ComputedVariableInt(now, kLife);

@@ -1,9 +1,9 @@
 #include "army/upgrade/EvolutionRowDisplay.h"
 
 #include "army/UnitData.h"
-#include "army/card/OptionalParts.h"
 #include "army/upgrade/EvolutionDetails.h"
 #include "core/language/LanguageManager.h"
+#include "core/widget/OptionalParts.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "engine/object/World.h"
 #include "engine/ui/RectTransform.h"

@@ -3,12 +3,12 @@
 #include "army/Roster.h"
 #include "army/Squad.h"
 #include "army/UnitData.h"
-#include "army/card/OptionalParts.h"
 #include "army/card/UnitDataDisplay.h"
 #include "army/card/UnitStockDisplay.h"
 #include "army/editor/EditSquadSystem.h"
 #include "army/editor/HeroChoice.h"
 #include "army/upgrade/HeroUpgrade.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/object/World.h"
 #include "session/SessionState.h"
 

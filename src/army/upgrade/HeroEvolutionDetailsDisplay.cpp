@@ -1,10 +1,10 @@
 #include "army/upgrade/HeroEvolutionDetailsDisplay.h"
 
 #include "army/UnitData.h"
-#include "army/card/OptionalParts.h"
 #include "army/upgrade/EvolutionButtonsDisplay.h"
 #include "army/upgrade/EvolutionDetails.h"
 #include "core/language/LanguageManager.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/ui/RectTransform.h"
 
 #include <utility>

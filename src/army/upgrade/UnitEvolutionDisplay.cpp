@@ -1,11 +1,11 @@
 #include "army/upgrade/UnitEvolutionDisplay.h"
 
 #include "army/UnitData.h"
-#include "army/card/OptionalParts.h"
 #include "base/view/TimerDisplay.h"
 #include "core/list/CellSelectionDisplay.h"
 #include "core/look/SpriteCollection.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "presentation/look/MaterialCollection.h"
 #include "session/BankAccount.h"
 

@@ -1,11 +1,11 @@
 #include "base/popup/CampDataDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "army/card/UnitDataDisplay.h"
 #include "base/CampDataBase.h"
 #include "base/popup/UnitInfoDisplay.h"
 #include "core/language/LanguageManager.h"
 #include "core/pool/Prefabs.h"
+#include "core/widget/OptionalParts.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 

@@ -3,9 +3,9 @@
 #include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
-#include "army/card/OptionalParts.h"
 #include "base/CampDataBase.h"
 #include "core/language/LanguageManager.h"
+#include "core/widget/OptionalParts.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 

@@ -1,6 +1,7 @@
 #include "battle/deployment/TurtleAnimation.h"
 
 #include "core/audio/AudioGlobalEmitter.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
 
@@ -9,12 +10,6 @@ namespace
 constexpr float kFoamHeight = -0.7f;
 constexpr float kFoamLength = 1.1f; ///< times its width
 constexpr float kSprayAfterLanding = 5;
-
-void SetActive(const Ref<SceneObject>& p_object, bool p_active)
-{
-    if (p_object)
-        p_object->SetActive(p_active);
-}
 } // namespace
 
 void TurtleAnimation::Awake()
@@ -63,9 +58,9 @@ void TurtleAnimation::Landing(bool p_ripples, bool p_waterEffect, float p_second
     if (!p_destination)
         return;
     _updateFoam = true;
-    SetActive(m_waterRipples, p_ripples);
-    SetActive(m_waterEffect, p_waterEffect);
-    SetActive(m_waterEffectLoop, false);
+    OptionalParts::Show(m_waterRipples, p_ripples);
+    OptionalParts::Show(m_waterEffect, p_waterEffect);
+    OptionalParts::Show(m_waterEffectLoop, false);
     Tween::StopAll(*_turtle);
     Tween::Move(*_turtle, p_destination->Position(), p_seconds)
         .SetEase(p_ease)
@@ -81,7 +76,7 @@ void TurtleAnimation::WrapUpLanding()
 {
     if (m_animator)
         m_animator->SetEnabled(false);
-    SetActive(m_waterRipples, true);
+    OptionalParts::Show(m_waterRipples, true);
     StartRoutine(EnableAfterDelay(m_waterEffect, false, kSprayAfterLanding));
     _updateFoam = false;
 }
@@ -89,7 +84,7 @@ void TurtleAnimation::WrapUpLanding()
 Routine TurtleAnimation::EnableAfterDelay(Ref<SceneObject> p_object, bool p_enable, float p_delay)
 {
     co_await Seconds(p_delay);
-    SetActive(p_object, p_enable);
+    OptionalParts::Show(p_object, p_enable);
 }
 
 void TurtleAnimation::SetApproachingMode(bool p_enable)
@@ -97,5 +92,5 @@ void TurtleAnimation::SetApproachingMode(bool p_enable)
     const Ref<SceneObject>& place = p_enable ? m_startingPos : m_cruisingPos;
     if (_turtle && place)
         _turtle->SetPosition(place->Position());
-    SetActive(m_waterEffectLoop, !p_enable);
+    OptionalParts::Show(m_waterEffectLoop, !p_enable);
 }

@@ -1,7 +1,6 @@
 #include "battle/display/BattleResultDisplay.h"
 
 #include "army/UnitData.h"
-#include "army/card/OptionalParts.h"
 #include "battle/display/BattleResultSentence.h"
 #include "battle/display/BattleResultTitleDisplay.h"
 #include "battle/flow/BattleResult.h"
@@ -10,6 +9,7 @@
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "economy/PriceContainer.h"
 #include "engine/animation/Animator.h"

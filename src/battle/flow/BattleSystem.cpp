@@ -2,7 +2,6 @@
 
 #include "army/Army.h"
 #include "army/UnitData.h"
-#include "army/card/OptionalParts.h"
 #include "army/card/UnitDataDisplay.h"
 #include "base/view/TimerDisplay.h"
 #include "battle/deployment/DeploymentSystem.h"
@@ -21,6 +20,7 @@
 #include "core/pool/ObjectPoolManager.h"
 #include "core/pool/Prefabs.h"
 #include "core/util/FPSCounter.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/content/Assets.h"
 #include "engine/object/Clock.h"
 #include "engine/platform/Attribution.h"

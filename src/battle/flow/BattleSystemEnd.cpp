@@ -1,7 +1,6 @@
 // The end of a battle: the result screen, what happens when the server refuses the result, the way home.
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
-#include "army/card/OptionalParts.h"
 #include "battle/display/BattleResultDisplay.h"
 #include "battle/flow/BattleEvents.h"
 #include "battle/flow/BattleResult.h"
@@ -11,6 +10,7 @@
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/pool/ObjectPoolManager.h"
 #include "core/pool/Prefabs.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/content/Assets.h"
 #include "engine/platform/Log.h"
 #include "plan/replay/Replay.h"

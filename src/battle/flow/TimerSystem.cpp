@@ -1,8 +1,8 @@
 #include "battle/flow/TimerSystem.h"
 
-#include "army/card/OptionalParts.h"
 #include "battle/flow/BattleSystem.h"
 #include "core/audio/AudioGlobalEmitter.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Clock.h"
 #include "engine/ui/text/Text.h"

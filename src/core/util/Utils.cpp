@@ -5,6 +5,8 @@
 #include "engine/platform/Log.h"
 #include "engine/platform/Random.h"
 
+#include <boost/algorithm/string/classification.hpp>
+#include <boost/algorithm/string/trim.hpp>
 #include <boost/core/demangle.hpp>
 #include <cmath>
 #include <fmt/format.h>
@@ -13,16 +15,9 @@
 
 namespace
 {
-std::string_view WithoutSpaces(std::string_view p_text)
-{
-    constexpr std::string_view kSpaces = " \t\r\n";
-    const auto first = p_text.find_first_not_of(kSpaces);
-    return first == std::string_view::npos ? std::string_view() : p_text.substr(first, p_text.find_last_not_of(kSpaces) - first + 1);
-}
-
 std::optional<float> ParseFloat(std::string_view p_text)
 {
-    std::string_view text = WithoutSpaces(p_text);
+    std::string_view text = boost::algorithm::trim_copy_if(p_text, boost::algorithm::is_any_of(" \t\r\n"));
     if (text.size() > 1 && text[0] == '+' && text[1] != '-')
         text.remove_prefix(1);
     if (const auto number = ReadNumber<float>(text))

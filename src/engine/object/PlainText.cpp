@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <array>
+#include <boost/algorithm/string/classification.hpp>
+#include <boost/algorithm/string/trim.hpp>
 
 namespace
 {
@@ -41,6 +43,11 @@ std::string PlainText(std::string_view p_text)
             plain += static_cast<unsigned char>(p_text.front()) < ' ' ? ' ' : p_text.front();
         p_text.remove_prefix(std::max<std::size_t>(unseen, 1));
     }
-    const std::size_t begin = plain.find_first_not_of(' ');
-    return begin == std::string::npos ? "" : plain.substr(begin, plain.find_last_not_of(' ') + 1 - begin);
+    boost::algorithm::trim_if(plain, boost::algorithm::is_any_of(" "));
+    return plain;
+}
+
+int CountLetters(std::string_view p_text)
+{
+    return static_cast<int>(std::ranges::count_if(p_text, [](char p_byte) { return (p_byte & 0xC0) != 0x80; }));
 }

@@ -4,6 +4,9 @@
 #include "engine/platform/Log.h"
 
 #include <algorithm>
+#include <boost/algorithm/string/case_conv.hpp>
+#include <boost/algorithm/string/classification.hpp>
+#include <boost/algorithm/string/trim.hpp>
 #include <chrono>
 #include <curl/curl.h>
 #include <exception>
@@ -61,13 +64,6 @@ Client& TheClient()
     return client;
 }
 
-std::string_view Trim(std::string_view p_text)
-{
-    constexpr std::string_view kBlanks = " \t\r\n";
-    const auto first = p_text.find_first_not_of(kBlanks);
-    return first == std::string_view::npos ? std::string_view() : p_text.substr(first, p_text.find_last_not_of(kBlanks) - first + 1);
-}
-
 std::size_t TakeBody(const char* p_data, std::size_t, std::size_t p_size, Transfer* p_transfer)
 {
     if (!p_transfer->TakesMore(p_size))
@@ -80,17 +76,16 @@ std::size_t TakeHeader(const char* p_data, std::size_t, std::size_t p_size, Tran
 {
     if (!p_transfer->TakesMore(p_size))
         return 0;
-    const std::string_view line = Trim({p_data, p_size});
+    const auto blanks = boost::algorithm::is_any_of(" \t\r\n");
+    const std::string_view line = boost::algorithm::trim_copy_if(std::string_view(p_data, p_size), blanks);
     auto& headers = p_transfer->m_reply.m_headers;
     if (const auto colon = line.find(':'); line.starts_with("HTTP/"))
         headers = {{"STATUS", std::string(line)}}; // an interim reply may have come before this one
     else if (colon != std::string_view::npos)
     {
-        std::string name(line.substr(0, colon));
-        std::transform(name.begin(), name.end(), name.begin(),
-                       [](char p_each) { return p_each >= 'a' && p_each <= 'z' ? p_each - 32 : p_each; });
+        const std::string name = boost::algorithm::to_upper_copy(std::string(line.substr(0, colon)));
         if (name != "STATUS")
-            headers[name] = Trim(line.substr(colon + 1));
+            headers[name] = boost::algorithm::trim_copy_if(line.substr(colon + 1), blanks);
     }
     return p_size;
 }

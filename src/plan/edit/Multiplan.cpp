@@ -1,9 +1,9 @@
 #include "plan/edit/Multiplan.h"
 
 #include "army/Army.h"
-#include "army/card/OptionalParts.h"
 #include "core/event/NotificationCenter.h"
 #include "core/pool/Prefabs.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/object/World.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/canvas/Canvas.h"

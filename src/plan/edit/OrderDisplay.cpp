@@ -1,9 +1,9 @@
 #include "plan/edit/OrderDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "battle/flow/TimerSystem.h"
 #include "battle/skill/SquadBonus.h"
 #include "core/language/LanguageManager.h"
+#include "core/widget/OptionalParts.h"
 #include "plan/order/Timer.h"
 #include "session/SessionState.h"
 #include "world/Map.h"

@@ -1,8 +1,8 @@
 #include "plan/edit/Practice.h"
 
 #include "army/Army.h"
-#include "army/card/OptionalParts.h"
 #include "core/event/NotificationSystem.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/object/Json.h"
 #include "session/Session.h"
 #include "session/User.h"

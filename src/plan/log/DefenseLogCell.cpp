@@ -1,10 +1,10 @@
 #include "plan/log/DefenseLogCell.h"
 
-#include "army/card/OptionalParts.h"
 #include "base/view/TimerDisplay.h"
 #include "core/event/NotificationSystem.h"
 #include "core/language/LanguageManager.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "plan/OpenPlan.h"
 #include "plan/replay/Replay.h"

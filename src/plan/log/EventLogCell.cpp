@@ -1,7 +1,7 @@
 #include "plan/log/EventLogCell.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
+#include "core/widget/OptionalParts.h"
 #include "plan/EventLogLeagueResult.h"
 #include "plan/log/DefenseLogCell.h"
 #include "social/LeagueResult.h"

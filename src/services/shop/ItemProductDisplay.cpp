@@ -1,8 +1,8 @@
 #include "services/shop/ItemProductDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
+#include "core/widget/OptionalParts.h"
 #include "economy/PriceContainer.h"
 #include "services/ProductData.h"
 #include "session/User.h"

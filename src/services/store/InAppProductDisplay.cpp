@@ -1,8 +1,8 @@
 #include "services/store/InAppProductDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/look/SpriteCollection.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "services/ProductData.h"
 
 using namespace OptionalParts;

@@ -1,7 +1,7 @@
 #include "services/store/InAppStoreCarousel.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/list/Carousel.h"
+#include "core/widget/OptionalParts.h"
 #include "services/ProductData.h"
 #include "services/store/InAppProductDisplay.h"
 #include "services/store/InAppStoreSystem.h"

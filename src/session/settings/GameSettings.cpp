@@ -1,17 +1,16 @@
 #include "session/settings/GameSettings.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/language/LanguageManager.h"
 #include "core/pool/Prefabs.h"
 #include "core/util/DeviceUtils.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/object/PlainText.h"
 #include "engine/object/World.h"
 #include "engine/platform/WebAnalytics.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/canvas/Canvas.h"
-#include "engine/ui/text/Characters.h"
 #include "net/AuthenticationSystem.h"
 #include "net/FailureCode.h"
 #include "net/RequestManager.h"
@@ -25,7 +24,7 @@ using Quorvel::LanguageManager;
 
 namespace
 {
-constexpr std::size_t kShortestName = 3;
+constexpr int kShortestName = 3;
 constexpr int kAbovePopups = 250;
 
 std::string OnOrOff(bool p_isOn)
@@ -170,7 +169,7 @@ std::string GameSettings::EnteredName() const
 
 bool GameSettings::IsNewName(const std::string& p_name) const
 {
-    return p_name != Session::UserCurrent()->NickName() && Characters::Count(p_name) >= kShortestName;
+    return p_name != Session::UserCurrent()->NickName() && CountLetters(p_name) >= kShortestName;
 }
 
 void GameSettings::ConfirmChange()

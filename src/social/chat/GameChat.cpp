@@ -1,7 +1,7 @@
 #include "social/chat/GameChat.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/platform/ScreenKeyboard.h"
 #include "engine/render/Graphics.h"

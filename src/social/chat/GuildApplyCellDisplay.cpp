@@ -1,6 +1,6 @@
 #include "social/chat/GuildApplyCellDisplay.h"
 
-#include "army/card/OptionalParts.h"
+#include "core/widget/OptionalParts.h"
 #include "social/GuildApplyListContainer.h"
 #include "social/profile/UserProfileDisplay.h"
 

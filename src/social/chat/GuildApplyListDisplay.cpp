@@ -1,6 +1,6 @@
 #include "social/chat/GuildApplyListDisplay.h"
 
-#include "army/card/OptionalParts.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/World.h"
 #include "social/GuildApplyListContainer.h"

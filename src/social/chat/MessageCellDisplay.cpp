@@ -1,12 +1,12 @@
 #include "social/chat/MessageCellDisplay.h"
 
 #include "army/Army.h"
-#include "army/card/OptionalParts.h"
 #include "base/view/TimerDisplay.h"
 #include "battle/flow/BattleReward.h"
 #include "core/language/LanguageManager.h"
 #include "core/util/Reading.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/object/Json.h"
 #include "engine/object/PlainText.h"
 #include "engine/ui/text/Characters.h"

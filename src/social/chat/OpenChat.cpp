@@ -1,6 +1,6 @@
 #include "social/chat/OpenChat.h"
 
-#include "army/card/OptionalParts.h"
+#include "core/widget/OptionalParts.h"
 #include "session/SessionState.h"
 #include "session/UIManager.h"
 #include "session/User.h"

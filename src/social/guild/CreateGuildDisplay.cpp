@@ -1,6 +1,6 @@
 #include "social/guild/CreateGuildDisplay.h"
 
-#include "army/card/OptionalParts.h"
+#include "core/widget/OptionalParts.h"
 #include "economy/PriceContainer.h"
 #include "sequence/tutorial/Tutorial.h"
 #include "session/content/ContentRevisionSystem.h"

@@ -1,7 +1,7 @@
 #include "social/guild/GuildBannerDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/look/SpriteCollection.h"
+#include "core/widget/OptionalParts.h"
 #include "social/Guild.h"
 
 #include <fmt/format.h>

@@ -1,7 +1,8 @@
 #include "social/guild/GuildConfigDisplay.h"
 
-#include "army/card/OptionalParts.h"
+#include "core/widget/OptionalParts.h"
 #include "economy/PriceContainer.h"
+#include "engine/object/PlainText.h"
 #include "engine/platform/Random.h"
 #include "engine/ui/widget/InputField.h"
 #include "session/content/ContentRevisionSystem.h"
@@ -25,12 +26,6 @@ int Step(int p_current, int p_step, int p_count)
 std::string TextOf(const Ref<InputField>& p_input)
 {
     return p_input ? p_input->m_text : "";
-}
-
-/// Letters, not bytes.
-int Length(const std::string& p_text)
-{
-    return static_cast<int>(std::ranges::count_if(p_text, [](char p_byte) { return (p_byte & 0xC0) != 0x80; }));
 }
 } // namespace
 
@@ -131,7 +126,7 @@ void GuildConfigDisplay::SetMessage(const std::string& p_message)
 void GuildConfigDisplay::GuildNameEdit()
 {
     if (OnNameEdit)
-        OnNameEdit(Length(Name()) >= MIN_NAME_LENGTH);
+        OnNameEdit(CountLetters(Name()) >= MIN_NAME_LENGTH);
 }
 
 void GuildConfigDisplay::GuildMessageEdit()

@@ -1,6 +1,6 @@
 #include "social/guild/GuildCreationMenuDisplay.h"
 
-#include "army/card/OptionalParts.h"
+#include "core/widget/OptionalParts.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "social/guild/GuildUnlock.h"

@@ -1,8 +1,8 @@
 #include "social/guild/GuildDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "session/content/ContentRevisionSystem.h"

@@ -1,12 +1,10 @@
 #pragma once
 #include "core/language/LanguageManager.h"
 
-#include <algorithm>
+#include <boost/algorithm/string/case_conv.hpp>
 
 /// The server's name for the player's language, by which guilds find members who understand each other.
 inline std::string GuildLanguage()
 {
-    std::string name = Quorvel::LanguageManager::LanguageName();
-    std::ranges::transform(name, name.begin(), [](char p_letter) { return static_cast<char>(std::tolower(p_letter)); });
-    return name;
+    return boost::algorithm::to_lower_copy(Quorvel::LanguageManager::LanguageName());
 }

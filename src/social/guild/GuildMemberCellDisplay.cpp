@@ -1,7 +1,7 @@
 #include "social/guild/GuildMemberCellDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/list/ScrollRectVerticalPosition.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/ui/RectTransform.h"
 #include "social/GuildEvents.h"
 #include "social/GuildMember.h"

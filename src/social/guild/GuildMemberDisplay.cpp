@@ -1,7 +1,7 @@
 #include "social/guild/GuildMemberDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "social/Guild.h"
 
 using OptionalParts::Show;

@@ -1,6 +1,6 @@
 #include "social/guild/GuildMemberListDisplay.h"
 
-#include "army/card/OptionalParts.h"
+#include "core/widget/OptionalParts.h"
 #include "session/Session.h"
 #include "session/SessionState.h"
 #include "session/User.h"

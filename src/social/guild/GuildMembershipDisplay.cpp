@@ -1,8 +1,8 @@
 #include "social/guild/GuildMembershipDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/event/NotificationSystem.h"
 #include "core/language/LanguageManager.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/object/World.h"
 #include "net/FailureCode.h"
 #include "net/RequestManager.h"

@@ -1,8 +1,8 @@
 #include "social/guild/GuildMenuDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
 #include "core/widget/ButtonSpriteHelper.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/object/World.h"
 #include "engine/platform/WebAnalytics.h"

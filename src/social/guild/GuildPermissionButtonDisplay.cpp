@@ -1,9 +1,9 @@
 #include "social/guild/GuildPermissionButtonDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/event/NotificationSystem.h"
 #include "core/language/LanguageManager.h"
 #include "core/language/WithoutMarkup.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/canvas/Canvas.h"

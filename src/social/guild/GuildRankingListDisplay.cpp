@@ -1,6 +1,6 @@
 #include "social/guild/GuildRankingListDisplay.h"
 
-#include "army/card/OptionalParts.h"
+#include "core/widget/OptionalParts.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupInfoDisplay.h"
 #include "session/SessionState.h"

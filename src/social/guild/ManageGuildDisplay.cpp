@@ -1,6 +1,6 @@
 #include "social/guild/ManageGuildDisplay.h"
 
-#include "army/card/OptionalParts.h"
+#include "core/widget/OptionalParts.h"
 #include "economy/PriceContainer.h"
 #include "session/SessionState.h"
 #include "session/User.h"

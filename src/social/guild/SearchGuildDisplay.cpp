@@ -1,7 +1,7 @@
 #include "social/guild/SearchGuildDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/ui/widget/InputField.h"
 #include "net/RequestManager.h"
 #include "social/Guild.h"

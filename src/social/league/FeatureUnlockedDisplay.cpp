@@ -1,8 +1,8 @@
 #include "social/league/FeatureUnlockedDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
+#include "core/widget/OptionalParts.h"
 #include "economy/IconQuads.h"
 
 void FeatureUnlockedDisplay::SetFeatureUnlocked(const std::string& p_feature)

@@ -1,7 +1,7 @@
 #include "social/league/LeagueChangeDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
+#include "core/widget/OptionalParts.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionState.h"
 #include "session/User.h"
@@ -21,9 +21,11 @@ void LeagueChangeDisplay::UpdateDisplay()
     if (!_leagueResult)
         return;
     const auto tier = LeagueContent::Reward(Session::UserCurrent()->Trophies());
-    const char* const key = _leagueResult->m_promotion ? "league.end.promotion" : _leagueResult->m_demotion ? "league.end.demotion" : nullptr;
-    OptionalParts::Write(m_textLeagueChange, key && tier ? Quorvel::LanguageManager::GetStringForKey(key, {{"[LEAGUE]", tier->NameLocalized()}})
-                                                         : "");
+    const char* const key = _leagueResult->m_promotion  ? "league.end.promotion"
+                            : _leagueResult->m_demotion ? "league.end.demotion"
+                                                        : nullptr;
+    OptionalParts::Write(m_textLeagueChange,
+                         key && tier ? Quorvel::LanguageManager::GetStringForKey(key, {{"[LEAGUE]", tier->NameLocalized()}}) : "");
     if (m_leagueDataDisplay)
     {
         m_leagueDataDisplay->SetLeagueData(tier, nullptr, false);

@@ -1,8 +1,8 @@
 #include "social/league/LeagueDataDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "economy/IconQuads.h"
 #include "engine/content/Assets.h"
 #include "engine/render/Material.h"

@@ -1,8 +1,8 @@
 #include "social/league/LeagueDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "base/view/TimerDisplay.h"
 #include "core/language/LanguageManager.h"
+#include "core/widget/OptionalParts.h"
 #include "presentation/popup/PopupInfoDisplay.h"
 #include "session/SessionState.h"
 

@@ -1,7 +1,7 @@
 #include "social/league/LeagueEntryDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/ui/widget/Button.h"
 #include "session/SessionState.h"
 #include "session/User.h"

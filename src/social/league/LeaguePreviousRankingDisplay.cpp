@@ -1,7 +1,7 @@
 #include "social/league/LeaguePreviousRankingDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/event/NotificationSystem.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/ui/LayoutGroup.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"

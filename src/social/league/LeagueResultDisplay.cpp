@@ -1,9 +1,9 @@
 #include "social/league/LeagueResultDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
 #include "core/util/Utils.h"
 #include "core/widget/NumberAnimation.h"
+#include "core/widget/OptionalParts.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"

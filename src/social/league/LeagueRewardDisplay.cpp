@@ -1,7 +1,7 @@
 #include "social/league/LeagueRewardDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
+#include "core/widget/OptionalParts.h"
 #include "economy/IconQuads.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "session/content/LeagueContent.h"

@@ -1,10 +1,10 @@
 #include "social/profile/UserProfileDisplay.h"
 
 #include "army/UnitData.h"
-#include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "economy/IconQuads.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"

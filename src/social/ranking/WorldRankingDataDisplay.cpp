@@ -1,8 +1,8 @@
 #include "social/ranking/WorldRankingDataDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
+#include "core/widget/OptionalParts.h"
 #include "session/SessionState.h"
 #include "social/WorldRankingResult.h"
 

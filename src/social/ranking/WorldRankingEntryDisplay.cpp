@@ -1,7 +1,7 @@
 #include "social/ranking/WorldRankingEntryDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "social/profile/UserProfileDisplay.h"

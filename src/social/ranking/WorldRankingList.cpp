@@ -1,10 +1,10 @@
 #include "social/ranking/WorldRankingList.h"
 
-#include "army/card/OptionalParts.h"
 #include "base/view/TimerDisplay.h"
 #include "core/language/LanguageManager.h"
 #include "core/util/Reading.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/ui/RectTransform.h"
 #include "net/RequestManager.h"
 #include "services/ScreenView.h"

@@ -1,10 +1,10 @@
 #include "social/ranking/WorldRankingResultDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/event/NotificationSystem.h"
 #include "core/language/LanguageManager.h"
 #include "core/util/Utils.h"
 #include "core/widget/NumberAnimation.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/content/Assets.h"
 #include "events/LeagueEvents.h"
 #include "presentation/popup/Popup.h"

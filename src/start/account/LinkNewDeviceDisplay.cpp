@@ -1,9 +1,9 @@
 #include "start/account/LinkNewDeviceDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
 #include "core/util/Reading.h"
 #include "core/widget/ButtonColorHelper.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/InputField.h"
 #include "net/AuthenticationSystem.h"

@@ -1,10 +1,10 @@
 #include "start/account/LinkOldDeviceDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "base/view/TimerDisplay.h"
 #include "core/language/LanguageManager.h"
 #include "core/util/Reading.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/InputField.h"
 #include "net/AuthenticationSystem.h"

@@ -2,12 +2,12 @@
 
 #include "army/Army.h"
 #include "army/UnitData.h"
-#include "army/card/OptionalParts.h"
 #include "base/Mine.h"
 #include "battle/flow/BattleReward.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "economy/IconQuads.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "engine/object/World.h"

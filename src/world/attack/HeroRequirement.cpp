@@ -2,7 +2,7 @@
 
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
-#include "army/card/OptionalParts.h"
+#include "core/widget/OptionalParts.h"
 #include "session/GlobalDataManager.h"
 
 void HeroRequirement::SetHero(const std::shared_ptr<UnitData>& p_hero, int p_levelRequire, bool p_iconHead)

@@ -4,6 +4,7 @@
 #include "battle/map/Objective.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/World.h"
 #include "engine/platform/Random.h"
@@ -26,18 +27,6 @@ constexpr const char* kLeaderChanges = "ChangeWinningSide";
 constexpr float kPointPeriod = 0.25f; ///< seconds between two mission points
 constexpr float kPointTurn = 10;      ///< degrees at most, for each other point
 
-void Write(const Ref<Text>& p_label, const std::string& p_text)
-{
-    if (p_label)
-        p_label->m_text = p_text;
-}
-
-void Show(const Ref<Image>& p_image, const std::shared_ptr<Sprite>& p_sprite)
-{
-    if (p_image)
-        p_image->m_sprite = p_sprite;
-}
-
 /// The assets of units lie in folders: the last part names them.
 std::string AssetKey(const UnitData& p_unit)
 {
@@ -53,7 +42,7 @@ void BattleDisplay::Start()
     if (Session::OpponentArmyCurrent() && !Session::Practice())
         return SetBattle(Session::BattleCurrent(), false, false, false);
     if (const auto map = Session::MapCurrent())
-        Write(m_name, Quorvel::LanguageManager::GetStringForKey(map->m_nameKey));
+        OptionalParts::Write(m_name, Quorvel::LanguageManager::GetStringForKey(map->m_nameKey));
     UpdatePlayerIcon(false, false);
     UpdateBattleIcon();
     UpdateTeamIcon();
@@ -88,9 +77,9 @@ void BattleDisplay::SetBattle(const std::shared_ptr<IBattle>& p_battle, bool p_a
 
 void BattleDisplay::UpdateTexts(bool p_isOld)
 {
-    Write(m_name, _aboveCloud || p_isOld ? "" : _battle->GetName());
-    Write(m_opponentName, _battle->GetOpponentName());
-    Write(m_mapName, _battle->GetMapName());
+    OptionalParts::Write(m_name, _aboveCloud || p_isOld ? "" : _battle->GetName());
+    OptionalParts::Write(m_opponentName, _battle->GetOpponentName());
+    OptionalParts::Write(m_mapName, _battle->GetMapName());
 }
 
 // --- What kind of battle it is ---
@@ -156,7 +145,7 @@ void BattleDisplay::UpdateUnlock()
     bool isShown = false;
     const auto show = [&](const std::shared_ptr<Sprite>& p_sprite, bool p_isShown)
     {
-        Show(m_unlockImage, p_sprite);
+        OptionalParts::Draw(m_unlockImage, p_sprite);
         isShown = p_isShown;
     };
     const auto stage = std::dynamic_pointer_cast<CampaignStage>(_battle);
@@ -191,8 +180,8 @@ void BattleDisplay::UpdatePlayerIcon(bool p_activeIsBroken, bool p_passiveIsBrok
     };
     const UserState state = Session::State();
     const bool defends = state == UserState::WatchingReplay || state == UserState::EditingPassive || state == UserState::PlayingPassive;
-    Show(m_passivePlayerIcon, Session::Practice() || !defends ? opponent(p_passiveIsBroken) : player(p_passiveIsBroken));
-    Show(m_activePlayerIcon, state == UserState::PlayingActive ? player(p_activeIsBroken) : opponent(p_activeIsBroken));
+    OptionalParts::Draw(m_passivePlayerIcon, Session::Practice() || !defends ? opponent(p_passiveIsBroken) : player(p_passiveIsBroken));
+    OptionalParts::Draw(m_activePlayerIcon, state == UserState::PlayingActive ? player(p_activeIsBroken) : opponent(p_activeIsBroken));
 }
 
 void BattleDisplay::ShowFlag(const Ref<Image>& p_image) const

@@ -1,7 +1,7 @@
 #include "world/mission/DailyMissionRewards.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/object/World.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"

@@ -1,11 +1,11 @@
 #include "world/mission/DailyMissionStatusDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "base/view/TimerDisplay.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/ColorPalette.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "economy/IconQuads.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/World.h"

@@ -1,11 +1,11 @@
 #include "world/news/NewsDisplay.h"
 
 #include "army/UnitData.h"
-#include "army/card/OptionalParts.h"
 #include "base/view/TimerDisplay.h"
 #include "core/language/LanguageManager.h"
 #include "core/util/DeviceUtils.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/object/World.h"
 #include "session/SessionState.h"
 #include "session/User.h"

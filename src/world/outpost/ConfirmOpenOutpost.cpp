@@ -1,9 +1,9 @@
 #include "world/outpost/ConfirmOpenOutpost.h"
 
-#include "army/card/OptionalParts.h"
 #include "base/Mine.h"
 #include "core/language/LanguageManager.h"
 #include "core/util/Utils.h"
+#include "core/widget/OptionalParts.h"
 #include "session/Session.h"
 #include "world/Outpost.h"
 #include "world/OutpostData.h"
@@ -23,7 +23,9 @@ void ConfirmOpenOutpost::SetOutpost(const std::shared_ptr<Outpost>& p_outpost)
     if (production <= 0)
         return;
     Draw(m_conquestFreemiumIcon, Money::Icon(mine->m_type));
-    Write(m_conquestFreemiumProd, LanguageManager::GetStringForKey("production.hour.short", {{"[1]", Quorvel::Utils::GroupNumberSeparated(static_cast<int>(production))}}));
+    Write(m_conquestFreemiumProd,
+          LanguageManager::GetStringForKey("production.hour.short",
+                                           {{"[1]", Quorvel::Utils::GroupNumberSeparated(static_cast<int>(production))}}));
 }
 
 void ConfirmOpenOutpost::Open()

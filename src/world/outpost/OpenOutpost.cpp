@@ -1,11 +1,11 @@
 #include "world/outpost/OpenOutpost.h"
 
-#include "army/card/OptionalParts.h"
 #include "base/Mine.h"
 #include "base/view/TimerDisplay.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/ColorPalette.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/World.h"
 #include "engine/ui/RectTransform.h"
@@ -29,7 +29,7 @@ using Quorvel::LanguageManager;
 
 namespace
 {
-constexpr int kPopupOffset = 30;    ///< units above the marker's slot
+constexpr int kPopupOffset = 30; ///< units above the marker's slot
 constexpr float kPermanentSize = 1.2f;
 constexpr float kPermanentTitle = -5; ///< lower, under the larger picture
 

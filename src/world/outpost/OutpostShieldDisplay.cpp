@@ -1,6 +1,6 @@
 #include "world/outpost/OutpostShieldDisplay.h"
 
-#include "army/card/OptionalParts.h"
+#include "core/widget/OptionalParts.h"
 #include "world/Outpost.h"
 #include "world/outpost/OutpostStatus.h"
 

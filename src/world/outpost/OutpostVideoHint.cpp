@@ -1,9 +1,9 @@
 #include "world/outpost/OutpostVideoHint.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/event/NotificationSystem.h"
 #include "core/util/DeviceUtils.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/object/World.h"
 #include "services/ScreenView.h"
 #include "services/analytics/GAKey.h"

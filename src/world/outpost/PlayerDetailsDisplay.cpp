@@ -1,7 +1,7 @@
 #include "world/outpost/PlayerDetailsDisplay.h"
 
-#include "army/card/OptionalParts.h"
 #include "core/language/LanguageManager.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/object/World.h"
 #include "session/Session.h"
 #include "social/League.h"

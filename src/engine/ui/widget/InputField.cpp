@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
+#include "engine/object/PlainText.h"
 #include "engine/platform/Clipboard.h"
 #include "engine/platform/ScreenKeyboard.h"
 #include "engine/ui/EventSystem.h"
@@ -18,6 +19,20 @@ namespace
 constexpr std::string_view kDot = "\u2022";
 constexpr float kCaretWidth = 2;
 constexpr double kBlink = 0.5;
+
+/// Of the whole characters that are no more than so many letters together.
+std::size_t FittingBytes(std::string_view p_text, int p_letters)
+{
+    std::size_t end = 0;
+    for (std::size_t next = 0; end < p_text.size(); end = next)
+    {
+        next = Characters::Next(p_text, end);
+        p_letters -= CountLetters(p_text.substr(end, next - end));
+        if (p_letters < 0)
+            break;
+    }
+    return end;
+}
 } // namespace
 
 void InputField::OnEnable()
@@ -195,9 +210,8 @@ void InputField::Insert(std::string_view p_typed)
     std::string typed = Allowed(p_typed);
     if (m_characterLimit > 0)
     {
-        const std::size_t kept = Characters::Count(m_text) - Characters::Count(_selection.In(m_text));
-        const auto limit = static_cast<std::size_t>(m_characterLimit);
-        typed = Characters::First(typed, limit - std::min(kept, limit));
+        const int kept = CountLetters(m_text) - CountLetters(_selection.In(m_text));
+        typed.resize(FittingBytes(typed, m_characterLimit - kept));
     }
     if (!typed.empty())
         _selection.Replace(m_text, typed);

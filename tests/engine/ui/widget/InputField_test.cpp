@@ -109,6 +109,9 @@ TEST_F(InputFieldTest, KeepsToItsLimitAndContent)
     Tap({100, 25});
     Type("äöüß");
     EXPECT_EQ(m_field->m_text, "äöü");
+    m_field->m_text.clear();
+    Type("🇫🇷🇫🇷");
+    EXPECT_EQ(m_field->m_text, "🇫🇷") << "two letters each, as the server counts them";
 
     m_field->m_text.clear();
     m_field->m_characterLimit = 0;
