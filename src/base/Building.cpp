@@ -103,14 +103,9 @@ void Building::UpdateTime()
 
 void Building::BatchAccelerate(std::string_view p_request, Value p_data)
 {
-    // A later request of the batch that fails tells every handler of a failure; the accepted acceleration stays.
-    const auto answered = std::make_shared<bool>(false);
-    RequestManager::BatchEvent(p_request, std::move(p_data),
-                               [self = Share(*this), answered](const Value& p_values, bool p_success)
-                               {
-                                   if (!std::exchange(*answered, true))
-                                       self->BuyHandler(p_values, p_success);
-                               });
+    RequestManager::BatchEvent(
+        p_request, std::move(p_data),
+        FirstAnswer([self = Share(*this)](const Value& p_values, bool p_success) { self->BuyHandler(p_values, p_success); }));
     RequestManager::BatchEvent("user_money_get");
 }
 

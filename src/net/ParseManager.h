@@ -8,17 +8,49 @@
 
 #include <functional>
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
+#include <type_traits>
+#include <utility>
 #include <vector>
 
 /// Takes the reply object (None when there is none) and whether the request succeeded; after a failure the object may
-/// hold "code" and "error". Called even when its component was destroyed meanwhile: hold the component's memory
-/// (a shared_ptr) and test IsDestroyed. When a later request of the same batch fails, a handler that has already been told
-/// of its success is told of a failure too: that must not undo what the server has accepted.
+/// hold "code" and "error". When a later request of the same batch fails, a handler that has already been told of its success is
+/// told of a failure too. It is called whatever became of its component meanwhile. WhileThere and FirstAnswer take care of both.
 using RequestHandler = std::function<void(const Value& p_reply, bool p_success)>;
 /// Stands in for a missing one, so that a parser can always call its handler.
 inline void EmptyHandler(const Value&, bool) {}
+
+/// For answers that merely redraw: dropped once their screen is destroyed. The answer is one of its methods, or a function of its
+/// own. What changes account, money or battle is to be heard all the same: hold the memory (Share) and test IsDestroyed there.
+template <class T, class Answer>
+RequestHandler WhileThere(T& p_screen, Answer p_answer)
+{
+    return [screen = Ref<T>(p_screen), answer = std::move(p_answer)](const Value& p_reply, bool p_success)
+    {
+        const auto there = screen.Lock();
+        if (!there)
+            return;
+        if constexpr (std::is_member_function_pointer_v<Answer>)
+            std::invoke(answer, *there, p_reply, p_success);
+        else
+            answer(p_reply, p_success);
+    };
+}
+/// For answers that a failed later request must not undo. After an error in the handler it hears of the failure, too: it may have to
+/// clear the screen.
+inline RequestHandler FirstAnswer(RequestHandler p_handler)
+{
+    return [handler = std::move(p_handler), isAnswered = std::make_shared<bool>()](const Value& p_reply, bool p_success)
+    {
+        if (*isAnswered)
+            return;
+        handler(p_reply, p_success);
+        *isAnswered = true;
+    };
+}
+
 using RequestHandlers = std::map<std::string, RequestHandler, std::less<>>;
 
 using RequestParser = void (*)(const Value& p_reply, const RequestHandler& p_handler);

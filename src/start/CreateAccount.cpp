@@ -107,16 +107,14 @@ Routine CreateAccount::_RequestCreateAccount()
     const auto onItsWay = std::make_shared<const std::string>(name);
     _nameOnItsWay = onItsWay;
     StartWaiting();
-    AuthenticationSystem::Instance()->CreateAccountRequest(
-        [self = Share(*this), onItsWay](const Value& p_reply, bool p_success) { self->CreateAccountHandler(p_reply, p_success); }, name);
+    AuthenticationSystem::Instance()->CreateAccountRequest(FirstAnswer([self = Share(*this), onItsWay](const Value& p_reply, bool p_success)
+                                                                       { self->CreateAccountHandler(p_reply, p_success); }),
+                                                           name);
 }
 
 void CreateAccount::CreateAccountHandler(const Value& p_reply, bool p_success)
 {
-    // A later request of the same batch may fail; the account exists all the same.
-    if (_isCreated)
-        return;
-    _isCreated = p_success;
+    _isCreated = _isCreated || p_success;
     _isWaiting = false;
     if (p_success)
         Complete(p_reply);

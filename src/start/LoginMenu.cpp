@@ -63,11 +63,7 @@ void LoginMenu::OnDestroy()
 
 RequestHandler LoginMenu::Handler(Answer p_answer)
 {
-    return [self = Ref(this), p_answer](const Value& p_reply, bool p_success)
-    {
-        if (self)
-            (self.Get()->*p_answer)(p_reply, p_success);
-    };
+    return WhileThere(*this, p_answer);
 }
 
 void LoginMenu::HandleServerEnvironmentUpdate()

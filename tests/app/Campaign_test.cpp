@@ -134,7 +134,6 @@ TEST_F(CampaignTest, EveryStageIsFoughtToItsEnd)
         ASSERT_NO_FATAL_FAILURE(Prepare(stage, 0));
         const Outcome outcome = Fight(Stages()[static_cast<std::size_t>(stage)]["m_nameKey"].AsText());
         ASSERT_TRUE(outcome.m_result);
-        EXPECT_TRUE(outcome.m_result->m_accepted);
         EXPECT_TRUE(outcome.m_result->PlayerWin()) << "an army of the opponent's level loses in stage " << stage;
         const auto requests = TakeRequests();
         EXPECT_EQ(std::ranges::count(requests, "campaign_battle_result world_map_refresh world_map_get mission_status"), 1);

@@ -136,7 +136,7 @@ TEST_F(SettingsStory, ARefusedNameIsTakenBackAnAcceptedOneStays)
 
     failNext("league_get"); // which travels with it
     ChangeName("Beatrice");
-    EXPECT_TRUE(PopupSystem::PopupDisplayed("popup_error"));
+    EXPECT_FALSE(PopupSystem::PopupDisplayed("popup_error")) << "the name is changed";
     EXPECT_EQ(NameInCamp(), "Beatrice");
     EXPECT_FALSE(m_world->Find("UILoadingBattleResult"));
     ComeBack();

@@ -70,4 +70,31 @@ TEST_F(ParseManagerTest, UnreadablePartsFailAlone)
     EXPECT_EQ(m_log.Count("a member is missing"), 1);
     EXPECT_TRUE(m_listener->m_failures.empty());
 }
+
+TEST_F(ParseManagerTest, AnswersEndWithTheirScreenOrAfterTheFirst)
+{
+    SceneObject& screen = SceneObject::Create("Screen");
+    const RequestHandler redraw = WhileThere(screen, Note("a"));
+    redraw({}, true);
+    Destroy(&screen);
+    redraw({}, true);
+    EXPECT_EQ(m_notes.size(), 1u);
+
+    const RequestHandler first = FirstAnswer(Note("b"));
+    first({}, true);
+    first({}, false);
+    EXPECT_THAT(m_notes, testing::ElementsAre("a+null", "b+null"));
+
+    bool clears = false;
+    const RequestHandler failing = FirstAnswer(
+        [&](const Value&, bool p_success)
+        {
+            clears = !p_success;
+            if (p_success)
+                throw std::runtime_error("the battle can't be opened");
+        });
+    EXPECT_THROW(failing({}, true), std::runtime_error);
+    failing({}, false);
+    EXPECT_TRUE(clears);
+}
 } // namespace

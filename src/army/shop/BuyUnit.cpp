@@ -56,15 +56,15 @@ std::shared_ptr<CampaignStage> StageToWinFirst()
     return nullptr;
 }
 
-/// What the server says to "heroes_buy". The failure of a later request of its batch comes here, too, and changes nothing.
+/// What the server says to "heroes_buy".
 RequestHandler TakeBackIfRefused(const std::shared_ptr<UnitData>& p_hero)
 {
-    return [p_hero, isAnswered = std::make_shared<bool>(false)](const Value&, bool p_success)
-    {
-        const auto stock = std::exchange(*isAnswered, true) || p_success ? nullptr : Roster::GetStock(p_hero);
-        if (stock)
-            stock->SetNumber(stock->Number() - 1);
-    };
+    return FirstAnswer(
+        [p_hero](const Value&, bool p_success)
+        {
+            if (const auto stock = p_success ? nullptr : Roster::GetStock(p_hero))
+                stock->SetNumber(stock->Number() - 1);
+        });
 }
 } // namespace
 

@@ -101,30 +101,29 @@ void BattleReport::Send(std::function<void(bool)> p_handler) const
     TrackingAnalytics::StartTimer(GAKey::CatBattle, GAKey::NameValidation, GAKey::LabNormal);
     TrackingAnalytics::StartTimer(GAKey::CatBattle, GAKey::NameValidation, GAKey::LabError);
     RequestManager::BatchEvent(_request, _body,
-                               [report = *this, handler = std::move(p_handler)](const Value& p_reply, bool p_success)
-                               {
-                                   if (p_success)
+                               FirstAnswer(
+                                   [report = *this, handler = std::move(p_handler)](const Value& p_reply, bool p_success)
                                    {
-                                       TrackingAnalytics::LogTimer(GAKey::CatBattle, GAKey::NameValidation, GAKey::LabNormal);
-                                       report.Accept(p_reply);
-                                   }
-                                   // After the result was accepted, a later request of the same batch may still fail.
-                                   else if (report._result->m_accepted || Reading::TryInteger(p_reply, "code") == FailureCode::NotSignedIn)
-                                       return;
-                                   else
-                                   {
-                                       TrackingAnalytics::LogTimer(GAKey::CatBattle, GAKey::NameValidation, GAKey::LabError);
-                                       report._result->Cancel();
-                                   }
-                                   handler(p_success);
-                               });
+                                       if (p_success)
+                                       {
+                                           TrackingAnalytics::LogTimer(GAKey::CatBattle, GAKey::NameValidation, GAKey::LabNormal);
+                                           report.Accept(p_reply);
+                                       }
+                                       else if (Reading::TryInteger(p_reply, "code") == FailureCode::NotSignedIn)
+                                           return;
+                                       else
+                                       {
+                                           TrackingAnalytics::LogTimer(GAKey::CatBattle, GAKey::NameValidation, GAKey::LabError);
+                                           report._result->Cancel();
+                                       }
+                                       handler(p_success);
+                                   }));
     AskForNews(_result->m_battleType);
     RequestManager::BatchSend();
 }
 
 void BattleReport::Accept(const Value& p_reply) const
 {
-    _result->m_accepted = true;
     if (p_reply.Has("battle_reward") && _result->m_reward)
         _result->m_reward = _result->m_reward->Add(Reward(p_reply["battle_reward"]));
     _result->m_activeUserLeaguePoints = Reading::TryInteger(p_reply, "active_user_league_points").value_or(0);

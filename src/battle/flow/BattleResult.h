@@ -33,7 +33,6 @@ public:
     int m_rewardTrophiesPoint = 0;
     bool m_enableMissionPoint = false; ///< they count for today's mission
     int m_activeUserLeaguePoints = 0;  ///< what the server adds
-    bool m_accepted = false;           ///< by the server
 
     // What the won stage has unlocked.
     std::shared_ptr<UnitData> m_unlockUnit;

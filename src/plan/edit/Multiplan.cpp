@@ -173,12 +173,7 @@ void Multiplan::Send(RequestMultiplan p_request, const char* p_name, const Value
     if (const auto overlay = _loading ? nullptr : Prefabs::LoadingBattleResult())
         _loading = Instantiate(*overlay);
     _request = p_request;
-    RequestManager::BatchEvent(p_name, p_body,
-                               [bar = Ref(*this)](const Value& p_reply, bool p_success)
-                               {
-                                   if (bar)
-                                       bar->Answer(p_reply, p_success);
-                               });
+    RequestManager::BatchEvent(p_name, p_body, WhileThere(*this, &Multiplan::Answer));
     RequestManager::BatchSend();
 }
 

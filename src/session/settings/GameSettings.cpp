@@ -190,15 +190,14 @@ void GameSettings::EditName()
         if (Canvas* const canvas = _loading->GetComponent<Canvas>())
             canvas->m_sortingOrder = kAbovePopups;
     }
-    _isNameTaken = false;
     _nickNameTemp = Session::UserCurrent()->NickName();
     SetNickName(name);
-    Session::EditName([self = Share(*this)](const Value& p_reply, bool p_success) { self->EditNameHandler(p_reply, p_success); }, name);
+    Session::EditName(
+        FirstAnswer([self = Share(*this)](const Value& p_reply, bool p_success) { self->EditNameHandler(p_reply, p_success); }), name);
 }
 
 void GameSettings::EditNameHandler(const Value& p_reply, bool p_success)
 {
-    _isNameTaken = _isNameTaken || p_success;
     if (_loading)
         Destroy(_loading.Get());
     if (p_success)
@@ -208,9 +207,7 @@ void GameSettings::EditNameHandler(const Value& p_reply, bool p_success)
             UpdateDisplay();
         return;
     }
-    // When only what was asked along with the change has failed, the name is changed all the same.
-    if (!_isNameTaken)
-        SetNickName(_nickNameTemp);
+    SetNickName(_nickNameTemp);
     if (!IsDestroyed())
         UpdateDisplay();
     ErrorDisplay::DisplayPopupError(p_reply, false);

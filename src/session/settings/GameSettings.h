@@ -60,7 +60,6 @@ private:
     bool IsNewName(const std::string& p_name) const;
 
     std::string _nickNameTemp; ///< comes back when the change fails
-    bool _isNameTaken = false; ///< the server has the new one, whatever fails after it
     Ref<SceneObject> _loading;
 
     BOOST_DESCRIBE_CLASS(GameSettings, (Component),

@@ -27,12 +27,12 @@ void GuildMemberListDisplay::UpdateWithGuild(const std::shared_ptr<Guild>& p_gui
         return;
     if (_guild->Members().empty() || _guild->NeedMemberUpdate())
     {
-        const auto onAnswer = [self = Ref(*this)](const Value&, bool p_success)
+        const auto onAnswer = [this](const Value&, bool p_success)
         {
-            if (self && !p_success)
-                self->ShowKnown(); // the guild may have ended
+            if (!p_success)
+                ShowKnown(); // the guild may have ended
         };
-        Session::RefreshGuild(_guild->ID(), onAnswer, false);
+        Session::RefreshGuild(_guild->ID(), WhileThere(*this, onAnswer), false);
         ShowLoading(true);
     }
     else

@@ -41,16 +41,15 @@ void GuildMembershipDisplay::Join()
         return;
     NotificationSystem::Publish(ClanJoinEvent());
     RequestManager::BatchEvent("team_join", Value::Of({{"team_id", _guild->ID()}}),
-                               [self = Share(*this)](const Value& p_reply, bool p_success)
-                               {
-                                   if (self->IsDestroyed())
-                                       return;
-                                   self->ShowLoading(false);
-                                   self->_joinRequestSent = true;
-                                   if (!p_success)
-                                       self->_requestErrorCode = p_reply["code"].ToText();
-                                   Show(self->m_unavailableJoinButton, true);
-                               });
+                               WhileThere(*this,
+                                          [this](const Value& p_reply, bool p_success)
+                                          {
+                                              ShowLoading(false);
+                                              _joinRequestSent = true;
+                                              if (!p_success)
+                                                  _requestErrorCode = p_reply["code"].ToText();
+                                              Show(m_unavailableJoinButton, true);
+                                          }));
     RequestManager::BatchSend();
     ShowLoading(true);
 }
@@ -80,12 +79,7 @@ void GuildMembershipDisplay::Leave()
 void GuildMembershipDisplay::SendLeave()
 {
     NotificationSystem::Publish(ClanQuitEvent());
-    RequestManager::BatchEvent("team_quit", {},
-                               [self = Share(*this)](const Value&, bool)
-                               {
-                                   if (!self->IsDestroyed())
-                                       self->ShowLoading(false);
-                               });
+    RequestManager::BatchEvent("team_quit", {}, WhileThere(*this, [this](const Value&, bool) { ShowLoading(false); }));
     RequestManager::BatchSend();
     ShowLoading(true);
 }

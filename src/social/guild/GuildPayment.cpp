@@ -24,11 +24,11 @@ void GuildPayment::Send(Component& p_form, const Price& p_price, std::string_vie
 {
     Session::UserCurrent()->Bank().Sub(p_price);
     RequestManager::BatchEvent(p_request, p_data,
-                               [form = Share(p_form), onAnswer = std::move(p_onAnswer)](const Value&, bool p_success)
+                               [form = Ref(p_form), onAnswer = std::move(p_onAnswer)](const Value&, bool p_success)
                                {
                                    if (!p_success)
                                        Session::RefreshBank();
-                                   if (!form->IsDestroyed())
+                                   if (form)
                                        onAnswer();
                                });
     RequestManager::BatchEvent("user_money_get");

@@ -13,12 +13,7 @@ using Quorvel::RequestManager;
 
 void GuildRankingListDisplay::GetGuildRanking()
 {
-    RequestManager::BatchEvent("team_top", {},
-                               [self = Share(*this)](const Value& p_reply, bool)
-                               {
-                                   if (!self->IsDestroyed())
-                                       self->ShowRanking(p_reply);
-                               });
+    RequestManager::BatchEvent("team_top", {}, WhileThere(*this, [this](const Value& p_reply, bool) { ShowRanking(p_reply); }));
     RequestManager::BatchSend();
     OptionalParts::Show(m_loadingContainer, true);
 }

@@ -16,17 +16,16 @@ using Quorvel::RequestManager;
 void SearchGuildDisplay::GetSuggestions()
 {
     RequestManager::BatchEvent("team_suggest", Value::Of({{"language", GuildLanguage()}}),
-                               [self = Share(*this)](const Value& p_reply, bool p_success)
-                               {
-                                   if (self->IsDestroyed())
-                                       return;
-                                   ParseGuilds(p_reply, p_success, self->_suggestedResults);
-                                   if (self->_searching)
-                                       return;
-                                   Show(self->m_root, true);
-                                   Show(self->m_loadingContainerSuggest, false);
-                                   self->ShowSuggestions();
-                               });
+                               WhileThere(*this,
+                                          [this](const Value& p_reply, bool p_success)
+                                          {
+                                              ParseGuilds(p_reply, p_success, _suggestedResults);
+                                              if (_searching)
+                                                  return;
+                                              Show(m_root, true);
+                                              Show(m_loadingContainerSuggest, false);
+                                              ShowSuggestions();
+                                          }));
     RequestManager::BatchSend();
     Show(m_root, false);
     Show(m_loadingContainerSuggest, true);
@@ -53,12 +52,7 @@ void SearchGuildDisplay::Search()
     const std::string name = m_searchInputField ? m_searchInputField->m_text : "";
     if (name.empty())
         return ShowSuggestions();
-    RequestManager::BatchEvent("team_search", Value::Of({{"name", name}}),
-                               [self = Share(*this)](const Value& p_reply, bool p_success)
-                               {
-                                   if (!self->IsDestroyed())
-                                       self->EndSearch(p_reply, p_success);
-                               });
+    RequestManager::BatchEvent("team_search", Value::Of({{"name", name}}), WhileThere(*this, &SearchGuildDisplay::EndSearch));
     RequestManager::BatchSend();
     ShowSearching(true);
 }

@@ -58,17 +58,15 @@ void LeagueResultSystem::CheckEnd()
 void LeagueResultSystem::AskStatus()
 {
     _isStatusAsked = true;
-    Session::RefreshLeague(
-        [self = Ref(this)](const Value&, bool p_success)
-        {
-            if (!self)
-                return;
-            self->_isStatusAsked = false;
-            if (!self->_isStatusWanted)
-                Session::SetLeagueResult(nullptr); // another request brought it, and the player has seen it
-            else if (p_success)
-                self->HandleStatus();
-        });
+    Session::RefreshLeague(WhileThere(*this,
+                                      [this](const Value&, bool p_success)
+                                      {
+                                          _isStatusAsked = false;
+                                          if (!_isStatusWanted)
+                                              Session::SetLeagueResult(nullptr); // another request brought it, and the player has seen it
+                                          else if (p_success)
+                                              HandleStatus();
+                                      }));
 }
 
 /// Who had no points has nothing to see, but the next season runs for him, too.
@@ -91,13 +89,12 @@ void LeagueResultSystem::AskLeague()
 {
     _isLeagueAsked = true;
     RequestManager::BatchEvent("league_get", {},
-                               [self = Ref(this)](const Value&, bool p_success)
-                               {
-                                   if (!self)
-                                       return;
-                                   self->_isLeagueAsked = false;
-                                   self->_isLeagueWanted = !p_success;
-                               });
+                               WhileThere(*this,
+                                          [this](const Value&, bool p_success)
+                                          {
+                                              _isLeagueAsked = false;
+                                              _isLeagueWanted = !p_success;
+                                          }));
     RequestManager::BatchSend();
 }
 

@@ -94,21 +94,20 @@ void UserProfileDisplay::UpdateWithUserID(const std::string& p_userID)
 {
     m_userID = p_userID;
     RequestManager::BatchEvent("user_get", Value::Of({{"user_id", p_userID}}),
-                               [self = Share(*this)](const Value& p_reply, bool p_success)
-                               {
-                                   if (self->IsDestroyed())
-                                       return;
-                                   self->ShowLoading(false);
-                                   if (!p_success)
-                                       return;
-                                   self->_userProfile = p_reply["user"].As<UserProfile>();
-                                   if (!self->_userProfile)
-                                       return;
-                                   self->ShowStatus();
-                                   self->ShowWorldRanking();
-                                   self->ShowStatistics();
-                                   self->ShowLineUp();
-                               });
+                               WhileThere(*this,
+                                          [this](const Value& p_reply, bool p_success)
+                                          {
+                                              ShowLoading(false);
+                                              if (!p_success)
+                                                  return;
+                                              _userProfile = p_reply["user"].As<UserProfile>();
+                                              if (!_userProfile)
+                                                  return;
+                                              ShowStatus();
+                                              ShowWorldRanking();
+                                              ShowStatistics();
+                                              ShowLineUp();
+                                          }));
     RequestManager::BatchSend();
     ShowLoading(true);
 }

@@ -77,12 +77,13 @@ void WorldRankingList::Load(const char* p_request, const Value& p_body)
     UpdateRanking({}, false);
     UpdateTitles();
     RequestManager::BatchEvent(p_request, p_body,
-                               [self = Ref(this), isPrevious = _previousRanking](const Value& p_reply, bool p_success)
-                               {
-                                   // The player may have turned to the other one meanwhile.
-                                   if (self && self->_previousRanking == isPrevious)
-                                       self->UpdateRanking(p_reply, p_success);
-                               });
+                               WhileThere(*this,
+                                          [this, isPrevious = _previousRanking](const Value& p_reply, bool p_success)
+                                          {
+                                              // The player may have turned to the other one meanwhile.
+                                              if (_previousRanking == isPrevious)
+                                                  UpdateRanking(p_reply, p_success);
+                                          }));
     RequestManager::BatchSend();
 }
 

@@ -82,7 +82,7 @@ void LinkNewDeviceDisplay::LaunchCheckCodeRequestAsync(bool p_success, const Val
     if (IsDestroyed())
         return;
     RequestManager::BatchEvent("link_device_check_link_code", CodeWith(p_success ? p_authData : Value()),
-                               [self = Share(*this)](const Value& p_reply, bool p_isCode) { self->OnLinkCodeChecked(p_reply, p_isCode); });
+                               WhileThere(*this, &LinkNewDeviceDisplay::OnLinkCodeChecked));
     RequestManager::BatchSend();
     Owner().SetActive(false);
     ShowLoading(true);
@@ -90,8 +90,6 @@ void LinkNewDeviceDisplay::LaunchCheckCodeRequestAsync(bool p_success, const Val
 
 void LinkNewDeviceDisplay::OnLinkCodeChecked(const Value& p_reply, bool p_success)
 {
-    if (IsDestroyed())
-        return;
     if (!p_success)
     {
         if (Reading::TryInteger(p_reply, "code") == FailureCode::OtherPlatform)

@@ -100,15 +100,13 @@ void LinkOldDeviceDisplay::LaunchGetLinkCodeRequestAsync(bool p_success, const V
                                Value::Of({{"target_platform", NamesOf(_targetPlatform).m_wire},
                                           {"auth_type", "google_account"},
                                           {"auth_data", p_success ? p_authData : Value()}}),
-                               [self = Share(*this)](const Value& p_reply, bool p_isCode) { self->OnLinkCodeReceived(p_reply, p_isCode); });
+                               WhileThere(*this, &LinkOldDeviceDisplay::OnLinkCodeReceived));
     RequestManager::BatchSend();
     ShowLoading(true);
 }
 
 void LinkOldDeviceDisplay::OnLinkCodeReceived(const Value& p_reply, bool p_success)
 {
-    if (IsDestroyed())
-        return;
     // A reply without a code would have the panel ask again for ever.
     if (p_success && !p_reply["link_code"].ToText().empty())
     {

@@ -10,28 +10,27 @@ void OpenLinkDevicePopup::Open()
 {
     if (!AuthenticationSystem::IsAuthenticate())
         return ShowError(LinkDeviceErrorType::NoThirdParty);
-    RequestManager::BatchEvent("third_party_authentication_get", {},
-                               [self = Share(*this)](const Value& p_reply, bool p_success) { self->IsAccountLinked(p_reply, p_success); });
+    RequestManager::BatchEvent("third_party_authentication_get", {}, WhileThere(*this, &OpenLinkDevicePopup::IsAccountLinked));
     RequestManager::BatchSend();
 }
 
 void OpenLinkDevicePopup::IsAccountLinked(const Value& p_reply, bool p_success)
 {
-    if (!p_success || IsDestroyed())
+    if (!p_success)
         return;
     const Value& google = p_reply["google_user_id"];
     if (google.ToText().empty() && p_reply["apple_player_id"].ToText().empty())
         return ShowError(LinkDeviceErrorType::ThirdPartyNotYetLinked);
     RequestManager::BatchEvent("third_party_authentication_check",
                                google.IsNone() ? Value::NewDictionary() : Value::Of({{"google_user_id", google.ToText()}}),
-                               [self = Share(*this)](const Value& p_found, bool p_isFound) { self->IsAccountChecked(p_found, p_isFound); });
+                               WhileThere(*this, &OpenLinkDevicePopup::IsAccountChecked));
     RequestManager::BatchSend();
 }
 
 void OpenLinkDevicePopup::IsAccountChecked(const Value& p_reply, bool p_success)
 {
     // After two taps, the second answer finds the button covered by the popup.
-    if (!p_success || IsDestroyed() || !Owner().IsActive())
+    if (!p_success || !Owner().IsActive())
         return;
     const std::string id = p_reply["id"].ToText();
     if (id.empty() || id != AuthenticationSystem::UserID())

@@ -29,12 +29,7 @@ void ThirdPartyChecker::CheckThirdPartyConnection()
     if (!system || !user.IsTutorialDone() || user.GameServiceChecked())
         return;
     if (AuthenticationSystem::IsAuthenticate())
-        system->GameServiceCheckAccountRequest(
-            [self = Ref(this)](const Value& p_reply, bool p_success)
-            {
-                if (self)
-                    self->GameServiceCheckAccountHandler(p_reply, p_success);
-            });
+        system->GameServiceCheckAccountRequest(WhileThere(*this, &ThirdPartyChecker::GameServiceCheckAccountHandler));
     else
         system->GameServiceConnect(
             [self = Ref(this)](bool p_success)

@@ -49,19 +49,14 @@ void BattleLaunch::Start(bool p_completeWithPremium)
     const auto& army = Session::UserCurrent()->ActiveArmy();
     if (!TutorialIsDone() || !(army->Refill() || army->Dirty()))
         return RequestBattle();
-    RequestManager::BatchEvent("army_update", army->JSON(false, 0, false), FirstAnswer(&BattleLaunch::ArmyUpdate));
+    RequestManager::BatchEvent("army_update", army->JSON(false, 0, false), Hear(&BattleLaunch::ArmyUpdate));
     RequestManager::BatchSend();
 }
 
-std::function<void(const Value&, bool)> BattleLaunch::FirstAnswer(Answer p_answer)
+std::function<void(const Value&, bool)> BattleLaunch::Hear(Answer p_answer)
 {
-    return [self = Share(*this), p_answer, isAnswered = std::make_shared<bool>()](const Value& p_reply, bool p_success)
-    {
-        if (*isAnswered)
-            return;
-        (self.get()->*p_answer)(p_reply, p_success);
-        *isAnswered = true; // not after an error: the failure that is told then has to clear the screen
-    };
+    return FirstAnswer([self = Share(*this), p_answer](const Value& p_reply, bool p_success)
+                       { (self.get()->*p_answer)(p_reply, p_success); });
 }
 
 void BattleLaunch::ArmyUpdate(const Value& p_reply, bool p_success)
@@ -122,7 +117,7 @@ void BattleLaunch::SendRequest()
     }
     if (_completeWithPremium)
         data.Set("complete_with_premium", true);
-    RequestManager::BatchEvent(request, data, FirstAnswer(&BattleLaunch::OpponentPlanHandler));
+    RequestManager::BatchEvent(request, data, Hear(&BattleLaunch::OpponentPlanHandler));
     RequestManager::BatchEvent("user_money_get");
     RequestManager::BatchSend();
 }

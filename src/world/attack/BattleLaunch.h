@@ -29,8 +29,8 @@ public:
 private:
     using Answer = void (BattleLaunch::*)(const Value& p_reply, bool p_success);
 
-    /// Calls back once: a later request of the same batch may fail after this one was answered.
-    std::function<void(const Value&, bool)> FirstAnswer(Answer p_answer);
+    /// Keeps the launch until the answer is there.
+    std::function<void(const Value&, bool)> Hear(Answer p_answer);
     void ArmyUpdate(const Value& p_reply, bool p_success);
     void RequestBattle();
     void StartWithoutServer();
