@@ -1,5 +1,6 @@
 #include "server/Secrets.h"
 
+#include <cstdint>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 #include <stdexcept>
@@ -19,12 +20,27 @@ std::string Server::Digest(std::string_view p_bytes)
     return text;
 }
 
+namespace
+{
+void FillWithChance(void* p_bytes, int p_length)
+{
+    if (RAND_bytes(static_cast<unsigned char*>(p_bytes), p_length) != 1)
+        throw std::runtime_error("the device gives no random numbers");
+}
+} // namespace
+
 std::string Server::RandomText(int p_length)
 {
     std::string text(static_cast<std::size_t>(p_length), '\0');
-    if (RAND_bytes(reinterpret_cast<unsigned char*>(text.data()), p_length) != 1)
-        throw std::runtime_error("the device gives no random numbers");
+    FillWithChance(text.data(), p_length);
     for (char& letter : text)
         letter = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789"[static_cast<unsigned char>(letter) & 31];
     return text;
+}
+
+std::size_t Server::Draw(std::size_t p_count)
+{
+    std::uint32_t number = 0;
+    FillWithChance(&number, sizeof(number));
+    return number % p_count;
 }

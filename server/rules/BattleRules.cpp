@@ -152,7 +152,7 @@ Value StartConquestOfPlayer(Call& p_call)
     if (holder.IsNone())
         throw Refusal(FailureCode::Outdated, "nobody holds this outpost any more");
     RefuseConquest(p_call, outpost);
-    Value plan = PlanOf(holder, outpost);
+    Value plan = DrawPlanOf(holder, outpost);
     if (plan.IsNone())
         plan = Value::Of({{"outpost_name_key", outpost}, {"squads", Value::NewList()}}); // he has left it to itself
     Value reply = BeginAgainstPlan(p_call, "conquest_pvp", outpost, {plan, holder}, p_call.m_content.m_world["league"]["battle_tax"],

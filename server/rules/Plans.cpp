@@ -3,6 +3,7 @@
 #include "engine/object/Json.h"
 #include "server/AccountStore.h"
 #include "server/Content.h"
+#include "server/Secrets.h"
 #include "server/rules/Progress.h"
 
 #include <algorithm>
@@ -55,12 +56,17 @@ PlayersPlan Server::FindPlan(const Call& p_call, const Value& p_id)
     return {};
 }
 
-Value Server::PlanOf(const Value& p_owner, std::string_view p_map)
+Value Server::DrawPlanOf(const Value& p_owner, std::string_view p_map)
 {
+    Value::List plans;
+    std::string_view map = p_map;
     for (const Value& plan : p_owner["battle_plans"].Items())
-        if (plan["squads"].Size() > 0 && (p_map.empty() || plan["outpost_name_key"].AsText() == p_map))
-            return plan;
-    return {};
+        if (plan["squads"].Size() > 0 && (map.empty() || plan["outpost_name_key"].AsText() == map))
+        {
+            map = plan["outpost_name_key"].AsText();
+            plans.push_back(plan);
+        }
+    return plans.empty() ? Value() : plans[Draw(plans.size())];
 }
 
 bool Server::IsOfUsualLength(const Value& p_army)

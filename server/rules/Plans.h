@@ -11,8 +11,9 @@ struct PlayersPlan
     Value m_owner; ///< an account, or a neighbour who looks like one
 };
 PlayersPlan FindPlan(const Call& p_call, const Value& p_id);
-/// The first plan with squads that he has for this map, or at all when p_map is empty.
-Value PlanOf(const Value& p_owner, std::string_view p_map = "");
+/// One of the plans with squads that he has for this map, by lot: all of them defend it. When p_map is empty, for the first place
+/// that he defends at all. None when he has no such plan.
+Value DrawPlanOf(const Value& p_owner, std::string_view p_map = "");
 
 /// The plan as its owner could have made it in the game: what maps, camps or the store have no room for is left out.
 Value Possible(const Call& p_call, const Value& p_owner, const Value& p_plan);

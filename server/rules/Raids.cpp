@@ -65,6 +65,13 @@ Value RaidReward(const Call& p_call, const Value& p_owner)
     return rewards;
 }
 
+/// Under whichever of his plans.
+bool IsListed(const Call& p_call, const Value& p_owner)
+{
+    return std::ranges::any_of(p_call.Player()["world_map"][kPlayers].Items(), [&](const Value& p_place)
+                               { return !FindRecord(p_owner["battle_plans"], "id", p_place["battle_plan_id"]).IsNone(); });
+}
+
 /// Real players before neighbours, and then whoever is about as good.
 Value NextPlayer(const Call& p_call)
 {
@@ -74,10 +81,9 @@ Value NextPlayer(const Call& p_call)
     int least = 0;
     for (const Value& owner : Everybody(p_call))
     {
-        const Value plan = PlanOf(owner);
+        const Value plan = DrawPlanOf(owner);
         if (!p_call.m_content.m_game.m_outposts.Has(plan["outpost_name_key"].AsText()) || owner["id"] == player["id"] ||
-            IsShielded(p_call, owner) || !FindRecord(player["world_map"][kPlayers], "battle_plan_id", plan["id"]).IsNone() ||
-            std::ranges::find(raided, owner["id"]) != raided.end())
+            IsShielded(p_call, owner) || IsListed(p_call, owner) || std::ranges::find(raided, owner["id"]) != raided.end())
             continue;
         constexpr int kFar = 1'000'000;
         const int distance = std::abs(owner["user"]["trophies"].AsInt() - player["user"]["trophies"].AsInt()) +

@@ -3,6 +3,7 @@
 #include "server/ServerFixture.h"
 
 #include <gmock/gmock.h>
+#include <set>
 
 namespace
 {
@@ -159,6 +160,46 @@ TEST_F(BattlesTest, ARaidMovesTheTrophiesOfTheAttackedPlayerAsHisLogTells)
         ASSERT_EQ(Report("raid-pvp", Begin("raid-pvp", "battle_plan_id", place["battle_plan_id"])["success"], points), 0);
         EXPECT_EQ(bert.Send("GET", "user/trophies")["success"]["trophies"].AsInt(-1), trophies);
     }
+}
+
+TEST_F(BattlesTest, AttackersMeetAnyPlanWithSquadsByLot)
+{
+    Player bert = NewPlayer();
+    bert.Create("Bert");
+    const Value squads = bert.Send("GET", "user-zerkavons/get")["success"]["battle_plans"][0]["squads"];
+    for (const char* map : {"MapMeadow", "MapFord"})
+        for (const int index : {0, 1, 2})
+            if (index > 0 || map != std::string("MapMeadow")) // he has the first one already
+                bert.Send("POST", "user-zerkavons/new",
+                          Value::Of({{"outpost_name_key", map}, {"index", index}, {"squads", index == 1 ? Value::NewList() : squads}}));
+
+    // All but never: the lot falls thirty times on the same one.
+    constexpr int kTries = 30;
+    Begin("raid-pvp", "battle_plan_id", Map()["pvp_locations"][0]["battle_plan_id"]); // makes room for him
+    std::set<int> raided, conquered;
+    for (int i = 0; i < kTries && raided.size() < 2; ++i)
+    {
+        m_server->Clock().Move(100'000);
+        Refresh();
+        const std::vector<std::string> names = Names(Map(), "pvp_locations");
+        ASSERT_EQ(std::ranges::count(names, "Bert"), 1) << "once, whichever plan it is";
+        const Value begun = Begin("raid-pvp", "battle_plan_id", Map()["pvp_locations"][0]["battle_plan_id"])["success"];
+        EXPECT_EQ(begun["battle_plan"]["outpost_name_key"].AsText(), "MapMeadow");
+        raided.insert(begun["battle_plan"]["index"].AsInt());
+        ASSERT_EQ(Report("raid-pvp", begun, 3), 0);
+    }
+    EXPECT_THAT(raided, testing::ElementsAre(0, 2));
+
+    const Value taken = bert.Send("POST", "conquest-pve/start-battle", Value::Of({{"outpost_name_key", "MapFord"}}))["success"];
+    bert.Send("POST", "conquest-pve/battle-result", Value::Of({{"game_id", taken["game_id"]}, {"control_points_secured", 3}}));
+    m_server->Clock().Move(100'000);
+    for (int i = 0; i < kTries && conquered.size() < 2; ++i)
+    {
+        const Value begun = Begin("conquest-pvp", "outpost_name_key", "MapFord")["success"];
+        ASSERT_FALSE(begun.IsNone());
+        conquered.insert(begun["battle_plan"]["index"].AsInt());
+    }
+    EXPECT_THAT(conquered, testing::ElementsAre(0, 2));
 }
 
 TEST_F(BattlesTest, AConquestPaysWhatTheLeaguesTablePromises)
