@@ -56,6 +56,8 @@ void ParserReplays::replays_get(const Value& p_response, const RequestHandler& p
     for (const auto& replay : AddReplays(p_response["replays"]))
         newest = std::max(newest, replay->m_date);
     NoteNewest(newest);
+    if (p_response.Has("replays"))
+        NotificationSystem::Publish(ReportUpdatedEvent());
     p_listener(p_response, p_response.Has("replays"));
 }
 
@@ -81,5 +83,6 @@ void ParserReplays::event_log_get(const Value& p_response, const RequestHandler&
         for (const Value& event : events.Items())
             if (auto log = EventLog::CreateEventLog(event))
                 Session::AddEventLog(log);
+    NotificationSystem::Publish(ReportUpdatedEvent());
     p_listener(p_response, true);
 }

@@ -9,8 +9,7 @@
 #include "plan/log/EventLogCell.h"
 #include "plan/replay/MenuReplay.h"
 #include "services/ScreenView.h"
-#include "session/SessionState.h"
-#include "session/User.h"
+#include "session/Session.h"
 #include "world/Map.h"
 #include "world/map/OpenWorldmap.h"
 
@@ -41,8 +40,11 @@ void DefenseLogDisplay::Start()
 {
     NotificationSystem::Subscribe(this);
     ScreenView::Log("Replay List");
-    if (!m_filtered)
-        UpdateLog();
+    if (m_filtered)
+        return;
+    UpdateLog();
+    if (Session::UserCurrent()->IsTutorialDone())
+        Session::SyncLastReport();
 }
 
 void DefenseLogDisplay::HandleEvent(const ReportUpdatedEvent&)
@@ -74,10 +76,37 @@ void DefenseLogDisplay::UpdateLog()
     const bool isGlobal = IsGlobal();
     _origin = isGlobal ? DefenseLogOrigin::List : DefenseLogOrigin::Map;
     if (isGlobal)
+    {
+        NoteRead();
         return MergeLogs(Session::Replays(), true, kAll);
+    }
     const auto& byMap = Session::ReplaysOutpost();
     const auto found = byMap.find(Session::MapCurrent());
     MergeLogs(found == byMap.end() ? Replays() : found->second, false, kAll);
+}
+
+void DefenseLogDisplay::NoteRead()
+{
+    User& user = *Session::UserCurrent();
+    if (!user.IsTutorialDone())
+        return; // a lesson shows the window of recent attacks
+    user.m_replayNew = false;
+    user.m_replayNewFilter = user.m_replayTimestampLastReceived;
+}
+
+DefenseLogDisplay::Replays DefenseLogDisplay::Recent(int p_timestampFilter)
+{
+    const bool isTutorial = !Session::UserCurrent()->IsTutorialDone();
+    Replays recent;
+    std::ranges::copy_if(Session::Replays(), std::back_inserter(recent),
+                         [&](const std::shared_ptr<Replay>& p_replay)
+                         { return p_replay->m_date > p_timestampFilter && (p_replay->m_fakeReplay != nullptr) == isTutorial; });
+    return recent;
+}
+
+bool DefenseLogDisplay::HasRecent(int p_timestampFilter)
+{
+    return !Merge(Recent(p_timestampFilter), true, p_timestampFilter).empty();
 }
 
 void DefenseLogDisplay::SetTimestampFilter(int p_timestampFilter)
@@ -86,17 +115,12 @@ void DefenseLogDisplay::SetTimestampFilter(int p_timestampFilter)
     m_filtered = true;
     _maxNumberOfCells = kRecent;
     _origin = DefenseLogOrigin::Popup;
-    const bool isTutorial = !Session::UserCurrent()->IsTutorialDone();
-    Replays recent;
-    std::ranges::copy_if(Session::Replays(), std::back_inserter(recent),
-                         [&](const std::shared_ptr<Replay>& p_replay)
-                         { return p_replay->m_date > p_timestampFilter && (p_replay->m_fakeReplay != nullptr) == isTutorial; });
-    MergeLogs(recent, true, p_timestampFilter);
+    MergeLogs(Recent(p_timestampFilter), true, p_timestampFilter);
 }
 
-void DefenseLogDisplay::MergeLogs(const Replays& p_replays, bool p_addEventLogs, int p_timestampFilter)
+DefenseLogDisplay::Entries DefenseLogDisplay::Merge(const Replays& p_replays, bool p_addEventLogs, int p_timestampFilter)
 {
-    std::vector<std::shared_ptr<EventLog>> entries(p_replays.begin(), p_replays.end());
+    Entries entries(p_replays.begin(), p_replays.end());
     if (p_addEventLogs)
     {
         std::ranges::copy_if(Session::EventLogs(), std::back_inserter(entries),
@@ -104,12 +128,18 @@ void DefenseLogDisplay::MergeLogs(const Replays& p_replays, bool p_addEventLogs,
                              { return HasResult(p_entry) && (p_timestampFilter == kAll || p_entry->m_date > p_timestampFilter); });
         std::ranges::stable_sort(entries, std::greater(), &EventLog::m_date);
     }
+    return entries;
+}
+
+void DefenseLogDisplay::MergeLogs(const Replays& p_replays, bool p_addEventLogs, int p_timestampFilter)
+{
+    Entries entries = Merge(p_replays, p_addEventLogs, p_timestampFilter);
     if (_maxNumberOfCells > 0 && std::ssize(entries) > _maxNumberOfCells)
         entries.resize(static_cast<std::size_t>(_maxNumberOfCells));
     UpdateList(entries);
 }
 
-void DefenseLogDisplay::UpdateList(const std::vector<std::shared_ptr<EventLog>>& p_eventLogs)
+void DefenseLogDisplay::UpdateList(const Entries& p_eventLogs)
 {
     if (m_popupTitle)
         m_popupTitle->m_text = LanguageManager::GetStringForKey("battleresults.title");

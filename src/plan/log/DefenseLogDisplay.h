@@ -1,6 +1,7 @@
 #pragma once
 // The list of what happened to the player's defences: a row for each attack on him and for each league season that ended.
 //
+// When it opens it asks the server what has happened since, and shows that as it comes.
 // Over the camp and the world map it tells of all his maps, in a plan's editor of that map alone. The popup of recent
 // defences sets the list itself: between being made and its start.
 #include "core/event/NotificationSystem.h"
@@ -15,6 +16,7 @@ class DefenseLogDisplay : public Component,
 {
 public:
     using Replays = std::vector<std::shared_ptr<Replay>>;
+    using Entries = std::vector<std::shared_ptr<EventLog>>;
     static constexpr int kAll = -1; ///< in place of a date: whatever its age
 
     std::shared_ptr<SceneObject> m_replayCell; ///< a DefenseLogCell
@@ -35,11 +37,17 @@ public:
     void MergeLogs(const Replays& p_replays, bool p_addEventLogs, int p_timestampFilter);
     /// The newest three entries after the date.
     void SetTimestampFilter(int p_timestampFilter);
-    void UpdateList(const std::vector<std::shared_ptr<EventLog>>& p_eventLogs);
+    /// Whether there are any.
+    static bool HasRecent(int p_timestampFilter);
+    void UpdateList(const Entries& p_eventLogs);
 
 private:
     /// Whether it tells of all maps.
     static bool IsGlobal();
+    static Replays Recent(int p_timestampFilter);
+    static Entries Merge(const Replays& p_replays, bool p_addEventLogs, int p_timestampFilter);
+    /// What stands in the log of all maps is no news any more.
+    static void NoteRead();
     bool AddRow(const std::shared_ptr<EventLog>& p_entry, int p_index);
     void ShowWhetherEmpty(bool p_isEmpty);
 

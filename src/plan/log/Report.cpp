@@ -39,6 +39,11 @@ void Report::ShowReportDisplay()
     if (!CanShow())
         return;
     User& user = *Session::UserCurrent();
+    if (!DefenseLogDisplay::HasRecent(user.m_replayNewFilter))
+    {
+        user.m_replayNew = false; // it was the attack of the lessons
+        return;
+    }
     const bool isTutorial = !user.IsTutorialDone();
     SceneObject& popup = Instantiate(*Assets::LoadTemplate("UIPopupDefenseLogsRecent"));
     if (auto* const log = popup.GetComponentInChildren<DefenseLogDisplay>(true))

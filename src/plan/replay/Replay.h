@@ -24,7 +24,7 @@ class PVEStageData;
 enum class DefenseLogOrigin;
 struct UnitCreatedEvent;
 
-/// The replays of an outpost have arrived.
+/// The log of attacks has come from the server, or a part of it.
 struct ReportUpdatedEvent
 {
 };

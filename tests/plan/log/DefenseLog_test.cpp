@@ -5,6 +5,7 @@
 #include "engine/content/Assets.h"
 #include "engine/object/Json.h"
 #include "engine/ui/text/Text.h"
+#include "net/parser/ParserReplays.h"
 #include "plan/log/DefenseLogCell.h"
 #include "plan/log/DefenseLogDisplay.h"
 #include "plan/log/EventLogCell.h"
@@ -131,9 +132,9 @@ TEST_F(DefenseLogTest, NewAttacksAreToldOnceAndOnlyWhenNothingElseIsOpen)
     Player().m_replayNew = true;
     Player().m_replayNewFilter = 15;
     Player().m_replayTimestampLastReceived = 50;
-    OpenLog();
+    PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupNews"), BlurMode::Normal, false, true);
     Frames(4);
-    EXPECT_EQ(PopupSystem::CurrentPopup()->Name(), "UIPopupDefenseLogs");
+    EXPECT_EQ(PopupSystem::CurrentPopup()->Name(), "UIPopupNews");
     PopupSystem::CloseAllPopups();
     Frames(4);
     ASSERT_TRUE(PopupSystem::CurrentPopup());
@@ -141,6 +142,31 @@ TEST_F(DefenseLogTest, NewAttacksAreToldOnceAndOnlyWhenNothingElseIsOpen)
     EXPECT_EQ(Player().m_replayNewFilter, 50);
     PopupSystem::CloseAllPopups();
     Frames(4);
+    EXPECT_FALSE(PopupSystem::CurrentPopup());
+}
+
+TEST_F(DefenseLogTest, TheOpenLogAsksAndShowsWhatComesWhichIsNoNewsAfterwards)
+{
+    SceneObject::Create("Interface").AddComponent<Report>();
+    AddReplay("Ada", 100);
+    const SceneObject& log = OpenLog();
+    EXPECT_THAT(Rows(log), ElementsAre("Ada"));
+    ParserReplays::replays_get(ReadJson(R"({"replays": [{"id": "Bob", "map_name_key": "MapForest", "created_at": 200, "active_user": "Bob",
+        "passive_user_is_victorious": true, "url": "", "passive_user_loot": {}}]})")
+                                   .m_value,
+                               [](const Value&, bool) {});
+    Frames();
+    EXPECT_THAT(Rows(log), ElementsAre("Bob", "Ada"));
+    PopupSystem::CloseAllPopups();
+    Frames(4);
+    EXPECT_FALSE(PopupSystem::CurrentPopup());
+}
+
+TEST_F(DefenseLogTest, NothingOpensWhenOnlyTheLessonsAttackWasNew)
+{
+    AddReplay("Skulls", 90)->m_fakeReplay = std::make_shared<PVEStageData>();
+    Player().m_replayNew = true;
+    Report::ShowReportDisplay();
     EXPECT_FALSE(PopupSystem::CurrentPopup());
 }
 
