@@ -304,7 +304,7 @@ TEST_F(BattlesTest, AnOlderAccountFindsTheNewWorld)
 TEST_F(BattlesTest, OutpostsProduceForTheirOwner)
 {
     const std::int64_t now = m_server->Clock().Now();
-    m_server->Clock().Set(now); // no second passes but those of the test
+    m_server->Clock().Set(now);     // no second passes but those of the test
     Outpost(m_player, "MapMeadow"); // begins to dig
     const int gold = Gold();
     m_server->Clock().Set(now + 600);

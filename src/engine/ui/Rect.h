@@ -16,5 +16,9 @@ struct Rect
     {
         return p_point.x >= m_min.x && p_point.y >= m_min.y && p_point.x < m_min.x + m_size.x && p_point.y < m_min.y + m_size.y;
     }
+    bool Overlaps(const Rect& p_other) const
+    {
+        return m_min.x < p_other.Max().x && p_other.m_min.x < Max().x && m_min.y < p_other.Max().y && p_other.m_min.y < Max().y;
+    }
     friend bool operator==(const Rect&, const Rect&) = default;
 };

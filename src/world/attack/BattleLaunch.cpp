@@ -14,6 +14,7 @@
 #include "world/PVPStage.h"
 #include "world/StagesContainer.h"
 #include "world/attack/ConfirmBattleEvent.h"
+#include "world/map/WorldmapCampaign.h"
 
 using Quorvel::RequestManager;
 
@@ -130,6 +131,8 @@ void BattleLaunch::OpponentPlanHandler(const Value& p_reply, bool p_success)
         return GiveUp(p_reply);
     Session::SetEnvironment(_environment);
     NotificationSystem::Publish(ConfirmBattleEvent{Session::GameId(), _tax});
+    if (_type == BattleType::Campaign)
+        WorldmapCampaign::ForceZoom = true;
     if (!LoadOpponent())
         GiveUp({});
 }

@@ -82,7 +82,22 @@ void BattleDisplay::UpdateTexts(bool p_isOld)
     OptionalParts::Write(m_mapName, _battle->GetMapName());
 }
 
+void BattleDisplay::PlaceName(int p_line)
+{
+    constexpr float kLine = 30; ///< units
+    if (p_line == _nameLine || !m_name)
+        return;
+    auto& place = *m_name->GetComponent<RectTransform>();
+    place.SetAnchoredPosition(place.AnchoredPosition() - glm::vec2(0, kLine * static_cast<float>(p_line - _nameLine)));
+    _nameLine = p_line;
+}
+
 // --- What kind of battle it is ---
+
+bool BattleDisplay::IsCampaign() const
+{
+    return _battle && _battle->GetBattleType() == BattleType::Campaign;
+}
 
 void BattleDisplay::PlaceImage(bool p_isCampaign) const
 {

@@ -46,6 +46,10 @@ public:
     /// The next stage takes the place of the one just won.
     void AppearAfterCampaign();
 
+    bool IsCampaign() const;
+    /// So many lines lower than in its template: where another name is in its way.
+    void PlaceName(int p_line);
+
     void UpdatePlayerIcon(bool p_activeIsBroken, bool p_passiveIsBroken);
     void UpdateBattleIcon() { ShowFlag(m_battleTypeIcon); }
     void UpdateTeamIcon() { ShowFlag(m_battleTeamIcon); }
@@ -72,6 +76,7 @@ private:
     Routine MissionPointEffect(float p_delay, int p_missionPointAnimated);
 
     std::shared_ptr<IBattle> _battle;
+    int _nameLine = 0; ///< where the name stands
     bool _aboveCloud = false;
 
     BOOST_DESCRIBE_CLASS(BattleDisplay, (Component),

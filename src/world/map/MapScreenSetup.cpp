@@ -6,7 +6,9 @@
 #include "engine/ui/canvas/Canvas.h"
 #include "engine/ui/text/Text.h"
 #include "world/map/BattleDisplay.h"
+#include "world/map/ClearOfButtons.h"
 #include "world/map/MapLandscape.h"
+#include "world/map/MarkerNames.h"
 #include "world/map/OpenBattle.h"
 #include "world/map/OpenWorldmap.h"
 #include "world/map/OpponentCollection.h"
@@ -16,7 +18,9 @@
 void RegisterMapScreenTypes()
 {
     RegisterType<BattleDisplay>();
+    RegisterType<ClearOfButtons>();
     RegisterType<MapLandscape>();
+    RegisterType<MarkerNames>();
     RegisterType<OpenBattle>();
     RegisterType<OpenWorldmap>();
     RegisterType<OpponentCollection>();

@@ -70,6 +70,12 @@ bool UnlocksSomethingGreat(const PVEStageData& p_data)
 }
 } // namespace
 
+void OpponentCollection::Awake()
+{
+    _showsNextBattle = WorldmapCampaign::ForceZoom;
+    NotificationSystem::Subscribe(this);
+}
+
 void OpponentCollection::UpdateDisplay()
 {
     if (!m_slots)
@@ -90,7 +96,7 @@ void OpponentCollection::UpdateDisplay()
         ShowOldBattles();
         StagesContainer::ClearDiffBattles();
     }
-    if (_focusCount > 0)
+    if (_focusCount > 0 && !_showsNextBattle)
         WorldMapPopup::AnimatePosition(_focusPosition / static_cast<float>(_focusCount));
     WorldmapCampaign::CampaignUpdated = false;
 }

@@ -27,7 +27,7 @@ public:
     std::shared_ptr<SceneObject> m_outpost;         ///< template of an outpost's marker
     std::shared_ptr<SceneObject> m_campaignSuccess; ///< template of the effect over a stage just won
 
-    void Awake() override { NotificationSystem::Subscribe(this); }
+    void Awake() override;
     void OnEnable() override { UpdateDisplay(); }
     void LateUpdate() override { FitMarkers(); }
     void HandleEvent(const WorldmapUpdateEvent&) { UpdateDisplay(); }
@@ -67,6 +67,7 @@ private:
 
     std::vector<int> _occupiedSlots; ///< by raids of this refresh, some of them still without a marker
     float _addedTime = 0;            ///< seconds by which the next new raid appears later
+    bool _showsNextBattle = false;   ///< the map was opened for the campaign: new raids don't lead away from it
     glm::vec2 _focusPosition{0};     ///< sum of the ways to the new ones
     int _focusCount = 0;
 

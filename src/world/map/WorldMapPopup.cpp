@@ -130,7 +130,7 @@ void WorldMapPopup::Update()
         Zoom();
     if (std::abs(m_map->Owner().LocalScale().x - _scaleCurrent) > kClose)
         ScaleMap();
-    else if (_transition)
+    else if (_transition && Clock::Current().DeltaTime() > 0) // a map that had no time to move is not held back
         Glide();
 }
 

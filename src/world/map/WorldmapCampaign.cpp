@@ -36,12 +36,15 @@ SceneObject* WorldmapCampaign::Opened(const Ref<SceneObject>& p_groups)
 void WorldmapCampaign::Awake()
 {
     ShowClouds(CloudAnimation);
+    RaiseClouds(CloudAnimation);
     if (!m_scrollPanel)
         return;
-    SetZoom(*m_scrollPanel, CloudAnimation || ForceZoom ? kFirstZoom : _worldmapLastZoom);
+    // The lessons show their own places.
+    const bool isForced = ForceZoom && Session::UserCurrent()->IsTutorialDone();
+    SetZoom(*m_scrollPanel, CloudAnimation || isForced ? kFirstZoom : _worldmapLastZoom);
     if (CloudAnimation)
         CallLater("AnimateClouds", kCloudDelay);
-    else if (ForceZoom)
+    else if (isForced)
         CallLater("AnimateZoom", kZoomDelay);
     if (_worldmapLastPos != glm::vec2(0))
         m_scrollPanel->SetAnchoredPosition(_worldmapLastPos);
@@ -57,7 +60,8 @@ void WorldmapCampaign::LateUpdate()
 
 void WorldmapCampaign::Forget()
 {
-    CloudAnimation = CampaignUpdated = ForceZoom = false;
+    CloudAnimation = CampaignUpdated = false;
+    ForceZoom = true;
     _worldmapLastPos = kFirstPosition;
     _worldmapLastZoom = kFirstZoom;
 }
@@ -69,6 +73,12 @@ void WorldmapCampaign::ShowClouds(bool p_withOpened) const
     for (const auto& groups : {m_clouds, m_shadows})
         for (std::size_t i = 0; groups && i < groups->ChildCount(); ++i)
             groups->ChildAt(i).SetActive(stage && static_cast<int>(i) >= first);
+}
+
+void WorldmapCampaign::RaiseClouds(bool p_aboveMarkers) const
+{
+    if (m_clouds && m_slots && (m_clouds->SiblingIndex() > m_slots->SiblingIndex()) != p_aboveMarkers)
+        m_clouds->SetSiblingIndex(m_slots->SiblingIndex());
 }
 
 void WorldmapCampaign::ScrollToCurrentStage() const
@@ -87,10 +97,10 @@ void WorldmapCampaign::AnimateZoom()
 
 void WorldmapCampaign::AnimateClouds()
 {
-    CloudAnimation = false;
+    CloudAnimation = ForceZoom = false;
     const auto& stage = Session::CampaignCurrent();
     if (stage && stage->m_isAdditionalCampaign)
-        return;
+        return RaiseClouds(false);
     _cloudAnimationTimeCurrent = m_cloudAnimationTime;
     _imagesAnimated.clear();
     ScrollToCurrentStage();
@@ -118,8 +128,10 @@ void WorldmapCampaign::Update()
             if (const glm::vec3 away = cloud.Position() - home; glm::length(away) > 0)
                 cloud.SetLocalPosition(cloud.LocalPosition() + glm::normalize(away) * step);
         }
-    if (_cloudAnimationTimeCurrent <= 0)
-        for (const auto& groups : {m_shadows, m_clouds})
-            if (SceneObject* const group = Opened(groups))
-                group->SetActive(false);
+    if (_cloudAnimationTimeCurrent > 0)
+        return;
+    for (const auto& groups : {m_shadows, m_clouds})
+        if (SceneObject* const group = Opened(groups))
+            group->SetActive(false);
+    RaiseClouds(false);
 }

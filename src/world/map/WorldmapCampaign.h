@@ -19,7 +19,7 @@ public:
     // What the map has to show when it opens next.
     static inline bool CloudAnimation = false;  ///< the clouds over the new stage clear
     static inline bool CampaignUpdated = false; ///< a stage was won
-    static inline bool ForceZoom = false;       ///< the current stage comes into view
+    static inline bool ForceZoom = true;        ///< the current stage comes into view: after a start or a campaign battle
 
     Ref<RectTransform> m_scrollPanel; ///< the map
     Ref<SceneObject> m_slots;         ///< child i is the map's place i
@@ -42,6 +42,8 @@ public:
 
 private:
     void ShowClouds(bool p_withOpened) const;
+    /// While they part, the clouds cover the markers; at other times only the land.
+    void RaiseClouds(bool p_aboveMarkers) const;
     void ScrollToCurrentStage() const;
     /// How many stages with a place on the map the player has behind him.
     static int LocatedStages(const CampaignStage& p_stage);

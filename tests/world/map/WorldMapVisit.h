@@ -5,6 +5,7 @@
 #include "session/Session.h"
 #include "world/CampaignStage.h"
 #include "world/map/OpenWorldmap.h"
+#include "world/map/WorldmapCampaign.h"
 
 /// A player who has come far enough in his tutorial and in the campaign looks at the world map.
 class WorldMapVisit : public CampVisit
@@ -15,6 +16,7 @@ protected:
         OpenWorldmap::DisplayWorldMap(false);
         Session::UserCurrent()->SetTutoState(TutorialState::Done);
         Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(p_stage));
+        WorldmapCampaign::ForceZoom = false; // the map stays where a test wants it
         OpenWorldmap::DisplayWorldMap(true);
     }
     /// Over the middle of the screen, as far as it goes; away from the player zooms in.

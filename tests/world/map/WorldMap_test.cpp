@@ -3,14 +3,18 @@
 
 #include "engine/render/Camera.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
 #include "events/WorldmapEvents.h"
 #include "world/PVEStage.h"
 #include "world/PVPStage.h"
 #include "world/StagesContainer.h"
 #include "world/map/BattleDisplay.h"
+#include "world/map/ClearOfButtons.h"
+#include "world/map/MarkerNames.h"
 #include "world/map/WorldMapPopup.h"
 #include "world/map/WorldmapCampaign.h"
+#include "world/outpost/OpenOutpost.h"
 #include "world/outpost/PlayerDetailsDisplay.h"
 
 #include <gmock/gmock.h>
@@ -152,6 +156,85 @@ TEST_F(WorldMapTest, ZoomsBetweenItsLimitsAndRemembersWhereItWas)
     Frame();
     OpenWorldmap::DisplayWorldMap(true);
     EXPECT_FLOAT_EQ(Zoom(), 0.4f);
+}
+
+constexpr glm::ivec2 kShapes[] = {{2340, 1080}, {1280, 720}, {2048, 1536}};
+
+/// Those that can be read now, or all.
+std::vector<Text*> Names(const SceneObject& p_slots, bool p_withHidden = false)
+{
+    std::vector<Text*> names;
+    const auto add = [&](const Ref<Text>& p_name)
+    {
+        if (p_name && (p_withHidden || p_name->IsRunning()) && !p_name->m_text.empty())
+            names.push_back(p_name.Get());
+    };
+    for (const auto& battle : p_slots.GetComponentsInChildren<BattleDisplay>())
+        add(battle->m_name);
+    for (const auto& outpost : p_slots.GetComponentsInChildren<OpenOutpost>())
+        add(outpost->m_title);
+    return names;
+}
+
+TEST_F(WorldMapTest, NamesNeitherTouchNorHideBelowClouds)
+{
+    for (const glm::ivec2& shape : kShapes)
+    {
+        Graphics::SetSize(shape.x, shape.y);
+        for (int stage = 0; stage <= 20; ++stage)
+        {
+            ShowMap(stage);
+            Live(3);
+            for (const int wheel : {0, -1, 1})
+            {
+                if (wheel != 0)
+                    TurnWheel(wheel);
+                const std::string where = fmt::format("{}x{}, stage {}, wheel {}", shape.x, shape.y, stage, wheel);
+                const auto names = Names(Part("View/Map/Slots"));
+                if (wheel == 1)
+                    EXPECT_EQ(names.size(), Names(Part("View/Map/Slots"), true).size()) << where << ": one is missing from near";
+                for (std::size_t i = 0; i < names.size(); ++i)
+                    for (std::size_t j = 0; j < i; ++j)
+                    {
+                        const Rect a = MarkerNames::Letters(*names[i]), b = MarkerNames::Letters(*names[j]);
+                        const glm::vec2 gap = glm::abs(a.Center() - b.Center()) - (a.m_size + b.m_size) * 0.5f;
+                        EXPECT_GE(std::max(gap.x, gap.y), -0.01f) << where << ": " << names[i]->m_text << ", " << names[j]->m_text;
+                    }
+            }
+        }
+    }
+    EXPECT_LT(Part("View/Map/Clouds").SiblingIndex(), Part("View/Map/Slots").SiblingIndex());
+}
+
+TEST_F(WorldMapTest, TheFirstLookShowsTheNextBattleAndNoMarkerRestsBelowAButton)
+{
+    const auto clear = [&]() -> const ClearOfButtons& { return *Part("View").GetComponent<ClearOfButtons>(); };
+    for (const glm::ivec2& shape : kShapes)
+    {
+        Graphics::SetSize(shape.x, shape.y);
+        const Rect screen{{0, 0}, shape};
+        for (int stage = 0; stage <= 20; ++stage)
+        {
+            ShowMap(stage);
+            OpenWorldmap::DisplayWorldMap(false);
+            WorldmapCampaign::ForceZoom = true; // as after a defeat
+            OpenWorldmap::DisplayWorldMap(true);
+            Live(3);
+            const std::string where = fmt::format("{}x{}, stage {}", shape.x, shape.y, stage);
+            if (const auto next = Session::CampaignCurrent(); next && next->m_locationIndex >= 0)
+                EXPECT_TRUE(screen.Contains(Slot(next->m_locationIndex).GetComponent<RectTransform>()->ScreenRect().m_min)) << where;
+            if (stage % 3 == 0)
+                TurnWheel(1);
+            for (const glm::vec2& place : {glm::vec2(-300, -300), {300, 100}})
+            {
+                for (const Rect& marker : clear().Markers())
+                    for (const Rect& button : clear().Buttons())
+                        EXPECT_FALSE(marker.Overlaps(button)) << where;
+                Part("View/Map").GetComponent<RectTransform>()->SetAnchoredPosition(place);
+                Live(2.5);
+            }
+        }
+    }
 }
 
 TEST(OpenWorldmap, AWishToShowTheMapWaitsForASceneThatCan)
