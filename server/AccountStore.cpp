@@ -13,6 +13,7 @@
 #include <sys/file.h>
 #include <unistd.h>
 #include <utility>
+#include <vector>
 
 namespace
 {
@@ -97,7 +98,8 @@ void Server::AccountStore::Read()
     {
         throw std::runtime_error(fmt::format("the accounts in {} can't be read: {}", _file.string(), error.what()));
     }
-    _saved = *text;
+    for (const std::string& part : AllParts())
+        _saved[part] = WritePart(part);
 }
 
 Value Server::AccountStore::Add(const Value& p_start)
@@ -105,16 +107,39 @@ Value Server::AccountStore::Add(const Value& p_start)
     Value account = p_start.Copy();
     std::string id = RandomText(16);
     account.Set("id", id);
-    Table(kAccounts).Set(id, account);
+    if (!_tables.Has(kAccounts))
+        _tables.Set(kAccounts, Value::NewDictionary());
+    _tables[kAccounts].AsDictionary()->Set(id, account);
+    _touched.insert(id);
+    return account;
+}
+
+Value Server::AccountStore::Find(std::string_view p_id) const
+{
+    Value account = _tables[kAccounts][p_id];
+    if (!account.IsNone())
+        _touched.emplace(p_id);
     return account;
 }
 
 Value Server::AccountStore::FindIf(const std::function<bool(const Value& p_account)>& p_isIt) const
 {
-    for (const auto& [id, account] : _tables[kAccounts].Members())
+    for (const auto& [id, account] : All())
         if (p_isIt(account))
-            return account;
+            return Find(id);
     return {};
+}
+
+Value Server::AccountStore::Table(std::string_view p_name)
+{
+    if (!_tables.Has(p_name))
+        _tables.Set(p_name, Value::NewDictionary());
+    if (p_name == kAccounts)
+        for (const auto& [id, account] : All())
+            _touched.insert(id);
+    else
+        _touched.emplace(p_name);
+    return _tables[p_name];
 }
 
 std::set<std::string> Server::AccountStore::Texts() const
@@ -124,40 +149,76 @@ std::set<std::string> Server::AccountStore::Texts() const
     return texts;
 }
 
+// --- The file ---
+
 bool Server::AccountStore::Save()
 {
-    std::string text = Write();
-    if (text == _saved)
+    std::vector<std::pair<std::string, std::string>> changed;
+    for (const std::string& part : _isChecked ? AllParts() : _touched)
+        if (std::string text = WritePart(part); text != _saved[part])
+        {
+            if (!_touched.contains(part))
+                throw std::logic_error(fmt::format("\"{}\" was changed by somebody who may only read it", part));
+            changed.emplace_back(part, std::move(text));
+        }
+    _touched.clear();
+    if (changed.empty())
         return true;
-    if (!ReplaceFile(_file, text))
-    {
-        _tables = _saved.empty() ? Value::NewDictionary() : ReadTables(_saved);
-        return false;
-    }
-    _saved = std::move(text);
-    return true;
+    for (auto& [part, text] : changed)
+        std::swap(_saved[part], text);
+    if (ReplaceFile(_file, Write()))
+        return true;
+    for (const auto& [part, before] : changed)
+        TakeBack(part, before);
+    return false;
 }
 
-Value Server::AccountStore::Table(std::string_view p_name)
+std::set<std::string, std::less<>> Server::AccountStore::AllParts() const
 {
-    if (!_tables.Has(p_name))
-        _tables.Set(p_name, Value::NewDictionary());
-    return _tables[p_name];
+    std::set<std::string, std::less<>> parts;
+    for (const auto& [id, account] : All())
+        parts.insert(id);
+    for (const auto& [name, table] : _tables.Members())
+        if (name != kAccounts)
+            parts.insert(name);
+    return parts;
 }
 
-/// One record a line, for people who look for something in it.
+/// One record a line, for people who look for something in it. Nothing for an empty table.
+std::string Server::AccountStore::WritePart(const std::string& p_part) const
+{
+    if (Has(p_part))
+        return WriteJson(_tables[kAccounts][p_part]);
+    std::string text;
+    for (const auto& [key, record] : _tables[p_part].Members())
+        text += fmt::format("{}{}:{}", text.empty() ? "" : ",\n", WriteJson(key), WriteJson(record));
+    return text;
+}
+
 std::string Server::AccountStore::Write() const
 {
     std::string text;
     for (const auto& [name, table] : _tables.Members())
     {
-        if (table.Size() == 0)
-            continue;
-        text += fmt::format("{}{}: ", text.empty() ? "{\n" : ",\n", WriteJson(name));
-        const char* before = "{\n";
-        for (const auto& [key, record] : table.Members())
-            text += fmt::format("{}{}:{}", std::exchange(before, ",\n"), WriteJson(key), WriteJson(record));
-        text += "\n}";
+        std::string records;
+        if (name != kAccounts)
+            records = _saved.at(name);
+        else
+            for (const auto& [id, account] : table.Members())
+                records += fmt::format("{}{}:{}", records.empty() ? "" : ",\n", WriteJson(id), _saved.at(id));
+        if (!records.empty())
+            text += fmt::format("{}{}: {{\n{}\n}}", text.empty() ? "{\n" : ",\n", WriteJson(name), records);
     }
     return text.empty() ? text : text + "\n}\n";
+}
+
+void Server::AccountStore::TakeBack(const std::string& p_part, const std::string& p_text)
+{
+    const bool isAccount = Has(p_part);
+    const auto records = isAccount ? _tables[kAccounts].AsDictionary() : _tables.AsDictionary();
+    if (p_text.empty())
+        records->Remove(p_part);
+    else
+        records->Set(p_part, ReadJson(isAccount ? p_text : "{" + p_text + "}").m_value);
+    _saved[p_part] = p_text;
 }

@@ -5,6 +5,9 @@
 // Rules change an account in place; Save then writes the file before the client hears that its batch was done, so a kill
 // at any moment loses nothing that was confirmed. When the file can't be written, the changes are taken back. Several
 // threads must not use it at once: the BatchHandler's lock sees to that.
+//
+// Save looks only at what somebody could have changed since the last time: the accounts that were found or added, and the tables
+// that were asked for. Whoever comes to an account through All may therefore only read it.
 #include "engine/object/Value.h"
 
 #include <filesystem>
@@ -12,6 +15,7 @@
 #include <set>
 #include <stdexcept>
 #include <string>
+#include <unordered_map>
 
 namespace Server
 {
@@ -44,8 +48,11 @@ public:
     /// Adds an account with an id of its own. It stays a dictionary that is shared with the store.
     Value Add(const Value& p_start);
     /// None for an unknown one.
-    Value Find(std::string_view p_id) const { return _tables[kAccounts][p_id]; }
+    Value Find(std::string_view p_id) const;
     Value FindIf(const std::function<bool(const Value& p_account)>& p_isIt) const;
+    bool Has(std::string_view p_id) const { return _tables[kAccounts].Has(p_id); }
+    /// By their ids, to be read.
+    const Dictionary& All() const { return _tables[kAccounts].Members(); }
 
     /// Shared with the store, like its records. Empty at first.
     Value Table(std::string_view p_name);
@@ -55,15 +62,24 @@ public:
 
     /// Writes what changed since the last call. False when that failed; nothing has changed then.
     bool Save();
+    /// Have Save look at everything, and throw when something has changed that it would not have looked at.
+    void SetChecked(bool p_isChecked) { _isChecked = p_isChecked; }
 
 private:
     void Lock();
     void Read();
+    std::set<std::string, std::less<>> AllParts() const;
+    std::string WritePart(const std::string& p_part) const;
+    /// From the parts that were written last.
     std::string Write() const;
+    void TakeBack(const std::string& p_part, const std::string& p_text);
 
     std::filesystem::path _file;
     Value _tables; ///< by name; the accounts by their id
-    std::string _saved;
+    // The file has a part for each account, called by its id, and one for each other table, called by its name.
+    std::unordered_map<std::string, std::string> _saved;
+    mutable std::set<std::string, std::less<>> _touched; ///< parts that may have changed since then
+    bool _isChecked = false;
     int _lock = -1; ///< a file beside the accounts; the system frees it however the program ends
 };
 } // namespace Server

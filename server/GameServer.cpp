@@ -147,6 +147,7 @@ Server::GameServer::GameServer(ServerOptions p_options)
         if (!_log)
             throw std::runtime_error(fmt::format("{} can't be written", _options.m_log.string()));
     }
+    _accounts.SetChecked(_options.m_testControl);
     _chat.KeepGuilds(_accounts.Table(kGuilds));
     std::set<std::string> replays = _accounts.Texts();
     replays.merge(_chat.SharedReplays());

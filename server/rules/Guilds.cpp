@@ -75,7 +75,7 @@ int Trophies(const Call& p_call, const Value& p_guild)
 
 bool HasPlayers(const Call& p_call, const Value& p_guild)
 {
-    const auto isPlayer = [&](const auto& p_member) { return !p_call.m_accounts.Find(p_member.first).IsNone(); };
+    const auto isPlayer = [&](const auto& p_member) { return p_call.m_accounts.Has(p_member.first); };
     return std::ranges::any_of(p_guild["members"].Members(), isPlayer);
 }
 
@@ -85,7 +85,7 @@ void FindCommander(const Call& p_call, const Value& p_guild)
     std::string next;
     for (const char* rank : {"commander", "lieutenant", "knight"})
         for (const auto& [person, his] : p_guild["members"].Members())
-            if (next.empty() && his.AsText() == rank && !p_call.m_accounts.Find(person).IsNone())
+            if (next.empty() && his.AsText() == rank && p_call.m_accounts.Has(person))
                 next = person;
     Value(p_guild["members"]).Set(next, "commander");
 }

@@ -44,7 +44,7 @@ std::int64_t EndOfSeason(const Call& p_call)
 int Score(const Call& p_call, const Value& p_person, bool p_isOver)
 {
     const std::int64_t points = p_person["league_points"].AsInt();
-    const bool isAccount = !p_call.m_accounts.Find(p_person["id"].AsText()).IsNone();
+    const bool isAccount = p_call.m_accounts.Has(p_person["id"].AsText());
     return static_cast<int>(isAccount || p_isOver ? points : points * (p_call.m_now % Length(p_call)) / Length(p_call));
 }
 

@@ -102,7 +102,7 @@ Value Server::Possible(const Call& p_call, const Value& p_owner, const Value& p_
 
 Value Server::Armed(const Call& p_call, const PlayersPlan& p_plan)
 {
-    if (p_call.m_accounts.Find(p_plan.m_owner["id"].AsText()).IsNone())
+    if (!p_call.m_accounts.Has(p_plan.m_owner["id"].AsText()))
         return p_plan.m_plan.Copy(); // a neighbour's says it already
     Value plan = Possible(p_call, p_plan.m_owner, p_plan.m_plan);
     Value modifiers = Value::NewDictionary();
@@ -117,7 +117,7 @@ Value Server::Armed(const Call& p_call, const PlayersPlan& p_plan)
 Value::List Server::Everybody(const Call& p_call)
 {
     Value::List everybody;
-    for (const auto& [id, account] : p_call.m_accounts.Table(kAccounts).Members())
+    for (const auto& [id, account] : p_call.m_accounts.All())
         everybody.push_back(account);
     const auto& neighbours = p_call.m_content.m_neighbours.m_people.Items();
     everybody.insert(everybody.end(), neighbours.begin(), neighbours.end());

@@ -23,7 +23,7 @@ bool IsOfUsualLength(const Value& p_army);
 /// The plan as an attacker gets it: possible, and its units fight as well as their owner has trained them.
 Value Armed(const Call& p_call, const PlayersPlan& p_plan);
 
-/// Accounts first, then neighbours.
+/// Accounts first, then neighbours. Whoever changes one of them gets it from the AccountStore.
 Value::List Everybody(const Call& p_call);
 /// None for an unknown id.
 Value FindPerson(const Call& p_call, const Value& p_id);

@@ -87,7 +87,7 @@ Value NextPlayer(const Call& p_call)
             continue;
         constexpr int kFar = 1'000'000;
         const int distance = std::abs(owner["user"]["trophies"].AsInt() - player["user"]["trophies"].AsInt()) +
-                             (p_call.m_accounts.Find(owner["id"].AsText()).IsNone() ? kFar : 0);
+                             (p_call.m_accounts.Has(owner["id"].AsText()) ? 0 : kFar);
         if (!best.IsNone() && distance >= least)
             continue;
         least = distance;
