@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <array>
 #include <fmt/format.h>
+#include <string_view>
 
 namespace
 {
@@ -15,6 +16,9 @@ constexpr int kLength = 2 * 3600;     ///< seconds
 constexpr int kBattle = 150;          ///< seconds from the map back to the camp
 constexpr int kHarvestPause = 3 * 60; ///< seconds: the client offers no harvest before
 constexpr double kReadyArmy = 0.8;    ///< share of the camps' places that is filled again before he fights
+/// Without powers an army one level behind its opponent wins these battles and loses the others: measured by the table of
+/// tests/app/Campaign_test.cpp.
+constexpr std::string_view kForgiving[] = {"stage.barracks", "stage.ravenrock", "stage.stables", "stage.oldwood"};
 
 /// Buys the cheapest thing there is, fights whenever his army is ready and strong enough, and never leaves the game.
 class FirstHoursTest : public ServerFixture
@@ -102,14 +106,14 @@ private:
             }
         return troops >= kReadyArmy * places;
     }
-    /// An army that is one level behind its opponent still wins, and loses half its troops.
     bool IsStrongEnough(const std::string& p_stage) const
     {
         int level = 0;
         for (const Value& troop : m_has["troops"].Items())
             level = std::max(level, static_cast<int>(troop["evolutions"].Size()));
         const bool isScripted = m_game.m_opponents.Has(p_stage); // others are neighbours of about the player's strength
-        return !isScripted || level + 1 >= Server::ReadContentFile("assets/data/stages/" + p_stage + ".json")["m_unitsLevel"].AsInt();
+        const int behind = static_cast<int>(std::ranges::count(kForgiving, p_stage));
+        return !isScripted || level + behind >= Server::ReadContentFile("assets/data/stages/" + p_stage + ".json")["m_unitsLevel"].AsInt();
     }
     /// The campaign first, then robbers, then neighbours.
     bool Fight()

@@ -22,7 +22,7 @@
 
 namespace
 {
-constexpr glm::vec3 kBeforeSquad(0, 0, -4);
+constexpr glm::vec3 kBeforeSquad(0, 0, -4), kBesideEachOther(2, 0, 0);
 } // namespace
 
 void SquadBonus::SetSelected(const std::shared_ptr<SquadBonus>& p_bonus)
@@ -48,7 +48,8 @@ std::string SquadBonus::JSON() const
 void SquadBonus::Bind(const std::shared_ptr<Squad>& p_squad)
 {
     m_squad = p_squad;
-    m_deployPosition->m_position = Map::NavMeshPositionFromMapPosition(p_squad->Position() + kBeforeSquad, "Walkable");
+    m_deployPosition->m_position =
+        Map::NavMeshPositionFromMapPosition(p_squad->Position() + kBeforeSquad + static_cast<float>(m_id) * kBesideEachOther, "Walkable");
     ReadStoredText(*p_squad);
 }
 

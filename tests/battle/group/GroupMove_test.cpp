@@ -1,6 +1,7 @@
 #include "battle/group/GroupMove.h"
 
 #include "battle/group/GroupFixture.h"
+#include "engine/content/Assets.h"
 #include "plan/order/Order.h"
 
 namespace
@@ -137,6 +138,25 @@ TEST_F(GroupMoveTest, IdleSquadsMakeRoomForEachOther)
         marching += older->m_move->HasDestination();
     }
     EXPECT_LT(marching, 5) << "then they rest: only their AI calls them to their post once a second";
+}
+
+TEST_F(GroupMoveTest, SixFullSquadsStandSideBySideWhereTheyWereSent)
+{
+    const auto content = Assets::Load<GlobalData>("GlobalData");
+    m_data->m_deployGroupSeparationCoef = content->m_deployGroupSeparationCoef;
+    m_data->m_groupRadiusMax = content->m_groupRadiusMax;
+    m_data->m_groupRadiusCoefLate = content->m_groupRadiusCoefLate;
+    m_data->m_groupRadiusElasticity = content->m_groupRadiusElasticity;
+    std::vector<std::shared_ptr<SquadGroup>> groups;
+    const auto place = [](int p_index) { return glm::vec3(p_index % 3 * 4.2f, 0, p_index / 3 * 4.2f); };
+    for (int i = 0; i < 6; ++i)
+        groups.push_back(AddSquad(place(i) + glm::vec3(0, 0, -15), 9));
+    Run(0.3);
+    for (int i = 0; i < 6; ++i)
+        groups[static_cast<std::size_t>(i)]->MoveTo(place(i), MoveType::Player);
+    Run(20);
+    for (int i = 0; i < 6; ++i)
+        EXPECT_LT(glm::distance(groups[static_cast<std::size_t>(i)]->m_move->Centroid(), place(i)), 0.8f) << i;
 }
 
 TEST_F(GroupMoveTest, ALastSoldierWhoWasLateIsTheGroup)

@@ -44,6 +44,12 @@ TEST_F(SquadBonusTest, ATokenFindsItsOwnStoredText)
     }
 }
 
+TEST_F(SquadBonusTest, TwoTrapsBeginSideBySide)
+{
+    const auto first = AddToken(m_squad, BonusType::Trap), second = AddToken(m_squad, BonusType::Trap);
+    EXPECT_GE(glm::distance(first->m_deployPosition->m_position, second->m_deployPosition->m_position), 1.5f);
+}
+
 TEST_F(SquadBonusTest, AMalformedTextLeavesPlainDataBehind)
 {
     for (const char* const text : {"one_Meteor_(1.0, 0.0, 1.0)_30", "0_Comet_(1.0, 0.0, 1.0)_30", "0_Meteor_(1.0, 0.0, 1.0)_soon"})
