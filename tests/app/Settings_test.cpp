@@ -10,6 +10,7 @@
 #include "engine/ui/widget/Button.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/settings/GameSettings.h"
+#include "world/news/NewsDisplay.h"
 
 #include <gmock/gmock.h>
 
@@ -73,6 +74,20 @@ TEST_F(SettingsStory, TheLoadingScreenSpeaksOfTheHeroItShowsInTheLanguageOfTheMo
         Live(0.3);
     }
     LanguageManager::Reset();
+}
+
+TEST_F(SettingsStory, NewsAreThoseOfTheGameAndNoButtonLeadsNowhere)
+{
+    OpenSettings();
+    SceneObject& community = Part("Content/Ways/Community");
+    EXPECT_FALSE(community.IsActive()) << "it has no page yet";
+    auto& settings = *PopupSystem::CurrentPopup()->GetComponent<GameSettings>();
+    settings.m_facebookPage = "https://community.game.org/fernhold.example";
+    settings.UpdateDisplay();
+    Live(0.2); // the other buttons make room
+    EXPECT_TRUE(community.IsActive());
+    TapPart("Content/Ways/News");
+    EXPECT_TRUE(PopupSystem::CurrentPopup()->GetComponentInChildren<NewPopupDisplay>());
 }
 
 TEST_F(SettingsStory, WhatAPlayerChangesHoldsAtOnceAndAfterARestart)
@@ -166,6 +181,7 @@ TEST_F(SettingsStory, DevicesCannotBeLinkedOnTheBetaServer)
     auto& settings = *PopupSystem::CurrentPopup()->GetComponent<GameSettings>();
     settings.m_betaHost = "127.0.0.1";
     settings.UpdateDisplay();
+    Live(0.2); // the other buttons make room
     EXPECT_FALSE(Part("Content/Ways/LinkDevice").IsActive());
 }
 

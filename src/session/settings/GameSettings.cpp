@@ -32,6 +32,13 @@ std::string OnOrOff(bool p_isOn)
     return LanguageManager::GetStringForKey(p_isOn ? "common.on" : "common.off");
 }
 
+/// Addresses below "example" belong to nobody: the build has no page of its own yet.
+bool IsPage(const std::string& p_address)
+{
+    const std::size_t start = p_address.find("://");
+    return start != std::string::npos && !p_address.substr(0, p_address.find('/', start + 3)).ends_with(".example");
+}
+
 /// The camp shows it, too.
 void SetNickName(const std::string& p_name)
 {
@@ -82,6 +89,8 @@ void GameSettings::UpdateDisplay()
         OptionalParts::Show(m_linkDevice, false);
     OptionalParts::Write(m_textLanguage, LanguageManager::GetStringForKey("lang." + LanguageManager::LanguageName()));
     OptionalParts::Show(m_clearKeychain, false);
+    OptionalParts::Show(m_twitterButton, IsPage(m_twitterPage));
+    OptionalParts::Show(m_facebookButton, IsPage(m_facebookPage));
 }
 
 // --- Switches and ways out ---

@@ -24,7 +24,8 @@ public:
     Ref<Text> m_textLanguage;
     Ref<SceneObject> m_clearKeychain; ///< always hidden
 
-    std::string m_twitterPage, m_facebookPage; ///< addresses of the game's pages
+    Ref<SceneObject> m_twitterButton, m_facebookButton; ///< hidden until their page has a real address; may be absent
+    std::string m_twitterPage, m_facebookPage;          ///< addresses of the game's pages
     std::string m_betaHost;                    ///< on this server devices can't be linked
 
     void Awake() override;
@@ -64,8 +65,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(GameSettings, (Component),
                          (m_musicOnOff, m_soundsOnOff, m_recordOnOff, m_recordOption, m_name, m_placeHolder, m_inputField, onInputSelect,
-                          m_linkDevice, m_textLanguage, m_clearKeychain, m_twitterPage, m_facebookPage, m_betaHost, UpdateDisplay,
-                          SwitchMusic, SwitchSounds, SwitchRecord, DisplayHelp, OpenTwitter, OpenFacebook, ClearKeychain, CanEditName,
-                          ConfirmChange, EditName),
+                          m_linkDevice, m_textLanguage, m_clearKeychain, m_twitterButton, m_facebookButton, m_twitterPage, m_facebookPage,
+                          m_betaHost, UpdateDisplay, SwitchMusic, SwitchSounds, SwitchRecord, DisplayHelp, OpenTwitter, OpenFacebook,
+                          ClearKeychain, CanEditName, ConfirmChange, EditName),
                          (), ())
 };
