@@ -78,6 +78,32 @@ TEST_F(PopupsTest, TheResultOfABattleToo)
     ExpectReadable(PopupExamples::OfBattles());
 }
 
+TEST_F(PopupsTest, APowerAndATroopHaveALargerCardBehindTheirPicture)
+{
+    PopupExamples::OpenWith<UnitDataDisplay>("UIPopupInfoHero").SetUnitData(Session::FindUnit("unit.bluemagician.name"), true, false);
+    Live(0.5);
+    Tap(PopupPart("Window/Content/Power"));
+    Live(0.5);
+    ASSERT_TRUE(m_world->Find("PowerCard"));
+    EXPECT_EQ(m_world->Find("PowerCard/Window/Ribbon/Title")->GetComponent<Text>()->m_text, "Gate");
+    Tap(*m_world->Find("PowerCard/Window/Close"));
+    EXPECT_FALSE(m_world->Find("PowerCard"));
+    EXPECT_TRUE(PopupSystem::DisplayingPopup());
+
+    PopupSystem::CloseAllPopups();
+    PopupExamples::Open("UIPopupForgeCamp");
+    NotificationSystem::Publish(CellSelectionEvent(PopupExamples::Line("unit.peasant.name"), ""));
+    Live(0.5);
+    for (int i = 0; i < 2; ++i)
+    {
+        Tap(PopupPart("Window/Content/Troop"));
+        Live(0.5);
+        EXPECT_TRUE(PopupPart("Card").IsActive());
+        Tap(PopupPart("Card/Window/Close"));
+        EXPECT_FALSE(PopupPart("Card").IsActive());
+    }
+}
+
 /// A window keeps its size, so the variable SCREEN names one of the three. It opens before anything is loaded.
 struct PictureScreen
 {
