@@ -71,6 +71,7 @@ public:
     static inline int NbBattle = 0;        ///< battles since the launch; TrackingBattleAnalytics counts
     static inline std::string TempGUID;    ///< "ftue_" and a GUID: who plays, as long as there is no account
     static bool Debug() { return _debug; } ///< the names of screens and events are logged, too
+    static void SetDebug(bool p_isOn) { _debug = p_isOn; }
 
     TrackingAnalytics();
     void Awake() override;

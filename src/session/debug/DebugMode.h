@@ -9,6 +9,7 @@ public:
     static bool& BypassTokenAuth() { return Session::Debug()->m_bypassTokenAuth; }
     static bool& IsDebugMode() { return Session::Debug()->m_isDebug; }
     static bool& SendPlanAnyway() { return Session::Debug()->m_sendPlanAnyway; }
+    static bool& ShowTools() { return Session::Debug()->m_showTools; }
     static bool& BypassTutorial() { return Session::Debug()->m_bypassTutorial; }
     static TutorialState& TutorialStep() { return Session::Debug()->m_tutorialStep; }
     static bool& UseCustomHeroesLevel() { return Session::Debug()->m_useCustomHeroesLevel; }

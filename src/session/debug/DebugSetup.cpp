@@ -7,6 +7,7 @@
 #include "engine/ui/text/Text.h"
 #include "sequence/engine/SequenceData.h"
 #include "session/debug/DebugData.h"
+#include "session/debug/DeveloperTools.h"
 #include "session/debug/DeviceDisplay.h"
 #include "session/debug/DisableUI.h"
 #include "session/debug/FPSDisplay.h"
@@ -16,6 +17,7 @@
 void RegisterDebugTypes()
 {
     RegisterType<DebugData>();
+    RegisterType<DeveloperTools>();
     RegisterType<DeviceDisplay>();
     RegisterType<DisableUI>();
     RegisterType<FPSDisplay>();

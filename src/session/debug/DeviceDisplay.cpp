@@ -1,9 +1,14 @@
 #include "session/debug/DeviceDisplay.h"
 
 #include "engine/ui/widget/InputField.h"
-#include "net/RequestManager.h"
 
 using Quorvel::RequestManager;
+
+void DeviceDisplay::Start()
+{
+    NotificationSystem::Subscribe(this);
+    UpdateDisplay();
+}
 
 void DeviceDisplay::UpdateDisplay()
 {

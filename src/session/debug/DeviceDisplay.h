@@ -1,11 +1,16 @@
 #pragma once
 // Shows the device's id in the input field of its object, for testers to copy. Empty and closed on the public server.
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
+#include "net/RequestManager.h"
 
-class DeviceDisplay : public Component
+class DeviceDisplay : public Component,
+                      public Hears<DeviceDisplay, Quorvel::EnvironnementConfigUpdatedEvent>
 {
 public:
-    void Start() override { UpdateDisplay(); }
+    void Start() override;
+    /// The server is known only now.
+    void HandleEvent(const Quorvel::EnvironnementConfigUpdatedEvent&) { UpdateDisplay(); }
 
     void UpdateDisplay();
 

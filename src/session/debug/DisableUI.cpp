@@ -1,11 +1,14 @@
 #include "session/debug/DisableUI.h"
 
 #include "engine/input/Input.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/widget/InputField.h"
 
 void DisableUI::Update()
 {
-    if (!Input::KeyDown(Key::Space))
-        return;
+    const SceneObject* const selected = EventSystem::Selected();
+    if (!Input::KeyDown(Key::Space) || (selected && selected->GetComponent<InputField>()))
+        return; // somebody writes
     for (const Ref<SceneObject>& object : Objects)
         if (object)
             object->SetActive(!object->IsActiveSelf());

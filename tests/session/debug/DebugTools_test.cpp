@@ -1,11 +1,17 @@
 // What developers see and measure in the running game.
 #include "core/storage/LocalFile.h"
+#include "engine/input/Input.h"
+#include "engine/input/InputSetup.h"
 #include "engine/platform/DeviceStorage.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/widget/InputField.h"
 #include "net/RequestManager.h"
+#include "services/analytics/TrackingAnalytics.h"
 #include "session/SessionFixture.h"
 #include "session/debug/DebugMode.h"
+#include "session/debug/DeveloperTools.h"
 #include "session/debug/DeviceDisplay.h"
+#include "session/debug/DisableUI.h"
 #include "session/debug/FPSDisplay.h"
 #include "session/debug/LogTime.h"
 
@@ -85,5 +91,44 @@ TEST_F(DebugToolsTest, OneFrameTimeIsShownThroughAllScenes)
     m_world.Frame(0.1);
     EXPECT_TRUE(first);
     EXPECT_FALSE(second);
+}
+
+TEST_F(DebugToolsTest, TheToolsAreOffUnlessTheSettingsSayOtherwise)
+{
+    for (const bool isOn : {false, true, false})
+    {
+        DebugMode::ShowTools() = isOn;
+        SceneObject& tools = SceneObject::Create("Tools");
+        SceneObject& object = SceneObject::Create("Developers");
+        object.SetActive(false); // until it is filled
+        object.AddComponent<DeveloperTools>().m_tools = tools;
+        object.SetActive(true);
+        EXPECT_EQ(tools.IsActive(), isOn);
+        EXPECT_EQ(TrackingAnalytics::Debug(), isOn);
+    }
+}
+
+TEST_F(DebugToolsTest, TheSpaceKeyHidesTheInterfaceButNotWhileSomebodyWrites)
+{
+    InstallInput(m_world);
+    SceneObject& part = SceneObject::Create("Part");
+    Add<DisableUI>().Objects = {part};
+    auto& field = Add<InputField>();
+    const auto press = [&]
+    {
+        Input::Feed({Input::Event::Kind::KeyDown, static_cast<int>(Key::Space), {}, 0, {}});
+        m_world.Frame(0.1);
+        Input::Feed({Input::Event::Kind::KeyUp, static_cast<int>(Key::Space), {}, 0, {}});
+        m_world.Frame(0.1);
+    };
+    press();
+    EXPECT_FALSE(part.IsActive());
+    EventSystem::Select(&field.Owner());
+    press();
+    EXPECT_FALSE(part.IsActive());
+    EventSystem::Select(nullptr);
+    press();
+    EXPECT_TRUE(part.IsActive());
+    Input::Reset();
 }
 } // namespace
