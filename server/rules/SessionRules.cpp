@@ -81,8 +81,6 @@ Value FirstPlan(const Call& p_call)
 Value NewAccount(Call& p_call)
 {
     Value account = p_call.m_accounts.Add(p_call.m_content.m_account);
-    for (const Value& mine : account["mines"].Items())
-        mine.AsDictionary()->Set("last_harvest_at", p_call.m_now);
     account.Set("created_at", p_call.m_now);
     p_call.m_account = account;
     for (const Value& camp : account["camps"].Items())

@@ -23,6 +23,21 @@ int BankAccount::GetMax(CurrencyType p_currency)
     return static_cast<int>(std::clamp<std::int64_t>(capacity, 0, std::numeric_limits<int>::max()));
 }
 
+Price BankAccount::Storable(const Price& p_price)
+{
+    Price storable = p_price;
+    std::erase_if(storable.m_values, [](const Money& p_money) { return GetMax(p_money.m_currency) == 0; });
+    return storable;
+}
+
+Price BankAccount::Fitting(const Price& p_price) const
+{
+    Price fitting = Storable(p_price);
+    for (Money& money : fitting.m_values)
+        money.m_value = std::min(money.m_value, std::max(GetMax(money.m_currency) - Get(money.m_currency), 0));
+    return fitting;
+}
+
 bool BankAccount::Has(const Price& p_price) const
 {
     return std::ranges::all_of(p_price.m_values, [this](const Money& p_money) { return Has(p_money); });

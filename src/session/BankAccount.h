@@ -13,6 +13,10 @@ public:
     int Get(CurrencyType p_currency) const { return _balances[static_cast<std::size_t>(p_currency)]; }
     /// What the current player's storages hold of it.
     static int GetMax(CurrencyType p_currency);
+    /// Without the currencies for which the current player has no storage: nobody can win them.
+    static Price Storable(const Price& p_price);
+    /// As much of it as his storages have room for.
+    Price Fitting(const Price& p_price) const;
     bool IsFull(CurrencyType p_currency) const { return Get(p_currency) >= GetMax(p_currency); }
 
     bool Has(CurrencyType p_currency, int p_value) const { return p_value == 0 || Get(p_currency) >= p_value; }

@@ -46,7 +46,7 @@ public:
     std::shared_ptr<SequenceData> m_tutorialFirstConquest;
     std::shared_ptr<SequenceData> m_tutorialHintWorldmap;
     std::shared_ptr<PVEStageData> m_tutorialConquest;
-    std::vector<Price> m_tutorialFakeReward; ///< shown for every battle until the tutorial is done
+    std::vector<Price> m_tutorialFakeReward; ///< of the lessons' campaign battle; a new account begins with it
     ArmyText m_tutorialPlan;                 ///< the defence plan that the tutorial gives
     std::shared_ptr<SceneObject> m_dialog;   ///< the heroes' dialog box
     std::shared_ptr<SequenceData> m_activeOrder;

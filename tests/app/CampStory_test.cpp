@@ -240,6 +240,30 @@ TEST_F(CampStoryTest, TheMineIsHarvested)
     EXPECT_THAT(Heard(), ElementsAre("mines_harvest"));
 }
 
+TEST_F(CampStoryTest, ANewMineWorksFromItsFirstSecond)
+{
+    EndGame();
+    ChangeAccount([](Value& p_account) { p_account["user"]["unlocked"]["buildings"].AsList()->push_back("mine.freemium1"); });
+    StartGame();
+    InstallEverything();
+    m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
+    ASSERT_TRUE(ReachCamp());
+    Heard();
+    const auto views = m_world->Find("Buildings")->GetComponentsInChildren<MineDisplay>();
+    const auto place =
+        std::ranges::find_if(views, [](const auto& p_view) { return p_view->m_currencyType == CurrencyType::Freemium1 && p_view->m_index == 1; });
+    ASSERT_NE(place, views.end());
+    (*place)->Buy();
+    EXPECT_THAT(Heard(), ElementsAre("mines_buy"));
+    Live(600);
+    Player().m_mines.at(1)->UpdateProduction();
+    EXPECT_GE(Player().m_mines.at(1)->Harvest(), 600);
+    EXPECT_THAT(Heard(), ElementsAre("mines_harvest"));
+    const int gold = Player().Bank().Get(CurrencyType::Freemium1);
+    ComeBackAfter(0);
+    EXPECT_EQ(Player().Bank().Get(CurrencyType::Freemium1), gold) << "the server has counted the same";
+}
+
 TEST_F(CampStoryTest, ANewCampsTroopsKnowWhatTheServerTaughtThem)
 {
     EndGame();

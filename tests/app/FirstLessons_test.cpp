@@ -5,6 +5,7 @@
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "base/Camp.h"
+#include "base/Mine.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/map/Objective.h"
 #include "core/language/LanguageManager.h"
@@ -229,12 +230,19 @@ TEST_F(FirstLessonsTest, AFingerThatFollowsTheHandComesToItsName)
                              R"(publisher tutorial_09_end "boss":"Boss 02","cpgn_stage":"02 stage.ford","league":"wood")",
                              R"(publisher player_register "ftue_temp_id":?)", "attribution Registration user_id=?"));
 
+    EXPECT_EQ(left, 700 - 10 - 450 + 150 - 200) << "what the lessons cost, and the orchard's gold";
+    EXPECT_EQ(gold(), 700 + 150) << "the account's, which knows of the orchard";
+    Player().m_mines.at(0)->UpdateProduction();
+    EXPECT_EQ(Player().m_mines.at(0)->Harvest(), 1800) << "a gift: the first mine is full";
+    Live(1);
+    const int harvested = gold();
+
     const std::string won = Holdings();
     Restart();
     ASSERT_TRUE(ReachCamp());
     Live(1);
     EXPECT_EQ(Holdings(), won) << "the account has all that he has won";
-    EXPECT_GE(gold(), left);
+    EXPECT_EQ(gold(), harvested);
 }
 
 TEST_F(FirstLessonsTest, WhoeverIsInterruptedGoesOnWhereHeWas)

@@ -19,19 +19,20 @@ namespace
 class RefusalsTest : public GameFixture
 {
 public:
-    /// In his real camp, with crystals and a full mine, but without peasants.
+    /// In his real camp, with crystals and half an hour's gold in the mine, but without peasants.
     RefusalsTest()
     {
         const auto player = NewPlayer::Create("Ann");
         EXPECT_TRUE(ReachCamp());
         EndGame();
         ChangeAccount(
-            [](Value& p_account)
+            [this](Value& p_account)
             {
                 const auto set = [](const Value& p_part, const char* p_key, int p_value) { p_part.AsDictionary()->Set(p_key, p_value); };
                 set(p_account["money"], "Premium", 500);
+                set(p_account["money"], "Freemium1", 0);
                 set(p_account["mines"][0], "level", 2);
-                set(p_account["mines"][0], "last_harvest_at", 1);
+                set(p_account["mines"][0], "last_harvest_at", static_cast<int>(m_now) - 1800);
                 set(p_account["camps"][0], "level", 3);
                 p_account["user"]["unlocked"]["buildings"].AsList()->push_back("mine.freemium2"); // and with it the lumber yard
                 const Value peasants = p_account["troops"][0];

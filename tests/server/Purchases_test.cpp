@@ -140,10 +140,13 @@ TEST_F(PurchasesTest, AHarvestTakesWhatTheStorageHolds)
 {
     const Value& level = Server::GameData::Level(m_game.m_mines["Freemium1"], 1);
     const char* mine = R"({"index":0,"resource_type":"Freemium1"})";
-    const int before = Money("Freemium1");
-    m_server->Clock().Move(600);
+    int before = Money("Freemium1");
     EXPECT_EQ(Ask("mines/harvest", mine), 0);
-    EXPECT_NEAR(Money("Freemium1"), before + level["m_productionRate"].AsInt() / 6, 2);
+    EXPECT_EQ(Money("Freemium1"), before + level["m_storageLocal"].AsInt()) << "the first one was full";
+    before = Money("Freemium1");
+    m_server->Clock().Move(300);
+    EXPECT_EQ(Ask("mines/harvest", mine), 0);
+    EXPECT_NEAR(Money("Freemium1"), before + level["m_productionRate"].AsInt() / 12, 2);
 
     // Only 100 fit; the rest of the full mine stays there.
     const int most = Server::GameData::Level(m_game.m_storages["Freemium1"], 1)["m_storageCapacity"].AsInt();

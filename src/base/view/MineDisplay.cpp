@@ -5,6 +5,7 @@
 #include "base/popup/BuyMinerUpgrade.h"
 #include "base/view/MinerDisplay.h"
 #include "core/audio/AudioGlobalEmitter.h"
+#include "core/util/Utils.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
@@ -50,7 +51,8 @@ std::optional<Price> MineDisplay::GetBuildingPrice() const
 
 void MineDisplay::CreateNewBuilding()
 {
-    Session::UserCurrent()->m_mines.push_back(std::make_shared<Mine>(m_currencyType, m_index, 1, -1, -1, ""));
+    const int now = Quorvel::Utils::Timestamp(true); // it works from now on
+    Session::UserCurrent()->m_mines.push_back(std::make_shared<Mine>(m_currencyType, m_index, 1, -1, now, ""));
     UpdateBuilding();
     UpdateDisplay(true);
 }

@@ -33,10 +33,10 @@ void BattleSystem::End(const std::shared_ptr<BattleResult>& p_result, bool p_dis
     _status = p_result->m_status;
     ObjectPoolManager::Clear();
     SharedContext::ClearAllContexts();
-    const bool counts = IsTutorialDone() && !Session::Practice() && !Session::Challenge() && Session::State() == UserState::PlayingActive;
+    const bool counts = !Session::Practice() && !Session::Challenge() && Session::State() == UserState::PlayingActive;
     // Who gives up after a failed request ends the same battle once more.
     if (!std::exchange(_booked, true) && counts)
-        BattleReport::Book(*_battleResult, _casualties);
+        BattleReport::Book(*_battleResult, IsTutorialDone() ? _casualties : BattleReport::Casualties()); // the lessons bring all back
 
     const bool isSent = p_sendRequest && RequestBattleResult();
     if (!isSent && p_displayPopup)

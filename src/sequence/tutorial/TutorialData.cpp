@@ -5,6 +5,7 @@
 #include "army/UnitEvolutionsContainer.h"
 #include "base/Camp.h"
 #include "base/TimerBuildingSystem.h"
+#include "battle/flow/BattleReward.h"
 #include "engine/object/Json.h"
 #include "net/parser/ParserArmy.h"
 #include "sequence/tutorial/Tutorial.h"
@@ -88,7 +89,10 @@ void UpdateUnits(User& p_user, TutorialState p_state)
 void UpdateCampaign(TutorialState p_state)
 {
     const int progression = p_state >= TutorialState::Step11_SetupArcher ? 2 : p_state >= TutorialState::Step03_Worldmap ? 1 : 0;
-    Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(progression));
+    const std::shared_ptr<CampaignStage> stage = CampaignStage::CampaignStageForIndex(progression);
+    if (stage && progression == 1) // its window promises something
+        stage->SetReward(std::make_shared<BattleReward>(GlobalDataManager::Data().m_tutorialFakeReward));
+    Session::SetCampaignCurrent(stage);
 }
 
 void FillBank(BankAccount& p_bank)

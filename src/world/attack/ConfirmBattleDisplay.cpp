@@ -40,6 +40,12 @@ bool IsConquest(BattleType p_type)
     return p_type == BattleType::ConquestPVP || p_type == BattleType::ConquestPVE;
 }
 
+/// For a plain victory.
+Price Promised(const BattleReward& p_reward)
+{
+    return BankAccount::Storable(p_reward.ComputeRewardPrice(kVictoryShare));
+}
+
 bool MissionCounts()
 {
     const auto& mission = Session::MissionCurrent();
@@ -215,13 +221,11 @@ ConfirmBattleDisplay::Points ConfirmBattleDisplay::ConquestReward()
 ConfirmBattleDisplay::Points ConfirmBattleDisplay::CampaignReward()
 {
     Write(m_title, _stage->GetName());
-    const auto reward = Session::UserCurrent()->IsTutorialDone()
-                            ? _stage->GetReward()
-                            : std::make_shared<BattleReward>(GlobalDataManager::Data().m_tutorialFakeReward);
+    const auto& reward = _stage->GetReward();
     const bool isKnown = reward && !_cloudedOutpost;
     Show(m_rewardCell, isKnown && RequirementsFilled());
     if (m_reward)
-        m_reward->SetPrice(isKnown ? std::optional(reward->ComputeRewardPrice(kVictoryShare)) : std::nullopt, false);
+        m_reward->SetPrice(isKnown ? std::optional(Promised(*reward)) : std::nullopt, false);
     if (!isKnown || !RequirementsFilled())
         return {};
     return {reward->ComputeRewardLeaguePoint(kVictoryShare), reward->ComputeRewardMissionPoint(kVictoryShare), 0};
@@ -232,7 +236,7 @@ ConfirmBattleDisplay::Points ConfirmBattleDisplay::RaidReward()
     Write(m_title, LanguageManager::GetStringForKey("battlepopup.raid"));
     const auto& reward = _battle->GetReward();
     if (m_reward)
-        m_reward->SetPrice(reward ? std::optional(reward->ComputeRewardPrice(kVictoryShare)) : std::nullopt, false);
+        m_reward->SetPrice(reward ? std::optional(Promised(*reward)) : std::nullopt, false);
     if (!reward)
         return {};
     return {reward->ComputeRewardLeaguePoint(kVictoryShare), reward->ComputeRewardMissionPoint(kVictoryShare),
