@@ -16,13 +16,25 @@ using namespace Server;
 
 namespace
 {
-/// The reward for holding so many of the map's capture points at the end, in the steps that the client shows.
-const Value& RewardFor(const Value& p_rewards, int p_secured, int p_total)
+bool IsVictory(int p_secured, int p_total)
+{
+    return p_secured * 2 > p_total;
+}
+
+/// The reward for holding so many of the map's capture points at the end, in the steps that the client shows. Whoever hasn't won
+/// has lost: half of the points are the defender's victory. Nothing comes in a currency for which the player has no storage.
+Value RewardFor(const Call& p_call, const Value& p_rewards, int p_secured, int p_total)
 {
     static constexpr std::array kTiers = {"epic_defeat", "total_defeat", "defeat", "victory", "good_victory", "perfect_victory"};
     const int tenths = p_secured * 10;
     const int limits[] = {1, p_total * 3, p_total * 5, p_total * 7 + 1, p_total * 10}; // exactly 70 % is no good victory yet
-    return p_rewards[kTiers.at(static_cast<std::size_t>(std::ranges::count_if(limits, [&](int p_limit) { return tenths >= p_limit; })))];
+    constexpr std::ptrdiff_t kDefeat = 2;
+    const auto tier = std::ranges::count_if(limits, [&](int p_limit) { return tenths >= p_limit; });
+    Value reward = p_rewards[kTiers.at(static_cast<std::size_t>(IsVictory(p_secured, p_total) ? tier : std::min(tier, kDefeat)))].Copy();
+    for (const auto& [currency, balance] : p_call.Player()["money"].Members())
+        if (reward.Has(currency) && currency != "Premium" && MostOf(p_call, currency) == 0)
+            reward.AsDictionary()->Remove(currency);
+    return reward;
 }
 
 void GiveReward(const Call& p_call, const Value& p_reward)
@@ -63,16 +75,11 @@ void BuryTroops(const Call& p_call)
 
 Value Server::CampaignReward(const Call& p_call)
 {
-    const GameData& game = p_call.m_content.m_game;
-    const int next = p_call.Player()["world_map"]["current_campaign_stage_index"].AsInt();
-    const auto& stages = game.m_campaign.Items();
-    const Value& stage = stages.at(std::min(static_cast<std::size_t>(std::max(next, 0)), stages.size() - 1));
-    const int hourly = GameData::Level(game.m_mines["Freemium1"], stage["m_mineLevel"].AsInt())["m_productionRate"].AsInt();
     Value rewards = p_call.m_content.m_world["campaign_reward"].Copy();
     for (const auto& [tier, reward] : rewards.Members())
         if (const auto parts = reward.AsDictionary(); parts->Has("mine_minutes"))
         {
-            parts->Set("Freemium1", hourly * reward["mine_minutes"].AsInt() / 60);
+            parts->Set("Freemium1", MineMinutes(p_call, "Freemium1", reward["mine_minutes"].AsInt()));
             parts->Remove("mine_minutes");
         }
     return rewards;
@@ -109,10 +116,10 @@ Value Server::EndBattle(const Call& p_call)
         throw Refusal(FailureCode::BadRequest, "the map has " + std::to_string(total) + " capture points");
 
     battle.Set("is_over", true);
-    battle.Set("is_won", secured * 2 > total);
+    battle.Set("is_won", IsVictory(secured, total));
     CountVictory(p_call, battle);
     BuryTroops(p_call);
-    const Value reward = RewardFor(battle["reward"], secured, total);
+    const Value reward = RewardFor(p_call, battle["reward"], secured, total);
     GiveReward(p_call, reward);
     battle.Set("reward", reward);
     return battle;

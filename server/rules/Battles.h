@@ -16,8 +16,7 @@ struct BattleTarget
     PlayersPlan m_plan{}; ///< of the player who is attacked; none for others
 };
 
-/// What the player's next stage of the campaign pays: the gold that a mine of the level written beside the stage makes in some
-/// minutes. Whoever has won the whole campaign is paid as for its last stage.
+/// What the player's next stage of the campaign pays, in minutes of a gold mine.
 Value CampaignReward(const Call& p_call);
 
 /// Takes the price and remembers the battle. The reply tells its id, and where its recording goes.

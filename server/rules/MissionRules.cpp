@@ -34,17 +34,24 @@ Value Mission(const Call& p_call)
     return mission;
 }
 
-/// What it asks for and what it offers.
-const Value& Task(const Call& p_call, const Value& p_mission)
+/// What it asks for and what it offers, which grows with the player's mines.
+Value Task(const Call& p_call, const Value& p_mission)
 {
     const Value& missions = p_call.m_content.m_world["missions"];
-    return missions[static_cast<std::size_t>(p_mission["number"].AsInt()) % missions.Size()];
+    Value task = missions[static_cast<std::size_t>(p_mission["number"].AsInt()) % missions.Size()].Copy();
+    for (Value reward : task["rewards"].Items())
+        if (reward.Has("mine_minutes"))
+        {
+            reward.Set("reward_amount", MineMinutes(p_call, reward["reward_type"].AsText(), reward["mine_minutes"].AsInt()));
+            reward.AsDictionary()->Remove("mine_minutes");
+        }
+    return task;
 }
 
 Value MissionStatus(Call& p_call)
 {
     const Value mission = Mission(p_call);
-    Value reply = Task(p_call, mission).Copy();
+    Value reply = Task(p_call, mission);
     // Nobody is offered what he has no storage for.
     std::erase_if(*reply["rewards"].AsList(),
                   [&](const Value& p_reward)
@@ -61,7 +68,7 @@ Value MissionStatus(Call& p_call)
 Value ChooseReward(Call& p_call)
 {
     Value mission = Mission(p_call);
-    const Value& task = Task(p_call, mission);
+    const Value task = Task(p_call, mission);
     const Value reward = FindRecord(task["rewards"], "id", p_call.m_body["reward_id"]);
     if (reward.IsNone() || mission["points"].AsInt() < task["goal"].AsInt())
         throw Refusal(FailureCode::NotPossible, "this reward has not been earned");

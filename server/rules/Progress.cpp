@@ -104,6 +104,15 @@ void Server::FillCamp(const Call& p_call, const Value& p_camp)
     troop.Set("new_unit_at", {});
 }
 
+int Server::MineMinutes(const Call& p_call, std::string_view p_currency, int p_minutes)
+{
+    const GameData& game = p_call.m_content.m_game;
+    const int next = p_call.Player()["world_map"]["current_campaign_stage_index"].AsInt();
+    const auto& stages = game.m_campaign.Items();
+    const Value& stage = stages.at(std::min(static_cast<std::size_t>(std::max(next, 0)), stages.size() - 1));
+    return GameData::Level(game.m_mines[p_currency], stage["m_mineLevel"].AsInt())["m_productionRate"].AsInt() * p_minutes / 60;
+}
+
 Value Server::FindRecord(const Value& p_records, std::string_view p_key, const Value& p_value)
 {
     for (const Value& record : p_records.Items())

@@ -368,7 +368,7 @@ void Session::RefreshBank()
 
 void Session::SyncLastReport()
 {
-    Send({"replays_get", "event_log_get", "user_money_get"});
+    Send({"replays_get", "event_log_get", "user_money_get", "user_trophies"}); // an attack takes both
 }
 
 void Session::SyncWorldmap()

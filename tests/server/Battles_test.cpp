@@ -2,6 +2,7 @@
 #include "server/GameData.h"
 #include "server/ServerFixture.h"
 
+#include <functional>
 #include <gmock/gmock.h>
 #include <set>
 
@@ -117,7 +118,7 @@ TEST_F(BattlesTest, AnotherPlayerIsRaidedAndFindsItInHisLog)
     Player carl = NewPlayer();
     carl.Create("Carl");
     const auto gold = [&] { return bert.Send("GET", "user/money-get")["success"]["money"]["Freemium1"].AsInt(); };
-    ASSERT_EQ(gold(), 700);
+    ASSERT_EQ(gold(), 850);
     for (int i = 0; i < 3; ++i) // Anna's map was full before Bert came
         Begin("raid-pvp", "battle_plan_id", Map()["pvp_locations"][0]["battle_plan_id"]);
     m_server->Clock().Move(1200);
@@ -136,10 +137,10 @@ TEST_F(BattlesTest, AnotherPlayerIsRaidedAndFindsItInHisLog)
     const Value replay = bert.Send("GET", "replays/get")["success"]["replays"][0];
     EXPECT_EQ(replay["active_user"].AsText(), "Anna");
     EXPECT_FALSE(replay["passive_user_is_victorious"].AsBool(true));
-    EXPECT_EQ(replay["passive_user_loot"]["Freemium1"].AsInt(), 70) << "a tenth of what he has";
-    EXPECT_EQ(bert.Send("GET", "session/get")["success"]["money"]["Freemium1"].AsInt(), 700) << "his game doesn't know yet";
-    EXPECT_EQ(gold(), 630);
-    EXPECT_EQ(gold(), 630);
+    EXPECT_EQ(replay["passive_user_loot"]["Freemium1"].AsInt(), 85) << "a tenth of what he has";
+    EXPECT_EQ(bert.Send("GET", "session/get")["success"]["money"]["Freemium1"].AsInt(), 850) << "his game doesn't know yet";
+    EXPECT_EQ(gold(), 765);
+    EXPECT_EQ(gold(), 765);
     EXPECT_EQ(Get("replays/get")["replays"].Size(), 0u) << "Anna suffered nothing";
 
     // Carl had him on his map, too. Now Bert is left alone for a while.
@@ -211,6 +212,67 @@ TEST_F(BattlesTest, AConquestPaysWhatTheLeaguesTablePromises)
     const int gold = Gold();
     EXPECT_EQ(Report("conquest-pve", begun, 3), 0);
     EXPECT_EQ(Gold(), gold + promised);
+}
+
+TEST_F(BattlesTest, ABetterResultNeverPaysLessAndALostBattleNeverAsMuchAsAWonOne)
+{
+    struct Kind
+    {
+        const char* m_path;
+        const char* m_key;
+        std::function<Value(const Value& p_map)> m_target;
+        std::string m_map; ///< when the target doesn't tell
+    };
+    const Kind kinds[] = {{"campaign", "stage_index", [](const Value&) { return Value(2); }, m_game.m_campaign[2]["m_map"].AsText()},
+                          {"raid-pve", "stage_name_key", [](const Value&) { return Value("raid.smugglers"); },
+                           m_game.m_opponents["raid.smugglers"]["m_map"].AsText()},
+                          {"raid-pvp", "battle_plan_id", [](const Value& p_map) { return p_map["pvp_locations"][0]["battle_plan_id"]; }, ""},
+                          {"conquest-pve", "outpost_name_key", [](const Value&) { return Value("MapFord"); }, "MapFord"},
+                          {"conquest-pvp", "outpost_name_key", [](const Value&) { return Value("MapQuarry"); }, "MapQuarry"}};
+    const auto fight = [&](const Kind& p_kind, int p_points, int& p_total)
+    {
+        m_server.reset();
+        std::filesystem::remove(m_folder / "accounts.json");
+        Restart();
+        Player player = NewPlayer();
+        player.Create("Anna");
+        const Value target = p_kind.m_target(player.Send("GET", "world-map/get")["success"]["world_map"]);
+        const Value begun = player.Send("POST", std::string(p_kind.m_path) + "/start-battle", Value::Of({{p_kind.m_key, target}}))["success"];
+        const std::string map = p_kind.m_map.empty() ? begun["battle_plan"]["outpost_name_key"].AsText() : p_kind.m_map;
+        p_total = m_game.m_capturePoints[map].AsInt();
+        const Value report = Value::Of({{"game_id", begun["game_id"]}, {"control_points_secured", p_points}});
+        EXPECT_EQ(player.Send("POST", std::string(p_kind.m_path) + "/battle-result", report)["code"].AsInt(), 0);
+        const Value money = player.Send("GET", "user/money-get")["success"]["money"];
+        EXPECT_EQ(money["Freemium2"].AsInt() + money["Freemium3"].AsInt(), 0) << "nobody has a place for wood and stone yet";
+        return std::vector<int>{money["Freemium1"].AsInt(),
+                                player.Send("GET", "mission/status")["success"]["mission"]["mission_points"].AsInt(),
+                                player.Send("GET", "user/trophies")["success"]["trophies"].AsInt()};
+    };
+    for (const Kind& kind : kinds)
+    {
+        std::vector<int> before;
+        int total = 1;
+        for (int points = 0; points <= total; ++points)
+        {
+            const std::vector<int> now = fight(kind, points, total);
+            const bool isFirstVictory = points * 2 > total && (points - 1) * 2 <= total;
+            for (std::size_t i = 0; i < before.size(); ++i)
+                EXPECT_GE(now[i], before[i]) << kind.m_path << ", " << points << " of " << total;
+            if (isFirstVictory)
+                EXPECT_GT(now[0], before[0]) << kind.m_path << ", " << points << " of " << total;
+            before = now;
+        }
+    }
+}
+
+TEST_F(BattlesTest, EveryLeaguePaysEachVictoryOverAnOutpost)
+{
+    const Value table = Get("content-revision/conquest-reward");
+    for (const auto& [kind, leagues] : table.Members())
+        for (const auto& [league, rewards] : leagues.Members())
+            for (const auto& [worse, better] : {std::pair("defeat", "victory"), {"victory", "good_victory"}, {"good_victory", "perfect_victory"}})
+                for (const char* const what : {"Freemium1", "Freemium2", "league_points"})
+                    EXPECT_GT(rewards[better][what].AsInt(), rewards[worse][what].AsInt()) << kind << ", " << league << ", " << better;
 }
 
 TEST_F(BattlesTest, AConqueredOutpostIsThePlayers)
@@ -342,6 +404,21 @@ TEST_F(BattlesTest, AMissionPaysOnceAndTheNextOneWaitsForTheDay)
     m_server->Clock().Set(m_server->Clock().Now() + 86400);
     EXPECT_EQ(mission()["started_at"].AsLong(), m_server->Clock().Now());
     EXPECT_EQ(mission()["mission_points"].AsInt(), 0);
+}
+
+TEST_F(BattlesTest, TheChestIsWorthAHalfHourOfThePlayersMine)
+{
+    const std::string token = m_player.m_token;
+    for (const int stage : {2, 8, 15})
+    {
+        ChangeAccount([&](Value& p_account) { p_account["world_map"].AsDictionary()->Set("current_campaign_stage_index", stage); });
+        Player again = NewPlayer();
+        again.m_token = token;
+        const Value offer = again.Send("GET", "mission/status")["success"]["mission"]["rewards"][0];
+        const Value& mine = Server::GameData::Level(m_game.m_mines["Freemium1"],
+                                                    m_game.m_campaign[static_cast<std::size_t>(stage)]["m_mineLevel"].AsInt());
+        EXPECT_EQ(offer["reward_amount"].AsInt(), mine["m_productionRate"].AsInt() / 2) << stage;
+    }
 }
 
 TEST_F(BattlesTest, AChallengeMeetsThePlanOfAFriendAndCostsNothing)
