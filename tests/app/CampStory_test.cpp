@@ -250,8 +250,8 @@ TEST_F(CampStoryTest, ANewMineWorksFromItsFirstSecond)
     ASSERT_TRUE(ReachCamp());
     Heard();
     const auto views = m_world->Find("Buildings")->GetComponentsInChildren<MineDisplay>();
-    const auto place =
-        std::ranges::find_if(views, [](const auto& p_view) { return p_view->m_currencyType == CurrencyType::Freemium1 && p_view->m_index == 1; });
+    const auto place = std::ranges::find_if(views, [](const auto& p_view)
+                                            { return p_view->m_currencyType == CurrencyType::Freemium1 && p_view->m_index == 1; });
     ASSERT_NE(place, views.end());
     (*place)->Buy();
     EXPECT_THAT(Heard(), ElementsAre("mines_buy"));

@@ -223,12 +223,13 @@ TEST_F(BattlesTest, ABetterResultNeverPaysLessAndALostBattleNeverAsMuchAsAWonOne
         std::function<Value(const Value& p_map)> m_target;
         std::string m_map; ///< when the target doesn't tell
     };
-    const Kind kinds[] = {{"campaign", "stage_index", [](const Value&) { return Value(2); }, m_game.m_campaign[2]["m_map"].AsText()},
-                          {"raid-pve", "stage_name_key", [](const Value&) { return Value("raid.smugglers"); },
-                           m_game.m_opponents["raid.smugglers"]["m_map"].AsText()},
-                          {"raid-pvp", "battle_plan_id", [](const Value& p_map) { return p_map["pvp_locations"][0]["battle_plan_id"]; }, ""},
-                          {"conquest-pve", "outpost_name_key", [](const Value&) { return Value("MapFord"); }, "MapFord"},
-                          {"conquest-pvp", "outpost_name_key", [](const Value&) { return Value("MapQuarry"); }, "MapQuarry"}};
+    const Kind kinds[] = {
+        {"campaign", "stage_index", [](const Value&) { return Value(2); }, m_game.m_campaign[2]["m_map"].AsText()},
+        {"raid-pve", "stage_name_key", [](const Value&) { return Value("raid.smugglers"); },
+         m_game.m_opponents["raid.smugglers"]["m_map"].AsText()},
+        {"raid-pvp", "battle_plan_id", [](const Value& p_map) { return p_map["pvp_locations"][0]["battle_plan_id"]; }, ""},
+        {"conquest-pve", "outpost_name_key", [](const Value&) { return Value("MapFord"); }, "MapFord"},
+        {"conquest-pvp", "outpost_name_key", [](const Value&) { return Value("MapQuarry"); }, "MapQuarry"}};
     const auto fight = [&](const Kind& p_kind, int p_points, int& p_total)
     {
         m_server.reset();
@@ -237,7 +238,8 @@ TEST_F(BattlesTest, ABetterResultNeverPaysLessAndALostBattleNeverAsMuchAsAWonOne
         Player player = NewPlayer();
         player.Create("Anna");
         const Value target = p_kind.m_target(player.Send("GET", "world-map/get")["success"]["world_map"]);
-        const Value begun = player.Send("POST", std::string(p_kind.m_path) + "/start-battle", Value::Of({{p_kind.m_key, target}}))["success"];
+        const Value begun =
+            player.Send("POST", std::string(p_kind.m_path) + "/start-battle", Value::Of({{p_kind.m_key, target}}))["success"];
         const std::string map = p_kind.m_map.empty() ? begun["battle_plan"]["outpost_name_key"].AsText() : p_kind.m_map;
         p_total = m_game.m_capturePoints[map].AsInt();
         const Value report = Value::Of({{"game_id", begun["game_id"]}, {"control_points_secured", p_points}});
@@ -270,7 +272,8 @@ TEST_F(BattlesTest, EveryLeaguePaysEachVictoryOverAnOutpost)
     const Value table = Get("content-revision/conquest-reward");
     for (const auto& [kind, leagues] : table.Members())
         for (const auto& [league, rewards] : leagues.Members())
-            for (const auto& [worse, better] : {std::pair("defeat", "victory"), {"victory", "good_victory"}, {"good_victory", "perfect_victory"}})
+            for (const auto& [worse, better] :
+                 {std::pair("defeat", "victory"), {"victory", "good_victory"}, {"good_victory", "perfect_victory"}})
                 for (const char* const what : {"Freemium1", "Freemium2", "league_points"})
                     EXPECT_GT(rewards[better][what].AsInt(), rewards[worse][what].AsInt()) << kind << ", " << league << ", " << better;
 }
@@ -415,8 +418,8 @@ TEST_F(BattlesTest, TheChestIsWorthAHalfHourOfThePlayersMine)
         Player again = NewPlayer();
         again.m_token = token;
         const Value offer = again.Send("GET", "mission/status")["success"]["mission"]["rewards"][0];
-        const Value& mine = Server::GameData::Level(m_game.m_mines["Freemium1"],
-                                                    m_game.m_campaign[static_cast<std::size_t>(stage)]["m_mineLevel"].AsInt());
+        const Value& mine =
+            Server::GameData::Level(m_game.m_mines["Freemium1"], m_game.m_campaign[static_cast<std::size_t>(stage)]["m_mineLevel"].AsInt());
         EXPECT_EQ(offer["reward_amount"].AsInt(), mine["m_productionRate"].AsInt() / 2) << stage;
     }
 }

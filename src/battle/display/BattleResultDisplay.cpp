@@ -28,6 +28,7 @@
 #include "world/CampaignStage.h"
 
 #include <boost/algorithm/string/case_conv.hpp>
+#include <boost/describe/enum_to_string.hpp>
 #include <cstdio>
 #include <fmt/format.h>
 #include <utility>
@@ -65,20 +66,40 @@ void ShowUnlock(const Ref<SceneObject>& p_panel, const Ref<Text>& p_text, const 
         p_image->m_sprite = p_sprite;
 }
 
-/// How many of the secured capture points count for the plain rewards; those beyond them bring the bonus.
-int PlainPoints(const BattleResult& p_result)
+/// A part of the reward that counts from nothing to its end, and not beyond.
+int OnTheWay(int p_value, int p_end)
 {
-    int points = p_result.m_controlPointsSecured;
-    while (points > 0 && static_cast<float>(points) / static_cast<float>(p_result.m_controlPointsTotal) >= kBonusShare)
-        --points;
-    return points;
+    return std::clamp(p_value, std::min(p_end, 0), std::max(p_end, 0));
+}
+
+Price PlainReward(const BattleReward& p_reward, float p_share)
+{
+    return p_reward.ComputeRewardPrice(std::min(p_share, kVictoryShare));
+}
+
+/// What is added to the reward of a plain victory.
+Price BonusReward(const BattleReward& p_reward, float p_share)
+{
+    if (p_share < kBonusShare)
+        return {};
+    Price bonus = p_reward.ComputeRewardPrice(p_share);
+    bonus.SubPrice(p_reward.ComputeRewardPrice(kVictoryShare));
+    return bonus;
 }
 
 /// A row in which nothing will appear leaves no gap.
-void ShowRow(const Ref<MultiResourcesDisplay>& p_row, bool p_isEarned)
+void ShowRow(const Ref<MultiResourcesDisplay>& p_row, const Price& p_price)
 {
     if (p_row)
-        p_row->Owner().SetActive(p_isEarned);
+        p_row->Owner().SetActive(p_price.HasValue());
+}
+
+std::string BonusLabel(const BattleResult& p_result)
+{
+    const int secured = p_result.m_controlPointsSecured, total = p_result.m_controlPointsTotal;
+    if (secured == total)
+        return LanguageManager::GetStringForKey("battleresult.row.all");
+    return LanguageManager::GetStringForKey("battleresult.row.most", {{"[1]", std::to_string(secured)}, {"[2]", std::to_string(total)}});
 }
 
 /// Only a time of day is kept. Text that is none counts as a prompt long ago.
@@ -107,14 +128,18 @@ void BattleResultDisplay::HandleEvent(const BattleResultObjectiveEvent& p_event)
     if (!_result || !_result->m_reward)
         return;
     const float share = static_cast<float>(p_event.m_index + 1) / static_cast<float>(_result->m_controlPointsTotal);
-    UpdateRewards(share);
+    UpdateRewards(std::min(share, _result->CountedShare()));
     if (share >= kBonusShare)
         CallLater("DisplayMessage", 1);
 }
 
 void BattleResultDisplay::HandleEvent(const BattleResultObjectiveEndEvent&)
 {
+    constexpr float kCountTime = 0.5f; ///< of the last numbers
+    if (_result)
+        UpdateRewards(_result->CountedShare()); // also a defeat without any point costs trophies
     DisplayMessage();
+    CallLater("ShowClose", kCountTime);
 }
 
 void BattleResultDisplay::HandleEvent(const BackButtonEvent&)
@@ -131,12 +156,20 @@ void BattleResultDisplay::SetBattleResult(const std::shared_ptr<BattleResult>& p
     OptionalParts::Show(m_watchAgain, Session::State() == UserState::WatchingReplay);
     if (m_bonusResourcesDisplay)
         m_bonusResourcesDisplay->SetPrefixString("+");
+    OptionalParts::Show(m_close, false);
+    const BattleReward reward = _result->m_reward.value_or(BattleReward());
+    const float share = _result->CountedShare();
+    ShowRow(m_resourcesDisplay, PlainReward(reward, share));
+    ShowRow(m_bonusResourcesDisplay, BonusReward(reward, share));
+    OptionalParts::Write(m_resourcesLabel,
+                         LanguageManager::GetStringForKey(_result->PlayerWin() ? "battleresult.row.victory" : "battleresult.row.defeat"));
+    OptionalParts::Write(m_bonusLabel, BonusLabel(*_result));
+    const bool isLearning = !Session::UserCurrent()->IsTutorialDone();
     OptionalParts::Show(m_league, _result->m_reward && _result->m_rewardLeaguePoint + _result->m_activeUserLeaguePoints != 0);
-    OptionalParts::Show(m_trophiesPoints, _result->m_reward && _result->m_rewardTrophiesPoint != 0);
-    const int plain = PlainPoints(*_result);
-    ShowRow(m_resourcesDisplay, plain > 0 && _result->m_rewardPrice.HasValue());
-    ShowRow(m_bonusResourcesDisplay, plain < _result->m_controlPointsSecured && _result->m_rewardPrice.HasValue());
+    OptionalParts::Show(m_dailyMissionPoints, _result->m_rewardMissionPoint > 0 && _result->m_enableMissionPoint && !isLearning);
+    OptionalParts::Show(m_trophiesPoints, _result->m_reward && _result->m_rewardTrophiesPoint != 0 && !isLearning);
     UpdateRewards(0);
+    UpdateFullStorages();
     UpdateUnlocks();
     UpdateInfo();
     UpdateTitle();
@@ -189,17 +222,27 @@ void BattleResultDisplay::UpdateUnlocks()
                    LanguageManager::GetStringForKey("battleresult.unlockhero", {{"[UNIT]", hero->LocalizedName()}}), hero->m_iconHead);
 }
 
+void BattleResultDisplay::UpdateFullStorages()
+{
+    std::string text;
+    for (const CurrencyType currency : _result->m_fullStorages)
+        text += (text.empty() ? "" : " ") +
+                LanguageManager::GetStringForKey(
+                    "camp.info.cantharvest." + boost::algorithm::to_lower_copy(std::string(boost::describe::enum_to_string(currency, ""))));
+    OptionalParts::Write(m_fullStorages, text);
+    if (m_fullStorages)
+        m_fullStorages->Owner().SetActive(!text.empty());
+}
+
 void BattleResultDisplay::UpdateRewards(float p_share)
 {
     const BattleReward reward = _result->m_reward.value_or(BattleReward());
-    const bool isBonus = p_share >= kBonusShare;
-    Price price = p_share > 0 ? reward.ComputeRewardPrice(p_share) : Price();
-    if (isBonus)
-        price.SubPrice(reward.ComputeRewardPrice(kVictoryShare));
-    UpdatePrice(price, isBonus);
-    UpdateLeaguePoint(reward.ComputeRewardLeaguePoint(p_share) + _result->m_activeUserLeaguePoints);
-    UpdateMissionPoint(reward.ComputeRewardMissionPoint(p_share), isBonus);
-    UpdateTrophiesPoint(reward.ComputeRewardTrophiesPoint(p_share));
+    UpdatePrice(p_share > 0 ? PlainReward(reward, p_share) : Price(), false);
+    UpdatePrice(BonusReward(reward, p_share), true);
+    const int leaguePoints = _result->m_activeUserLeaguePoints;
+    UpdateLeaguePoint(OnTheWay(reward.ComputeRewardLeaguePoint(p_share) + leaguePoints, _result->m_rewardLeaguePoint + leaguePoints));
+    UpdateMissionPoint(OnTheWay(reward.ComputeRewardMissionPoint(p_share), _result->m_rewardMissionPoint));
+    UpdateTrophiesPoint(OnTheWay(reward.ComputeRewardTrophiesPoint(p_share), _result->m_rewardTrophiesPoint));
 }
 
 void BattleResultDisplay::UpdatePrice(const Price& p_price, bool p_isBonus)
@@ -223,27 +266,20 @@ void BattleResultDisplay::UpdateLeaguePoint(int p_points)
     ColorBySign(m_leagueValue, p_points);
 }
 
-void BattleResultDisplay::UpdateMissionPoint(int p_points, bool p_isBonus)
+void BattleResultDisplay::UpdateMissionPoint(int p_points)
 {
     if (!m_dailyMissionPoints)
         return;
-    const bool counts = p_points > 0 && _result->m_enableMissionPoint && Session::UserCurrent()->IsTutorialDone();
-    m_dailyMissionPoints->SetActive(counts);
-    if (!counts)
-        return;
-    const int victory = p_isBonus && m_dailyMissionPointsValueBonus ? _result->m_reward->ComputeRewardMissionPoint(kVictoryShare) : 0;
-    if (p_isBonus && m_dailyMissionPointsValueBonus)
-        m_dailyMissionPointsValueBonus->m_text = "+" + std::to_string(victory);
-    SetNumber(m_dailyMissionPoints, m_dailyMissionPointsValue, std::to_string(p_points - victory));
+    const int victory = _result->m_reward ? _result->m_reward->ComputeRewardMissionPoint(kVictoryShare) : 0;
+    const int bonus = m_dailyMissionPointsValueBonus ? std::max(p_points - victory, 0) : 0;
+    if (bonus > 0)
+        m_dailyMissionPointsValueBonus->m_text = "+" + std::to_string(bonus);
+    SetNumber(m_dailyMissionPoints, m_dailyMissionPointsValue, std::to_string(p_points - bonus));
 }
 
 void BattleResultDisplay::UpdateTrophiesPoint(int p_points)
 {
     if (!m_trophiesPoints)
-        return;
-    const bool counts = p_points != 0 && Session::UserCurrent()->IsTutorialDone();
-    m_trophiesPoints->SetActive(counts);
-    if (!counts)
         return;
     SetNumber(m_trophiesPoints, m_trophiesPointsValue, std::to_string(p_points));
     ColorBySign(m_trophiesPointsValue, p_points);
@@ -259,6 +295,11 @@ void BattleResultDisplay::OnPopupClose()
 {
     if (!std::exchange(_isClosing, true))
         Quorvel::NotificationCenter::Notify(this, "Exit");
+}
+
+void BattleResultDisplay::ShowClose()
+{
+    OptionalParts::Show(m_close, true);
 }
 
 void BattleResultDisplay::Close()

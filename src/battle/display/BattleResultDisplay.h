@@ -1,9 +1,10 @@
 #pragma once
 // The result screen: a banner with the title, a sentence that tells what happened, the reward, and what a won stage unlocks.
 //
-// The rewards begin at what the worst defeat yields and count up while the screen's own row of capture points turns them over
-// one by one. What goes beyond a plain victory is shown apart, as a bonus. Every part may be absent. The screen closes by its
-// buttons and by the back key, not as other popups. Whatever else closes it leaves the battle, too.
+// The rewards count from nothing to what the player has got, while the screen's own row of capture points turns them over one by
+// one; then comes the button that closes it. What goes beyond a plain victory is shown apart, as a bonus. Every part may be
+// absent. The screen closes by its buttons and, at any time, by the back key, not as other popups. Whatever else closes it leaves
+// the battle, too.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -24,8 +25,12 @@ public:
     Ref<Text> m_info;
     Ref<Animator> m_animator; ///< "TriggerMessage", once all has been counted
     Ref<SceneObject> m_watchAgain;
+    Ref<SceneObject> m_close;
     Ref<MultiResourcesDisplay> m_resourcesDisplay;
     Ref<MultiResourcesDisplay> m_bonusResourcesDisplay;
+    Ref<Text> m_resourcesLabel; ///< for what they are, each inside its row
+    Ref<Text> m_bonusLabel;
+    Ref<Text> m_fullStorages; ///< why he got less than he earned
 
     // Points: an object, which may have an animator with the state "ScaleUp", and its numbers.
     Ref<SceneObject> m_league;
@@ -61,17 +66,20 @@ public:
     void Close();
     /// Told by the stack of windows.
     void OnPopupClose();
+    void ShowClose();
     void DisplayMessage();
 
 private:
     void UpdateInfo();
     void UpdateTitle();
     void UpdateUnlocks();
-    /// As much as so large a share of the capture points earns.
+    void UpdateFullStorages();
+    /// What so large a share of the capture points earns, but never beyond the result, in either direction: nobody loses trophies on
+    /// the way to a victory.
     void UpdateRewards(float p_share);
     void UpdatePrice(const Price& p_price, bool p_isBonus);
     void UpdateLeaguePoint(int p_points);
-    void UpdateMissionPoint(int p_points, bool p_isBonus);
+    void UpdateMissionPoint(int p_points);
     void UpdateTrophiesPoint(int p_points);
     void AskForReview() const;
 
@@ -80,10 +88,11 @@ private:
     bool _isClosing = false; ///< by its own ways, which say themselves where the player goes
 
     BOOST_DESCRIBE_CLASS(BattleResultDisplay, (Component),
-                         (m_info, m_animator, m_watchAgain, m_resourcesDisplay, m_bonusResourcesDisplay, m_league, m_leagueValue,
-                          m_dailyMissionPoints, m_dailyMissionPointsValue, m_dailyMissionPointsValueBonus, m_trophiesPoints,
-                          m_trophiesPointsValue, m_unlock, m_unlockText, m_unlockImage, m_unlockHero, m_unlockHeroText, m_unlockHeroImage,
-                          m_banner, m_backgroundActivePlayerWin, m_backgroundActiveOpponentWin, m_backgroundPassivePlayerWin,
-                          m_backgroundPassiveOpponentWin, m_backgroundSkullWin, m_confettis, Close, OnPopupClose, DisplayMessage),
+                         (m_info, m_animator, m_watchAgain, m_close, m_resourcesDisplay, m_bonusResourcesDisplay, m_resourcesLabel,
+                          m_bonusLabel, m_fullStorages, m_league, m_leagueValue, m_dailyMissionPoints, m_dailyMissionPointsValue,
+                          m_dailyMissionPointsValueBonus, m_trophiesPoints, m_trophiesPointsValue, m_unlock, m_unlockText, m_unlockImage,
+                          m_unlockHero, m_unlockHeroText, m_unlockHeroImage, m_banner, m_backgroundActivePlayerWin,
+                          m_backgroundActiveOpponentWin, m_backgroundPassivePlayerWin, m_backgroundPassiveOpponentWin, m_backgroundSkullWin,
+                          m_confettis, Close, OnPopupClose, ShowClose, DisplayMessage),
                          (), ())
 };

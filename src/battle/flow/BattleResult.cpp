@@ -28,7 +28,8 @@ std::shared_ptr<BattleReward> RewardOf(const IBattle& p_battle)
 } // namespace
 
 BattleResult::BattleResult(BattleType p_type, BattleStatus p_status, int p_secured, int p_total, bool p_flee)
-    : m_status(p_status), m_battleType(p_type), m_flee(p_flee), m_controlPointsSecured(p_secured), m_controlPointsTotal(p_total)
+    : m_status(p_status), m_battleType(p_type), m_flee(p_flee), m_controlPointsSecured(p_secured), m_controlPointsTotal(p_total),
+      _isWon(IsWon())
 {
     const std::shared_ptr<IBattle> battle = Session::BattleCurrent();
     if (battle)
@@ -36,7 +37,16 @@ BattleResult::BattleResult(BattleType p_type, BattleStatus p_status, int p_secur
     if (Session::State() == UserState::WatchingReplay)
         return;
     if (const std::shared_ptr<BattleReward> reward = battle ? RewardOf(*battle) : nullptr)
-        m_reward = *reward;
+    {
+        m_reward = reward->Fitting();
+        const float share = CountedShare();
+        const Price fitting = m_reward->ComputeRewardPrice(share);
+        for (const Money& earned : BankAccount::Storable(reward->ComputeRewardPrice(share)).m_values)
+            if (earned.m_value > fitting.Value(earned.m_currency))
+                m_fullStorages.push_back(earned.m_currency);
+    }
+    const auto& mission = Session::MissionCurrent();
+    m_enableMissionPoint = mission && mission->Ongoing(); // afterwards these points may have filled its chest
     UpdateReward();
     if (!PlayerWin())
         return;
@@ -52,7 +62,7 @@ BattleResult::BattleResult(const Value& p_data)
       m_controlPointsTotal(static_cast<int>(Objective::m_allObjectives.size())), m_opponentName(p_data["o"].AsText()),
       m_rewardPrice(p_data["r"]), m_rewardLeaguePoint(Reading::Integer(p_data, "lp", 0)),
       m_rewardMissionPoint(Reading::Integer(p_data, "mp", 0)), m_rewardTrophiesPoint(Reading::Integer(p_data, "tp", 0)),
-      m_campaignMasterLock(Reading::Integer(p_data, "m", 0))
+      m_campaignMasterLock(Reading::Integer(p_data, "m", 0)), _isWon(IsWon())
 {
 }
 
@@ -77,7 +87,7 @@ BattleType BattleResult::CurrentType()
     return Session::Practice() || !battle ? BattleType::Practice : battle->GetBattleType();
 }
 
-bool BattleResult::PlayerWin() const
+bool BattleResult::IsWon() const
 {
     const bool activeWins = m_status == BattleStatus::ActiveWin;
     return HasAny(activeWins ? UserState::PlayingActive : UserState::PlayingPassive | UserState::WatchingReplay, Session::State());
@@ -89,7 +99,7 @@ std::string BattleResult::Title() const
                                               "victorytitle",    "goodvictorytitle",  "perfectvictorytitle"};
     constexpr int kVictory = 3;
     // The only capture point earns the best reward, but it is no feat.
-    const int tier = BattleReward::Tier(SecuredShare());
+    const int tier = BattleReward::Tier(CountedShare());
     const int title = m_controlPointsTotal == 1 ? std::min(tier, kVictory) : tier;
     return Quorvel::LanguageManager::GetStringForKey(std::string("battleresult.") + kTitles[title]);
 }
@@ -98,13 +108,11 @@ void BattleResult::UpdateReward()
 {
     if (!m_reward)
         return;
-    const float share = SecuredShare();
+    const float share = CountedShare();
     m_rewardPrice = m_reward->ComputeRewardPrice(share);
     m_rewardLeaguePoint = m_reward->ComputeRewardLeaguePoint(share);
     m_rewardMissionPoint = m_reward->ComputeRewardMissionPoint(share);
     m_rewardTrophiesPoint = m_reward->ComputeRewardTrophiesPoint(share);
-    const auto& mission = Session::MissionCurrent();
-    m_enableMissionPoint = mission && mission->Ongoing();
 }
 
 void BattleResult::Cancel() const
@@ -115,9 +123,12 @@ void BattleResult::Cancel() const
     WorldmapCampaign::CloudAnimation = false;
 }
 
-float BattleResult::SecuredShare() const
+float BattleResult::CountedShare() const
 {
-    return m_controlPointsTotal > 0 ? static_cast<float>(m_controlPointsSecured) / static_cast<float>(m_controlPointsTotal) : 0;
+    constexpr float kBestDefeat = 0.4f, kLeastVictory = 0.5f;
+    const float share =
+        m_controlPointsTotal > 0 ? static_cast<float>(m_controlPointsSecured) / static_cast<float>(m_controlPointsTotal) : 0;
+    return _isWon ? std::max(share, kLeastVictory) : std::min(share, kBestDefeat);
 }
 
 void BattleResult::InitUnlock(const PVEStageData& p_stage)

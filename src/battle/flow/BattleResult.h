@@ -11,6 +11,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 class CampaignStage;
 class PVEStageData;
@@ -26,8 +27,10 @@ public:
     int m_controlPointsTotal = 0;
     std::string m_opponentName;
 
-    std::optional<BattleReward> m_reward; ///< none in a replay; the server's answer may add to it
-    Price m_rewardPrice;                  ///< of the reward that the capture points earned, as the next three
+    /// As far as the player's storages have room for it. None in a replay; the server's answer may add to it.
+    std::optional<BattleReward> m_reward;
+    std::vector<CurrencyType> m_fullStorages; ///< of what he earned, and got in part or not at all
+    Price m_rewardPrice;                      ///< of the reward that the capture points earned, as the next three
     int m_rewardLeaguePoint = 0;
     int m_rewardMissionPoint = 0;
     int m_rewardTrophiesPoint = 0;
@@ -51,7 +54,10 @@ public:
     /// Of the battle that is fought or watched now.
     static BattleType CurrentType();
 
-    bool PlayerWin() const;
+    bool PlayerWin() const { return _isWon; }
+    /// By which the battle is paid and called: the secured capture points' share of all, from 0 to 1. But whoever holds half of them
+    /// without having won is defeated, and who has won by the other one's flight is no loser.
+    float CountedShare() const;
     /// Localised, of the reward that the capture points earned.
     std::string Title() const;
     /// Chooses the reward again.
@@ -60,9 +66,10 @@ public:
     void Cancel() const;
 
 private:
-    float SecuredShare() const;
+    bool IsWon() const;
     void InitUnlock(const PVEStageData& p_stage);
     void UpdateCampaignCurrent(const IBattle& p_battle);
 
+    bool _isWon = false;                            ///< by who watches; he may be elsewhere when the server answers
     std::shared_ptr<CampaignStage> _campaignBefore; ///< the stage that was won
 };

@@ -1,5 +1,8 @@
 #include "battle/flow/BattleReward.h"
 
+#include "session/SessionState.h"
+#include "session/User.h"
+
 BattleReward::BattleReward()
 {
     _tiers.fill(Reward());
@@ -25,6 +28,15 @@ BattleReward BattleReward::Add(const Reward& p_reward) const
     for (std::size_t i = 0; i < _tiers.size(); ++i)
         sum._tiers[i] = _tiers[i] ? *_tiers[i] + p_reward : p_reward;
     return sum;
+}
+
+BattleReward BattleReward::Fitting() const
+{
+    BattleReward fitting = *this;
+    for (std::optional<Reward>& tier : fitting._tiers)
+        if (tier)
+            tier->m_price = Session::UserCurrent()->Bank().Fitting(tier->m_price);
+    return fitting;
 }
 
 int BattleReward::Tier(float p_fraction)

@@ -17,6 +17,8 @@ public:
 
     /// Every reward plus this one.
     BattleReward Add(const Reward& p_reward) const;
+    /// What the current player can put into his storages of each.
+    BattleReward Fitting() const;
 
     // p_fraction: secured capture points / all.
     /// Which of the six rewards it earns, from 0.

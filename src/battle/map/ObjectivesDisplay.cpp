@@ -5,6 +5,7 @@
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/look/ColorPalette.h"
 #include "engine/animation/Animator.h"
+#include "engine/animation/Tween.h"
 #include "engine/object/World.h"
 #include "engine/ui/Image.h"
 #include "session/SessionState.h"
@@ -91,9 +92,12 @@ void ObjectivesDisplay::UpdateIcon(std::size_t p_index)
 
 void ObjectivesDisplay::UpdateMajority() const
 {
-    if (m_animator && Session::State() != UserState::EditingPassive)
-        m_animator->SetBool("ActiveTakesAdvantage",
-                            Objective::NbObjective(ObjectiveOwner::PlayerPassive) < Objective::NbObjective(ObjectiveOwner::PlayerActive));
+    constexpr float kTime = 0.4f; ///< seconds
+    if (!m_majorityActive || _icons.empty())
+        return;
+    const float share = static_cast<float>(Objective::NbObjective(ObjectiveOwner::PlayerActive)) / static_cast<float>(_icons.size());
+    Tween::StopAll(m_majorityActive->Owner());
+    Tween::Scale(m_majorityActive->Owner(), {share, 1, 1}, kTime);
 }
 
 const std::shared_ptr<Sprite>& ObjectivesDisplay::Look(bool p_active) const

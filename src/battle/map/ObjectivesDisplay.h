@@ -27,9 +27,8 @@ public:
     // Each may be absent.
     Ref<Image> m_activeHalo;
     Ref<Image> m_passiveHalo;
-    Ref<Image> m_majorityActive; ///< the two ends of the bar that leans to the side with more points
+    Ref<Image> m_majorityActive; ///< grows from the left over the other side's by the share of the points that the attacker holds
     Ref<Image> m_majorityPassive;
-    Ref<Animator> m_animator; ///< of the row: "ActiveTakesAdvantage"
 
     void Start() override;
     void HandleEvent(const ObjectiveUpdateEvent& p_event);
@@ -53,6 +52,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(ObjectivesDisplay, (Component),
                          (m_root, m_template, m_objectivePlayer, m_objectivePVE, m_objectivePVP, m_activeHalo, m_passiveHalo,
-                          m_majorityActive, m_majorityPassive, m_animator),
+                          m_majorityActive, m_majorityPassive),
                          (), ())
 };

@@ -583,16 +583,17 @@ inline const std::vector<Example>& OfAccounts()
 inline void ShowResult()
 {
     Price price(CurrencyType::Freemium1, 128500);
-    for (const CurrencyType currency : {CurrencyType::Freemium2, CurrencyType::Freemium3, CurrencyType::Premium})
+    for (const CurrencyType currency : {CurrencyType::Freemium2, CurrencyType::Freemium3})
         price.AddPrice({currency, 64000});
+    Session::SetState(UserState::PlayingActive);
     const auto result = std::make_shared<BattleResult>(BattleType::Campaign, BattleStatus::ActiveWin, 3, 3, false);
     std::vector<Price> prices(6, price);
     prices.back().AddPrice(price);
     result->m_reward = BattleReward(prices).Add(Reward({}, 120, 35));
     result->UpdateReward();
+    result->m_fullStorages = {CurrencyType::Freemium1, CurrencyType::Freemium2};
     result->m_unlockUnit = Session::FindUnit("unit.horseman.name");
     result->m_unlockHero = Session::FindUnit("unit.bluemagician.name");
-    Session::SetState(UserState::PlayingActive); // the game stays where it is
     OpenWith<BattleResultDisplay>("UIPopupBattleResult").SetBattleResult(result);
     for (const int point : {1, 2})
         NotificationSystem::Publish(BattleResultObjectiveEvent{point});

@@ -8,6 +8,7 @@
 #include "economy/MultiResourcesDisplay.h"
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
+#include "engine/object/Json.h"
 #include "engine/ui/text/Text.h"
 #include "plan/Zerkavon.h"
 #include "plan/replay/Replay.h"
@@ -45,6 +46,65 @@ TEST_F(BattleResultDisplayTest, RewardsCountUpWithTheCapturePoints)
     turn(3);
     EXPECT_EQ(Gold(popup, "Window/Resources"), 30);
     EXPECT_EQ(Gold(popup, "Window/Bonus"), 30);
+}
+
+/// Holding half is the defender's victory: it is paid and called a defeat.
+TEST_F(BattleResultDisplayTest, TheCountNeverPassesTheResultAndEndsWithTheButton)
+{
+    struct Case
+    {
+        BattleStatus m_status;
+        int m_secured;
+        std::vector<const char*> m_trophies; ///< at the beginning, after each point, at the end
+        const char* m_title;
+    };
+    m_target->m_reward = std::make_shared<BattleReward>(
+        ReadJson(R"({"epic_defeat": {"trophies": -4}, "total_defeat": {"trophies": -3}, "defeat": {"trophies": -1},
+                     "victory": {"trophies": 6}, "good_victory": {"trophies": 8}, "perfect_victory": {"trophies": 10}})")
+            .m_value);
+    Open(UserState::PlayingActive, 4);
+    for (const Case& each : {Case{BattleStatus::ActiveWin, 4, {"0", "0", "6", "8", "10", "10"}, "Perfect victory!"},
+                             Case{BattleStatus::ActiveWin, 3, {"0", "0", "6", "8", "8"}, "Great victory!"},
+                             Case{BattleStatus::ActiveLose, 2, {"-1", "-1", "-1", "-1"}, "Defeat"},
+                             Case{BattleStatus::ActiveLose, 0, {"-4", "-4"}, "Routed!"}})
+    {
+        SceneObject& popup = Instantiate(*Assets::LoadTemplate("UIPopupBattleResult"));
+        const auto result = std::make_shared<BattleResult>(BattleType::RaidPVP, each.m_status, each.m_secured, 4, false);
+        EXPECT_EQ(result->Title(), each.m_title);
+        popup.GetComponent<BattleResultDisplay>()->SetBattleResult(result);
+        std::vector<std::string> shown;
+        const auto look = [&] { shown.push_back(popup.Find("Window/Points/Trophies/Number")->GetComponent<Text>()->m_text); };
+        look();
+        for (int i = 0; i < each.m_secured; ++i)
+        {
+            NotificationSystem::Publish(BattleResultObjectiveEvent{i});
+            look();
+        }
+        EXPECT_FALSE(popup.Find("Window/Close")->IsActive());
+        NotificationSystem::Publish(BattleResultObjectiveEndEvent());
+        look();
+        Run(0.6);
+        EXPECT_TRUE(popup.Find("Window/Close")->IsActive());
+        EXPECT_THAT(shown, testing::ElementsAreArray(each.m_trophies)) << each.m_title;
+        Destroy(&popup);
+        m_world.Frame(kFrame);
+    }
+}
+
+TEST_F(BattleResultDisplayTest, ShowsWhatTheStoragesTookAndWhyItWasNoMore)
+{
+    m_target->m_reward = std::make_shared<BattleReward>(
+        ReadJson(R"({"victory": {"Freemium1": 300, "Freemium2": 50}, "perfect_victory": {"Freemium1": 500, "Freemium2": 80}})").m_value);
+    Open(UserState::PlayingActive, 3);
+    Player().Bank().Set(CurrencyType::Freemium1, BankAccount::GetMax(CurrencyType::Freemium1) - 400, false);
+    const auto result = std::make_shared<BattleResult>(BattleType::RaidPVP, BattleStatus::ActiveWin, 3, 3, false);
+    EXPECT_EQ(WriteJson(result->m_rewardPrice.JSON()), R"({"Freemium1":400})") << "he has no place for wood";
+    SceneObject& popup = Instantiate(*Assets::LoadTemplate("UIPopupBattleResult"));
+    popup.GetComponent<BattleResultDisplay>()->SetBattleResult(result);
+    NotificationSystem::Publish(BattleResultObjectiveEndEvent());
+    EXPECT_EQ(Gold(popup, "Window/Resources"), 300);
+    EXPECT_EQ(Gold(popup, "Window/Bonus"), 100);
+    EXPECT_EQ(popup.Find("Window/Full")->GetComponent<Text>()->m_text, "Your camp has no room for more gold.");
 }
 
 TEST_F(BattleResultDisplayTest, SaysWhoHasWonWhat)
