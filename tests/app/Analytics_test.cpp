@@ -51,8 +51,8 @@ TEST_F(AnalyticsTest, APlayerStartsHarvestsBuildsAndWins)
     Live(1);
     Tap(*PopupSystem::CurrentPopup()->Find("Window/Content/Buttons/EvolutionButtonsDisplay/Buy"));
     EXPECT_THAT(TakeReports(),
-                ElementsAre(fmt::format("event Camp Collect \"Normal\" value={} metric1={}", percent, harvest),
-                            fmt::format(R"(publisher mine_collect "value":"{}","label":"Normal","gold":"{}")", percent, harvest),
+                ElementsAre(fmt::format("event Camp Collect \"Mine Full\" value={} metric1={}", percent, harvest),
+                            fmt::format(R"(publisher mine_collect "value":"{}","label":"Mine Full","gold":"{}")", percent, harvest),
                             "event Camp Upgrade \"02 mine.freemium1\" 10=Buy 1 11=Boss 02 metric1=300",
                             R"(publisher camp_upgrade "label":"02 mine.freemium1","boss":"Boss 02","first_buys":"Buy 1","gold":"300")"));
 

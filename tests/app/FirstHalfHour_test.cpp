@@ -168,6 +168,14 @@ TEST_F(FirstHalfHourTest, ThePlayerBuildsTrainsLosesAndComesBack)
     Tap(*m_world->Find("Buildings/ForgeCamp/CampBuyButton/Button"));
     EXPECT_THAT(TakeRequests(), ElementsAre("tutorial_update")) << "the forge costs nothing";
     Live(5);
+    for (const char* const camp : {"Buildings/PeasantCamp", "Buildings/ArcherCamp"})
+    {
+        TapBuilding(camp);
+        Press("Window/Content/Buttons/EvolutionButtonsDisplay/Buy");
+        EXPECT_THAT(TakeRequests(), ElementsAre("camps_upgrade user_money_get")) << camp;
+        Live(230); // one building at a time
+        TakeRequests();
+    }
     TapBuilding("Buildings/ForgeCamp");
     Choose("unit.peasant.name");
     Press("Window/Content/Details/Buttons/EvolutionButtonsDisplay/Buy");
