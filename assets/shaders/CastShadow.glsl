@@ -3,7 +3,6 @@
 [shared]
 uniform sampler2D _MainTex;
 [mesh]
-uniform float _IsPainted = 0.0; // into the ground's picture: the light comes with that
 uniform vec4 _Ground; // the picture's upper left corner, and its share for each metre
 uniform vec3 _LightDirection = vec3(-0.473, 0.707, -0.526);
 uniform vec3 _LightColor = vec3(0.62, 0.577, 0.484);
@@ -17,8 +16,6 @@ void main()
     gl_Position = _ViewProjection * vec4(place.x, 0.03, place.z, 1.0);
     v_uv = (place.xz - _Ground.xy) * _Ground.zw;
     v_light = _SkyLight + _LightColor * (_LightDirection.y * 0.3);
-    if (_IsPainted > 0.0)
-        v_light /= _SkyLight + _LightColor * _LightDirection.y;
 }
 [fragment]
 in vec2 v_uv;

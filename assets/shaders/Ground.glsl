@@ -1,4 +1,5 @@
-// The painted picture of a map's ground, in the light that lies on everything flat.
+// The painted picture of a map's ground, in the light that lies on everything flat. Its alpha says where the shadows of what
+// stands still leave less of it.
 [shared]
 uniform sampler2D _MainTex;
 [mesh]
@@ -7,17 +8,21 @@ uniform vec3 _LightColor = vec3(0.62, 0.577, 0.484);
 uniform vec3 _SkyLight = vec3(0.53, 0.55, 0.58);
 out vec2 v_uv;
 out vec3 v_light;
+out vec3 v_shade;
 void main()
 {
     gl_Position = _ViewProjection * vec4(vec4(a_position, 1.0) * PartPlace(), 1.0);
     v_uv = a_uv;
     v_light = _SkyLight + _LightColor * _LightDirection.y;
+    v_shade = _SkyLight + _LightColor * (_LightDirection.y * 0.3);
 }
 [fragment]
 in vec2 v_uv;
 in vec3 v_light;
+in vec3 v_shade;
 out vec4 o_color;
 void main()
 {
-    o_color = vec4(texture(_MainTex, v_uv).rgb * v_light, 1.0);
+    vec4 ground = texture(_MainTex, v_uv);
+    o_color = vec4(ground.rgb * mix(v_shade, v_light, ground.a), 1.0);
 }

@@ -32,6 +32,21 @@ std::shared_ptr<RenderTexture> RenderTexture::Create(int p_width, int p_height, 
     return texture;
 }
 
+std::shared_ptr<RenderTexture> RenderTexture::AlphaOf(std::shared_ptr<Texture> p_texture)
+{
+    auto target = std::make_shared<RenderTexture>();
+    target->_width = p_texture->Width();
+    target->_height = p_texture->Height();
+    if (p_texture->Id())
+    {
+        glGenFramebuffers(1, &target->_frame);
+        glBindFramebuffer(GL_FRAMEBUFFER, target->_frame);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, p_texture->Id(), 0);
+    }
+    target->_alphaOwner = std::move(p_texture);
+    return target;
+}
+
 RenderTexture::~RenderTexture()
 {
     if (!_frame || !Graphics::IsOpen())
@@ -45,4 +60,6 @@ void RenderTexture::Bind(const RenderTexture* p_target)
     const glm::ivec2 size = p_target ? glm::ivec2(p_target->_width, p_target->_height) : Graphics::Size();
     glBindFramebuffer(GL_FRAMEBUFFER, p_target ? p_target->_frame : 0);
     glViewport(0, 0, size.x, size.y);
+    const GLboolean hasColors = !p_target || !p_target->_alphaOwner;
+    glColorMask(hasColors, hasColors, hasColors, GL_TRUE);
 }

@@ -1,6 +1,7 @@
 #include "presentation/ground/PaintedGround.h"
 
 #include "engine/content/Assets.h"
+#include "engine/platform/Log.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Palette.h"
@@ -163,12 +164,15 @@ void PaintedGround::Update()
 {
     if (!_drawing.valid())
         return;
-    const auto picture = Texture::FromPicture(Name(), _drawing.get());
-    if (!picture)
-        return;
+    const SvgPicture drawn = _drawing.get();
+    if (drawn.m_pixels.empty())
+        return Log::Error("The ground {} can't be drawn", Owner().Path());
+    // Without smaller levels: the standing shadows come into this one alone.
+    const auto picture = Texture::Create(drawn.m_width, drawn.m_height, Texture::Format::Rgba, drawn.m_pixels.data());
+    picture->m_assetName = Name();
     for (const auto& material : {SharedMaterial(), _shadow})
         material->SetTexture("_MainTex", picture);
-    StandingShadows::Create(*this, *_shadow);
+    StandingShadows::Create(*this);
 }
 
 void PaintedGround::OnEnable()

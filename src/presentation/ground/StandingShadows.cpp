@@ -12,7 +12,7 @@ constexpr float kCameraHeight = 10; ///< metres
 constexpr int kBeforeAllOthers = -100;
 } // namespace
 
-void StandingShadows::Create(PaintedGround& p_ground, const Material& p_shadow)
+void StandingShadows::Create(PaintedGround& p_ground)
 {
     SceneObject& object = SceneObject::Create("Shadows", &p_ground.Owner());
     object.m_layer = Layers::Index("Shadows");
@@ -20,15 +20,11 @@ void StandingShadows::Create(PaintedGround& p_ground, const Material& p_shadow)
     object.SetLocalEuler({90, 0, 0});
     auto& shadows = object.AddComponent<StandingShadows>();
     shadows._ground = p_ground;
-    shadows._plain = Material::Create(Assets::Load<Shader>("Unlit"), Blend::Transparent);
-    shadows._plain->SetTexture("_MainTex", p_ground.SharedMaterial()->GetTexture("_MainTex"));
-    shadows._shadow = p_shadow.Copy();
-    shadows._shadow->m_blend = Blend::Transparent; // in the order in which they are added: there is no depth here
-    shadows._shadow->SetFloat("_IsPainted", 1);
+    shadows._shadow = Material::Create(Assets::Load<Shader>("PaintedShadow"));
     Camera& camera = object.AddComponent<Camera>();
     camera.SetEnabled(false);
     camera.m_order = kBeforeAllOthers;
-    camera.m_clearMode = ClearMode::Nothing;
+    camera.m_clearColor = {0, 0, 0, 1}; // no shadow
     camera.m_cullingMask = 1u << object.m_layer;
     camera.m_orthographic = true;
     camera.m_orthographicSize = p_ground.m_size.y * 0.5f;
@@ -100,9 +96,7 @@ void StandingShadows::LateUpdate()
     _camera->SetEnabled(!_isTrue);
     if (_isTrue || _camera->Target())
         return;
-    const auto plain = _plain->GetTexture("_MainTex");
-    _camera->SetTarget(RenderTexture::Create(plain->Width(), plain->Height()));
-    _ground->SharedMaterial()->SetTexture("_MainTex", _camera->Target());
+    _camera->SetTarget(RenderTexture::AlphaOf(_ground->SharedMaterial()->GetTexture("_MainTex")));
 }
 
 void StandingShadows::Draw(DrawList& p_list)
@@ -110,12 +104,11 @@ void StandingShadows::Draw(DrawList& p_list)
     if (&p_list.GetCamera() != _camera.Get())
         return;
     _isTrue = true;
-    p_list.Add(*_ground->m_mesh, 0, *_plain, 0, 0, {&_ground->Owner().WorldMatrix(), 1});
     std::vector<glm::mat4> places;
     for (const auto& [address, standing] : _standing)
         if (standing.m_renderer && standing.IsPainted())
         {
             standing.m_model->PlaceParts(standing.m_renderer->Owner().WorldMatrix(), {}, places);
-            p_list.Add(*standing.m_model->ShadowMesh(), 0, *_shadow, 0, 1, places);
+            p_list.Add(*standing.m_model->ShadowMesh(), 0, *_shadow, 0, 0, places);
         }
 }

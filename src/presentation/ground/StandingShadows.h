@@ -1,5 +1,6 @@
 #pragma once
-// The ground's picture with the shadows of buildings and props that stand still: drawn once, they cost nothing per frame.
+// The shadows of buildings and props that stand still, in the alpha of the ground's picture: drawn once, they cost nothing per
+// frame, and no memory.
 //
 // PaintedGround makes one when there are pictures. A model that moves, changes or goes leaves the picture in the same frame
 // and casts its own shadow again; it comes back after a while at rest.
@@ -15,8 +16,8 @@ class PaintedGround;
 class StandingShadows final : public Renderer
 {
 public:
-    /// Takes over the picture of the ground's material. The shadows' own material is the one that moving models use.
-    static void Create(PaintedGround& p_ground, const Material& p_shadow);
+    /// Paints into the picture of the ground's material.
+    static void Create(PaintedGround& p_ground);
 
     void OnDisable() override;
     void LateUpdate() override;
@@ -43,7 +44,7 @@ private:
 
     Ref<PaintedGround> _ground;
     Ref<Camera> _camera; ///< looks down on the ground; runs only while the picture is to be painted
-    std::shared_ptr<Material> _plain, _shadow;
+    std::shared_ptr<Material> _shadow;
     std::unordered_map<const ModelRenderer*, Standing> _standing;
     unsigned _frame = 0;
     bool _isTrue = true; ///< the picture, about all that is to be in it

@@ -79,7 +79,14 @@ UiAtlas::Shelf* UiAtlas::FindShelf(int p_width, int p_height)
         if (p_height <= shelf.m_height && shelf.m_height <= p_height + p_height / 4 + 2 && shelf.m_used + p_width <= _size)
             return &shelf;
     const int top = _shelves.empty() ? 0 : _shelves.back().m_top + _shelves.back().m_height;
-    return top + p_height <= _size ? &_shelves.emplace_back(Shelf{top, p_height, 0}) : nullptr;
+    if (top + p_height <= _size)
+        return &_shelves.emplace_back(Shelf{top, p_height, 0});
+    // A bigger atlas takes four times the memory: rather waste the room above the picture in the lowest shelf that is high enough.
+    Shelf* lowest = nullptr;
+    for (Shelf& shelf : _shelves)
+        if (p_height <= shelf.m_height && shelf.m_used + p_width <= _size && (!lowest || shelf.m_height < lowest->m_height))
+            lowest = &shelf;
+    return lowest;
 }
 
 Rect UiAtlas::Add(int p_width, int p_height, const std::vector<std::uint32_t>& p_pixels)
