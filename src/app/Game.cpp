@@ -41,7 +41,7 @@
 
 namespace
 {
-constexpr double kFrame = 1.0 / 60;
+constexpr double kFrame = 1.0 / 60; ///< where no screen gives the beat
 
 double Now()
 {
@@ -143,6 +143,8 @@ void Game::ReadEvents()
     for (SDL_Event event; SDL_PollEvent(&event);)
     {
         Application::HandleWindowEvent(event);
+        if (event.type == SDL_WINDOWEVENT) // it may have been covered
+            Graphics::DrawNext();
         if (!DebugWindows::TakeEvent(event))
             Input::FeedWindowEvent(event);
     }
@@ -150,8 +152,7 @@ void Game::ReadEvents()
 
 void Game::SavePicture() const
 {
-    if (m_options.m_fast)
-        Graphics::DrawFrame();
+    Graphics::DrawFrame(); // a still one may be with the screen already
     if (!Graphics::SavePicture(m_options.m_shot))
         Log::Error("The picture {} can't be written", m_options.m_shot);
 }
@@ -170,13 +171,12 @@ bool Game::IsInView(const std::string& p_scene) const
     return m_world.ActiveScene() == p_scene && !CameraFade::Loading() && !PopupSystem::DisplayingPopup();
 }
 
-/// Waits where the screen does not, and tells what the frame stands for. A played recording needs every frame alike.
+/// Waits where the screen does not (it has nothing new to show, or its driver never waits), and tells what the frame stands for. A played recording needs every frame alike.
 /// In a fast game they are alike, too, and only wait for the server: its replies come after as much game time as usual.
 double Game::FrameTime()
 {
-    const double rest = _lastFrame + kFrame - Now();
-    const bool waits = m_options.m_fast ? HttpClient::IsBusy() : m_options.m_offscreen || !Graphics::IsOpen();
-    if (rest > 0 && waits)
+    const double rest = _lastFrame + (m_options.m_offscreen ? kFrame : Graphics::RefreshTime()) - Now();
+    if (rest > 0 && (!m_options.m_fast || HttpClient::IsBusy()))
         SDL_Delay(static_cast<Uint32>(rest * 1000));
     const double passed = Now() - _lastFrame;
     _lastFrame += passed;

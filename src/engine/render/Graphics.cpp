@@ -16,7 +16,9 @@
 #include <glm/common.hpp>
 #include <glm/ext/matrix_transform.hpp>
 #include <malloc.h>
+#include <optional>
 #include <string_view>
+#include <utility>
 
 namespace
 {
@@ -24,7 +26,9 @@ SDL_Window* s_window = nullptr;
 SDL_GLContext s_context = nullptr;
 glm::ivec2 s_size{1280, 720};
 std::function<void(const Camera*)> s_interfaceDrawer;
+std::function<std::uint64_t()> s_interfaceFingerprint;
 std::function<void()> s_debugDrawer;
+bool s_isPresented = true; ///< nothing was drawn since
 
 void Clear(const Camera& p_camera)
 {
@@ -86,6 +90,46 @@ std::vector<std::shared_ptr<ImageEffect>> EffectsOf(const Camera& p_camera)
         if (auto effect = std::dynamic_pointer_cast<ImageEffect>(component); effect && effect->IsRunning())
             effects.push_back(std::move(effect));
     return effects;
+}
+
+/// All that a picture without renderers depends on.
+struct StillPicture
+{
+    struct View
+    {
+        Ref<Camera> m_camera;
+        ClearMode m_clearMode;
+        Color m_clearColor;
+        std::uint32_t m_cullingMask;
+        glm::mat4 m_matrix;
+        std::shared_ptr<RenderTexture> m_target;
+        std::vector<std::shared_ptr<ImageEffect>> m_effects;
+        bool operator==(const View&) const = default;
+    };
+    glm::ivec2 m_size{0};
+    std::vector<View> m_views;
+    std::uint64_t m_interface = 0;
+    unsigned m_textures = 0;
+    bool operator==(const StillPicture&) const = default;
+};
+std::optional<StillPicture> s_still; ///< what was drawn last; nothing when that may move
+
+/// Nothing while a camera sees a renderer.
+std::optional<StillPicture> MeasureStillPicture()
+{
+    const auto cameras = Camera::Running();
+    std::uint32_t seen = 0;
+    for (const auto& camera : cameras)
+        seen |= camera->m_cullingMask;
+    if (std::ranges::any_of(Renderer::Running(), [=](const Ref<Renderer>& p_each) { return p_each && (seen >> p_each->Owner().m_layer & 1); }))
+        return std::nullopt;
+    StillPicture picture{.m_size = s_size, .m_views = {}, .m_textures = Texture::UpdateCount()};
+    for (const auto& camera : cameras)
+        picture.m_views.push_back({camera, camera->m_clearMode, camera->m_clearColor, camera->m_cullingMask, camera->ViewProjection(),
+                                   camera->Target(), EffectsOf(*camera)});
+    if (s_interfaceFingerprint)
+        picture.m_interface = s_interfaceFingerprint();
+    return picture;
 }
 
 std::shared_ptr<RenderTexture> TakePicture(glm::ivec2 p_size, std::size_t p_index)
@@ -184,6 +228,8 @@ bool Graphics::Open(const std::string& p_title, int p_width, int p_height)
         Log::Warning("no pictures: {}", SDL_GetError());
         return false;
     }
+    // The screen's beat. Some drivers can't, or say so and don't wait: the frame loop sees to the rest.
+    SDL_GL_SetSwapInterval(1);
     // Assets that live until the end of the process must not call a driver that is gone by then.
     std::atexit([] { s_window = nullptr; });
     return true;
@@ -219,10 +265,28 @@ void Graphics::MeasureWindow()
         s_size = size;
 }
 
+void Graphics::DrawWhenChanged()
+{
+    if (!s_window)
+        return;
+    std::optional<StillPicture> picture = MeasureStillPicture();
+    if (picture && picture == s_still)
+        return;
+    DrawFrame();
+    s_still = std::move(picture);
+}
+
+void Graphics::DrawNext()
+{
+    s_still.reset();
+}
+
 void Graphics::DrawFrame()
 {
     if (!s_window)
         return;
+    s_isPresented = false;
+    s_still.reset();
     Light::Apply();
     Shader::SetShared("_Time", glm::vec4(static_cast<float>(Clock::Current().Time())));
     RenderTexture::Bind(nullptr);
@@ -241,13 +305,21 @@ void Graphics::DrawFrame()
 
 void Graphics::Present()
 {
-    if (s_window)
+    if (s_window && !std::exchange(s_isPresented, true))
         SDL_GL_SwapWindow(s_window);
 }
 
-void Graphics::SetInterfaceDrawer(std::function<void(const Camera*)> p_drawer)
+double Graphics::RefreshTime()
+{
+    SDL_DisplayMode mode{};
+    const bool isKnown = s_window && SDL_GetCurrentDisplayMode(std::max(SDL_GetWindowDisplayIndex(s_window), 0), &mode) == 0;
+    return 1.0 / (isKnown && mode.refresh_rate > 0 ? mode.refresh_rate : 60);
+}
+
+void Graphics::SetInterfaceDrawer(std::function<void(const Camera*)> p_drawer, std::function<std::uint64_t()> p_fingerprint)
 {
     s_interfaceDrawer = std::move(p_drawer);
+    s_interfaceFingerprint = std::move(p_fingerprint);
 }
 
 void Graphics::SetDebugDrawer(std::function<void()> p_drawer)

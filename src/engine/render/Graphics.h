@@ -3,6 +3,8 @@
 //
 // Drawing goes camera by camera, in their order: opaque, then sorted transparent objects, then the canvases that lie
 // in its scene, then those that stand before that camera. After the last camera come the canvases over the screen. Nothing here decides anything in the game.
+//
+// A picture that would be the same as the last one is neither drawn nor shown again: a phone with an open window stays cool.
 #include <cstdint>
 #include <functional>
 #include <glm/vec2.hpp>
@@ -28,15 +30,23 @@ public:
 
     /// Takes over the window's size; the Input phase of the frame calls it.
     static void MeasureWindow();
-    /// Draws every camera and canvas of the world; the Drawing phase of the frame calls it.
+    /// Draws the frame unless the last picture still holds; the Drawing phase of the frame calls it. Whatever a camera sees may
+    /// move, so only screens without renderers are ever still.
+    static void DrawWhenChanged();
+    /// The next frame is drawn in any case: for what neither cameras nor canvases tell, like a window that was covered.
+    static void DrawNext();
+    /// Draws every camera and canvas of the world.
     static void DrawFrame();
-    /// Shows the drawn frame (swap).
+    /// Shows the drawn frame (swap). Without a new one it does nothing, and doesn't wait for the screen either.
     static void Present();
+    /// Seconds between two pictures of the screen that shows the window.
+    static double RefreshTime();
 
     /// The interface's part of the picture: called with each camera that sees anything, after its objects, and with null at the end.
     /// It finds alpha blending on, depth test and culling off, and the camera's matrix as the shaders' "_ViewProjection".
-    static void SetInterfaceDrawer(std::function<void(const Camera* p_camera)> p_drawer);
-    /// Drawn after everything else: the debug windows.
+    /// The fingerprint is another number whenever the interface looks different.
+    static void SetInterfaceDrawer(std::function<void(const Camera* p_camera)> p_drawer, std::function<std::uint64_t()> p_fingerprint);
+    /// Drawn after everything else: the debug windows. While they are open they ask for each picture (DrawNext).
     static void SetDebugDrawer(std::function<void()> p_drawer);
 
     /// The picture drawn last and not yet presented, RGBA, rows from the top. SavePicture writes it as PNG; false when it can't.

@@ -2,7 +2,8 @@
 // Changes a camera's finished picture: the base of blurs, filters and fades on the camera's object.
 //
 // While one runs, its camera draws into a texture first. Several work one after the other, in the order of their
-// components. Only called when there is a graphics driver.
+// components. Only called when there is a graphics driver, and not while nothing moves: an effect that changes by itself asks
+// for its next picture with Graphics::DrawNext.
 #include "engine/object/Component.h"
 #include "engine/render/Material.h"
 #include "engine/render/RenderTexture.h"

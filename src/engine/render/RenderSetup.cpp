@@ -89,5 +89,5 @@ void InstallRender(World& p_world, bool p_drawsFrames)
 {
     p_world.AddSystem(Phase::Input, Graphics::MeasureWindow);
     if (p_drawsFrames)
-        p_world.AddSystem(Phase::Drawing, Graphics::DrawFrame);
+        p_world.AddSystem(Phase::Drawing, Graphics::DrawWhenChanged);
 }

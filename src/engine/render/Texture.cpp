@@ -15,6 +15,8 @@
 
 namespace
 {
+unsigned s_updateCount = 0;
+
 /// Gives what is transparent the picture's mean colour: its edges are mixed with it wherever the picture is drawn smaller.
 void FillTransparent(std::span<std::uint8_t> p_pixels)
 {
@@ -143,10 +145,16 @@ Texture::~Texture()
         glDeleteTextures(1, &_id);
 }
 
+unsigned Texture::UpdateCount()
+{
+    return s_updateCount;
+}
+
 void Texture::Update(int p_x, int p_y, int p_width, int p_height, const void* p_pixels)
 {
     if (!_id)
         return;
+    ++s_updateCount;
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, _id);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);

@@ -31,6 +31,8 @@ public:
 
     /// Replaces a part; the pixels stand close together.
     void Update(int p_x, int p_y, int p_width, int p_height, const void* p_pixels);
+    /// Of all textures together: whoever keeps a picture sees whether one of them may have changed since.
+    static unsigned UpdateCount();
 
     int Width() const { return _width; }
     int Height() const { return _height; }

@@ -62,5 +62,5 @@ void InstallUi(World& p_world)
     EventSystem::Reset();
     p_world.AddSystem(Phase::Interface, &EventSystem::Update);
     p_world.AddSystem(Phase::Layout, &CanvasSystem::Layout);
-    Graphics::SetInterfaceDrawer(&CanvasSystem::Draw);
+    Graphics::SetInterfaceDrawer(&CanvasSystem::Draw, &CanvasSystem::Fingerprint);
 }

@@ -5,6 +5,8 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/Material.h"
 #include "engine/render/RenderSetup.h"
+#include "engine/render/Texture.h"
+#include "engine/render/renderer/MeshRenderer.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/UiSetup.h"
@@ -13,7 +15,10 @@
 #include "engine/ui/canvas/Mask.h"
 
 #include <SDL_video.h>
+#include <array>
+#include <epoxy/gl.h>
 #include <fmt/format.h>
+#include <functional>
 #include <gtest/gtest.h>
 
 namespace
@@ -162,5 +167,43 @@ TEST_F(PictureTest, AResizedWindowIsFullAtOnce)
     ASSERT_EQ(pixels.size(), 4u * kSize * kSize / 2);
     EXPECT_EQ(pixels[0], 255);
     EXPECT_EQ(pixels[pixels.size() - 4], 255);
+}
+
+/// A picture that is drawn again loses what the test scratched into it.
+TEST_F(PictureTest, WhatStaysTheSameIsNotDrawnAgain)
+{
+    Image& image = AddBox(m_canvas->Owner(), {{0, 0}, {100, 100}}, {1, 0, 0, 1});
+    const auto isDrawnAgain = [&]
+    {
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glClearColor(1, 1, 1, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+        return At(50, 50) != "#FFFFFF";
+    };
+    m_world.Frame(0.02);
+    m_world.Frame(0.02); // white came into the atlas with the first
+    EXPECT_FALSE(isDrawnAgain());
+
+    const auto material = Assets::Load<Material>("UI_Desaturate")->Copy();
+    auto& camera = SceneObject::Create("Camera").AddComponent<Camera>();
+    m_world.Frame(0.02);
+    const std::vector<std::pair<const char*, std::function<void()>>> changes{
+        {"a colour", [&] { image.m_color = {0, 0, 1, 1}; }},
+        {"another material", [&] { image.m_material = material; }},
+        {"a value of the material", [&] { material->SetFloat("_Saturation", 0.7f); }},
+        {"a texture", [&] { Texture::White()->Update(0, 0, 1, 1, std::array<std::uint8_t, 4>{255, 255, 255, 255}.data()); }},
+        {"the camera's colour", [&] { camera.m_clearColor = {0, 1, 0, 1}; }},
+        {"a window that was uncovered", [&] { Graphics::DrawNext(); }},
+    };
+    for (const auto& [name, change] : changes)
+    {
+        change();
+        EXPECT_TRUE(isDrawnAgain()) << name;
+        m_world.Frame(0.02);
+        EXPECT_FALSE(isDrawnAgain()) << "after " << name;
+    }
+    SceneObject::Create("Tree").AddComponent<MeshRenderer>();
+    EXPECT_TRUE(isDrawnAgain());
+    EXPECT_TRUE(isDrawnAgain()) << "trees sway";
 }
 } // namespace

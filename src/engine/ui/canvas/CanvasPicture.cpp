@@ -1,5 +1,6 @@
 #include "engine/ui/canvas/CanvasPicture.h"
 
+#include "engine/object/Clock.h"
 #include "engine/render/Material.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/RectTransform.h"
@@ -138,6 +139,16 @@ void CanvasPicture::BuildWhenChanged(const Canvas& p_canvas)
     _batch.Clear();
     // Building may have started the atlas anew.
     _built = wanted();
+}
+
+std::uint64_t CanvasPicture::Fingerprint() const
+{
+    static const ShaderName time("_Time");
+    std::uint64_t hash = m_laidOut;
+    for (const CanvasBatch::Part& part : _parts)
+        if (part.m_material)
+            Fingerprints::Mix(hash, HashAll(part.m_material->LookHash(), part.m_material->Has(time) ? Clock::Current().Time() : 0));
+    return hash;
 }
 
 void CanvasPicture::Draw(const Canvas& p_canvas)

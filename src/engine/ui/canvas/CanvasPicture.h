@@ -21,6 +21,8 @@ class CanvasPicture
 public:
     std::uint64_t m_laidOut = 0; ///< the tree's fingerprint after its last layout
 
+    /// Of its layout and of the materials that it was last drawn with.
+    std::uint64_t Fingerprint() const;
     /// On the screen.
     void Draw(const Canvas& p_canvas);
     /// At its place in the scene, to be drawn with all others there.

@@ -86,6 +86,19 @@ void CanvasSystem::Draw(const Camera* p_camera)
         (*canvas)->Picture().Draw(**canvas);
 }
 
+std::uint64_t CanvasSystem::Fingerprint()
+{
+    std::uint64_t hash = 0;
+    for (Canvas* canvas : Canvas::InDrawingOrder())
+    {
+        const Camera* const camera = canvas->DrawingCamera();
+        const bool isShown = !camera || (camera->m_cullingMask != 0 && canvas->IsShownBy(camera));
+        if (isShown)
+            Fingerprints::Mix(hash, HashAll(canvas, camera, canvas->Owner().WorldMatrix(), canvas->Picture().Fingerprint()));
+    }
+    return hash;
+}
+
 std::vector<Graphic*> CanvasSystem::GraphicsAt(const glm::vec2& p_screenPoint)
 {
     std::vector<Graphic*> found;

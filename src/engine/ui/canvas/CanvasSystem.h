@@ -2,6 +2,7 @@
 // Lays out and draws all canvases, and knows what lies under a point. InstallUi adds it to the frame.
 //
 // Nothing is laid out or built while no fingerprint below a canvas changed.
+#include <cstdint>
 #include <glm/vec2.hpp>
 #include <vector>
 
@@ -16,6 +17,8 @@ public:
     static void Layout();
     /// Draws the canvases that this camera shows; with null those over the screen.
     static void Draw(const Camera* p_camera);
+    /// Of all that Draw shows. With a material that changes by itself it is another one in each frame.
+    static std::uint64_t Fingerprint();
 
     /// Lays everything out now, for code that must read sizes in the same frame.
     static void ForceUpdateCanvases();
