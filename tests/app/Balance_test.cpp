@@ -333,12 +333,16 @@ TEST_F(BalanceTest, TheCampaignIsInOrder)
     int location = 0, additional = 0, ordering = 0;
     std::map<std::string, int> buildings;
     std::set<int> locks;
+    std::string map;
     for (const auto& stage : m_data->m_campaign)
     {
         EXPECT_EQ(stage->m_ordering, ordering++);
         ASSERT_TRUE(stage->Data()) << stage->m_nameKey;
         additional += stage->m_isAdditionalCampaign ? 1 : 0;
         EXPECT_EQ(stage->m_additionalCampaignOffset, additional) << stage->m_nameKey;
+        stage->Data()->Load(TeamPlayer::Passive);
+        const std::string& ground = stage->Data()->m_army->m_map->m_nameKey;
+        EXPECT_NE(ground, std::exchange(map, ground)) << stage->m_nameKey << " looks like the battle before";
         if (stage->m_isAdditionalCampaign)
             EXPECT_EQ(stage->m_locationIndex, -1) << stage->m_nameKey;
         else

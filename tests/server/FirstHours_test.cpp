@@ -18,7 +18,7 @@ constexpr int kHarvestPause = 3 * 60; ///< seconds: the client offers no harvest
 constexpr double kReadyArmy = 0.8;    ///< share of the camps' places that is filled again before he fights
 /// Without powers an army one level behind its opponent wins these battles and loses the others: measured by the table of
 /// tests/app/Campaign_test.cpp.
-constexpr std::string_view kForgiving[] = {"stage.barracks", "stage.ravenrock", "stage.stables", "stage.oldwood"};
+constexpr std::string_view kForgiving[] = {"stage.shrine", "stage.barracks", "stage.ravenrock", "stage.stables", "stage.oldwood"};
 
 /// Buys the cheapest thing there is, fights whenever his army is ready and strong enough, and never leaves the game.
 class FirstHoursTest : public ServerFixture

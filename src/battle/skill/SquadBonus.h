@@ -50,7 +50,8 @@ public:
     std::string GetSoundUnselect() const override { return _kind.m_soundUnselect; }
     std::string JSON() const override;
 
-    /// Stands where its stored text says, else in front of the squad, beside those that came before. Throws std::invalid_argument at a malformed text.
+    /// Stands where its stored text says, else in front of the squad, beside those that came before. Throws std::invalid_argument
+    /// at a malformed text.
     void Bind(const std::shared_ptr<Squad>& p_squad) override;
     /// Makes its object. Throws when there is no template.
     void Load() override;

@@ -97,6 +97,14 @@ void DialogDisplay::ModifyText(Text* p_text, const std::string& p_textKey, const
     p_text->m_text = text;
 }
 
+void DialogDisplay::NameEnemy(const std::string& p_nameKey)
+{
+    if (!m_enemyName)
+        return;
+    m_enemyName->m_text = Quorvel::LanguageManager::GetStringForKey(p_nameKey);
+    m_enemyName->Owner().Parent()->SetActive(true);
+}
+
 void DialogDisplay::Hide(float p_delay)
 {
     HideCurrent();

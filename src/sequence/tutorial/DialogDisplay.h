@@ -1,5 +1,6 @@
 #pragma once
-// The speech bubble of the lessons and of the campaign's bosses: a portrait and a line on the left or on the right.
+// The speech bubble of the lessons and of the campaign's bosses: a portrait and a line, of friends on the left, of enemies on the
+// right.
 //
 // One bubble serves a whole conversation: each line hides and shows the sides it needs. A tap sends an event back to the
 // sequences that wrote the line, which answer with the next line or by hiding the bubble; without an event it does nothing.
@@ -37,6 +38,7 @@ public:
     Ref<Animator> m_animatorLeft, m_animatorRight; ///< their "IsVisible" shows the side
     Ref<Image> m_imageLeft, m_imageRight;
     Ref<Text> m_textLeft, m_textRight;
+    Ref<Text> m_enemyName; ///< on a plate, which is hidden for who has none
     Ref<SceneObject> m_rootLeft, m_rootRight;
     Ref<SceneObject> m_skipSignLeft, m_skipSignRight; ///< tell that a tap leads on
     Ref<CanvasGroup> m_touchable;                     ///< lets fingers through while it doesn't
@@ -49,6 +51,8 @@ public:
     void SetDialog(const std::shared_ptr<SequenceAgent>& p_agent, DialogType p_type, const std::string& p_textKey,
                    const std::shared_ptr<UnitData>& p_speaker, const std::string& p_skipEvent, const Replacements& p_replacements,
                    float p_delay);
+    /// Enemies have the faces of heroes that the player may have, too: this tells them apart.
+    void NameEnemy(const std::string& p_nameKey);
     /// The side goes now, the object after the delay.
     void Hide(float p_delay);
     /// Of the line that was set last; empty while it goes.
@@ -79,7 +83,7 @@ private:
     std::vector<std::shared_ptr<UnitData>> _speakers; ///< have been heard in this bubble
 
     BOOST_DESCRIBE_CLASS(DialogDisplay, (Component),
-                         (m_animatorLeft, m_animatorRight, m_imageLeft, m_imageRight, m_textLeft, m_textRight, m_rootLeft, m_rootRight,
-                          m_skipSignLeft, m_skipSignRight, m_touchable, Skip),
+                         (m_animatorLeft, m_animatorRight, m_imageLeft, m_imageRight, m_textLeft, m_textRight, m_enemyName, m_rootLeft,
+                          m_rootRight, m_skipSignLeft, m_skipSignRight, m_touchable, Skip),
                          (), ())
 };

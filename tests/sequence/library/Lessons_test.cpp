@@ -105,6 +105,11 @@ TEST_F(LessonsTest, TheTextsDecideWhoSpeaksAtABoss)
     const DialogDisplay* const bubble = speak(3, R"(["ShowCampaignDialog", false, "i", ""])");
     ASSERT_NE(bubble, nullptr);
     EXPECT_TRUE(bubble->m_animatorLeft->GetBool("IsVisible") != bubble->m_animatorRight->GetBool("IsVisible"));
+    for (const int boss : {3, 4, 5, 6})
+    {
+        const Text& name = *speak(boss, R"(["ShowCampaignDialog", false, "i", ""])")->m_enemyName;
+        EXPECT_TRUE(name.Owner().IsActive() && !name.m_text.starts_with("dialog.")) << boss << " is " << name.m_text;
+    }
 }
 
 TEST_F(LessonsTest, StepsThatFindNothingSaySoOrDoNothing)

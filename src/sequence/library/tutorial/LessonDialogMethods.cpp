@@ -87,9 +87,9 @@ void LessonDialogMethods::ShowCampaignDialog(Sequence& p_sequence, bool p_after,
         !context.Has("campaign"))
         return;
 
-    const auto key =
-        Quorvel::LanguageManager::GetKeyStartingWith("dialog.masterlock" + Script::Entry(context, "campaign").ToText() +
-                                                     (p_after ? ".after." : ".before.") + Script::Entry(context, p_indexKey).ToText());
+    const std::string boss = "dialog.masterlock" + Script::Entry(context, "campaign").ToText();
+    const auto key = Quorvel::LanguageManager::GetKeyStartingWith(boss + (p_after ? ".after." : ".before.") +
+                                                                  Script::Entry(context, p_indexKey).ToText());
     std::vector<std::string> parts;
     if (key)
         boost::split(parts, *key, boost::is_any_of("."));
@@ -97,6 +97,8 @@ void LessonDialogMethods::ShowCampaignDialog(Sequence& p_sequence, bool p_after,
         return;
     const DialogType side = parts[parts.size() - 2] == "left" ? DialogType::Left : DialogType::Right;
     ShowDialogHero(p_sequence, side, Session::FindUnit("unit." + parts.back() + ".name"), *key, p_skipEvent, {}, 0);
+    if (DialogDisplay* const bubble = side == DialogType::Right ? DialogDisplay::Current() : nullptr)
+        bubble->NameEnemy(boss + ".name");
 }
 
 void LessonDialogMethods::HideDialog(float p_delay)
