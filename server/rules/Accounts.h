@@ -1,6 +1,7 @@
 #pragma once
 // What the sign-in and the linking of devices share.
 #include "server/Call.h"
+#include "server/rules/AccountRecord.h"
 
 #include <string>
 #include <string_view>
@@ -28,10 +29,4 @@ std::string AddSecret(const Call& p_call, Value p_account, const char* p_list);
 bool UsePassword(const Call& p_call, Value p_account, std::string_view p_password);
 /// The account of a session, whose device counts as used now; none for an unknown token.
 Value UseToken(const AccountStore& p_accounts, std::string_view p_token, const std::string& p_device);
-
-inline constexpr const char* kTokens = "tokens";
-inline constexpr const char* kPasswords = "passwords";
-inline constexpr const char* kGamePlayers = "game_service";
-/// In an account whose client may not know of it yet: the answer to its creation can get lost.
-inline constexpr const char* kIsUnconfirmed = "unconfirmed";
 } // namespace Server

@@ -4,6 +4,7 @@
 #include "engine/object/NumberText.h"
 #include "engine/object/PlainText.h"
 #include "server/Content.h"
+#include "server/rules/AccountRecord.h"
 
 #include <boost/algorithm/string/case_conv.hpp>
 
@@ -75,7 +76,7 @@ int Server::Produced(const Call& p_call, const Value& p_mine, const Value& p_lev
     return static_cast<int>(std::clamp(produced, 0.0, p_level["m_storageLocal"].AsDouble()));
 }
 
-void Server::Harvest(const Call& p_call, const Value& p_mine, const Value& p_level, const std::string& p_currency)
+void Server::Harvest(const Call& p_call, Value p_mine, const Value& p_level, const std::string& p_currency)
 {
     const int held = Produced(p_call, p_mine, p_level);
     Value money = p_call.Player()["money"];
@@ -83,26 +84,25 @@ void Server::Harvest(const Call& p_call, const Value& p_mine, const Value& p_lev
     const int taken = std::clamp(MostOf(p_call, p_currency) - balance, 0, held);
     money.Set(p_currency, balance + taken);
     if (const double rate = p_level["m_productionRate"].AsDouble(); rate > 0)
-        Value(p_mine).Set("last_harvest_at", p_call.m_now - static_cast<std::int64_t>((held - taken) * 3600 / rate));
+        p_mine.Set("last_harvest_at", p_call.m_now - static_cast<std::int64_t>((held - taken) * 3600 / rate));
 }
 
-void Server::Owe(const Value& p_account, const std::string& p_currency, int p_amount)
+void Server::Owe(Value p_account, const std::string& p_currency, int p_amount)
 {
-    Value account = p_account;
-    if (!account["owed"].IsDictionary())
-        account.Set("owed", Value::NewDictionary());
-    Value owed = account["owed"];
+    if (!p_account[kOwed].IsDictionary())
+        p_account.Set(kOwed, Value::NewDictionary());
+    Value owed = p_account[kOwed];
     owed.Set(p_currency, owed[p_currency].AsInt() + p_amount);
 }
 
 void Server::SettleDebts(const Call& p_call)
 {
     Value account = p_call.Player(), money = account["money"];
-    for (const auto& [currency, amount] : account["owed"].Members())
+    for (const auto& [currency, amount] : account[kOwed].Members())
     {
         const int balance = money[currency].AsInt();
         const int most = std::max(MostOf(p_call, currency), balance);
         money.Set(currency, std::clamp(balance + amount.AsInt(), 0, most));
     }
-    account.AsDictionary()->Remove("owed");
+    account.AsDictionary()->Remove(kOwed);
 }

@@ -19,10 +19,10 @@ void Earn(const Call& p_call, const Value& p_reward);
 /// What a mine holds. Its record has "last_harvest_at", and p_level is what is known of its level.
 int Produced(const Call& p_call, const Value& p_mine, const Value& p_level);
 /// Moves that into the storages. What they can't take stays in the mine.
-void Harvest(const Call& p_call, const Value& p_mine, const Value& p_level, const std::string& p_currency);
+void Harvest(const Call& p_call, Value p_mine, const Value& p_level, const std::string& p_currency);
 
 /// Other players give and take while somebody plays (p_amount below 0: take). His game goes on with the money that it knows,
 /// until it asks for it the next time; only then his purse changes.
-void Owe(const Value& p_account, const std::string& p_currency, int p_amount);
+void Owe(Value p_account, const std::string& p_currency, int p_amount);
 void SettleDebts(const Call& p_call);
 } // namespace Server

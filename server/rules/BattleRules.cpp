@@ -17,7 +17,7 @@ namespace
 {
 // --- The campaign ---
 
-void Unlock(const Value& p_list, const Value& p_name)
+void Unlock(Value p_list, const Value& p_name)
 {
     const auto& names = p_list.Items();
     if (!p_name.AsText().empty() && std::ranges::find(names, p_name) == names.end())

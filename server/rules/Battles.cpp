@@ -3,6 +3,7 @@
 #include "server/AccountStore.h"
 #include "server/Content.h"
 #include "server/Secrets.h"
+#include "server/rules/AccountRecord.h"
 #include "server/rules/Bank.h"
 #include "server/rules/League.h"
 #include "server/rules/Missions.h"
@@ -54,10 +55,10 @@ void CountVictory(const Call& p_call, const Value& p_battle)
     Value winner = isWon ? p_call.Player() : p_call.m_accounts.Find(p_battle["defender"].AsText());
     if (winner.IsNone())
         return;
-    if (!winner["victories"].IsDictionary())
-        winner.Set("victories", Value::NewDictionary());
+    if (!winner[kVictories].IsDictionary())
+        winner.Set(kVictories, Value::NewDictionary());
     const std::string kind = p_battle["kind"].AsText() + (isWon ? "_active" : "_passive");
-    winner["victories"].AsDictionary()->Set(kind, winner["victories"][kind].AsInt() + 1);
+    winner[kVictories].AsDictionary()->Set(kind, winner[kVictories][kind].AsInt() + 1);
 }
 
 void BuryTroops(const Call& p_call)
@@ -97,7 +98,7 @@ Value Server::BeginBattle(const Call& p_call, const BattleTarget& p_target)
                                     {"defender", p_target.m_plan.m_owner["id"]},
                                     {"plan_index", p_target.m_plan.m_plan["index"]},
                                     {"is_over", false}});
-    p_call.Player().Set("battle", battle);
+    p_call.Player().Set(kBattle, battle);
     Value reply = Value::Of({{"game_id", id}});
     PromiseReplay(p_call, battle, reply);
     return reply;
@@ -105,7 +106,7 @@ Value Server::BeginBattle(const Call& p_call, const BattleTarget& p_target)
 
 Value Server::EndBattle(const Call& p_call)
 {
-    Value battle = p_call.Player()["battle"];
+    Value battle = p_call.Player()[kBattle];
     if (battle["game_id"].AsText() != p_call.Text("game_id") || p_call.m_name != battle["kind"].AsText() + "_battle_result")
         throw Refusal(FailureCode::NotPossible, "this battle is not the player's last one");
     if (battle["is_over"].AsBool())

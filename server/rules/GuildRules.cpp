@@ -4,6 +4,7 @@
 #include "server/AccountStore.h"
 #include "server/Content.h"
 #include "server/Secrets.h"
+#include "server/rules/AccountRecord.h"
 #include "server/rules/Bank.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/League.h"
@@ -37,7 +38,7 @@ Value OwnGuild(const Call& p_call)
 {
     Value guild = GuildOf(p_call, p_call.Player()["id"]);
     if (guild.IsNone())
-        throw Refusal(p_call.Player()["dismissed"].AsBool() ? FailureCode::GuildDismissed : FailureCode::BadRequest,
+        throw Refusal(p_call.Player()[kIsDismissed].AsBool() ? FailureCode::GuildDismissed : FailureCode::BadRequest,
                       "the player is in no guild");
     return guild;
 }
@@ -189,7 +190,7 @@ bool MeetsCondition(const Call& p_call, const Value& p_guild)
 {
     const Value& wanted = p_guild["filter_league_name_key"];
     const std::size_t index = wanted.IsNone() ? 0 : TierIndex(p_call, wanted);
-    const bool isChampion = p_call.Player()["world_trophies"].AsInt() > 0;
+    const bool isChampion = p_call.Player()[kWorldTrophies].AsInt() > 0;
     return index <= 1 || isChampion || TierIndex(p_call, p_call.Player()["league"]) >= index;
 }
 
@@ -228,7 +229,7 @@ Value Join(Call& p_call)
         throw Refusal(FailureCode::NotFound, "the guild has ended");
     if (guild["requests"].Has(id))
         throw Refusal(FailureCode::GuildAskedBefore, "the player has asked this guild");
-    if (player["left_guild_at"].AsLong() + GuildTimes(p_call)["wait_after_leaving"].AsInt() > p_call.m_now)
+    if (player[kLeftGuildAt].AsLong() + GuildTimes(p_call)["wait_after_leaving"].AsInt() > p_call.m_now)
         throw Refusal(FailureCode::GuildLeftLately, "the player has left a guild a short while ago");
     if (!MeetsCondition(p_call, guild))
         throw Refusal(FailureCode::GuildConditionNotMet, "the player's league is too low");
@@ -248,8 +249,8 @@ Value Quit(Call& p_call)
     const Value guild = OwnGuild(p_call);
     RemoveMember(p_call, guild, player["id"]);
     TellGuild(p_call, guild, ChatMessageType::quit, player["id"], player["id"]);
-    player.Set("left_guild_at", p_call.m_now);
-    player.Set("dismissed", false);
+    player.Set(kLeftGuildAt, p_call.m_now);
+    player.Set(kIsDismissed, false);
     return Value::NewDictionary();
 }
 
@@ -323,7 +324,7 @@ Value Kick(Call& p_call)
     const Value guild = GuildOfManaged(p_call, GuildPermissions::Kick);
     RemoveMember(p_call, guild, p_call.Text("user_id"));
     if (Value member = p_call.m_accounts.Find(p_call.Text("user_id")); !member.IsNone())
-        member.Set("dismissed", true);
+        member.Set(kIsDismissed, true);
     TellGuild(p_call, guild, ChatMessageType::kick, p_call.Text("user_id"), p_call.Player()["id"]);
     return Value::NewDictionary();
 }

@@ -43,7 +43,7 @@ Value Commander(const Value& p_guild)
 }
 
 /// Neighbours take whoever has waited long enough, as long as there is room.
-void AnswerRequests(const Call& p_call, const Value& p_guild, std::int64_t p_patience)
+void AnswerRequests(const Call& p_call, Value p_guild, std::int64_t p_patience)
 {
     const Dictionary requests = p_guild["requests"].Members(); // a copy: who enters is no longer listed
     for (const auto& [person, since] : requests)
@@ -55,11 +55,11 @@ void AnswerRequests(const Call& p_call, const Value& p_guild, std::int64_t p_pat
 }
 
 /// A neighbour without a guild asks each new one, once.
-void AskToJoin(const Call& p_call, const Value& p_guild, std::int64_t p_patience)
+void AskToJoin(const Call& p_call, Value p_guild, std::int64_t p_patience)
 {
     if (p_guild["is_known"].AsBool() || p_guild["created_at"].AsLong() + p_patience > p_call.m_now)
         return;
-    Value(p_guild).Set("is_known", true);
+    p_guild.Set("is_known", true);
     for (const Value& person : p_call.m_content.m_neighbours.m_people.Items())
         if (GuildOf(p_call, person["id"]).IsNone())
             Value(p_guild["requests"]).Set(person["id"].AsText(), p_call.m_now);
@@ -80,7 +80,7 @@ bool HasPlayers(const Call& p_call, const Value& p_guild)
 }
 
 /// The highest rank counts, then who has been there longest. Neighbours only follow.
-void FindCommander(const Call& p_call, const Value& p_guild)
+void FindCommander(const Call& p_call, Value p_guild)
 {
     std::string next;
     for (const char* rank : {"commander", "lieutenant", "knight"})
@@ -133,14 +133,14 @@ const std::string& Server::RankIn(const Value& p_guild, const Value& p_person)
     return p_guild["members"][p_person.AsText()].AsText();
 }
 
-void Server::AddMember(const Call& p_call, const Value& p_guild, const Value& p_person, std::string_view p_rank)
+void Server::AddMember(const Call& p_call, Value p_guild, const Value& p_person, std::string_view p_rank)
 {
     for (const auto& [id, guild] : p_call.m_accounts.Table(kGuilds).Members())
         guild["requests"].AsDictionary()->Remove(p_person.AsText());
     Value(p_guild["members"]).Set(p_person.AsText(), p_rank);
 }
 
-void Server::RemoveMember(const Call& p_call, const Value& p_guild, const Value& p_person)
+void Server::RemoveMember(const Call& p_call, Value p_guild, const Value& p_person)
 {
     const bool isCommander = RankIn(p_guild, p_person) == "commander";
     p_guild["members"].AsDictionary()->Remove(p_person.AsText());

@@ -21,9 +21,9 @@ Value GuildOf(const Call& p_call, const Value& p_person);
 const std::string& RankIn(const Value& p_guild, const Value& p_person);
 
 /// He forgets whom else he has asked.
-void AddMember(const Call& p_call, const Value& p_guild, const Value& p_person, std::string_view p_rank);
+void AddMember(const Call& p_call, Value p_guild, const Value& p_person, std::string_view p_rank);
 /// When its commander leaves, the next in rank takes over. A guild without players ends, unless it is the neighbours' own.
-void RemoveMember(const Call& p_call, const Value& p_guild, const Value& p_person);
+void RemoveMember(const Call& p_call, Value p_guild, const Value& p_person);
 
 /// Tells the members, once it is stored.
 void TellGuild(const Call& p_call, const Value& p_guild, ChatMessageType p_type, const Value& p_target, const Value& p_sender,

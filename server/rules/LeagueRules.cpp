@@ -1,5 +1,6 @@
 #include "server/AccountStore.h"
 #include "server/Content.h"
+#include "server/rules/AccountRecord.h"
 #include "server/rules/Bank.h"
 #include "server/rules/League.h"
 #include "server/rules/Outposts.h"
@@ -15,7 +16,6 @@ using namespace Server;
 namespace
 {
 constexpr char kLeague[] = "league"; ///< the record of the running season
-constexpr char kResult[] = "season_result", kEvents[] = "events";
 
 const Value& Settings(const Call& p_call)
 {
@@ -99,7 +99,7 @@ void ListEvent(const Call& p_call, const Value& p_result)
 /// Gives the player what his last season has brought, and writes it into the result that he is told.
 void Book(const Call& p_call)
 {
-    Value account = p_call.Player(), user = account["user"], result = account[kResult];
+    Value account = p_call.Player(), user = account["user"], result = account[kSeasonResult];
     const Value league = account["league"];
     const int rank = result["rank"].AsInt(), points = result["previous_season_score"].AsInt();
     const int bonus = Settings(p_call)["trophy_bonus"][static_cast<std::size_t>(rank - 1)].AsInt();
@@ -107,17 +107,17 @@ void Book(const Call& p_call)
     const auto& tiers = Tiers(p_call);
     const std::size_t reached = std::max<std::size_t>(Reached(p_call, trophies), 1);
     const std::size_t before = TierIndex(p_call, league);
-    const std::size_t best = account.Has("best_league") ? TierIndex(p_call, account["best_league"]) : before;
+    const std::size_t best = account.Has(kBestLeague) ? TierIndex(p_call, account[kBestLeague]) : before;
     const Value reward = RewardOf(p_call, league, rank);
 
     result.Set("unharvested_money", HarvestOutposts(p_call));
     Earn(p_call, reward);
     user.Set("trophies", trophies);
-    account.Set("most_trophies", std::max(account["most_trophies"].AsInt(), trophies));
+    account.Set(kMostTrophies, std::max(account[kMostTrophies].AsInt(), trophies));
     if (reached - 1 != before)
         LeaveOutposts(p_call);
     account.Set("league", tiers.at(reached - 1)["name_key"]);
-    account.Set("best_league", tiers.at(std::max(reached - 1, best))["name_key"]);
+    account.Set(kBestLeague, tiers.at(std::max(reached - 1, best))["name_key"]);
     UnlockFeatures(p_call, reached);
 
     result.Set("promotion", reached - 1 > before);
@@ -133,7 +133,7 @@ void Book(const Call& p_call)
 
 bool IsBooked(const Value& p_account)
 {
-    return p_account[kResult].IsNone() || p_account[kResult]["is_booked"].AsBool();
+    return p_account[kSeasonResult].IsNone() || p_account[kSeasonResult]["is_booked"].AsBool();
 }
 
 // --- The requests ---
@@ -159,13 +159,13 @@ Value LeagueStatus(Call& p_call)
     const bool isNews = !IsBooked(player);
     if (isNews)
         Book(p_call);
-    else if (player[kResult]["season"].AsLong(-1) != SeasonNow(p_call) - 1)
+    else if (player[kSeasonResult]["season"].AsLong(-1) != SeasonNow(p_call) - 1)
         return Value::Of(
             {{"season_result",
               Value::Of({{"new_league_name_key", player["league"]}, {"new_season_end_at", EndOfSeason(p_call)}, {"not_ranked", true}})}});
     else if (std::ranges::find(p_call.m_batch, "league_get") != p_call.m_batch.end())
         return Value::NewDictionary();
-    Value result = player[kResult].Copy();
+    Value result = player[kSeasonResult].Copy();
     result.Set("new_season_end_at", EndOfSeason(p_call));
     return Value::Of({{"season_result", result}});
 }
@@ -199,7 +199,7 @@ void Server::AddTrophies(Value p_account, int p_trophies)
 {
     Value user = p_account["user"];
     user.Set("trophies", std::max(user["trophies"].AsInt() + p_trophies, 0));
-    p_account.Set("most_trophies", std::max(p_account["most_trophies"].AsInt(), user["trophies"].AsInt()));
+    p_account.Set(kMostTrophies, std::max(p_account[kMostTrophies].AsInt(), user["trophies"].AsInt()));
 }
 
 Value Server::RewardForRank(const Value& p_lines, int p_rank)
@@ -237,10 +237,10 @@ void Server::CloseSeason(const Call& p_call)
     for (auto& [account, table] : players)
     {
         const auto own = std::ranges::find(table, account["id"], [](const Value& p_row) { return p_row["id"]; });
-        account.Set(kResult, Value::Of({{"season", running},
-                                        {"rank", static_cast<int>(own - table.begin()) + 1},
-                                        {"previous_season_score", account["league_points"]},
-                                        {"leaderboard", table}}));
+        account.Set(kSeasonResult, Value::Of({{"season", running},
+                                              {"rank", static_cast<int>(own - table.begin()) + 1},
+                                              {"previous_season_score", account["league_points"]},
+                                              {"leaderboard", table}}));
         account.Set("league_points", 0);
     }
 }

@@ -51,18 +51,18 @@ Value LinkCode(Call& p_call)
     Value account = p_call.Player();
     RefuseForeignPlayer(p_call, GameServicePlayer(p_call.m_body["auth_data"]["auth_code"]));
     const std::string code = RandomText(8);
-    account.Set("link_code", Digest(code));
-    account.Set("link_code_expire_at", p_call.m_now + kCodeLifetime);
-    return Value::Of({{"link_code", code}, {"link_code_expire_at", account["link_code_expire_at"]}});
+    account.Set(kLinkCode, Digest(code));
+    account.Set(kLinkCodeUntil, p_call.m_now + kCodeLifetime);
+    return Value::Of({{"link_code", code}, {"link_code_expire_at", account[kLinkCodeUntil]}});
 }
 
 /// Every wrong code counts, also after a right one: with a code of his own a player could otherwise go on guessing.
 void CountWrongCode(const Call& p_call, Value p_player)
 {
-    const int wrong = p_player["wrong_codes"].AsInt() + 1;
-    p_player.Set("wrong_codes", wrong % kMostWrongCodes);
+    const int wrong = p_player[kWrongCodes].AsInt() + 1;
+    p_player.Set(kWrongCodes, wrong % kMostWrongCodes);
     if (wrong == kMostWrongCodes)
-        p_player.Set("no_codes_until", p_call.m_now + kWaitAfterWrongCodes);
+        p_player.Set(kNoCodesUntil, p_call.m_now + kWaitAfterWrongCodes);
 }
 
 /// The account behind the code that the player has typed on his new device.
@@ -70,11 +70,10 @@ Value AccountOfCode(const Call& p_call)
 {
     const Value player = p_call.Player();
     const std::string typed = boost::algorithm::to_upper_copy(p_call.Text("link_code"));
-    if (player["no_codes_until"].AsLong() > p_call.m_now)
+    if (player[kNoCodesUntil].AsLong() > p_call.m_now)
         throw Refusal(FailureCode::TooManyLinkCodes, "too many wrong codes");
-    Value account =
-        p_call.m_accounts.FindIf([&, code = Value(Digest(typed))](const Value& p_account)
-                                 { return p_account["link_code"] == code && p_account["link_code_expire_at"].AsLong() > p_call.m_now; });
+    Value account = p_call.m_accounts.FindIf([&, code = Value(Digest(typed))](const Value& p_account)
+                                             { return p_account[kLinkCode] == code && p_account[kLinkCodeUntil].AsLong() > p_call.m_now; });
     if (account.IsNone())
     {
         CountWrongCode(p_call, player);
@@ -95,7 +94,7 @@ Value CheckLinkCode(Call& p_call)
 Value Link(Call& p_call)
 {
     Value account = AccountOfCode(p_call);
-    account.Set("link_code", Value());
+    account.Set(kLinkCode, Value());
     LinkGameService(p_call, account, GameServicePlayer(p_call.m_body["auth_data"]["auth_code"]));
     return Value::Of({{"id", account["id"]}, {"password", AddSecret(p_call, account, kPasswords)}, {"nick", account["user"]["nick"]}});
 }

@@ -1,4 +1,5 @@
 #include "server/Content.h"
+#include "server/rules/AccountRecord.h"
 #include "server/rules/Bank.h"
 #include "server/rules/Missions.h"
 #include "server/rules/Progress.h"
@@ -20,9 +21,9 @@ std::int64_t Midnight(const Call& p_call)
 Value Mission(const Call& p_call)
 {
     Value account = p_call.Player();
-    if (!account["mission"].IsDictionary())
-        account.Set("mission", Value::Of({{"number", -1}, {"next_at", 0}}));
-    Value mission = account["mission"];
+    if (!account[kMission].IsDictionary())
+        account.Set(kMission, Value::Of({{"number", -1}, {"next_at", 0}}));
+    Value mission = account[kMission];
     if (mission["started_at"].IsNone() && mission["next_at"].AsLong() <= p_call.m_now)
     {
         mission.Set("number", mission["number"].AsInt() + 1);

@@ -3,6 +3,7 @@
 #include "server/AccountStore.h"
 #include "server/Content.h"
 #include "server/Secrets.h"
+#include "server/rules/AccountRecord.h"
 #include "server/rules/Bank.h"
 #include "server/rules/Plans.h"
 #include "server/rules/Progress.h"
@@ -39,7 +40,7 @@ Value Taken(const Call& p_call, const Value& p_owner)
 Value FirstState(const Call& p_call, const std::string& p_name)
 {
     const Value account = p_call.Player();
-    if (account["outposts"].Has(p_name))
+    if (account[kOwnOutposts].Has(p_name))
         return Taken(p_call, account["id"]);
     for (const Value& neighbour : p_call.m_content.m_neighbours.m_people.Items())
         if (neighbour["league"] == account["league"] && neighbour["outpost"].AsText() == p_name)
@@ -92,7 +93,7 @@ Value Server::FindOutpost(const Call& p_call, const std::string& p_name)
     const Value account = p_call.Player();
     if (IsHome(p_call, p_name))
     {
-        Value home = Part(Part(account, "outposts"), p_name);
+        Value home = Part(Part(account, kOwnOutposts), p_name);
         if (home["owner"].IsNone())
             for (const auto& [key, value] : Taken(p_call, account["id"]).Members())
                 home.Set(key, value);
@@ -125,7 +126,7 @@ Value Server::ShowOutposts(const Call& p_call)
                                 {"user_nick", holder["user"]["nick"]},
                                 {"attacked_by", isFoughtFor ? FindPerson(p_call, outpost["attacked_by"])["user"]["nick"] : Value()},
                                 {"protected_until", outpost["protected_until"]},
-                                {"cannot_attack_until", player["repelled_until"][name]},
+                                {"cannot_attack_until", player[kRepelledUntil][name]},
                                 {"captured_at", outpost["captured_at"]},
                                 {"last_harvest_at", outpost["last_harvest_at"]},
                                 {"permanent", IsHome(p_call, name)}}));
@@ -138,7 +139,7 @@ void Server::RefuseConquest(const Call& p_call, const std::string& p_name)
     const Value outpost = FindOutpost(p_call, p_name), player = p_call.Player();
     const bool isFoughtFor = IsAhead(p_call, outpost["attacked_until"]) && outpost["attacked_by"] != player["id"];
     if (isFoughtFor || outpost["owner"] == player["id"] || IsAhead(p_call, outpost["protected_until"]) ||
-        IsAhead(p_call, player["repelled_until"][p_name]))
+        IsAhead(p_call, player[kRepelledUntil][p_name]))
         throw Refusal(FailureCode::Outdated, "nobody can attack this outpost now");
 }
 
@@ -158,7 +159,7 @@ Value Server::EndConquest(const Call& p_call, const std::string& p_name, bool p_
     outpost.AsDictionary()->Remove("attacked_until");
     if (!p_isWon)
     {
-        Part(player, "repelled_until").Set(p_name, p_call.m_now + LeagueSettings(p_call)["retry_after"].AsInt());
+        Part(player, kRepelledUntil).Set(p_name, p_call.m_now + LeagueSettings(p_call)["retry_after"].AsInt());
         return {};
     }
     std::string currency;
@@ -200,7 +201,7 @@ void Server::LeaveOutposts(const Call& p_call)
 {
     for (auto& [name, outpost] : OwnOutposts(p_call))
         outpost.Set("owner", Value());
-    const auto listed = p_call.Player()["outposts"].AsDictionary();
+    const auto listed = p_call.Player()[kOwnOutposts].AsDictionary();
     for (const auto& [name, outpost] : Dictionary(*listed))
         if (!IsHome(p_call, name))
             listed->Remove(name);

@@ -1,5 +1,6 @@
 // What players may know of each other. Neighbours have profiles, too.
 #include "server/Content.h"
+#include "server/rules/AccountRecord.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Plans.h"
 #include "server/rules/Rules.h"
@@ -46,9 +47,9 @@ Value UserGet(Call& p_call)
     Value profile = Value::Of({{"id", person["id"]},
                                {"nick", person["user"]["nick"]},
                                {"trophies", trophies},
-                               {"max_reached_trophies", std::max(trophies, person["most_trophies"].AsInt())},
+                               {"max_reached_trophies", std::max(trophies, person[kMostTrophies].AsInt())},
                                {"league_name_key", person["league"]},
-                               {"max_reached_league_name_key", person.Has("best_league") ? person["best_league"] : person["league"]},
+                               {"max_reached_league_name_key", person.Has(kBestLeague) ? person[kBestLeague] : person["league"]},
                                {"team", ShowTeam(p_call, person["id"])},
                                {"nb_heroes", static_cast<int>((person.Has("heroes") ? person["heroes"] : heroes).Size())},
                                {"heroes", heroes},
@@ -58,7 +59,7 @@ Value UserGet(Call& p_call)
         for (const char* side : {"_active", "_passive"})
         {
             const std::string count = std::string(kind) + side;
-            profile.Set(count + "_victories", person["victories"][count].AsInt());
+            profile.Set(count + "_victories", person[kVictories][count].AsInt());
         }
     return Value::Of({{"user", profile}});
 }

@@ -32,7 +32,7 @@ void Train(const Call& p_call, const Value& p_camp, std::int64_t p_from, std::in
     troop.Set("new_unit_at", next == 0 ? Value() : Value(next));
 }
 
-void EndTrainings(const Value& p_units, std::int64_t p_now, std::int64_t p_grace)
+void EndTrainings(Value p_units, std::int64_t p_now, std::int64_t p_grace)
 {
     for (const Value& unit : p_units.Items())
         for (Value evolution : unit["evolutions"].Items())
@@ -57,24 +57,23 @@ void Server::CatchUp(const Call& p_call, std::int64_t p_grace)
     }
 }
 
-void Server::EndUpgrade(const Call& p_call, const Value& p_building, std::int64_t p_at)
+void Server::EndUpgrade(const Call& p_call, Value p_building, std::int64_t p_at)
 {
-    Value building = p_building;
-    const bool isCamp = building.Has("name_key");
+    const bool isCamp = p_building.Has("name_key");
     if (isCamp)
-        Train(p_call, building, p_at, p_at);
-    const double before = CurrentLevel(p_call, building)["m_productionRate"].AsDouble();
-    building.Set("level", building["level"].AsInt() + 1);
-    building.Set("next_level_at", {});
+        Train(p_call, p_building, p_at, p_at);
+    const double before = CurrentLevel(p_call, p_building)["m_productionRate"].AsDouble();
+    p_building.Set("level", p_building["level"].AsInt() + 1);
+    p_building.Set("next_level_at", {});
     if (isCamp)
-        return Train(p_call, building, p_at, p_at);
+        return Train(p_call, p_building, p_at, p_at);
 
     // The mine keeps what it has produced, and goes on at its new rate.
-    const double after = CurrentLevel(p_call, building)["m_productionRate"].AsDouble();
-    if (building["last_harvest_at"].IsNumber() && after > 0)
+    const double after = CurrentLevel(p_call, p_building)["m_productionRate"].AsDouble();
+    if (p_building["last_harvest_at"].IsNumber() && after > 0)
     {
-        const auto since = static_cast<double>(p_at - building["last_harvest_at"].AsLong());
-        building.Set("last_harvest_at", static_cast<std::int64_t>(static_cast<double>(p_at) - since * before / after));
+        const auto since = static_cast<double>(p_at - p_building["last_harvest_at"].AsLong());
+        p_building.Set("last_harvest_at", static_cast<std::int64_t>(static_cast<double>(p_at) - since * before / after));
     }
 }
 

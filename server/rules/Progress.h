@@ -15,7 +15,7 @@ inline constexpr char kHeroes[] = "heroes", kTroops[] = "troops";
 void CatchUp(const Call& p_call, std::int64_t p_grace = 0);
 
 /// Ends the upgrade of a building at this time, now or in the past.
-void EndUpgrade(const Call& p_call, const Value& p_building, std::int64_t p_at);
+void EndUpgrade(const Call& p_call, Value p_building, std::int64_t p_at);
 /// What is known of its kind; none for an unknown one.
 const Value& KindOf(const Call& p_call, const Value& p_building);
 

@@ -2,6 +2,7 @@
 
 #include "server/AccountStore.h"
 #include "server/Content.h"
+#include "server/rules/AccountRecord.h"
 #include "server/rules/Bank.h"
 #include "server/rules/League.h"
 #include "server/rules/Plans.h"
@@ -24,9 +25,9 @@ const Value& RaidSettings(const Call& p_call)
 Value RaidPlans(const Call& p_call)
 {
     Value account = p_call.Player();
-    if (!account["raids"].IsDictionary())
-        account.Set("raids", Value::Of({{kRobbers, 0}, {kPlayers, 0}, {"turn", 0}, {"raided", Value::NewList()}}));
-    return account["raids"];
+    if (!account[kRaids].IsDictionary())
+        account.Set(kRaids, Value::Of({{kRobbers, 0}, {kPlayers, 0}, {"turn", 0}, {"raided", Value::NewList()}}));
+    return account[kRaids];
 }
 
 /// They take turns.
@@ -49,7 +50,7 @@ Value NextRobbers(const Call& p_call)
 
 bool IsShielded(const Call& p_call, const Value& p_owner)
 {
-    return p_owner["shielded_until"].AsLong() > p_call.m_now;
+    return p_owner[kShieldedUntil].AsLong() > p_call.m_now;
 }
 
 /// A higher league pays twice as much.
@@ -157,7 +158,7 @@ void Server::ShieldFromRaids(const Call& p_call, const Value& p_owner)
 {
     if (Value account = p_call.m_accounts.Find(p_owner["id"].AsText()); !account.IsNone())
     {
-        account.Set("shielded_until", p_call.m_now + RaidSettings(p_call)["protection"].AsInt());
+        account.Set(kShieldedUntil, p_call.m_now + RaidSettings(p_call)["protection"].AsInt());
         return;
     }
     // Neighbours stay as they are: the player himself lets this one rest.

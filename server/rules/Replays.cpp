@@ -3,6 +3,7 @@
 #include "server/AccountStore.h"
 #include "server/ChatRooms.h"
 #include "server/ReplayFiles.h"
+#include "server/rules/AccountRecord.h"
 #include "server/rules/Progress.h"
 #include "server/rules/Rules.h"
 
@@ -33,7 +34,7 @@ Value::List Replays(const Call& p_call, const std::string& p_map)
         // Older accounts list the player's own attacks, too.
         return p_replay["active_user"] != player["user"]["nick"] && (p_map.empty() || p_replay["map_name_key"].AsText() == p_map);
     };
-    for (const Value& each : player["replays"].Items())
+    for (const Value& each : player[kReplays].Items())
         if (const Value replay = counts(each) ? WithAddress(p_call, each) : Value(); !replay.IsNone())
             replays.push_back(replay);
     return replays;
@@ -46,7 +47,7 @@ Value ReplaysGet(Call& p_call)
     const Value::List replays = Replays(p_call, "");
     if (!replays.empty())
         Value(p_call.Player()["user"]).Set("last_replay_watched_at", replays.front()["created_at"]);
-    return Value::Of({{"replays", replays}, {"last_attack", WithAddress(p_call, p_call.Player()["last_attack"])}});
+    return Value::Of({{"replays", replays}, {"last_attack", WithAddress(p_call, p_call.Player()[kLastAttack])}});
 }
 
 /// Whether somebody can still watch the recording, or is to send it.
@@ -54,8 +55,8 @@ bool IsNeeded(const Call& p_call, const Value& p_file)
 {
     const auto names = [&](const Value& p_account)
     {
-        return p_account["battle"]["replay"] == p_file || p_account["last_attack"]["url"] == p_file ||
-               !FindRecord(p_account["replays"], "url", p_file).IsNone();
+        return p_account[kBattle]["replay"] == p_file || p_account[kLastAttack]["url"] == p_file ||
+               !FindRecord(p_account[kReplays], "url", p_file).IsNone();
     };
     return p_call.m_chat.Shares(p_file.AsText()) || !p_call.m_accounts.FindIf(names).IsNone();
 }
@@ -69,9 +70,9 @@ void RemoveUnlessNeeded(const Call& p_call, const Value& p_file)
 void AddToList(const Call& p_call, Value p_defender, const Value& p_replay)
 {
     constexpr std::size_t kMostReplays = 30;
-    if (!p_defender["replays"].IsList())
-        p_defender.Set("replays", Value::NewList());
-    const auto replays = p_defender["replays"].AsList();
+    if (!p_defender[kReplays].IsList())
+        p_defender.Set(kReplays, Value::NewList());
+    const auto replays = p_defender[kReplays].AsList();
     replays->insert(replays->begin(), p_replay);
     if (replays->size() <= kMostReplays)
         return;
@@ -92,12 +93,12 @@ Value ReplaysStatus(Call& p_call)
 }
 } // namespace
 
-void Server::PromiseReplay(const Call& p_call, const Value& p_battle, const Value& p_reply)
+void Server::PromiseReplay(const Call& p_call, Value p_battle, Value p_reply)
 {
     const std::string file = p_call.m_replays.Promise();
-    Value(p_battle).Set("replay", file);
-    Value(p_reply).Set("upload_url", p_call.m_replays.Address(file));
-    Value(p_reply).Set("upload_file_name", file + ".gz");
+    p_battle.Set("replay", file);
+    p_reply.Set("upload_url", p_call.m_replays.Address(file));
+    p_reply.Set("upload_file_name", file + ".gz");
 }
 
 void Server::ListReplay(const Call& p_call, const Value& p_battle, const Value& p_losses)
@@ -119,8 +120,8 @@ void Server::ListReplay(const Call& p_call, const Value& p_battle, const Value& 
     if (const Value defender = p_call.m_accounts.Find(p_battle["defender"].AsText());
         !defender.IsNone() && defender["id"] != attacker["id"])
         AddToList(p_call, defender, replay);
-    const Value before = attacker["last_attack"]["url"];
-    attacker.Set("last_attack", replay);
+    const Value before = attacker[kLastAttack]["url"];
+    attacker.Set(kLastAttack, replay);
     RemoveUnlessNeeded(p_call, before);
 }
 

@@ -81,7 +81,7 @@ Value FirstPlan(const Call& p_call)
 Value NewAccount(Call& p_call)
 {
     Value account = p_call.m_accounts.Add(p_call.m_content.m_account);
-    account.Set("created_at", p_call.m_now);
+    account.Set(kCreatedAt, p_call.m_now);
     p_call.m_account = account;
     for (const Value& camp : account["camps"].Items())
         FillCamp(p_call, camp);

@@ -1,5 +1,6 @@
 #include "server/AccountStore.h"
 #include "server/Content.h"
+#include "server/rules/AccountRecord.h"
 #include "server/rules/Bank.h"
 #include "server/rules/League.h"
 #include "server/rules/Plans.h"
@@ -14,7 +15,6 @@ using namespace Server;
 namespace
 {
 constexpr char kRanking[] = "world_ranking";        ///< the record of its seasons
-constexpr char kWaiting[] = "world_ranking_result"; ///< what a player has yet to be told
 constexpr std::size_t kMostRows = 100, kMostSeasons = 8, kPodium = 3;
 
 const Value& RankingSettings(const Call& p_call)
@@ -60,19 +60,19 @@ Value Finished(const Call& p_call)
 /// Gives the player what the season has brought, and returns what he is told.
 Value BookPlace(const Call& p_call)
 {
-    Value account = p_call.Player(), user = account["user"], result = account[kWaiting];
-    account.AsDictionary()->Remove(kWaiting);
+    Value account = p_call.Player(), user = account["user"], result = account[kRankingResult];
+    account.AsDictionary()->Remove(kRankingResult);
     const int rank = result["rank"].AsInt(), trophies = user["trophies"].AsInt();
     const int kept = std::min(trophies, RankingSettings(p_call)["most_trophies_kept"].AsInt());
     const Value reward = RewardForRank(RankingSettings(p_call)["rewards"], rank);
     Earn(p_call, reward);
     user.Set("trophies", kept);
-    account.Set("world_trophies", account["world_trophies"].AsInt() + trophies - kept);
-    account.Set("best_world_rank", std::min(rank, account["best_world_rank"].AsInt(rank)));
+    account.Set(kWorldTrophies, account[kWorldTrophies].AsInt() + trophies - kept);
+    account.Set(kBestWorldRank, std::min(rank, account[kBestWorldRank].AsInt(rank)));
 
     result.Set("trophies", kept);
     result.Set("previous_ranking_trophies", trophies);
-    result.Set("imperial_trophies", account["world_trophies"]);
+    result.Set("imperial_trophies", account[kWorldTrophies]);
     result.Set("diff_imperial_trophies", trophies - kept);
     result.Set("previous_ranking_top_reward", reward);
     result.Set("previous_ranking_top_size", TopSize(p_call));
@@ -85,7 +85,7 @@ Value BookPlace(const Call& p_call)
 Value RankingStatus(Call& p_call)
 {
     CloseRanking(p_call);
-    if (!p_call.Player().Has(kWaiting))
+    if (!p_call.Player().Has(kRankingResult))
         return Value::NewDictionary();
     return Value::Of({{"world_ranking_result", BookPlace(p_call)}});
 }
@@ -134,7 +134,7 @@ void Server::CloseRanking(const Call& p_call)
 
     // Who hasn't come back since an earlier season gets what that has brought first.
     for (const auto& [player, account] : p_call.m_accounts.Table(kAccounts).Members())
-        if (account.Has(kWaiting))
+        if (account.Has(kRankingResult))
             BookPlace(p_call.InTheNameOf(account));
     const Value::List rows = Ranked(p_call);
     const std::string id = std::to_string(over);
@@ -144,14 +144,14 @@ void Server::CloseRanking(const Call& p_call)
     record.Set("finished", finished);
     for (const Value& row : rows)
         if (Value account = p_call.m_accounts.Find(row["id"].AsText()); !account.IsNone())
-            account.Set(kWaiting, Value::Of({{"rank", row["position"]}, {"previous_ranking_id", id}}));
+            account.Set(kRankingResult, Value::Of({{"rank", row["position"]}, {"previous_ranking_id", id}}));
 }
 
 void Server::ShowPlaces(const Call& p_call, const Value& p_person, Value p_profile)
 {
     const int last = FindRecord(Finished(p_call)[0]["users"], "id", p_person["id"])["position"].AsInt();
-    p_profile.Set("imperial_trophies", p_person["world_trophies"].AsInt());
-    p_profile.Set("best_world_ranking_rank", p_person["best_world_rank"].AsInt(last));
+    p_profile.Set("imperial_trophies", p_person[kWorldTrophies].AsInt());
+    p_profile.Set("best_world_ranking_rank", p_person[kBestWorldRank].AsInt(last));
     p_profile.Set("previous_world_ranking_rank", last);
     p_profile.Set("current_world_ranking_rank", FindRecord(Ranked(p_call), "id", p_person["id"])["position"].AsInt());
 }

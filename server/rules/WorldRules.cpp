@@ -1,4 +1,5 @@
 #include "server/Content.h"
+#include "server/rules/AccountRecord.h"
 #include "server/rules/Battles.h"
 #include "server/rules/Raids.h"
 #include "server/rules/Rules.h"
@@ -26,7 +27,7 @@ Value WorldMapRefresh(Call& p_call)
 /// Each player's news begin with his account, in his language where they are written in it.
 Value News(Call& p_call)
 {
-    const std::int64_t joined = p_call.m_account["created_at"].AsLong();
+    const std::int64_t joined = p_call.m_account[kCreatedAt].AsLong();
     Value news = Value::NewList();
     for (const Value& each : p_call.m_content.m_world["news"].Items())
     {
