@@ -20,6 +20,7 @@
 #include "engine/platform/HttpClient.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/PlayerPrefs.h"
+#include "engine/platform/Random.h"
 #include "engine/platform/ServiceCalls.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/RenderSetup.h"
@@ -59,6 +60,7 @@ protected:
         setenv("LANG", "en_US.UTF-8", 1); // the device's language, as long as the player chooses none
         unsetenv("LANGUAGE");
         Quorvel::LanguageManager::Reset();
+        Random::Seed(testing::UnitTest::GetInstance()->random_seed()); // with the seed of its order, a failure comes again
         HttpClient::PretendNetwork(true);
         ServiceCalls::Journal().clear();
         if (!Graphics::IsOpen())
