@@ -455,7 +455,7 @@ inline void OpenGuilds(GuildMenu p_page, bool p_isMember)
         members += fmt::format(R"({}{{"id": "{}", "nick": "<b>Wilhelmina of the Wide", "trophies": 123456, "rank": "{}", "active": true}})",
                                members.empty() ? "" : ",", rank, rank);
     const std::string guild = R"({"id": "g1", "name": "<b>Wanderers of Wimmering", "banner": 3, "symbol": 2, "position": 128, "size": 20,
-        "trophies": 1234567, "filter_league_name_key": "imperial", "members": [)" +
+        "trophies": 1234567, "filter_league_name_key": "stone", "members": [)" +
                               members + R"(], "message":
         "Wherever we march, warm bread and a wide-awake watchman wait. Whoever wins more than we do washes up for a whole week!"})";
     user->SetGuild(p_isMember ? Guild::ParseGuild(ReadJson(guild).m_value, true) : nullptr);

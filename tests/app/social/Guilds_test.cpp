@@ -4,6 +4,7 @@
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/InputField.h"
 #include "presentation/popup/PopupSystem.h"
+#include "server/Member.h"
 #include "session/Session.h"
 #include "session/SessionState.h"
 #include "session/User.h"
@@ -147,4 +148,26 @@ TEST_F(GuildStory, AnnPromotesBertAndDismissesHim)
     bert.Send("POST", "team/quit");
     act("Kick");
     EXPECT_THAT(Rows("Page/GuildPage/Members"), testing::ElementsAre("Ann")) << "he was faster: the list says so";
+}
+
+TEST_F(GuildStory, WhoWasDismissedReadsSoAndTheGameStartsAgain)
+{
+    Member bert(m_server->Address(), "Bert");
+    EXPECT_EQ(bert.Found("The Lanterns"), 0);
+    Quorvel::RequestManager::BatchEvent("team_join", Value::Of({{"team_id", bert.Guild()["id"]}}));
+    Quorvel::RequestManager::BatchSend();
+    Live(0.5);
+    const std::string ann = AuthenticationSystem::UserID();
+    EXPECT_EQ(bert.About("accept", ann), 0);
+    ComeBack();
+    ASSERT_TRUE(Session::UserCurrent()->Guild());
+    EXPECT_EQ(bert.About("kick", ann), 0);
+
+    OpenGuilds();
+    TapPart("Page/GuildPage/Card/Membership/Leave");
+    Tap(Part("Confirm"));
+    Live(0.5);
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("popup_error"));
+    const auto texts = PopupSystem::CurrentPopup()->GetComponentsInChildren<Text>();
+    EXPECT_TRUE(std::ranges::any_of(texts, [](const auto& p_text) { return p_text->m_text.find("dismissed") != std::string::npos; }));
 }
