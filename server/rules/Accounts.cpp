@@ -74,7 +74,9 @@ void CountUse(Value p_account, const std::string& p_device)
 
 std::string Server::GameServicePlayer(const Value& p_authCode)
 {
-    return p_authCode.AsText().substr(0, p_authCode.AsText().find(':'));
+    constexpr std::size_t kLongest = 200; // an account keeps it
+    const std::string player = p_authCode.AsText().substr(0, p_authCode.AsText().find(':'));
+    return player.size() <= kLongest ? player : "";
 }
 
 Value Server::AccountOfGameService(const Call& p_call, std::string_view p_player)

@@ -9,7 +9,7 @@
 namespace Server
 {
 /// The player of the game service that an auth code stands for. The service's stand-in on this computer gives codes that
-/// begin with the player's id: "player-1:4711".
+/// begin with the player's id: "player-1:4711". Empty for none.
 std::string GameServicePlayer(const Value& p_authCode);
 
 /// The account linked to that player; none when there is none. An account has one player for each of its devices.

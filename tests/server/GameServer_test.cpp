@@ -145,9 +145,9 @@ TEST_F(GameServerTest, KeepsWhatThePlayerSaves)
 /// A hundred requests of a megabyte each would make everybody's requests slow.
 TEST_F(GameServerTest, StoresNoMoreThanAGameHasToSave)
 {
-    Player player = NewPlayer();
-    player.Create("Anna");
     const std::string filler(100'000, 'x');
+    Player player = NewPlayer();
+    player.Create("Anna", Value::Of({{"auth_type", "google_account"}, {"auth_data", Value::Of({{"auth_code", filler}})}}));
     const auto code = [&](const char* p_method, const char* p_path, const Value& p_body)
     { return player.Send(p_method, p_path, p_body)["code"].AsInt(); };
     EXPECT_EQ(code("PUT", "army/update", Value::Of({{"squads", Value::NewList()}, {"filler", filler}})), 409);
@@ -159,6 +159,7 @@ TEST_F(GameServerTest, StoresNoMoreThanAGameHasToSave)
         ++plans;
     EXPECT_TRUE(lessons > 100 && lessons < 1000) << lessons;
     EXPECT_TRUE(plans > 15 && plans < 100) << plans;
+    EXPECT_LT(std::filesystem::file_size(m_folder / "accounts.json"), filler.size());
 }
 
 TEST_F(GameServerTest, SignsInByCredentialsAndGameService)
