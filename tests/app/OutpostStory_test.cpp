@@ -1,7 +1,12 @@
 // A player conquers an outpost with one finger on the glass, leaves his army there as its defence, comes back for the harvest,
 // and finds all of it again the next day.
 #include "app/CampaignFixture.h"
+#include "base/Mine.h"
+#include "base/MineOutpost.h"
+#include "base/popup/BuyMinerUpgrade.h"
+#include "base/view/UpgradeDisplay.h"
 #include "battle/flow/BattleSystem.h"
+#include "engine/render/Camera.h"
 #include "plan/OpenPlan.h"
 #include "presentation/popup/PopupSystem.h"
 #include "world/Map.h"
@@ -125,5 +130,12 @@ TEST_F(OutpostStory, AnOutpostIsConqueredHarvestedAndKept)
     Tap(*Popup().Find("Plan"));
     WaitForState(UserState::EditingPassive);
     EXPECT_EQ(Session::PlanEdited()->m_squads.size(), defenders);
+
+    const auto mine = m_world->FindComponent<MineOutpost>();
+    ASSERT_TRUE(mine);
+    EXPECT_EQ(mine->m_upgradeDisplay->m_level, Ford()->Mine()->EvolutionCurrent()->m_upgrade.m_level);
+    Tap(glm::vec2(Camera::Main()->WorldToScreen(mine->Owner().Position() + glm::vec3(0, 1, 0))));
+    ASSERT_TRUE(PopupSystem::CurrentPopup());
+    EXPECT_TRUE(PopupSystem::CurrentPopup()->GetComponent<BuyMinerUpgrade>());
 }
 } // namespace
