@@ -164,6 +164,7 @@ void Multiplan::ErasePlan()
     if (_popupPlanIndex < 0 || _popupPlanIndex >= PlanCount() || PlanCount() < 2)
         return;
     const std::string& id = _zerkavon->m_plans[static_cast<std::size_t>(_popupPlanIndex)]->m_id;
+    _erased = _zerkavon->m_plans[static_cast<std::size_t>(_popupPlanIndex)];
     if (!id.empty())
         Send(RequestMultiplan::Delete, "user_zerkavons_delete", Value::Of({{"id", id}}));
 }
@@ -173,18 +174,22 @@ void Multiplan::Send(RequestMultiplan p_request, const char* p_name, const Value
     if (const auto overlay = _loading ? nullptr : Prefabs::LoadingBattleResult())
         _loading = Instantiate(*overlay);
     _request = p_request;
-    RequestManager::BatchEvent(p_name, p_body, WhileThere(*this, &Multiplan::Answer));
+    RequestManager::BatchEvent(p_name, p_body,
+                               [bar = Share(*this)](const Value& p_reply, bool p_success) { bar->Answer(p_reply, p_success); });
     RequestManager::BatchSend();
 }
 
+/// Also after the player has left the editor: the server has changed his plans.
 void Multiplan::Answer(const Value& p_reply, bool p_success)
 {
     Destroy(_loading.Get());
     if (!p_success)
     {
-        if (!_error)
+        if (!_error && !IsDestroyed())
             _error = PopupSystem::CreateAndShowPopup(m_popupError, BlurMode::Normal, false, false);
     }
+    else if (User::GetZerkavon(_zerkavon->m_mapName) != _zerkavon)
+        return; // the player has signed in again, and has the server's newest list
     else if (_request == RequestMultiplan::CreateCopy)
         AddCopy(p_reply);
     else
@@ -196,25 +201,30 @@ void Multiplan::AddCopy(const Value& p_reply)
     Announce(EditMultiplanEvent::MultiplanMode::Creation);
     _newArmy->m_id = p_reply["battle_plan_id"].ToText();
     User::AddPlan(_newArmy);
-    Edit(_newArmy, _newArmy->m_index);
+    if (IsDestroyed())
+        User::UpdatePlanIndex(_zerkavon->m_mapName); // he may have come back and made another one
+    else
+        Edit(_newArmy, _newArmy->m_index);
 }
 
 void Multiplan::RemoveErased()
 {
-    const int erased = _popupPlanIndex;
-    if (erased < 0 || erased >= PlanCount() || PlanCount() < 2)
+    auto& plans = _zerkavon->m_plans;
+    const auto place = std::ranges::find(plans, _erased);
+    if (place == plans.end() || PlanCount() < 2)
         return;
+    const int erased = static_cast<int>(place - plans.begin());
     User& user = *Session::UserCurrent();
-    const int selected = user.IndexPlanSelected(); // it may be the last, and gone in a moment
+    const int selected = user.IndexPlan(_erased->m_map); // it may be the last, and gone in a moment
     Announce(EditMultiplanEvent::MultiplanMode::Deletion);
-    _zerkavon->m_plans.erase(_zerkavon->m_plans.begin() + erased);
+    plans.erase(place);
     User::UpdatePlanIndex(_zerkavon->m_mapName);
     const int index = std::clamp(erased < selected ? selected - 1 : selected, 0, PlanCount() - 1);
-    if (erased == selected)
-        Edit(_zerkavon->m_plans[static_cast<std::size_t>(index)], index);
-    else
-        user.SetIndexPlanSelected(index);
-    ClosePopup();
+    user.SetIndexPlan(_erased->m_map, index);
+    if (Session::State() == UserState::EditingPassive && Session::PlanEdited() == _erased)
+        Edit(plans[static_cast<std::size_t>(index)], index);
+    if (!IsDestroyed())
+        ClosePopup();
 }
 
 void Multiplan::Retry(const Quorvel::Notification&)

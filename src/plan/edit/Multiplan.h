@@ -2,7 +2,8 @@
 // The bar of the plan editor with the plans of the map: the player opens another one, makes one more, empty or like the one he
 // edits, or erases one. It appears once he may have several.
 //
-// A copy and an erasure are the server's first; while it answers, the screen is covered.
+// A copy and an erasure are the server's first; while it answers, the screen is covered. Whoever leaves all the same has the plans
+// that the server says.
 #include "core/event/Notification.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -70,6 +71,7 @@ private:
     int _maxPlan = 1;
     RequestMultiplan _request = RequestMultiplan::CreateEmpty; ///< the last one
     std::shared_ptr<Army> _newArmy;                            ///< waits for its id
+    std::shared_ptr<Army> _erased;                             ///< waits for its end
     Ref<SceneObject> _error;
     Ref<SceneObject> _loading;
     int _popupPlanIndex = -1; ///< whose window is open

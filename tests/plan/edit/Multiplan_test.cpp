@@ -42,7 +42,7 @@ protected:
     {
         std::string plans;
         for (const auto& plan : User::GetZerkavon(m_map->m_nameKey)->m_plans)
-            plans += plan->m_id + std::to_string(plan->m_index) + (plan->m_index == m_user->IndexPlanSelected() ? "* " : " ");
+            plans += plan->m_id + std::to_string(plan->m_index) + (plan->m_index == m_user->IndexPlan(m_map) ? "* " : " ");
         return plans;
     }
     std::size_t SentRequests() { return m_server.Calls().size(); }
@@ -98,6 +98,23 @@ TEST_F(MultiplanTest, ErasingKeepsTheEditedPlanOrItsNeighbour)
         if (m_bar) // unless the map was opened anew
             DestroyNow(&m_bar->Owner());
     }
+}
+
+TEST_F(MultiplanTest, WhoeverLeavesBeforeTheAnswerHasThePlansOfTheServer)
+{
+    Edit(2, 3);
+    m_server.SetAnswer(R"([{"success":{"battle_plan_id":"new"}}])");
+    m_bar->DisplayPopup(2);
+    m_bar->ErasePlan();
+    DestroyNow(&m_bar->Owner());
+    Session::SetState(UserState::EditingActive);
+    ASSERT_TRUE(Await([&] { return Plans() == "a0 b1* "; })) << Plans();
+
+    Edit(0, 0);
+    m_bar->CreateCopy();
+    DestroyNow(&m_bar->Owner());
+    Session::SetState(UserState::EditingActive);
+    ASSERT_TRUE(Await([&] { return Plans() == "a0* b1 new2 "; })) << Plans();
 }
 
 TEST_F(MultiplanTest, TheLastPlanAndOneThatTheServerDoesNotKnowStay)
