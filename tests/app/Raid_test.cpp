@@ -110,4 +110,22 @@ TEST_F(RaidTest, TwoPlayersRaidEachOtherAndWatchIt)
     for (const auto& line : m_log.Lines())
         EXPECT_EQ(line.m_level, LogLevel::Info) << line.m_text;
 }
+
+TEST_F(RaidTest, AnAttackDuringTheGameMovesMoneyAndTrophiesInTheBar)
+{
+    SitDownAt("Ann's");
+    const auto ann = NewPlayer::Create("Ann");
+    ASSERT_TRUE(ReachCamp());
+    ::Player bert(m_server->Address());
+    bert.Create("Bert");
+    const Value place = bert.Send("GET", "world-map/get")["success"]["world_map"]["pvp_locations"][0];
+    ASSERT_EQ(place["player_name"].AsText(), "Ann");
+    const Value begun = bert.Send("POST", "raid-pvp/start-battle", Value::Of({{"battle_plan_id", place["battle_plan_id"]}}))["success"];
+    bert.m_http.Put(begun["upload_url"].AsText().substr(m_server->Address().size()), "the battle", "");
+    bert.Send("POST", "raid-pvp/battle-result", Value::Of({{"game_id", begun["game_id"]}, {"control_points_secured", 0}}));
+    EXPECT_EQ(Session::UserCurrent()->Trophies(), 0);
+    Live(300); // until it asks again
+    EXPECT_EQ(Session::UserCurrent()->Trophies(), 10);
+    ExpectTheServersBalance();
+}
 } // namespace

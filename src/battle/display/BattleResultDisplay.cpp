@@ -256,6 +256,8 @@ void BattleResultDisplay::UpdatePrice(const Price& p_price, bool p_isBonus)
                 plate->m_money->m_currency == money.m_currency)
                 plate->Bounce();
     display->SetPrice(p_price, false, false, p_isBonus);
+    if (const Ref<Text>& label = p_isBonus ? m_bonusLabel : m_resourcesLabel)
+        label->Owner().SetActive(p_price.HasValue()); // it comes with the first amount
 }
 
 void BattleResultDisplay::UpdateLeaguePoint(int p_points)
