@@ -1,6 +1,7 @@
 #include "services/SupportDeskManager.h"
 
 #include "core/event/NotificationSystem.h"
+#include "core/util/Utils.h"
 #include "engine/object/NumberText.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Log.h"
@@ -8,6 +9,11 @@
 #include "engine/platform/Settings.h"
 #include "engine/platform/SupportDesk.h"
 #include "net/AuthenticationSystem.h"
+
+namespace
+{
+constexpr const char *kRated = "Application_rated", *kLastReview = "LastAskForReview";
+}
 
 void SupportDeskManager::Awake()
 {
@@ -61,6 +67,15 @@ void SupportDeskManager::AskForReview()
 {
     ExpectInstallation("AskForReview");
     SupportDesk::Current().ShowRateAlert(Settings::Text("storePage"));
+    PlayerPrefs::SetString(kLastReview, std::to_string(Quorvel::Utils::Timestamp(false)));
+    PlayerPrefs::Save();
+}
+
+bool SupportDeskManager::MayAskForReview(int p_delay)
+{
+    // Older games kept a time of day, which is no number: that was long ago.
+    const auto last = ReadNumber<std::int64_t>(PlayerPrefs::GetString(kLastReview));
+    return !PlayerPrefs::HasKey(kRated) && (!last || Quorvel::Utils::Timestamp(false) - *last >= p_delay);
 }
 
 void SupportDeskManager::RegisterDeviceToken(const std::string& p_deviceToken)
@@ -97,6 +112,6 @@ void SupportDeskManager::alertToRateAppAction(const std::string& p_result)
 {
     if (p_result != SupportDesk::kRated && p_result != SupportDesk::kFeedback)
         return;
-    PlayerPrefs::SetInt("Application_rated", 1);
+    PlayerPrefs::SetInt(kRated, 1);
     PlayerPrefs::Save();
 }

@@ -21,6 +21,8 @@ public:
     static void ShowFAQ();
     /// Who has rated the game is not asked again: the preference "Application_rated" is set then.
     static void AskForReview();
+    /// Not before so many seconds have passed since he was asked.
+    static bool MayAskForReview(int p_delay);
     static void RegisterDeviceToken(const std::string& p_deviceToken);
     static void RegisterForPush(const std::string& p_gcmId);
     /// Publishes the number last heard at once, and asks the desk for a new one unless it has been asked already.

@@ -20,4 +20,15 @@ TEST_F(RatingTest, TheQuestionOutlastsAChangeOfTheScene)
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
     EXPECT_TRUE(PlayerPrefs::HasKey("Application_rated"));
 }
+
+TEST_F(RatingTest, WhoHasNotAnsweredIsAskedAgainAfterItsDelay)
+{
+    constexpr int kDay = 86400;
+    PlayerPrefs::SetString("LastAskForReview", "23:59:59");
+    EXPECT_TRUE(SupportDeskManager::MayAskForReview(kDay)) << "older games kept only the time of day";
+    SupportDeskManager::AskForReview();
+    EXPECT_FALSE(SupportDeskManager::MayAskForReview(kDay));
+    m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + kDay);
+    EXPECT_TRUE(SupportDeskManager::MayAskForReview(kDay));
+}
 } // namespace

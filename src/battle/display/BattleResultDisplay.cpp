@@ -101,16 +101,6 @@ std::string BonusLabel(const BattleResult& p_result)
         return LanguageManager::GetStringForKey("battleresult.row.all");
     return LanguageManager::GetStringForKey("battleresult.row.most", {{"[1]", std::to_string(secured)}, {"[2]", std::to_string(total)}});
 }
-
-/// Only a time of day is kept. Text that is none counts as a prompt long ago.
-int SecondsSinceReview(int p_never)
-{
-    int hours = 0, minutes = 0, seconds = 0;
-    const std::string last = PlayerPrefs::GetString("LastAskForReview");
-    if (std::sscanf(last.c_str(), "%2d:%2d:%2d", &hours, &minutes, &seconds) != 3)
-        return p_never;
-    return Quorvel::Utils::Timestamp(false) % Quorvel::Utils::DAY - (hours * 3600 + minutes * 60 + seconds);
-}
 } // namespace
 
 void BattleResultDisplay::Awake()
@@ -317,13 +307,9 @@ void BattleResultDisplay::AskForReview() const
     // After a victory the current stage is the next one already.
     const auto& stage = Session::CampaignCurrent();
     if (!_result || _result->m_battleType != BattleType::Campaign || !_result->PlayerWin() || !stage ||
-        stage->m_ordering <= SettingsContent::AskReviewMinStage() || PlayerPrefs::HasKey("Application_rated"))
+        stage->m_ordering <= SettingsContent::AskReviewMinStage() ||
+        !SupportDeskManager::MayAskForReview(SettingsContent::AskReviewDelay()))
         return;
-    const int delay = SettingsContent::AskReviewDelay();
-    if (static_cast<float>(Random::Range(0, 100)) > SettingsContent::AskReviewChance() * 100 || SecondsSinceReview(delay + 1) < delay)
-        return;
-    SupportDeskManager::AskForReview();
-    const int now = Quorvel::Utils::Timestamp(false) % Quorvel::Utils::DAY;
-    PlayerPrefs::SetString("LastAskForReview", fmt::format("{:02}:{:02}:{:02}", now / 3600, now / 60 % 60, now % 60));
-    PlayerPrefs::Save();
+    if (static_cast<float>(Random::Range(0, 100)) <= SettingsContent::AskReviewChance() * 100)
+        SupportDeskManager::AskForReview();
 }

@@ -8,6 +8,7 @@
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "engine/object/Value.h"
+#include "events/LeagueEvents.h"
 #include "events/TutorialState.h"
 
 #include <vector>
@@ -19,7 +20,7 @@ class Sprite;
 class Zerkavon;
 
 class Multiplan : public Component,
-                  public Hears<Multiplan, TutorialStateUpdateEvent>
+                  public Hears<Multiplan, TutorialStateUpdateEvent, LeagueResultEvent>
 {
 public:
     static constexpr int kCreation = 100; ///< in place of a plan's index: the window for a new plan
@@ -40,6 +41,7 @@ public:
     void Start() override;
     void OnDestroy() override;
     void HandleEvent(const TutorialStateUpdateEvent&) { UpdateDisplay(); }
+    void HandleEvent(const LeagueResultEvent&) { UpdateDisplay(); } ///< a season can unlock a plan
 
     // Bound to buttons.
     void DisplayPopup(int p_index);

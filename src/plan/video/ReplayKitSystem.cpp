@@ -83,6 +83,13 @@ void ReplayKitSystem::HandleEvent(const BattleExitEvent&)
     StartRoutine(StopRecord(0));
 }
 
+void ReplayKitSystem::HandleEvent(const RebootEvent&)
+{
+    _isWanted = false;
+    if (_recording)
+        StopRecorder();
+}
+
 void ReplayKitSystem::StartRecord()
 {
     _isWanted = _recordEnabled;

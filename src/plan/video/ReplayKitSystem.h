@@ -4,6 +4,7 @@
 //
 // One stands on the object that is kept for the whole run, since the switch is read from its file only when it starts.
 #include "core/event/NotificationSystem.h"
+#include "core/event/RebootEvent.h"
 #include "engine/object/Component.h"
 #include "engine/platform/ScreenRecorder.h"
 #include "events/BattleCourseEvents.h"
@@ -11,7 +12,7 @@
 
 class ReplayKitSystem : public Component,
                         public Hears<ReplayKitSystem, BattleObservationPhaseEvent, BattleStartEvent, BattleExitEvent,
-                                     BattleResultDisplayEvent, ReplayKitShareRecordEvent>
+                                     BattleResultDisplayEvent, ReplayKitShareRecordEvent, RebootEvent>
 {
 public:
     static inline bool m_recordSuccess = false; ///< there is a film of the last battle to share
@@ -23,6 +24,7 @@ public:
     void HandleEvent(const BattleResultDisplayEvent& p_event);
     void HandleEvent(const BattleExitEvent& p_event);
     void HandleEvent(const ReplayKitShareRecordEvent& p_event);
+    void HandleEvent(const RebootEvent& p_event); ///< the battle is gone without an end
 
     /// The player's switch. A change is stored at once.
     static bool RecordEnabled() { return _recordEnabled; }

@@ -64,6 +64,16 @@ TEST_F(MultiplanTest, TheBarGrowsWithWhatIsUnlocked)
     EXPECT_EQ(SentRequests(), 0u) << "an empty plan is nobody's business";
 }
 
+TEST_F(MultiplanTest, APlanThatASeasonUnlocksShowsInTheOpenEditor)
+{
+    m_user->OptionsUnlocked().clear();
+    Edit(0, 1);
+    EXPECT_FALSE(m_bar->m_add->Owner().IsActive());
+    m_user->OptionsUnlocked() = {"multi_plan_2"};
+    NotificationSystem::Publish(LeagueResultEvent());
+    EXPECT_TRUE(m_bar->m_add->Owner().IsActive());
+}
+
 TEST_F(MultiplanTest, ACopyNeedsTheServersId)
 {
     Edit(0, 1);

@@ -121,6 +121,15 @@ TEST_F(ReplayKitTest, WhoeverLeavesIsNotRecordedAnyMore)
     EXPECT_THAT(TakeCalls(), ElementsAre("recorder stop"));
 }
 
+TEST_F(ReplayKitTest, ASessionThatStartsOverEndsTheFilm)
+{
+    Tell<BattleObservationPhaseEvent>(UserState::PlayingActive);
+    TakeCalls();
+    Session::SetState(UserState::Undefined);
+    NotificationSystem::Publish(RebootEvent());
+    EXPECT_THAT(TakeCalls(), ElementsAre("recorder stop"));
+}
+
 TEST_F(ReplayKitTest, AFaultLeavesNothingToShare)
 {
     m_recorder->m_startFault = "no";
