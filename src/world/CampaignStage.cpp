@@ -65,6 +65,23 @@ std::shared_ptr<CampaignStage> CampaignStage::CampaignStageUnlockingUnit(const s
     return nullptr;
 }
 
+std::shared_ptr<CampaignStage> CampaignStage::NextStageUnlockingSquad()
+{
+    const auto& current = Session::CampaignCurrent();
+    for (const auto& stage : GlobalDataManager::Data().m_campaign)
+        if (const auto data = stage->Data(); current && stage->m_ordering >= current->m_ordering && data && data->m_unlockTurtle)
+            return stage;
+    return nullptr;
+}
+
+std::shared_ptr<CampaignStage> CampaignStage::StageOpening(int p_location)
+{
+    for (const auto& stage : GlobalDataManager::Data().m_campaign)
+        if (stage->m_locationIndex >= p_location)
+            return CampaignStageForIndex(stage->m_ordering - 1);
+    return nullptr;
+}
+
 std::string CampaignStage::CampaignLockedString(const std::shared_ptr<UnitData>& p_unit)
 {
     const auto stage = CampaignStageUnlockingUnit(p_unit);

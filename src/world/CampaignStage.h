@@ -49,6 +49,10 @@ public:
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingFirstHeroShop();
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingSecondHeroShop();
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingUnit(const std::shared_ptr<UnitData>& p_unit);
+    /// The next one that brings one more squad.
+    static std::shared_ptr<CampaignStage> NextStageUnlockingSquad();
+    /// Winning it opens this place of the world map.
+    static std::shared_ptr<CampaignStage> StageOpening(int p_location);
     /// Says which stage unlocks the unit; empty when none does.
     static std::string CampaignLockedString(const std::shared_ptr<UnitData>& p_unit);
 

@@ -17,6 +17,7 @@
 #include "world/attack/ConfirmBattle.h"
 #include "world/attack/ConfirmBattleDisplay.h"
 #include "world/attack/HeroRequirement.h"
+#include "world/attack/NextSquadText.h"
 
 #include <gmock/gmock.h>
 
@@ -64,6 +65,13 @@ protected:
         return shown;
     }
     std::string Text(const char* p_part) const { return _popup->Find(p_part)->GetComponent<::Text>()->m_text; }
+
+    /// The newest lesson about squads.
+    std::string Advice() const
+    {
+        const auto texts = m_world->FindComponents<NextSquadText>();
+        return texts.empty() ? "" : texts.back()->GetComponent<::Text>()->m_text;
+    }
 
     static User& Player() { return *Session::UserCurrent(); }
     static std::shared_ptr<Outpost> MakeOutpost(OutpostState p_state = {})
@@ -125,6 +133,7 @@ TEST_F(ConfirmBattleTest, OutpostsUnderCloudsAndProtectedOnesWait)
 {
     Open(MakeOutpost(), "MapQuarry");
     EXPECT_THAT(Shown(), ElementsAre("Reward", "Points/League", "Go/Tax")) << "its land isn't reached yet";
+    EXPECT_EQ(Text("Locked"), "Win the campaign battle “The watchtower” to open this place.");
 
     Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(19));
     Player().OptionsUnlocked().emplace_back("editplans");
@@ -138,8 +147,14 @@ TEST_F(ConfirmBattleTest, TheFirstAttackOnAPlayerComesWithAWarning)
     Press();
     EXPECT_THAT(TakeRequests(), IsEmpty());
     ASSERT_TRUE(_popup);
+    EXPECT_THAT(Advice(), testing::HasSubstr("With more squads")) << "he can make one";
     Press();
     EXPECT_THAT(TakeRequests(), testing::Contains("raid_pvp_start_battle user_money_get"));
+
+    Player().SetNbTurtleUnlocked(1);
+    Open(RaidOnPlayer(), "plan");
+    Press();
+    EXPECT_THAT(Advice(), testing::HasSubstr("“The ferry” brings you one more squad"));
 
     Player().SetNbTurtleUnlocked(3);
     Live(1);

@@ -10,6 +10,7 @@
 #include "presentation/look/MaterialCollection.h"
 #include "session/SessionState.h"
 #include "session/User.h"
+#include "world/CampaignStage.h"
 
 using namespace OptionalParts;
 using Quorvel::LanguageManager;
@@ -67,6 +68,7 @@ void UnitStockDisplay::SetUnitData(const std::shared_ptr<UnitData>& p_unit, bool
     ShowReason(*p_unit, stock);
     Show(m_titleBackground, stock.m_isOwned);
     Show(m_lock, !isHad);
+    Show(m_recruit, p_unit->m_isHero && !stock.m_isOwned && !CampaignStage::CampaignStageUnlockingUnit(p_unit));
     Show(m_counter, isHad && !stock.m_isOff);
     Show(m_unknow, m_icon && !stock.m_isUsable && stock.m_isOff);
     if (m_levelDisplay)

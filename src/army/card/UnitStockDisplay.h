@@ -17,6 +17,7 @@ public:
     // All may be absent.
     Ref<SceneObject> m_counter;
     Ref<SceneObject> m_lock;
+    Ref<SceneObject> m_recruit;          ///< says that the hero shop has him
     Ref<SceneObject> m_unknow;           ///< for a unit that can't be had yet
     Ref<Text> m_label;                   ///< the number
     bool m_showMultiplierSymbol = false; ///< "x5" in place of "5"
@@ -39,7 +40,8 @@ private:
     void ShowLook(bool p_available);
 
     BOOST_DESCRIBE_CLASS(UnitStockDisplay, (Component),
-                         (m_counter, m_lock, m_unknow, m_label, m_showMultiplierSymbol, m_unavailableReasonLabel, m_icon, m_background,
-                          m_border, m_borderSpriteOn, m_borderSpriteDisable, m_shade, m_button, m_titleBackground, m_levelDisplay),
+                         (m_counter, m_lock, m_recruit, m_unknow, m_label, m_showMultiplierSymbol, m_unavailableReasonLabel, m_icon,
+                          m_background, m_border, m_borderSpriteOn, m_borderSpriteDisable, m_shade, m_button, m_titleBackground,
+                          m_levelDisplay),
                          (), ())
 };

@@ -9,10 +9,12 @@
 #include "world/attack/ConfirmBattle.h"
 #include "world/attack/ConfirmBattleDisplay.h"
 #include "world/attack/HeroRequirement.h"
+#include "world/attack/NextSquadText.h"
 
 void RegisterAttackTypes()
 {
     RegisterType<ConfirmBattle>();
     RegisterType<ConfirmBattleDisplay>();
     RegisterType<HeroRequirement>();
+    RegisterType<NextSquadText>();
 }

@@ -82,6 +82,7 @@ void ConfirmBattleDisplay::UpdateDisplay()
     UpdateReward();
     UpdateUnlock();
     UpdateMissing();
+    UpdateLocked();
     Show(m_spacer, m_rewardCell && m_rewardCell->IsActiveSelf() && !_cloudedOutpost);
 }
 
@@ -140,6 +141,17 @@ void ConfirmBattleDisplay::UpdateMissing()
     Write(m_missing, missing);
     if (m_missing)
         m_missing->Owner().SetActive(!missing.empty() && m_attackButton && m_attackButton->IsActiveSelf());
+}
+
+void ConfirmBattleDisplay::UpdateLocked()
+{
+    const auto stage = _cloudedOutpost && !_stage ? CampaignStage::StageOpening(_battle->LocationIndex()) : nullptr;
+    if (!m_locked)
+        return;
+    m_locked->Owner().SetActive(stage != nullptr);
+    if (stage)
+        m_locked->m_text =
+            LanguageManager::GetStringForKey("battlepopup.locked", {{"[STAGE]", LanguageManager::GetStringForKey(stage->m_nameKey)}});
 }
 
 // --- Whether his army is strong enough ---

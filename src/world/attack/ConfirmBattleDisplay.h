@@ -66,6 +66,7 @@ public:
     Ref<Text> m_unlockText;
     Ref<Image> m_unlockHeroImage;
     Ref<Text> m_unlockHeroText;
+    Ref<Text> m_locked; ///< which battle of the campaign opens the outpost
 
     void Awake() override;
 
@@ -89,6 +90,7 @@ private:
     void UpdateMasterLock();
     void UpdateTax();
     void UpdateMissing();
+    void UpdateLocked();
     void UpdateRequirements();
     bool ComputeRequirement(bool p_hero);
     void ShowRequirement(const BattleRequirement& p_requirement, bool p_hero);
@@ -120,6 +122,6 @@ private:
                           m_tutorialMarker, m_requirementPanel, m_attackButton, m_disabledAttackButton, m_taxes, m_missing,
                           m_requirementRoot, m_requirementTemplate, m_requirementText, m_requirementIcon, m_requirementButton, m_heroSprite,
                           m_troopSprite, m_squadSprite, m_league, m_mission, m_trophies, m_reward, m_unlockImage, m_unlockText,
-                          m_unlockHeroImage, m_unlockHeroText, ShowHint, OpenCamp),
+                          m_unlockHeroImage, m_unlockHeroText, m_locked, ShowHint, OpenCamp),
                          (), ())
 };

@@ -67,6 +67,8 @@ void OpenOutpost::SetLockedByCampaign()
 {
     _lockedByCampaign = true;
     Draw(m_icon, m_aboveCloudsSprite);
+    if (m_icon)
+        m_icon->m_raycastTarget = true; // in place of the coloured picture, which is off now
     if (m_image)
         m_image->SetEnabled(false);
     if (m_title)

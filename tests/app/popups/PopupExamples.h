@@ -373,6 +373,7 @@ inline const std::vector<Example>& All()
         {"attack-robbers", [] { AskForBattle(StagesContainer::PVEStages().at(1), 2); }},
         {"attack-outpost", [] { AskForBattle(RichOutpost(), 19); }},
         {"attack-later", [] { AskForBattle(RichOutpost(), 19, false); }},
+        {"attack-locked", [] { AskForBattle(RichOutpost(), 2); }},
         {"outpost",
          []
          {

@@ -109,6 +109,10 @@ TEST_F(OutpostMarkersTest, UnderTheCloudsOnlyItsPlaceIsKnown)
     EXPECT_EQ(marker.m_icon->m_sprite, marker.m_aboveCloudsSprite);
     EXPECT_FALSE(marker.m_title->IsEnabled());
     EXPECT_THAT(Parts(marker), testing::IsEmpty());
+    WorldMapPopup::AnimatePosition({-1130, -330});
+    Live(2);
+    Tap(marker.m_icon->Owner());
+    EXPECT_EQ(PopupName(), "UIPopupConfirmBattle");
 }
 
 TEST_F(OutpostMarkersTest, AShieldThatWentUpWhileTheMapWasClosedIsPlayedOnce)
