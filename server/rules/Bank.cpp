@@ -106,3 +106,8 @@ void Server::SettleDebts(const Call& p_call)
     }
     account.AsDictionary()->Remove(kOwed);
 }
+
+int Server::SettledBalance(const Value& p_account, const std::string& p_currency)
+{
+    return std::max(p_account["money"][p_currency].AsInt() + p_account[kOwed][p_currency].AsInt(), 0);
+}

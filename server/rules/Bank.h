@@ -25,4 +25,6 @@ void Harvest(const Call& p_call, Value p_mine, const Value& p_level, const std::
 /// until it asks for it the next time; only then his purse changes.
 void Owe(Value p_account, const std::string& p_currency, int p_amount);
 void SettleDebts(const Call& p_call);
+/// What he will have then.
+int SettledBalance(const Value& p_account, const std::string& p_currency);
 } // namespace Server

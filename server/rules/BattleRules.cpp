@@ -98,13 +98,14 @@ Value StartRaidOnPlayer(Call& p_call)
 
 Value RobPlayer(const Call& p_call, const Value& p_battle)
 {
-    constexpr int kTrophies = 10; // as the log of the attacked player tells
+    constexpr int kTrophies = 10;
     const bool isWon = p_battle["is_won"].AsBool();
+    Value changes = Value::NewDictionary();
     if (const Value defender = p_call.m_accounts.Find(p_battle["defender"].AsText()); !defender.IsNone())
-        AddTrophies(defender, isWon ? -kTrophies : kTrophies);
-    if (!isWon)
-        return {};
-    return Value::Of({{"passive_user_loot", Plunder(p_call, p_battle["defender"], p_battle["reward"])}});
+        changes.Set("passive_user_trophies", AddTrophies(defender, isWon ? -kTrophies : kTrophies));
+    if (isWon)
+        changes.Set("passive_user_loot", Plunder(p_call, p_battle["defender"], p_battle["reward"]));
+    return changes;
 }
 
 /// Among friends: nothing is paid or won.

@@ -13,8 +13,8 @@ void CloseSeason(const Call& p_call);
 /// For the player, unless he has it already.
 void UnlockFeature(const Call& p_call, const Value& p_feature);
 
-/// Won, or lost below 0. Nobody has less than none.
-void AddTrophies(Value p_account, int p_trophies);
+/// Won, or lost below 0. Nobody has less than none: returns by how much they have really changed.
+int AddTrophies(Value p_account, int p_trophies);
 
 /// The first line that reaches down to this place, or an empty price: "max_rank" (none: all others) and "reward".
 Value RewardForRank(const Value& p_lines, int p_rank);

@@ -195,11 +195,13 @@ void Server::UnlockFeature(const Call& p_call, const Value& p_feature)
         features->push_back(p_feature);
 }
 
-void Server::AddTrophies(Value p_account, int p_trophies)
+int Server::AddTrophies(Value p_account, int p_trophies)
 {
     Value user = p_account["user"];
-    user.Set("trophies", std::max(user["trophies"].AsInt() + p_trophies, 0));
+    const int before = user["trophies"].AsInt();
+    user.Set("trophies", std::max(before + p_trophies, 0));
     p_account.Set(kMostTrophies, std::max(p_account[kMostTrophies].AsInt(), user["trophies"].AsInt()));
+    return user["trophies"].AsInt() - before;
 }
 
 Value Server::RewardForRank(const Value& p_lines, int p_rank)

@@ -9,6 +9,8 @@
 #include "server/rules/Progress.h"
 #include "server/rules/Rules.h"
 
+#include <algorithm>
+
 using namespace Server;
 
 namespace
@@ -164,9 +166,13 @@ Value Server::EndConquest(const Call& p_call, const std::string& p_name, bool p_
     }
     std::string currency;
     const Value& level = MineOf(p_call, p_name, currency);
-    const int harvested = Produced(p_call, outpost, level);
+    int harvested = 0;
     if (const Value loser = p_call.m_accounts.Find(HolderOf(p_call, outpost)["id"].AsText()); !loser.IsNone())
+    {
+        const int room = MostOf(p_call.InTheNameOf(loser), currency) - SettledBalance(loser, currency);
+        harvested = std::clamp(room, 0, Produced(p_call, outpost, level));
         Owe(loser, currency, harvested);
+    }
     for (const auto& [key, value] : Taken(p_call, player["id"]).Members())
         outpost.Set(key, value);
     outpost.Set("protected_until", p_call.m_now + LeagueSettings(p_call)["protection"].AsInt());

@@ -19,7 +19,8 @@ Value ShowOutposts(const Call& p_call);
 /// When it is protected, the player's own or fought for, or when he was beaten off a moment ago.
 void RefuseConquest(const Call& p_call, const std::string& p_name);
 void BeginConquest(const Call& p_call, const std::string& p_name);
-/// The outpost is in its new owner's hands when he has won. Who loses it gets what its mine held: the result tells how much.
+/// The outpost is in its new owner's hands when he has won. Who loses it gets what its mine held, as far as his storages
+/// take it: the result tells how much.
 Value EndConquest(const Call& p_call, const std::string& p_name, bool p_isWon);
 
 /// A season is over: what the player's mines hold is his, as far as his storages take it. Tells how much, by currency.

@@ -175,7 +175,7 @@ Value Server::Plunder(const Call& p_call, const Value& p_owner, const Value& p_r
     Value loot = Value::NewDictionary();
     const Value account = p_call.m_accounts.Find(p_owner.AsText());
     for (const auto& [currency, balance] : account["money"].Members())
-        if (const int taken = std::min(p_reward[currency].AsInt(), balance.AsInt() / kShare); taken > 0 && currency != "Premium")
+        if (const int taken = std::min(p_reward[currency].AsInt(), SettledBalance(account, currency) / kShare); taken > 0 && currency != "Premium")
         {
             Owe(account, currency, -taken);
             loot.Set(currency, taken);

@@ -13,6 +13,7 @@
 #include "world/PVEStageData.h"
 #include "world/map/WorldmapCampaign.h"
 
+#include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 
 namespace
@@ -112,7 +113,7 @@ void BattleResult::UpdateReward()
     m_rewardPrice = m_reward->ComputeRewardPrice(share);
     m_rewardLeaguePoint = m_reward->ComputeRewardLeaguePoint(share);
     m_rewardMissionPoint = m_reward->ComputeRewardMissionPoint(share);
-    m_rewardTrophiesPoint = m_reward->ComputeRewardTrophiesPoint(share);
+    m_rewardTrophiesPoint = std::max(m_reward->ComputeRewardTrophiesPoint(share), -Session::UserCurrent()->Trophies());
 }
 
 void BattleResult::Cancel() const

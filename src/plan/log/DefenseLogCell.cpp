@@ -54,8 +54,8 @@ void DefenseLogCell::ShowOutcome()
     Show(m_challengeWin, isChallenge && isWin);
     Show(m_raidDefeat, isRaid && !isWin);
     Show(m_raidWin, isRaid && isWin);
-    Show(m_trophies, isRaid);
-    Write(m_trophiesValue, isWin ? "10" : "-10");
+    Show(m_trophies, isRaid && _replay->m_trophies != 0); // who has none loses none
+    Write(m_trophiesValue, std::to_string(_replay->m_trophies));
 }
 
 void DefenseLogCell::ShowGains()

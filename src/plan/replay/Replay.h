@@ -46,6 +46,7 @@ public:
     std::shared_ptr<Army> m_userPassiveArmy;              ///< the defender's
     Price m_unharvestedMoney;                             ///< what the defender's mines held
     int m_leaguePoint = 0;                                ///< how the defender's league points changed
+    int m_trophies = 0;                                   ///< how his trophies did, in a raid
     bool m_shared = false;                                ///< it came through the chat
     bool m_isNewFormat = false;                           ///< the file knows the numbers of damage that no unit has dealt
     std::shared_ptr<PVEStageData> m_fakeReplay;           ///< the tutorial's entry plays this stage in place of a recording

@@ -12,6 +12,7 @@
 #include "engine/ui/text/Text.h"
 #include "plan/Zerkavon.h"
 #include "plan/replay/Replay.h"
+#include "session/User.h"
 
 class BattleResultDisplayTest : public FlowFixture
 {
@@ -63,10 +64,11 @@ TEST_F(BattleResultDisplayTest, TheCountNeverPassesTheResultAndEndsWithTheButton
                      "victory": {"trophies": 6}, "good_victory": {"trophies": 8}, "perfect_victory": {"trophies": 10}})")
             .m_value);
     Open(UserState::PlayingActive, 4);
+    Session::UserCurrent()->SetTrophies(3); // he can't lose more
     for (const Case& each : {Case{BattleStatus::ActiveWin, 4, {"0", "0", "6", "8", "10", "10"}, "Perfect victory!"},
                              Case{BattleStatus::ActiveWin, 3, {"0", "0", "6", "8", "8"}, "Great victory!"},
                              Case{BattleStatus::ActiveLose, 2, {"-1", "-1", "-1", "-1"}, "Defeat"},
-                             Case{BattleStatus::ActiveLose, 0, {"-4", "-4"}, "Routed!"}})
+                             Case{BattleStatus::ActiveLose, 0, {"-3", "-3"}, "Routed!"}})
     {
         SceneObject& popup = Instantiate(*Assets::LoadTemplate("UIPopupBattleResult"));
         const auto result = std::make_shared<BattleResult>(BattleType::RaidPVP, each.m_status, each.m_secured, 4, false);
