@@ -120,11 +120,12 @@ Value Fill(const Call& p_call, const char* p_list, Next p_next)
     return came;
 }
 
-/// Whose plan is gone, or who has been raided by somebody else. The others may have a new name.
+/// Whose plan is gone or empty, or who has been raided by somebody else. The others may have a new name.
 void DropOutdated(const Call& p_call)
 {
     for (Value place : Value::List(p_call.Player()["world_map"][kPlayers].Items()))
-        if (const Value owner = FindPlan(p_call, place["battle_plan_id"]).m_owner; owner.IsNone() || IsShielded(p_call, owner))
+        if (const auto [plan, owner] = FindPlan(p_call, place["battle_plan_id"]);
+            plan["squads"].Size() == 0 || IsShielded(p_call, owner))
             RemoveRaid(p_call, kPlayers, "battle_plan_id", place["battle_plan_id"]);
         else
             place.Set("player_name", owner["user"]["nick"]);

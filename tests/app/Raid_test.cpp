@@ -4,10 +4,12 @@
 #include "app/StageAttack.h"
 #include "battle/flow/BattleSystem.h"
 #include "core/event/NotificationCenter.h"
+#include "engine/ui/text/Text.h"
 #include "plan/replay/Replay.h"
 #include "plan/replay/ReplayEvents.h"
 #include "world/PVPStage.h"
 #include "world/StagesContainer.h"
+#include "world/attack/BattleLaunch.h"
 
 #include <gmock/gmock.h>
 
@@ -109,6 +111,32 @@ TEST_F(RaidTest, TwoPlayersRaidEachOtherAndWatchIt)
     EXPECT_EQ(LastAttack()->m_userActiveName, "Bert");
     for (const auto& line : m_log.Lines())
         EXPECT_EQ(line.m_level, LogLevel::Info) << line.m_text;
+}
+
+TEST_F(RaidTest, AnEmptiedPlanCostsTheAttackerNothing)
+{
+    ::Player bert(m_server->Address());
+    bert.Create("Bert");
+    SitDownAt("Ann's");
+    const auto ann = NewPlayer::Create("Ann");
+    ASSERT_TRUE(ReachCamp());
+    Live(1);
+    ASSERT_THAT(PlayersOnTheMap(), testing::Contains("Bert"));
+    const auto target = *std::ranges::find(StagesContainer::PVPStages(), "Bert", &PVPStage::GetName);
+    Value plan = bert.Send("GET", "user-zerkavons/get")["success"]["battle_plans"][0];
+    plan.Set("squads", Value::NewList());
+    ASSERT_TRUE(bert.Send("PUT", "user-zerkavons/update", plan).Has("success"));
+
+    const int gold = Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1);
+    std::make_shared<BattleLaunch>(target, target->m_id)->Start(false);
+    Live(1);
+    const auto texts = m_world->FindComponents<Text>();
+    EXPECT_TRUE(std::ranges::any_of(texts, [](const auto& p_text) { return p_text->m_text.starts_with("This place can't be attacked"); }));
+    Live(2);
+    EXPECT_EQ(m_world->ActiveScene(), "CampScene");
+    EXPECT_EQ(Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1), gold);
+    EXPECT_THAT(PlayersOnTheMap(), testing::Not(testing::Contains("Bert")));
+    ExpectTheServersBalance();
 }
 
 TEST_F(RaidTest, AnAttackDuringTheGameMovesMoneyAndTrophiesInTheBar)

@@ -6,6 +6,7 @@
 #include "net/FailureCode.h"
 #include "net/RequestManager.h"
 #include "presentation/camera/CameraFade.h"
+#include "sequence/tutorial/Tutorial.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
 #include "start/ErrorDisplay.h"
@@ -174,16 +175,19 @@ bool BattleLaunch::LoadScript()
     return script->m_army && script->m_army->m_map;
 }
 
-/// The tax stays paid: the next look at the player's money tells what is true.
+/// The price was taken here before the server agreed: the player's money is asked for again.
 void BattleLaunch::GiveUp(const Value& p_reply)
 {
-    if (const auto code = Reading::TryInteger(p_reply, "code"); code && *code != FailureCode::Outdated)
+    const auto code = Reading::TryInteger(p_reply, "code");
+    if (code == FailureCode::Outdated)
+        Tutorial::DisplayError("battlepopup.outdated", true);
+    else if (code)
         ErrorDisplay::DisplayPopupError(p_reply, false);
     CameraFade::StartFade(FadeMode::In, true, kFade);
     Session::SetBattleCurrent(nullptr);
     Session::SetPassiveArmyCurrentlyEdited(_planEdited);
     if (IsConquest())
-        Session::SyncLeague({}, true);
-    else
-        Session::SyncWorldmap();
+        return Session::SyncLeague({}, true);
+    RequestManager::BatchEvent("user_money_get");
+    Session::SyncWorldmap();
 }

@@ -167,7 +167,7 @@ void ConfirmBattleDisplay::UpdateRequirements()
     Show(m_requirementPanel, !RequirementsFilled());
     for (const auto& room : m_taxes)
         if (room)
-            room->Owner().SetActive(RequirementsFilled() && _battleTax.HasValue());
+            room->Owner().SetActive(canFight && _battleTax.HasValue());
 }
 
 bool ConfirmBattleDisplay::ComputeRequirement(bool p_hero)

@@ -77,7 +77,9 @@ void BattleDisplay::SetBattle(const std::shared_ptr<IBattle>& p_battle, bool p_a
 
 void BattleDisplay::UpdateTexts(bool p_isOld)
 {
-    OptionalParts::Write(m_name, _aboveCloud || p_isOld ? "" : _battle->GetName());
+    const auto stage = std::dynamic_pointer_cast<CampaignStage>(_battle);
+    const std::string name = stage ? Quorvel::LanguageManager::GetStringForKey(stage->m_nameKey) : _battle->GetName();
+    OptionalParts::Write(m_name, _aboveCloud || p_isOld ? "" : name);
     OptionalParts::Write(m_opponentName, _battle->GetOpponentName());
     OptionalParts::Write(m_mapName, _battle->GetMapName());
 }
