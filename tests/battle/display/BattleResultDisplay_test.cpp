@@ -3,6 +3,7 @@
 
 #include "army/Army.h"
 #include "battle/display/BattleResultSentence.h"
+#include "battle/flow/BattleReport.h"
 #include "battle/flow/FlowFixture.h"
 #include "core/language/LanguageManager.h"
 #include "economy/MultiResourcesDisplay.h"
@@ -13,6 +14,7 @@
 #include "plan/Zerkavon.h"
 #include "plan/replay/Replay.h"
 #include "session/User.h"
+#include "world/DailyMission.h"
 
 class BattleResultDisplayTest : public FlowFixture
 {
@@ -107,6 +109,35 @@ TEST_F(BattleResultDisplayTest, ShowsWhatTheStoragesTookAndWhyItWasNoMore)
     EXPECT_EQ(Gold(popup, "Window/Resources"), 300);
     EXPECT_EQ(Gold(popup, "Window/Bonus"), 100);
     EXPECT_EQ(popup.Find("Window/Full")->GetComponent<Text>()->m_text, "Your camp has no room for more gold.");
+}
+
+/// The points are booked before the server answers, whose answer chooses the reward again.
+TEST_F(BattleResultDisplayTest, TheVictoryThatFillsTheDailyChestShowsItsStarsAndTheNextOneNone)
+{
+    m_target->m_reward =
+        std::make_shared<BattleReward>(ReadJson(R"({"victory": {"mission_points": 3}, "perfect_victory": {"mission_points": 5}})").m_value);
+    Open();
+    const auto mission = std::make_shared<ZerkavonsDailyMission::DailyMission>();
+    mission->m_missionPoints = 6;
+    mission->m_missionPointsGoal = 8;
+    mission->m_startedAt = 1;
+    Session::SetMissionCurrent(mission);
+    for (const bool isCounted : {true, false})
+    {
+        const auto result = std::make_shared<BattleResult>(BattleType::RaidPVP, BattleStatus::ActiveWin, 3, 3, false);
+        BattleReport::Book(*result, {});
+        result->UpdateReward();
+        ASSERT_TRUE(mission->Completed());
+        SceneObject& popup = Instantiate(*Assets::LoadTemplate("UIPopupBattleResult"));
+        popup.GetComponent<BattleResultDisplay>()->SetBattleResult(result);
+        NotificationSystem::Publish(BattleResultObjectiveEndEvent());
+        const SceneObject& stars = *popup.Find("Window/Points/Mission");
+        EXPECT_EQ(stars.IsActive(), isCounted);
+        if (isCounted)
+            EXPECT_EQ(popup.Find("Window/Points/Mission/Number")->GetComponent<Text>()->m_text, "3");
+        Destroy(&popup);
+        m_world.Frame(kFrame);
+    }
 }
 
 TEST_F(BattleResultDisplayTest, SaysWhoHasWonWhat)
