@@ -89,6 +89,23 @@ TEST_F(DailyMissionTest, ABattlesStarsLightUpOneByOneAndOpenTheChest)
     EXPECT_FALSE(Part("Root/Take").IsActive()) << "it pays once";
 }
 
+TEST_F(DailyMissionTest, SaysBeforeTheChoiceWhatTheCampHasNoRoomFor)
+{
+    Use(5, 5, 1, 0); // it offers 300 gold
+    Live(1);
+    const auto open = [this](int p_room)
+    {
+        Session::UserCurrent()->Bank().Set(CurrencyType::Freemium1, BankAccount::GetMax(CurrencyType::Freemium1) - p_room, true);
+        PopupSystem::CloseAllPopups();
+        Live(1);
+        _chest->GetComponent<DailyMissionStatusDisplay>()->AnimationEvent_DisplayResultPopup();
+        Live(1);
+        return PopupPart("Window/Content/Full").GetComponent<Text>()->m_text;
+    };
+    EXPECT_EQ(open(300), "");
+    EXPECT_EQ(open(299), "Your camp has no room for more gold.");
+}
+
 TEST_F(DailyMissionTest, TheNextMissionMayComeBeforeTheChestHasClosed)
 {
     Use(5, 5, 1, 0);

@@ -1,5 +1,6 @@
 #include "world/mission/DailyMissionRewards.h"
 
+#include "core/language/LanguageManager.h"
 #include "core/util/Utils.h"
 #include "core/widget/OptionalParts.h"
 #include "engine/object/World.h"
@@ -8,24 +9,44 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 
+#include <boost/algorithm/string/case_conv.hpp>
+#include <boost/describe/enum_to_string.hpp>
+
 using Quorvel::RequestManager;
 
 namespace ZerkavonsDailyMission
 {
+namespace
+{
+/// Nothing when the camp has room for all of it.
+std::string SentenceOfFullStorage(const MissionReward& p_reward)
+{
+    const Price price(p_reward.m_currencyType, p_reward.m_amount);
+    if (Session::UserCurrent()->Bank().Fitting(price).Value(p_reward.m_currencyType) >= p_reward.m_amount)
+        return "";
+    const std::string currency = boost::describe::enum_to_string(p_reward.m_currencyType, "");
+    return Quorvel::LanguageManager::GetStringForKey("camp.info.cantharvest." + boost::algorithm::to_lower_copy(currency));
+}
+} // namespace
+
 void DailyMissionResultDisplay::Start()
 {
     NotificationSystem::Subscribe(this);
     const auto mission = Session::MissionCurrent();
     if (!mission || !m_rewardsRoot || !m_rewardTemplate)
         return;
+    std::string full;
     for (const MissionReward& reward : mission->m_rewards)
     {
+        if (const std::string sentence = SentenceOfFullStorage(reward); !sentence.empty())
+            full += (full.empty() ? "" : " ") + sentence;
         SceneObject& cell = Instantiate(*m_rewardTemplate, m_rewardsRoot.Get());
         if (auto* const display = cell.GetComponent<DailyMissionRewardDisplay>())
             display->UpdateWithMissionReward(reward);
         if (auto* const choice = cell.GetComponent<DailyMissionRewardChoice>())
             choice->UpdateWithMissionReward(reward);
     }
+    OptionalParts::Write(m_fullStorages, full);
 }
 
 void DailyMissionResultDisplay::HandleEvent(const DailyMissionRewardCollectEvent&)

@@ -20,12 +20,13 @@ class DailyMissionResultDisplay : public Component,
 public:
     Ref<SceneObject> m_rewardsRoot;
     std::shared_ptr<SceneObject> m_rewardTemplate;
+    Ref<Text> m_fullStorages; ///< tells before the choice what the camp has no room for
 
     void Start() override;
     void HandleEvent(const DailyMissionRewardCollectEvent&);
 
 private:
-    BOOST_DESCRIBE_CLASS(DailyMissionResultDisplay, (Component), (m_rewardsRoot, m_rewardTemplate), (), ())
+    BOOST_DESCRIBE_CLASS(DailyMissionResultDisplay, (Component), (m_rewardsRoot, m_rewardTemplate, m_fullStorages), (), ())
 };
 
 class DailyMissionRewardDisplay : public Component
