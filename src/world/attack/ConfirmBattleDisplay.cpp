@@ -269,12 +269,12 @@ void ConfirmBattleDisplay::UpdateUnlock()
 {
     Show(m_unlockCell, false);
     Show(m_unlockHeroCell, false);
-    if (_stage && _stage->Data() && RequirementsFilled() && ShowUnlock(*_stage) && _cloudedOutpost)
-        Show(m_rewardCell, true);
+    if (_stage && _stage->Data() && RequirementsFilled())
+        ShowUnlock(*_stage);
 }
 
-/// The first thing that is new to the player. True when it is shown in the cell that belongs to the reward.
-bool ConfirmBattleDisplay::ShowUnlock(const CampaignStage& p_stage)
+/// The first thing that is new to the player.
+void ConfirmBattleDisplay::ShowUnlock(const CampaignStage& p_stage)
 {
     const PVEStageData& data = *p_stage.Data();
     const GlobalData& settings = GlobalDataManager::Data();
@@ -283,7 +283,6 @@ bool ConfirmBattleDisplay::ShowUnlock(const CampaignStage& p_stage)
         Show(m_unlockCell, true);
         Write(m_unlockText, p_text);
         Draw(m_unlockImage, p_sprite);
-        return true;
     };
     if (const auto& unit = data.m_unlockUnit; unit && !Session::UserCurrent()->IsUnlocked(unit))
         return show(LanguageManager::GetStringForKey("unlock.unit", {{"[UNIT]", unit->LocalizedNamePlural()}}), unit->ImageFull());
@@ -296,15 +295,14 @@ bool ConfirmBattleDisplay::ShowUnlock(const CampaignStage& p_stage)
         Show(m_unlockHeroCell, true);
         Write(m_unlockHeroText, LanguageManager::GetStringForKey("unlock.hero", {{"[UNIT]", hero->LocalizedName()}}));
         Draw(m_unlockHeroImage, hero->m_iconHead);
-        return false;
+        return;
     }
     if (const std::string& building = data.m_unlockBuilding; !building.empty() && !Session::CheckBuildingUnlocked(_stage))
     {
         const std::string name = LanguageManager::GetStringForKey(boost::algorithm::to_lower_copy(building));
-        return show(LanguageManager::GetStringForKey("unlock.building", {{"[BUILDING]", name}}),
-                    SpriteCollection::Get("unlock.building." + building));
+        show(LanguageManager::GetStringForKey("unlock.building", {{"[BUILDING]", name}}),
+             SpriteCollection::Get("unlock.building." + building));
     }
-    return false;
 }
 
 // --- Its buttons ---

@@ -100,7 +100,7 @@ private:
     Points RaidReward();
     void ShowPoints(const Points& p_points);
     void UpdateUnlock();
-    bool ShowUnlock(const CampaignStage& p_stage);
+    void ShowUnlock(const CampaignStage& p_stage);
 
     bool RequirementsFilled() const { return _requirementTroopFilled && _requirementHeroFilled; }
 

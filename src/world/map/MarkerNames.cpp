@@ -63,6 +63,7 @@ void MarkerNames::FindAllTaken()
         if (outpost->m_image)
             take(&outpost->m_image->Owner(), nullptr);
         take(outpost->m_underAttack, nullptr);
+        take(outpost->m_harvestButton, nullptr);
     }
 }
 
