@@ -265,15 +265,15 @@ void BattleResultDisplay::UpdateMissionPoint(int p_points)
     const int victory = _result->m_reward ? _result->m_reward->ComputeRewardMissionPoint(kVictoryShare) : 0;
     const int bonus = m_dailyMissionPointsValueBonus ? std::max(p_points - victory, 0) : 0;
     if (bonus > 0)
-        m_dailyMissionPointsValueBonus->m_text = "+" + std::to_string(bonus);
-    SetNumber(m_dailyMissionPoints, m_dailyMissionPointsValue, std::to_string(p_points - bonus));
+        m_dailyMissionPointsValueBonus->m_text = "+" + Quorvel::Utils::GroupNumberSeparated(bonus);
+    SetNumber(m_dailyMissionPoints, m_dailyMissionPointsValue, Quorvel::Utils::GroupNumberSeparated(p_points - bonus));
 }
 
 void BattleResultDisplay::UpdateTrophiesPoint(int p_points)
 {
     if (!m_trophiesPoints)
         return;
-    SetNumber(m_trophiesPoints, m_trophiesPointsValue, std::to_string(p_points));
+    SetNumber(m_trophiesPoints, m_trophiesPointsValue, Quorvel::Utils::GroupNumberSeparated(p_points));
     ColorBySign(m_trophiesPointsValue, p_points);
 }
 

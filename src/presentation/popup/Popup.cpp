@@ -59,9 +59,25 @@ Routine Popup::WaitAndClose(float p_delay)
     Close();
 }
 
-void Popup::HandleEvent(const BackButtonEvent&)
+void Popup::HandleEvent(const BackButtonEvent& p_event)
 {
     // One that is closed and kept for later still hears of it.
-    if (!_isClosing && Input::KeyDown(Key::Escape))
+    if (_isClosing || p_event.m_isTaken || !Input::KeyDown(Key::Escape))
+        return;
+    if (PopupSystem::PopupInStack(*this))
         Close();
+    else
+        p_event.m_isTaken = CloseCard();
+}
+
+/// A larger card lies in front of a window without being stacked. One that is a part of its window is shown again later.
+bool Popup::CloseCard()
+{
+    if (m_disableCancel || !Owner().IsActive())
+        return false;
+    if (const SceneObject* const parent = Owner().Parent(); parent && parent->GetComponentInParent<Popup>())
+        Owner().SetActive(false);
+    else
+        ForceClose();
+    return true;
 }

@@ -11,6 +11,7 @@
 /// Published in the frame in which the device's back key went down.
 struct BackButtonEvent
 {
+    mutable bool m_isTaken = false; ///< a card in front of the windows has closed: they stay
 };
 
 class Popup : public Component,
@@ -42,6 +43,7 @@ private:
     friend class PopupSystem;
     void RunCloseAction();
     Routine WaitAndClose(float p_delay);
+    bool CloseCard();
 
     bool _isClosing = false;
 

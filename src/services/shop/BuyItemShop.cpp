@@ -6,11 +6,11 @@
 #include "session/UIManager.h"
 #include "session/User.h"
 
-void BuyItemShop::RefreshDisplay()
+void BuyItemShop::OnEnable()
 {
     if (!m_uiManager)
         return;
-    m_uiManager->m_forceHide = GlobalDataManager::Data().GetPurchasableFeatures().empty();
+    m_uiManager->m_forceHide = GlobalDataManager::Data().m_itemShop.empty();
     m_uiManager->UpdateDisplay();
 }
 

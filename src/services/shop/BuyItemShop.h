@@ -1,22 +1,17 @@
 #pragma once
-// The camp's button of the item shop, there as long as the shop has something left for the player.
-#include "core/event/NotificationSystem.h"
+// The camp's button of the item shop. It stays when everything is bought, unless the shop sells nothing at all.
 #include "engine/object/Component.h"
-#include "services/shop/ItemShopSystem.h"
 
 class UIManager;
 
-class BuyItemShop : public Component,
-                    public Hears<BuyItemShop, ItemShopUpdateEvent>
+class BuyItemShop : public Component
 {
 public:
     std::shared_ptr<SceneObject> m_popup; ///< the shop
     Ref<UIManager> m_uiManager;           ///< hides the button
 
     void Awake() override { _instance = this; }
-    void OnEnable() override { RefreshDisplay(); }
-    void Start() override { NotificationSystem::Subscribe(this); }
-    void HandleEvent(const ItemShopUpdateEvent&) { RefreshDisplay(); }
+    void OnEnable() override;
 
     /// Only once the player has finished his lessons.
     static void OpenItemShop();
@@ -25,8 +20,6 @@ public:
     void Cancel() { Close(); }
 
 private:
-    void RefreshDisplay();
-
     static inline Ref<BuyItemShop> _instance;
 
     BOOST_DESCRIBE_CLASS(BuyItemShop, (Component), (m_popup, m_uiManager, Cancel), (), ())

@@ -15,8 +15,10 @@ void CarouselDataSourceItemShop::HandleEvent(const ItemShopUpdateEvent&)
 
 void CarouselDataSourceItemShop::UpdateCarouselData(Carousel& p_carousel)
 {
+    const GlobalData& data = GlobalDataManager::Data();
+    const auto left = data.GetPurchasableFeatures();
     p_carousel.Clear();
-    for (const auto& feature : GlobalDataManager::Data().GetPurchasableFeatures())
+    for (const auto& feature : left.empty() ? data.m_itemShop : left)
         if (auto* const cell = p_carousel.AddCell().GetComponent<ItemProductDisplay>())
             cell->SetItemProduct(feature);
 }

@@ -2,6 +2,7 @@
 #include "app/popups/CampVisit.h"
 #include "app/popups/PopupExamples.h"
 #include "app/popups/TextFaults.h"
+#include "services/shop/ItemProductDisplay.h"
 
 #include <gmock/gmock.h>
 
@@ -89,18 +90,45 @@ TEST_F(PopupsTest, APowerAndATroopHaveALargerCardBehindTheirPicture)
     Tap(*m_world->Find("PowerCard/Window/Close"));
     EXPECT_FALSE(m_world->Find("PowerCard"));
     EXPECT_TRUE(PopupSystem::DisplayingPopup());
+    Tap(PopupPart("Window/Content/Power"));
+    Live(0.5);
+    PressBackKey();
+    EXPECT_FALSE(m_world->Find("PowerCard"));
+    EXPECT_TRUE(PopupSystem::DisplayingPopup()) << "the key is meant for the card in front";
 
     PopupSystem::CloseAllPopups();
     PopupExamples::Open("UIPopupForgeCamp");
     NotificationSystem::Publish(CellSelectionEvent(PopupExamples::Line("unit.peasant.name"), ""));
     Live(0.5);
-    for (int i = 0; i < 2; ++i)
+    for (int i = 0; i < 3; ++i)
     {
         Tap(PopupPart("Window/Content/Troop"));
         Live(0.5);
         EXPECT_TRUE(PopupPart("Card").IsActive());
-        Tap(PopupPart("Card/Window/Close"));
+        i == 1 ? PressBackKey() : Tap(PopupPart("Card/Window/Close"));
         EXPECT_FALSE(PopupPart("Card").IsActive());
+    }
+    PressBackKey();
+    EXPECT_FALSE(PopupSystem::PopupDisplayed("forge_camp_evolution"));
+}
+
+TEST_F(PopupsTest, TheBuildersShopStaysAndShowsWhatIsBought)
+{
+    for (int visit = 0; visit < 2; ++visit)
+    {
+        Tap(*m_world->Find("Interface/ItemShop"));
+        Live(0.5);
+        const SceneObject* const shop = PopupSystem::CurrentPopup();
+        ASSERT_TRUE(shop);
+        auto* const cell = shop->GetComponentInChildren<ItemProductDisplay>();
+        ASSERT_TRUE(cell);
+        EXPECT_EQ(cell->m_offer->IsActive(), visit == 0);
+        EXPECT_EQ(cell->m_bought->IsActive(), visit == 1);
+        PopupSystem::CloseAllPopups();
+        Session::UserCurrent()->m_features = {User::FeatureSecondTrainingUnit};
+        SceneObject& camp = *m_world->Find("Interface");
+        camp.SetActive(false); // as for the world map
+        camp.SetActive(true);
     }
 }
 
