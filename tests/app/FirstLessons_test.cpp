@@ -219,6 +219,8 @@ TEST_F(FirstLessonsTest, AFingerThatFollowsTheHandComesToItsName)
     EXPECT_EQ(Player().NickName(), "Ann");
     EXPECT_EQ(m_world->ActiveScene(), "CampScene");
     EXPECT_FALSE(m_world->Find("Tutorial"));
+    for (const char* const button : {"WorldMap", "HeroShop", "ItemShop", "DefenseLog", "Chat", "Settings"})
+        EXPECT_TRUE(m_world->Find(fmt::format("Interface/{}", button))) << button;
     EXPECT_THAT(Marks(), testing::ElementsAre(
                              "screen App Start Loading", "publisher screen_app_start_loading", "attribution Launch user_id=?",
                              "screen 01 Squad", "publisher tutorial_01_squad", "screen Edit Squad", "screen 02 First Battle",
@@ -305,6 +307,19 @@ TEST_F(FirstLessonsTest, HisNameSurvivesARefusalALostAnswerAndTheBackKey)
     EXPECT_EQ(Player().NickName(), "Ann");
     m_server.reset();
     EXPECT_EQ(Server::ReadContentFile(m_folder / "accounts.json")[Server::kAccounts].Size(), 1u) << "the lost answer left another one";
+}
+
+TEST_F(FirstLessonsTest, TheHandLeadsToTheFirstVictoryOnEveryScreen)
+{
+    for (const glm::ivec2& shape : {glm::ivec2(1024, 768), glm::ivec2(2340, 1080), glm::ivec2(768, 1024)})
+    {
+        Graphics::SetSize(shape.x, shape.y);
+        Player().SetTutoState(TutorialState::Step02_CampaignHero);
+        Restart();
+        while (!m_world->Find("Tutorial"))
+            Frame();
+        EXPECT_TRUE(Finish(TutorialState::Step02_CampaignHero, 110)) << shape.x << " " << Where();
+    }
 }
 
 TEST_F(FirstLessonsTest, ACallInTheFirstBattleFreesNobody)

@@ -62,6 +62,12 @@ bool IsInView(const Camera& p_camera, const glm::vec3& p_place, const glm::vec2&
     return glm::all(glm::greaterThan(view, p_margin)) && glm::all(glm::lessThan(view, 1.0f - p_margin));
 }
 
+/// A finger can reach it without the view moving.
+bool IsInReach(const Camera& p_camera, const glm::vec3& p_place)
+{
+    return IsInView(p_camera, p_place, {0.03f, 0.04f});
+}
+
 /// Moves the view there when it shows the place at its edge or not at all.
 void BringIntoView(const Camera& p_camera, const glm::vec3& p_place, const glm::vec2& p_edge)
 {
@@ -78,6 +84,8 @@ FingerWay OnScreen(const Camera& p_camera, const glm::vec3& p_from, const glm::v
 {
     const glm::vec2 size(p_camera.PixelSize());
     FingerWay way{glm::vec2(p_camera.WorldToScreen(p_from)), glm::vec2(p_camera.WorldToScreen(p_to))};
+    if (IsInReach(p_camera, p_to))
+        return way;
     // A way that leads off the screen is shown as far as it goes: from there the next one follows.
     const glm::vec2 whole = way.m_to - way.m_from;
     const glm::vec2 room = glm::clamp(way.m_to, size * 0.08f, size * 0.86f) - way.m_from;
@@ -97,7 +105,7 @@ std::optional<FingerWay> InScene(const glm::vec3& p_from, const std::optional<gl
     constexpr glm::vec2 kEdge{0.12f, 0.2f}, kWideEdge{0.35f, 0.35f};
     const glm::vec3 to = p_to.value_or(p_from);
     // A way that leads off the screen needs room: a drag of a finger's width is no order.
-    BringIntoView(*camera, p_from, IsInView(*camera, to, {}) ? kEdge : kWideEdge);
+    BringIntoView(*camera, p_from, IsInReach(*camera, to) ? kEdge : kWideEdge);
     return OnScreen(*camera, p_from, to);
 }
 

@@ -6,12 +6,12 @@
 #include "session/UIManager.h"
 #include "session/User.h"
 
-void BuyItemShop::OnEnable()
+void BuyItemShop::Awake()
 {
-    if (!m_uiManager)
-        return;
-    m_uiManager->m_forceHide = GlobalDataManager::Data().m_itemShop.empty();
-    m_uiManager->UpdateDisplay();
+    _instance = this;
+    // It hides the button itself once it has started: before, it would never hear that the lessons are done.
+    if (m_uiManager)
+        m_uiManager->m_forceHide = GlobalDataManager::Data().m_itemShop.empty();
 }
 
 void BuyItemShop::OpenItemShop()

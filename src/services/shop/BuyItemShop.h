@@ -10,8 +10,7 @@ public:
     std::shared_ptr<SceneObject> m_popup; ///< the shop
     Ref<UIManager> m_uiManager;           ///< hides the button
 
-    void Awake() override { _instance = this; }
-    void OnEnable() override;
+    void Awake() override;
 
     /// Only once the player has finished his lessons.
     static void OpenItemShop();
