@@ -220,6 +220,14 @@ TEST_F(FirstHalfHourTest, ThePlayerBuildsTrainsLosesAndComesBack)
     EXPECT_EQ(State(), before) << "the server knows it all";
 }
 
+TEST_F(FirstHalfHourTest, WhoeverComesBackHarvestsAtOnce)
+{
+    ComeBack();
+    TakeRequests();
+    TapBuilding("Buildings/GoldMine");
+    EXPECT_THAT(TakeRequests(), ElementsAre("mines_harvest"));
+}
+
 TEST_F(FirstHalfHourTest, ThePlayerWinsTheFordAndTheMapShowsTheNextBattle)
 {
     const auto marker = [this](const char* p_slot)

@@ -29,7 +29,10 @@ void MineDisplay::UpdateBuilding()
 {
     _mine = FindIn(Session::UserCurrent()->m_mines);
     if (_mine)
+    {
         _mine->SetInitialized(true);
+        _mine->UpdateProduction(); // whoever comes back sees at once what has been dug
+    }
     Bind(_mine);
     _minerDisplay->SetMine(_mine);
 }
