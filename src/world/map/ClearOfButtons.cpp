@@ -31,12 +31,17 @@ std::ptrdiff_t Covered(const std::vector<Rect>& p_markers, const std::vector<Rec
 }
 } // namespace
 
+/// The signs over the camp's buildings lie behind the map.
 std::vector<Rect> ClearOfButtons::Buttons() const
 {
     std::vector<Rect> buttons;
     for (const auto& button : World::Current().FindComponents<Button>())
-        if (!button->Owner().IsChildOf(m_map->Owner()))
-            buttons.push_back(button->GetComponent<RectTransform>()->ScreenRect());
+    {
+        const auto* const rect = button->GetComponent<RectTransform>();
+        const Canvas* const canvas = rect ? rect->GetCanvas() : nullptr;
+        if (canvas && canvas->m_mode != CanvasMode::World && !button->Owner().IsChildOf(m_map->Owner()))
+            buttons.push_back(rect->ScreenRect());
+    }
     return buttons;
 }
 
