@@ -17,7 +17,6 @@ using namespace Server;
 
 namespace
 {
-
 /// The signed-in player's.
 Value User(const Call& p_call)
 {

@@ -9,8 +9,6 @@ using namespace Server;
 
 namespace
 {
-/// Of a receipt that is worth nothing: the client throws it away. After any other refusal it keeps it and sends it again.
-
 /// What the store has signed.
 Value Purchase(const Call& p_call)
 {

@@ -14,7 +14,7 @@ using namespace Server;
 
 namespace
 {
-constexpr char kRanking[] = "world_ranking";        ///< the record of its seasons
+constexpr char kRanking[] = "world_ranking"; ///< the record of its seasons
 constexpr std::size_t kMostRows = 100, kMostSeasons = 8, kPodium = 3;
 
 const Value& RankingSettings(const Call& p_call)
@@ -36,7 +36,7 @@ Value::List Ranked(const Call& p_call)
         if (const Value& user = person["user"]; user["trophies"].AsInt() > 0)
             rows.push_back(Value::Of({{"id", person["id"]}, {"nick", user["nick"]}, {"trophies", user["trophies"]}}));
     std::ranges::stable_sort(rows, std::greater(), [](const Value& p_row) { return p_row["trophies"].AsInt(); });
-    for (int position = 0; Value & row : rows)
+    for (int position = 0; Value& row : rows)
         row.Set("position", ++position);
     return rows;
 }

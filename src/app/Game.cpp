@@ -171,8 +171,9 @@ bool Game::IsInView(const std::string& p_scene) const
     return m_world.ActiveScene() == p_scene && !CameraFade::Loading() && !PopupSystem::DisplayingPopup();
 }
 
-/// Waits where the screen does not (it has nothing new to show, or its driver never waits), and tells what the frame stands for. A played recording needs every frame alike.
-/// In a fast game they are alike, too, and only wait for the server: its replies come after as much game time as usual.
+/// Waits where the screen does not (it has nothing new to show, or its driver never waits), and tells what the frame stands for. A
+/// played recording needs every frame alike. In a fast game they are alike, too, and only wait for the server: its replies come after
+/// as much game time as usual.
 double Game::FrameTime()
 {
     const double rest = _lastFrame + (m_options.m_offscreen ? kFrame : Graphics::RefreshTime()) - Now();

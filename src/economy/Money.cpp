@@ -3,9 +3,17 @@
 #include "core/look/SpriteCollection.h"
 #include "core/util/Utils.h"
 
+#include <boost/algorithm/string/case_conv.hpp>
+#include <boost/describe/enum_to_string.hpp>
+
 std::string Money::FormattedValue() const
 {
     return Quorvel::Utils::GroupNumberSeparated(m_value);
+}
+
+std::string Money::FullKey(CurrencyType p_currency)
+{
+    return "camp.info.cantharvest." + boost::algorithm::to_lower_copy(std::string(boost::describe::enum_to_string(p_currency, "")));
 }
 
 namespace

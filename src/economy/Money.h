@@ -24,6 +24,8 @@ struct Money
 
     std::string FormattedValue() const; ///< "1 200"
 
+    /// Of the text that says that no storage takes more of it.
+    static std::string FullKey(CurrencyType p_currency);
     /// Null when there is no such picture.
     static std::shared_ptr<Sprite> Icon(CurrencyType p_currency);
     static std::shared_ptr<Sprite> Portrait(CurrencyType p_currency); ///< the large one

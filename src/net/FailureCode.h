@@ -44,8 +44,8 @@ enum Code
     GuildDismissed = 626, ///< the player, from his guild
 
     NameIsFinal = 650,
-    ReceiptRefused = 660,
-    AccountClosed = 699 ///< support can help
+    ReceiptRefused = 660, ///< it is worth nothing: the client throws it away. After any other failure it sends it again
+    AccountClosed = 699   ///< support can help
 };
 
 /// Of the text that tells the player.

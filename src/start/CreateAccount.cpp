@@ -103,18 +103,17 @@ Routine CreateAccount::_RequestCreateAccount()
     // Another press may have been quicker; a second account would take the place of the first.
     if (_isCreated || !_nameOnItsWay.expired())
         co_return;
-    _sentName = name;
     const auto onItsWay = std::make_shared<const std::string>(name);
     _nameOnItsWay = onItsWay;
     StartWaiting();
-    AuthenticationSystem::Instance()->CreateAccountRequest(FirstAnswer([self = Share(*this), onItsWay](const Value& p_reply, bool p_success)
-                                                                       { self->CreateAccountHandler(p_reply, p_success); }),
-                                                           name);
+    const auto answer = [self = Share(*this), onItsWay](const Value& p_reply, bool p_success)
+    { self->CreateAccountHandler(p_reply, p_success); };
+    AuthenticationSystem::Instance()->CreateAccountRequest(FirstAnswer(answer), name);
 }
 
 void CreateAccount::CreateAccountHandler(const Value& p_reply, bool p_success)
 {
-    _isCreated = _isCreated || p_success;
+    _isCreated = p_success;
     _isWaiting = false;
     if (p_success)
         Complete(p_reply);
@@ -148,7 +147,7 @@ std::string CreateAccount::EnteredName() const
 void CreateAccount::Complete(const Value& p_reply)
 {
     const std::shared_ptr<User> user = Session::UserCurrent();
-    user->SetNickName(_sentName);
+    user->SetNickName(*_nameOnItsWay.lock());
     user->m_postTuto = true;
     user->SetTutoState(TutorialState::Done);
     TrackEnd();

@@ -51,7 +51,6 @@ private:
     void HandleFailure(const Value& p_reply);
 
     static inline std::weak_ptr<const std::string> _nameOnItsWay; ///< its request's handler holds it, until it is answered or given up
-    std::string _sentName;
     bool _isWaiting = false;
     bool _isCreated = false;
 

@@ -61,11 +61,6 @@ void LoginMenu::OnDestroy()
     CameraFade::StartFade(FadeMode::In, true, kFade);
 }
 
-RequestHandler LoginMenu::Handler(Answer p_answer)
-{
-    return WhileThere(*this, p_answer);
-}
-
 void LoginMenu::HandleServerEnvironmentUpdate()
 {
     StopAllRoutines();
@@ -80,7 +75,7 @@ Routine LoginMenu::CheckVersion(float p_delay)
     _versionUpToDate = false;
     if (p_delay > 0)
         co_await Seconds(p_delay);
-    RequestManager::SendRequest(RequestManager::m_versionCheckUrl, "client", {}, Handler(&LoginMenu::CheckVersionHandler));
+    RequestManager::SendRequest(RequestManager::m_versionCheckUrl, "client", {}, WhileThere(*this, &LoginMenu::CheckVersionHandler));
 }
 
 void LoginMenu::CheckVersionHandler(const Value& p_reply, bool p_success)
@@ -133,12 +128,12 @@ void LoginMenu::Authentication()
     if (AuthenticationSystem::HasToken())
     {
         ContentRevisionSystem::BatchSync();
-        system->SessionRequest(Handler(&LoginMenu::SessionRequestHandler));
+        system->SessionRequest(WhileThere(*this, &LoginMenu::SessionRequestHandler));
     }
     else if (AuthenticationSystem::HasCredentials())
     {
         ContentRevisionSystem::BatchSync();
-        system->LoginRequest(Handler(&LoginMenu::CredentialsHandler), false);
+        system->LoginRequest(WhileThere(*this, &LoginMenu::CredentialsHandler), false);
     }
     else
         TryGamesAccount();
@@ -205,7 +200,7 @@ void LoginMenu::GameServiceConnectHandler(bool p_success)
         return;
     }
     ContentRevisionSystem::BatchSync();
-    AuthenticationSystem::Instance()->GameServiceCheckAccountRequest(Handler(&LoginMenu::GameServiceCheckAccountHandler));
+    AuthenticationSystem::Instance()->GameServiceCheckAccountRequest(WhileThere(*this, &LoginMenu::GameServiceCheckAccountHandler));
 }
 
 void LoginMenu::GameServiceCheckAccountHandler(const Value& p_reply, bool p_success)
@@ -216,7 +211,7 @@ void LoginMenu::GameServiceCheckAccountHandler(const Value& p_reply, bool p_succ
             GameServiceConnectHandler(true);
     }
     else if (p_reply.Has("id"))
-        AuthenticationSystem::Instance()->LoginRequest(Handler(&LoginMenu::LoginHandler), true);
+        AuthenticationSystem::Instance()->LoginRequest(WhileThere(*this, &LoginMenu::LoginHandler), true);
     else if (!_refusal.IsNone())
         HandleLoginError(_refusal); // the tutorial would forget the credentials
     else
@@ -228,7 +223,7 @@ void LoginMenu::GameServiceCheckAccountHandler(const Value& p_reply, bool p_succ
 void LoginMenu::GetUserGuild()
 {
     if (const std::shared_ptr<Guild>& guild = Session::UserCurrent()->Guild())
-        Session::RefreshGuild(guild->ID(), Handler(&LoginMenu::HandleGetGuild), false);
+        Session::RefreshGuild(guild->ID(), WhileThere(*this, &LoginMenu::HandleGetGuild), false);
     else
         StartLoadCamp();
 }
@@ -263,7 +258,7 @@ Routine LoginMenu::LoadCamp()
 Routine LoginMenu::ContentRevision(float p_delay)
 {
     co_await Seconds(p_delay);
-    ContentRevisionSystem::SyncContent(Handler(&LoginMenu::ContentRevisionHandler));
+    ContentRevisionSystem::SyncContent(WhileThere(*this, &LoginMenu::ContentRevisionHandler));
 }
 
 void LoginMenu::ContentRevisionHandler(const Value& p_reply, bool p_success)

@@ -29,10 +29,6 @@ public:
     void StartLoadCamp();
 
 private:
-    using Answer = void (LoginMenu::*)(const Value& p_reply, bool p_success);
-    /// Calls it for as long as this menu lives.
-    RequestHandler Handler(Answer p_answer);
-
     // --- The version check ---
     Routine CheckVersion(float p_delay);
     void CheckVersionHandler(const Value& p_reply, bool p_success);

@@ -88,6 +88,9 @@ void StatsEvolutionDisplay::SetUnitEvolution(const std::shared_ptr<UnitEvolution
     {
         const int value = UnitData::ComputedVariableInt(bundle, kNames[index]);
         const int gain = UnitData::ComputedVariableInt(preview, kNames[index]) - value;
-        Write(m_stats[index], Quorvel::Utils::GroupNumberSeparated(value) + (gain == 0 ? "" : " " + GetColorString(m_upgradeColor, "+ " + Quorvel::Utils::GroupNumberSeparated(gain))));
+        std::string text = Quorvel::Utils::GroupNumberSeparated(value);
+        if (gain != 0)
+            text += " " + GetColorString(m_upgradeColor, "+ " + Quorvel::Utils::GroupNumberSeparated(gain));
+        Write(m_stats[index], text);
     }
 }

@@ -15,7 +15,6 @@
 #include "session/User.h"
 #include "social/chat/ChatSystem.h"
 
-#include <boost/algorithm/string/case_conv.hpp>
 
 void MineDisplay::Start()
 {
@@ -135,7 +134,7 @@ void MineDisplay::Harvest()
     else
     {
         NotificationSystem::Publish(MineHarvestFailedEvent{"", m_currencyType});
-        Tutorial::DisplayError("camp.info.cantharvest." + boost::algorithm::to_lower_copy(CurrencyName()), true);
+        Tutorial::DisplayError(Money::FullKey(m_currencyType), true);
         AudioGlobalEmitter::PostEvent("UI_Negative");
     }
     // A new player is shown at once how to get more.

@@ -28,7 +28,6 @@
 #include "world/CampaignStage.h"
 
 #include <boost/algorithm/string/case_conv.hpp>
-#include <boost/describe/enum_to_string.hpp>
 #include <cstdio>
 #include <fmt/format.h>
 #include <utility>
@@ -216,9 +215,7 @@ void BattleResultDisplay::UpdateFullStorages()
 {
     std::string text;
     for (const CurrencyType currency : _result->m_fullStorages)
-        text += (text.empty() ? "" : " ") +
-                LanguageManager::GetStringForKey(
-                    "camp.info.cantharvest." + boost::algorithm::to_lower_copy(std::string(boost::describe::enum_to_string(currency, ""))));
+        text += (text.empty() ? "" : " ") + LanguageManager::GetStringForKey(Money::FullKey(currency));
     OptionalParts::Write(m_fullStorages, text);
     if (m_fullStorages)
         m_fullStorages->Owner().SetActive(!text.empty());

@@ -100,24 +100,18 @@ void BattleReport::Send(std::function<void(bool)> p_handler) const
 {
     TrackingAnalytics::StartTimer(GAKey::CatBattle, GAKey::NameValidation, GAKey::LabNormal);
     TrackingAnalytics::StartTimer(GAKey::CatBattle, GAKey::NameValidation, GAKey::LabError);
-    RequestManager::BatchEvent(_request, _body,
-                               FirstAnswer(
-                                   [report = *this, handler = std::move(p_handler)](const Value& p_reply, bool p_success)
-                                   {
-                                       if (p_success)
-                                       {
-                                           TrackingAnalytics::LogTimer(GAKey::CatBattle, GAKey::NameValidation, GAKey::LabNormal);
-                                           report.Accept(p_reply);
-                                       }
-                                       else if (Reading::TryInteger(p_reply, "code") == FailureCode::NotSignedIn)
-                                           return;
-                                       else
-                                       {
-                                           TrackingAnalytics::LogTimer(GAKey::CatBattle, GAKey::NameValidation, GAKey::LabError);
-                                           report._result->Cancel();
-                                       }
-                                       handler(p_success);
-                                   }));
+    const auto answer = [report = *this, handler = std::move(p_handler)](const Value& p_reply, bool p_success)
+    {
+        if (!p_success && Reading::TryInteger(p_reply, "code") == FailureCode::NotSignedIn)
+            return; // the game starts over
+        TrackingAnalytics::LogTimer(GAKey::CatBattle, GAKey::NameValidation, p_success ? GAKey::LabNormal : GAKey::LabError);
+        if (p_success)
+            report.Accept(p_reply);
+        else
+            report._result->Cancel();
+        handler(p_success);
+    };
+    RequestManager::BatchEvent(_request, _body, FirstAnswer(answer));
     AskForNews(_result->m_battleType);
     RequestManager::BatchSend();
 }

@@ -1,8 +1,8 @@
 #pragma once
 // Talks to web servers: the game's own requests, and the files that it uploads and downloads.
 //
-// Everything runs on the main thread, driven once a frame by Update. But for Finish, a handler is always called on a later frame than its
-// Send, also when the send fails at once, so a handler may simply send again. A send ends with its owner. There are no
+// Everything runs on the main thread, driven once a frame by Update. But for Finish, a handler is always called on a later frame
+// than its Send, also when the send fails at once, so a handler may simply send again. A send ends with its owner. There are no
 // time-outs. Certificates of https addresses are checked; redirections are not followed.
 #include "engine/object/Object.h"
 

@@ -121,7 +121,8 @@ std::optional<StillPicture> MeasureStillPicture()
     std::uint32_t seen = 0;
     for (const auto& camera : cameras)
         seen |= camera->m_cullingMask;
-    if (std::ranges::any_of(Renderer::Running(), [=](const Ref<Renderer>& p_each) { return p_each && (seen >> p_each->Owner().m_layer & 1); }))
+    if (std::ranges::any_of(Renderer::Running(),
+                            [=](const Ref<Renderer>& p_each) { return p_each && (seen >> p_each->Owner().m_layer & 1); }))
         return std::nullopt;
     StillPicture picture{.m_size = s_size, .m_views = {}, .m_textures = Texture::UpdateCount()};
     for (const auto& camera : cameras)

@@ -2,7 +2,8 @@
 // The window with its OpenGL ES 3 context, and the frame's drawing as a whole.
 //
 // Drawing goes camera by camera, in their order: opaque, then sorted transparent objects, then the canvases that lie
-// in its scene, then those that stand before that camera. After the last camera come the canvases over the screen. Nothing here decides anything in the game.
+// in its scene, then those that stand before that camera. After the last camera come the canvases over the screen.
+// Nothing here decides anything in the game.
 //
 // A picture that would be the same as the last one is neither drawn nor shown again: a phone with an open window stays cool.
 #include <cstdint>

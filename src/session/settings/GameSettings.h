@@ -26,7 +26,7 @@ public:
 
     Ref<SceneObject> m_twitterButton, m_facebookButton; ///< hidden until their page has a real address; may be absent
     std::string m_twitterPage, m_facebookPage;          ///< addresses of the game's pages
-    std::string m_betaHost;                    ///< on this server devices can't be linked
+    std::string m_betaHost;                             ///< on this server devices can't be linked
 
     void Awake() override;
     void OnEnable() override;

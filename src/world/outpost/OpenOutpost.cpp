@@ -20,8 +20,6 @@
 #include "world/map/WorldMapPopup.h"
 
 #include <algorithm>
-#include <boost/algorithm/string/case_conv.hpp>
-#include <boost/describe/enum_to_string.hpp>
 #include <cmath>
 
 using namespace OptionalParts;
@@ -203,8 +201,7 @@ void OpenOutpost::Harvest()
     if (!mine->CanHarvest())
     {
         NotificationSystem::Publish(MineHarvestFailedEvent{_outpost->GetMapName(), mine->m_type});
-        const std::string currency = boost::describe::enum_to_string(mine->m_type, "");
-        Tutorial::DisplayError("camp.info.cantharvest." + boost::algorithm::to_lower_copy(currency), true);
+        Tutorial::DisplayError(Money::FullKey(mine->m_type), true);
         AudioGlobalEmitter::PostEvent("UI_Negative");
         return;
     }
