@@ -35,6 +35,7 @@ struct AssignUnitEvent
     std::shared_ptr<Unit> m_unit;
 };
 
+/// Kept for content: no scene, template or code uses it yet.
 struct RemoveSquadEvent
 {
     TeamPlayer m_team = TeamPlayer::Passive;

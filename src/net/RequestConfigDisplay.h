@@ -1,5 +1,6 @@
 #pragma once
 // Shows which server environment and configuration are in use, in scenes for testing.
+// Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Component.h"
 
 #include <memory>

@@ -44,6 +44,7 @@ private:
 };
 
 /// Without a service there is nothing to show.
+/// Kept for content: no scene, template or code uses it yet.
 class AchievementButton : public Component
 {
 public:

@@ -1,5 +1,6 @@
 #pragma once
 // Shows a unit that is far away as a flat picture, or as itself. Optional: only scenes that call it need it.
+// Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Component.h"
 
 #include <vector>

@@ -1,6 +1,7 @@
 #pragma once
 // Plays one piece of music after another by their keys, through all scenes. Stands beside a ClipPlayer; there is one, and a
 // second one takes its whole object away. The game's own music are sound events.
+// Kept for content: no scene, template or code uses it yet.
 #include "core/audio/ClipManager.h"
 #include "core/audio/MusicDatabase.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 // Plays clips on the ClipPlayer of its object, as long as the player wants sounds. Any number may stand in a scene.
+// Kept for content: no scene, template or code uses it yet.
 #include "core/audio/ClipManager.h"
 
 namespace Quorvel

@@ -1,5 +1,6 @@
 #pragma once
 // Runs calls authored in content whenever a named notification is sent.
+// Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 // Rolls a list once from its top to its bottom, as credits do, until a finger comes down.
+// Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Component.h"
 
 class ScrollView;

@@ -3,6 +3,7 @@
 // scene that is on the stack with the same parameters goes back to it.
 //
 // It changes only through its own operations. The game's main scenes are Session's, which does not use it.
+// Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Value.h"
 #include "engine/object/World.h"
 

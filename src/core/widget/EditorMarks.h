@@ -1,5 +1,6 @@
 #pragma once
 // Marks that help whoever builds a scene. In the game they do nothing.
+// Kept for content: no scene, template or code uses them yet.
 #include "engine/object/Component.h"
 #include "engine/platform/Log.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 // Runs its calls from the n-th time on that it was told of something: the last of several animations, for instance.
+// Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 // Names one attack in three words: who, how it ended, where.
+// Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Component.h"
 
 #include <memory>

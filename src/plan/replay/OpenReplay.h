@@ -1,5 +1,6 @@
 #pragma once
 // A button that opens a replay whose battle is there already: nothing is downloaded.
+// Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Component.h"
 #include "session/Session.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 // Keeps its object turned like the main camera, so that signs in the world face the player.
+// Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Component.h"
 #include "engine/render/Camera.h"
 

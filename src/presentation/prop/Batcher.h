@@ -2,6 +2,7 @@
 // Makes few large meshes of the many props below its object, some time after the scene has started.
 //
 // Objects tagged "IgnoreBatch" stay what they are.
+// Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Component.h"
 
 #include <memory>

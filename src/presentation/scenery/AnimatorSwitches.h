@@ -1,5 +1,6 @@
 #pragma once
 // Small scripts that vary animations, and switch state machines off that have nothing more to show.
+// Kept for content: no scene, template or code uses them yet.
 #include "engine/animation/StateBehaviour.h"
 #include "engine/object/Component.h"
 

@@ -12,6 +12,7 @@ public:
 };
 
 /// Looks at the ground under the camera.
+/// Kept for content: no scene, template or code uses it yet.
 class OrientTowardCamera : public Component
 {
 public:
@@ -20,6 +21,7 @@ public:
     BOOST_DESCRIBE_CLASS(OrientTowardCamera, (Component), (), (), ())
 };
 
+/// Kept for content: no scene, template or code uses it yet.
 class KeepOrientation : public Component
 {
 public:
@@ -31,6 +33,7 @@ public:
 };
 
 /// The same from the start on, before the first frame.
+/// Kept for content: no scene, template or code uses it yet.
 class LockRotation : public Component
 {
 public:
@@ -42,6 +45,7 @@ public:
     BOOST_DESCRIBE_CLASS(LockRotation, (Component), (m_rotation), (), ())
 };
 
+/// Kept for content: no scene, template or code uses it yet.
 class KeepdRotationInWorldSpace : public Component
 {
 public:
@@ -53,6 +57,7 @@ public:
     BOOST_DESCRIBE_CLASS(KeepdRotationInWorldSpace, (Component), (m_WorldRotation), (), ())
 };
 
+/// Kept for content: no scene, template or code uses it yet.
 class LockScale : public Component
 {
 public:

@@ -1,5 +1,6 @@
 #pragma once
 // The sun's glare over the upper left of the picture, in the colour that the map gives its sun.
+// Kept for content: no scene, template or code uses them yet.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 

@@ -3,6 +3,7 @@
 #include "engine/object/Component.h"
 
 /// Circles around a target and looks where it flies: birds, fireflies.
+/// Kept for content: no scene, template or code uses it yet.
 class FollowTarget : public Component
 {
 public:
@@ -37,6 +38,7 @@ public:
 };
 
 /// Stands a little elsewhere in every game.
+/// Kept for content: no scene, template or code uses it yet.
 class RandomOffset : public Component
 {
 public:

@@ -1,5 +1,6 @@
 #pragma once
 // Small scripts that put renderers right whenever their object is switched on.
+// Kept for content: no scene, template or code uses them yet.
 #include "engine/object/Component.h"
 
 #include <string>

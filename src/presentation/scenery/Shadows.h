@@ -1,5 +1,6 @@
 #pragma once
 // Shadows that are pictures on the ground, for what casts none by itself.
+// Kept for content: no scene, template or code uses them yet.
 #include "engine/object/Component.h"
 
 /// Lies under a unit's chest, and stretches while that rises or sinks.

@@ -1,5 +1,6 @@
 #pragma once
 // Stands where an object stands that some sequence has put into a shared context; waits for it as long as there is none.
+// Kept for content: no scene, template or code uses it yet.
 #include "army/TeamPlayer.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"

@@ -12,6 +12,7 @@
 
 namespace Quorvel
 {
+/// Kept for content: no scene, template or code uses it yet.
 class ScenarioPlayer : public Component
 {
 public:

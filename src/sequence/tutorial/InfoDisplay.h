@@ -1,5 +1,6 @@
 #pragma once
 // A panel with one text that code fills.
+// Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Component.h"
 
 #include <string>

@@ -1,5 +1,6 @@
 #pragma once
 // Shows its object in one state of the tutorial only. Decided when it starts; it doesn't follow later changes.
+// Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Component.h"
 #include "events/TutorialState.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 // Keeps something from the player until the tutorial has come so far: a collider can't be touched, an object is hidden. It
 // goes on listening while it hides the object that it sits on.
+// Kept for content: no scene, template or code uses it yet.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/TutorialState.h"

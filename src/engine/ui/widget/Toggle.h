@@ -7,6 +7,7 @@
 
 class Toggle;
 
+/// Kept for content: no scene, template or code uses it yet.
 class ToggleGroup : public Component
 {
 public:
