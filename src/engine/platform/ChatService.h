@@ -51,6 +51,8 @@ public:
     /// The same channel object as the lookup of the channel gave.
     std::function<void(const ChatChannelPtr& p_channel, const ChatMessagePtr& p_message)> m_onMessage;
     std::function<void()> m_onReconnectFailed;
+    /// Whether the player has the chat before him. Otherwise news may come some seconds later, which spares a phone's battery.
+    bool m_isOpen = false;
 
     virtual ~ChatService() = default;
 

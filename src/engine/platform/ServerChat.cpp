@@ -9,8 +9,10 @@
 
 namespace
 {
-constexpr float kPeriod = 1;        ///< seconds between two looks for news
-constexpr float kPeriodOffline = 5; ///< while the server doesn't answer
+// Seconds between two looks for news.
+constexpr float kPeriod = 1;
+constexpr float kPeriodOffline = 5; ///< at least, while the server doesn't answer
+constexpr float kPeriodClosed = 10; ///< while nobody reads them
 
 ChatMessagePtr ReadMessage(const Value& p_message)
 {
@@ -69,7 +71,7 @@ void ServerChat::Connect(const std::string& p_userId, Answer p_answer)
             {
                 _userId = p_userId;
                 _newest = p_reply["newest"].AsLong();
-                _wait = 0; // the server is there again, whatever the last look for news said
+                _waited = kPeriodClosed; // the server is there again, whatever the last look for news said
             }
             answer(p_error);
         });
@@ -141,11 +143,12 @@ void ServerChat::Delete(const ChatChannelPtr& p_channel, const ChatMessagePtr& p
 
 void ServerChat::Update()
 {
-    _wait -= Clock::Current().UnscaledDeltaTime();
-    if (_isAsking || _channels.empty() || _wait > 0 || !m_session || m_session().m_token.empty())
+    _waited += Clock::Current().UnscaledDeltaTime();
+    const float period = !m_isOpen ? kPeriodClosed : _isOffline ? kPeriodOffline : kPeriod;
+    if (_isAsking || _channels.empty() || _waited < period || !m_session || m_session().m_token.empty())
         return;
     _isAsking = true;
-    _wait = kPeriod;
+    _waited = 0;
     Ask("news", Value::Of({{"after", _newest}}),
         [this](const Value& p_reply, const std::string& p_error)
         {
@@ -156,11 +159,9 @@ void ServerChat::Update()
 
 void ServerChat::HandleNews(const Value& p_reply, const std::string& p_error)
 {
-    if (!p_error.empty())
-    {
-        _wait = kPeriodOffline;
+    _isOffline = !p_error.empty();
+    if (_isOffline)
         return;
-    }
     const std::int64_t before = std::exchange(_newest, p_reply["newest"].AsLong());
     if (_newest < before && m_onReconnectFailed)
         return m_onReconnectFailed(); // a server that has forgotten what it said: only the histories tell what holds

@@ -1,7 +1,8 @@
 #pragma once
 // The chat that the game server itself offers, as plain requests below /chat/.
 //
-// Once connected it asks for news every second. They tell of all rooms of the player; whoever said something is known to the
+// Once connected it asks for news every second while the chat is open, and every ten while it is closed: a phone's radio sleeps
+// between. They tell of all rooms of the player; whoever said something is known to the
 // server by the session, so nothing here proves an identity. Silent without a session. An unreachable server is asked again until
 // it answers, and what was said meanwhile is told then.
 #include "engine/object/Object.h"
@@ -44,6 +45,7 @@ private:
     std::string _userId;                             ///< empty until connected
     std::map<std::string, ChatChannelPtr> _channels; ///< those that were asked for, by address
     std::int64_t _newest = 0;                        ///< the number of the last message that the server has told of
-    float _wait = 0;                                 ///< seconds until the next look for news
+    float _waited = 0;                               ///< seconds since the last look for news
     bool _isAsking = false;
+    bool _isOffline = false; ///< the last look found no server
 };

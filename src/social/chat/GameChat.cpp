@@ -22,11 +22,13 @@ using OptionalParts::Show;
 void GameChat::OnEnable()
 {
     SoundEngine::SetIgnoreFocus(true); // the device's keyboard takes the focus
+    ChatService::Current().m_isOpen = true;
 }
 
 void GameChat::OnDisable()
 {
     SoundEngine::SetIgnoreFocus(false);
+    ChatService::Current().m_isOpen = false;
 }
 
 void GameChat::Start()

@@ -88,8 +88,8 @@ TEST_F(ChatStory, AGuildOfTwoTalksAndRemembers)
     const int unread = ChatSystem::NewMessagesCount();
     Member bert(m_server->Address(), m_bert);
     EXPECT_EQ(bert.Say(room, "You are back"), 0);
-    Live(1.5);
-    EXPECT_EQ(Heard().front(), "Bert: You are back") << "the window is closed";
+    Live(11);
+    EXPECT_EQ(Heard().front(), "Bert: You are back") << "the window is closed, so it comes within ten seconds";
     EXPECT_EQ(ChatSystem::NewMessagesCount(), unread + 1);
     EXPECT_EQ(m_log.Count("chat"), 0);
 }

@@ -15,6 +15,7 @@ public:
         ServerChat::m_session = [this] { return ServerChat::Session{m_server.Address(), m_token}; };
         m_chat->m_onMessage = [this](const ChatChannelPtr& p_channel, const ChatMessagePtr& p_message)
         { m_heard.push_back((p_channel == m_owls ? "" : "elsewhere: ") + p_message->m_text); };
+        m_chat->m_isOpen = true;
         m_chat->m_onReconnectFailed = [this] { m_heard.emplace_back("lost"); };
     }
     /// The same answer to whatever is asked.
@@ -79,6 +80,19 @@ TEST_F(ServerChatTest, AsksForNewsOnceASecondWhileItIsInARoom)
     m_token.clear();
     Live(3);
     EXPECT_EQ(m_server.Calls().size(), calls.size()) << "nobody is signed in";
+}
+
+TEST_F(ServerChatTest, AsksRarelyWhileItIsClosedAndAtOnceWhenItOpens)
+{
+    m_chat->m_isOpen = false;
+    Connect();
+    const auto before = m_server.Calls().size();
+    Live(30);
+    EXPECT_NEAR(static_cast<double>(m_server.Calls().size() - before), 3, 1);
+    Live(5);
+    Answer(9, Message("Hello"));
+    m_chat->m_isOpen = true;
+    EXPECT_THAT(Live(1), testing::Contains("Hello"));
 }
 
 TEST_F(ServerChatTest, OutlivesAServerThatIsAwayOrHasForgotten)
