@@ -1,5 +1,6 @@
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/RectTransform.h"
@@ -9,6 +10,7 @@
 #include "engine/ui/text/Text.h"
 
 #include <benchmark/benchmark.h>
+#include <cstdlib>
 
 namespace
 {
@@ -60,9 +62,12 @@ void OneTextChanged(benchmark::State& p_state)
 }
 BENCHMARK(OneTextChanged)->Name("interface/one_text_changed_1000")->Unit(benchmark::kMicrosecond);
 
-/// Signs with a bar and a number over 200 things, while the camera moves. With a window they are drawn, too.
+/// Signs with a bar and a number over 200 things, drawn while the camera moves.
 void SignsInScene(benchmark::State& p_state)
 {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    if (!Graphics::Open("Benchmark", 1280, 720))
+        return p_state.SkipWithError("no graphics driver");
     Register();
     const World world;
     SceneObject& eye = SceneObject::Create("Camera");
