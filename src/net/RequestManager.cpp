@@ -133,7 +133,7 @@ const RequestEvent* RequestManager::FindRequest(std::string_view p_name) const
 {
     const RequestEvent* const request = _setting->Find(p_name);
     if (!request)
-        Log::Info("The request {} is not in the catalogue and is dropped", p_name);
+        Log::Error("The request {} is not in the catalogue and is dropped", p_name);
     return request;
 }
 
