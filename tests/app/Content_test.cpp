@@ -6,10 +6,16 @@
 #include "engine/object/Type.h"
 #include "engine/platform/Log.h"
 #include "engine/ui/text/Text.h"
+#include "sequence/engine/CustomStep.h"
+#include "sequence/engine/GameEvents.h"
 #include "sequence/engine/SequenceData.h"
 
+#include <functional>
 #include <gtest/gtest.h>
+#include <iterator>
 #include <map>
+#include <set>
+#include <typeinfo>
 
 namespace
 {
@@ -69,6 +75,39 @@ TEST_F(ContentTest, EverySequenceHasAnIdOfItsOwn)
     {
         const auto [other, isNew] = names.emplace(sequence->m_id, sequence->m_assetName);
         EXPECT_TRUE(isNew && !sequence->m_id.empty()) << sequence->m_assetName << " and " << other->second << ": " << sequence->m_id;
+    }
+}
+
+/// By the game, by its own steps, or because a step somewhere names it to another sequence.
+TEST_F(ContentTest, SomethingRaisesEveryEventOfASequence)
+{
+    std::set<std::string_view> raised(std::begin(kGameEvents), std::end(kGameEvents));
+    const auto sequences = Assets::LoadAll<SequenceData>("Sequences");
+    const auto forEachStep = [](const SequenceData& p_sequence, const std::function<void(const SequenceStep&)>& p_look)
+    {
+        for (const auto& [event, steps] : p_sequence.m_actions.Events())
+            for (const auto& step : steps)
+                p_look(*step);
+    };
+    for (const auto& sequence : sequences)
+        forEachStep(*sequence,
+                    [&](const SequenceStep& p_step)
+                    {
+                        if (const auto* const call = dynamic_cast<const CustomStep*>(&p_step))
+                            for (const std::string_view text : call->m_function.TextsFor(typeid(std::string)))
+                                raised.insert(text);
+                    });
+    for (const auto& sequence : sequences)
+    {
+        std::set<std::string_view> own;
+        forEachStep(*sequence,
+                    [&](const SequenceStep& p_step)
+                    {
+                        for (const auto& each : p_step.Raises())
+                            own.insert(each.m_event);
+                    });
+        for (const auto& [event, steps] : sequence->m_actions.Events())
+            EXPECT_TRUE(raised.contains(event) || own.contains(event)) << sequence->m_assetName << ": nothing raises \"" << event << "\"";
     }
 }
 
