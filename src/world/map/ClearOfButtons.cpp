@@ -7,8 +7,6 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/canvas/Canvas.h"
 #include "engine/ui/widget/Button.h"
-#include "session/SessionState.h"
-#include "session/User.h"
 #include "world/map/BattleDisplay.h"
 #include "world/map/WorldMapPopup.h"
 #include "world/outpost/OpenOutpost.h"
@@ -123,6 +121,6 @@ bool ClearOfButtons::IsAtRest()
 
 void ClearOfButtons::LateUpdate()
 {
-    if (m_map && m_slots && IsAtRest() && Session::UserCurrent()->IsTutorialDone() && !(m_popups && m_popups->ChildCount() > 0))
+    if (m_map && m_slots && IsAtRest() && !(m_popups && m_popups->ChildCount() > 0))
         MakeRoom();
 }

@@ -2,7 +2,8 @@
 // Moves the world map on a little when it comes to rest with a marker below one of the screen's buttons, which would catch the
 // finger. From far away the map can be too full for that: then as few as possible lie there.
 //
-// The campaign's next battle does not leave the screen for it. Lessons and popups keep the map as it is.
+// The campaign's next battle does not leave the screen for it, and popups keep the map as it is. Lessons need this most: their
+// hand would point at the button for ever.
 #include "engine/object/Component.h"
 #include "engine/ui/Rect.h"
 
