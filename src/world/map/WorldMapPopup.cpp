@@ -130,7 +130,8 @@ void WorldMapPopup::Update()
         Zoom();
     if (std::abs(m_map->Owner().LocalScale().x - _scaleCurrent) > kClose)
         ScaleMap();
-    else if (_transition && Clock::Current().DeltaTime() > 0) // a map that had no time to move is not held back
+    // A map that had no time to move is not held back; under a finger it stands still, so that a tap meets its marker.
+    else if (_transition && Clock::Current().DeltaTime() > 0 && FingersDown().empty() && !Input::MouseButton(0))
         Glide();
 }
 
