@@ -96,7 +96,7 @@ bool DrawList::Before(const Item& p_left, const Item& p_right)
     if (left != right)
         return right;
     if (!left)
-        return p_left.m_look < p_right.m_look;
+        return std::tuple(-p_left.m_order, p_left.m_look) < std::tuple(-p_right.m_order, p_right.m_look);
     return std::tuple(p_left.m_layer, p_left.m_order, -p_left.m_distance) <
            std::tuple(p_right.m_layer, p_right.m_order, -p_right.m_distance);
 }

@@ -186,6 +186,16 @@ void LoadDesktopLibrary()
     SDL_LoadObject("libGL.so.1");
 }
 
+void CloseWindow()
+{
+    if (s_context)
+        SDL_GL_DeleteContext(s_context);
+    if (s_window)
+        SDL_DestroyWindow(s_window);
+    s_context = nullptr;
+    s_window = nullptr;
+}
+
 bool MakeWindow(const std::string& p_title, int p_samples)
 {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -197,12 +207,28 @@ bool MakeWindow(const std::string& p_title, int p_samples)
     constexpr unsigned flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     s_window = SDL_CreateWindow(p_title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, s_size.x, s_size.y, flags);
     s_context = s_window ? SDL_GL_CreateContext(s_window) : nullptr;
-    if (!s_context && s_window)
-    {
-        SDL_DestroyWindow(s_window);
-        s_window = nullptr;
-    }
+    if (!s_context)
+        CloseWindow();
     return s_context != nullptr;
+}
+
+/// Whether the processor draws in place of a graphics chip.
+bool IsDrawnBySoftware()
+{
+    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    const std::string_view renderer = name ? name : "";
+    return renderer.find("llvmpipe") != renderer.npos || renderer.find("softpipe") != renderer.npos;
+}
+
+/// Smooth edges more than double the work of a software driver, and some devices don't offer them.
+bool MakeSmoothWindow(const std::string& p_title)
+{
+    if (!MakeWindow(p_title, 4))
+        return false;
+    if (!IsDrawnBySoftware())
+        return true;
+    CloseWindow();
+    return false;
 }
 } // namespace
 
@@ -219,12 +245,11 @@ bool Graphics::Open(const std::string& p_title, int p_width, int p_height)
         Log::Warning("no window: {}", SDL_GetError());
         return false;
     }
-    // The software driver behind the offscreen surface has no time for smooth edges, and some devices don't offer them.
     const bool isOffscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
     if (isOffscreen)
         KeepFreedMemory();
     LoadDesktopLibrary();
-    if ((isOffscreen || !MakeWindow(p_title, 4)) && !MakeWindow(p_title, 0))
+    if ((isOffscreen || !MakeSmoothWindow(p_title)) && !MakeWindow(p_title, 0))
     {
         Log::Warning("no pictures: {}", SDL_GetError());
         return false;

@@ -1,7 +1,8 @@
 #pragma once
 // The base of everything that cameras see. It says with which materials and in which order; its class says what.
 //
-// Opaque things cover each other by their depth. Transparent ones are drawn after them: by sorting layer, then by
+// Opaque things cover each other by their depth; those with a higher sorting order come first, so that what they hide of the
+// others is never coloured. Transparent ones are drawn after them: by sorting layer, then by
 // sorting order, then from far to near.
 #include "engine/object/Component.h"
 #include "engine/render/Material.h"
