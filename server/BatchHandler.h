@@ -3,6 +3,7 @@
 //
 // An entry that is refused answers for itself alone; the others are done. Batches of several connections wait for each
 // other here.
+#include "net/FailureCode.h"
 #include "server/AccountStore.h"
 #include "server/ChatRooms.h"
 #include "server/Content.h"
@@ -23,7 +24,7 @@ struct ItemFailure
 {
     int m_item = -1;       ///< below 0: the request counts
     std::string m_request; ///< by name
-    int m_code = 500;
+    int m_code = FailureCode::ServerFailed;
     std::string m_error;
 };
 

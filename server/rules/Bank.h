@@ -1,5 +1,5 @@
 #pragma once
-// What the player's money pays for, and what fills his storages. Whoever takes money refuses with code 402 before he changes
+// What the player's money pays for, and what fills his storages. Whoever takes money refuses with NotEnoughMoney before he changes
 // anything.
 #include "server/Call.h"
 

@@ -35,7 +35,7 @@ struct AssignUnitEvent
     std::shared_ptr<Unit> m_unit;
 };
 
-/// Kept for content: no scene, template or code uses it yet.
+/// A squad is gone from its army or plan. Kept for content: nothing hears it yet.
 struct RemoveSquadEvent
 {
     TeamPlayer m_team = TeamPlayer::Passive;

@@ -4,6 +4,7 @@
 
 #include <boost/describe/class.hpp>
 
+/// Kept for content: no scene, template or code uses it yet.
 class SlotsTools : public Component
 {
     BOOST_DESCRIBE_CLASS(SlotsTools, (Component), (), (), ())

@@ -1,5 +1,6 @@
 #pragma once
 // What the managers of music and of sounds share: the clip player of their object follows the player's switch and volume.
+// Kept for content: no scene, template or code uses them yet.
 #include "core/audio/AudioPreferences.h"
 #include "engine/audio/ClipPlayer.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 // A point of an effect that drops crystals, and how. Its CristalGenerator does the work.
+// Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Component.h"
 
 #include <glm/vec3.hpp>

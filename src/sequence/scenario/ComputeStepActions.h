@@ -1,5 +1,6 @@
 #pragma once
 // How the actions of a scenario lead it on.
+// Kept for content: no scene, template or code uses them yet.
 #include "sequence/scenario/Scenario.h"
 
 namespace Quorvel

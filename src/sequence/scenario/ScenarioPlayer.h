@@ -5,6 +5,7 @@
 //
 // A new scenario drops the steps of the last one as they are: without exit actions, and what listened goes on listening. Actions
 // may add and remove steps from everywhere.
+// Kept for content: no scene, template or code uses them yet.
 #include "engine/object/Component.h"
 #include "sequence/scenario/Scenario.h"
 
@@ -12,7 +13,6 @@
 
 namespace Quorvel
 {
-/// Kept for content: no scene, template or code uses it yet.
 class ScenarioPlayer : public Component
 {
 public:

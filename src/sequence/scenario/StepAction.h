@@ -2,6 +2,7 @@
 // One action of a scenario's step: a library function with its values, and when it is called.
 //     { "m_trigger": "OnEvent", "m_eventListened": "Exit", "m_targetedReflectionClass": "ComputeStepActions",
 //       "m_actionFunction": "RemoveStep", "m_actionValues": ["welcome"] }
+// Kept for content: no scene, template or code uses it yet.
 #include "core/event/Notification.h"
 #include "engine/object/Value.h"
 
