@@ -47,13 +47,13 @@ public:
             throw std::runtime_error("the process to end with is not there");
         sigset_t signals;
         sigemptyset(&signals);
-        sigaddset(&signals, SIGTERM);
-        sigaddset(&signals, SIGHUP);
-        // Ctrl-C also reaches the game: its server stays until the game has ended.
-        sigaddset(&signals, SIGINT);
+        for (const int each : {SIGTERM, SIGHUP, SIGINT})
+            sigaddset(&signals, each);
         sigprocmask(SIG_BLOCK, &signals, nullptr);
+        // Ctrl-C and a closed terminal also reach the game: its server stays until the game has saved and ended.
         if (p_with != 0)
-            sigdelset(&signals, SIGINT);
+            for (const int shared : {SIGHUP, SIGINT})
+                sigdelset(&signals, shared);
         _waits[0].fd = signalfd(-1, &signals, SFD_CLOEXEC);
     }
     /// Waits so many milliseconds for it; below 0: as long as it takes.

@@ -62,6 +62,7 @@ Game::Game(const CommandLine& p_options) : m_options(p_options)
         Premade::Keep();
     PlayerPrefs::SetFolder(DeviceStorage::DataFolder());
     Graphics::Open("Fernhold", m_options.m_width, m_options.m_height);
+    Application::QuitWithTerminal();
 
     RegisterAllTypes();
     InstallContent(m_world);

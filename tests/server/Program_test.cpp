@@ -3,6 +3,7 @@
 
 #include <atomic>
 #include <csignal>
+#include <cstring>
 #include <fcntl.h>
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -40,6 +41,7 @@ public:
     Program(const Program&) = delete;
     Program& operator=(const Program&) = delete;
 
+    void Send(int p_signal) const { kill(_process, p_signal); }
     /// Its status as waitpid gives it. Signal 0 only waits for it.
     int End(int p_signal)
     {
@@ -86,6 +88,20 @@ TEST_F(ProgramTest, EndsWithTheGame)
     kill(game, SIGKILL);
     waitpid(game, nullptr, 0);
     EXPECT_EQ(server.End(0), 0);
+}
+
+/// They reach all programs of the terminal, and the game still has to save.
+TEST_F(ProgramTest, OutlivesCtrlCAndAClosedTerminalForTheGame)
+{
+    Program server(m_folder);
+    Player player(server.m_address);
+    player.Create("Anna");
+    for (const int shared : {SIGINT, SIGHUP})
+    {
+        server.Send(shared);
+        EXPECT_TRUE(player.Send("GET", "session/get").Has("success")) << strsignal(shared);
+    }
+    EXPECT_EQ(server.End(SIGTERM), 0);
 }
 
 /// Kills the server again and again while a player saves; what it confirmed is there when it runs again.

@@ -1,6 +1,7 @@
 #include "engine/platform/Application.h"
 
 #include <SDL.h>
+#include <csignal>
 #include <vector>
 
 namespace
@@ -64,6 +65,13 @@ void Application::Quit()
 bool Application::IsQuitting()
 {
     return Now().m_quitting;
+}
+
+void Application::QuitWithTerminal()
+{
+    // SDL makes the event of SIGTERM, but knows nothing of this signal.
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN)
+        std::signal(SIGHUP, SIG_IGN); // whoever started the program wants it to outlive the terminal
 }
 
 void Application::HandleWindowEvent(const SDL_Event& p_event)

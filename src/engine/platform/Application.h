@@ -23,6 +23,8 @@ public:
     static void Quit();
     static bool IsQuitting();
 
+    /// A closed terminal ends the program like a closed window, so that it still saves. Once SDL runs.
+    static void QuitWithTerminal();
     static void HandleWindowEvent(const SDL_Event& p_event);
     static void SetPaused(bool p_paused);
     static void Reset(); ///< as at the start of the program, without listeners

@@ -1,6 +1,7 @@
 #include "engine/platform/Application.h"
 
 #include <SDL.h>
+#include <csignal>
 #include <gtest/gtest.h>
 
 namespace
@@ -29,5 +30,18 @@ TEST(ApplicationTest, TellsOfThePauseOnceAndOnlyTheLiving)
     EXPECT_EQ(heard, (std::vector{true, false}));
     EXPECT_EQ(heardByGone, 0);
     EXPECT_FALSE(Application::IsPaused());
+}
+
+TEST(ApplicationTest, AClosedTerminalAsksTheGameToEnd)
+{
+    Application::Reset();
+    ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_EVENTS), 0);
+    Application::QuitWithTerminal();
+    std::raise(SIGHUP);
+    for (SDL_Event event; SDL_PollEvent(&event);)
+        Application::HandleWindowEvent(event);
+    EXPECT_TRUE(Application::IsQuitting());
+    Application::Reset();
+    SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }
 } // namespace
