@@ -263,6 +263,8 @@ TEST_F(FirstLessonsTest, WhoeverIsInterruptedGoesOnWhereHeWas)
         TurnDevice(number);
         LeaveForAnHour();
         EXPECT_TRUE(Player().TutoState() != state || Finish(state)) << Where();
+        if (state >= TutorialState::Step11_SetupArcher)
+            EXPECT_EQ(Player().ActiveArmy()->m_squads.size(), 2u) << "those who won the orchard go along into the account";
     }
 }
 
