@@ -1,6 +1,5 @@
 #include "world/map/ClearOfButtons.h"
 
-#include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
 #include "engine/ui/Image.h"
@@ -109,8 +108,7 @@ bool ClearOfButtons::IsAtRest()
 {
     constexpr float kStill = 0.05f; ///< units in a frame
     const glm::vec3 place(m_map->AnchoredPosition(), m_map->Owner().LocalScale().x * m_map->Size().x);
-    const bool isStill =
-        glm::distance(place, _place) < kStill && !WorldMapPopup::IsGliding() && Input::Touches().empty() && !Input::MouseButton(0);
+    const bool isStill = glm::distance(place, _place) < kStill && !WorldMapPopup::IsGliding() && !WorldMapPopup::IsHeld();
     _place = place;
     _rest = isStill ? _rest + Clock::Current().DeltaTime() : 0;
     if (_rest < m_patience)

@@ -1,13 +1,129 @@
 #include "world/map/MarkerNames.h"
 
-#include "engine/object/SceneObject.h"
+#include "engine/object/World.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/canvas/Canvas.h"
 #include "engine/ui/text/Text.h"
 #include "world/map/BattleDisplay.h"
+#include "world/map/OpenWorldmap.h"
 #include "world/outpost/OpenOutpost.h"
 
 #include <algorithm>
+
+void MarkerNames::Start()
+{
+    NotificationSystem::Subscribe(this);
+    if (const auto* const place = GetComponent<RectTransform>())
+        _map = place->GetCanvas();
+    if (const auto opener = World::Current().FindComponent<OpenWorldmap>())
+        _interface = opener->GetComponent<Canvas>();
+}
+
+// --- What is in the way ---
+
+std::vector<Rect> MarkerNames::Covers() const
+{
+    std::vector<Rect> covers;
+    for (const auto& canvas : {_map, _interface})
+        for (std::size_t i = 0; canvas && i < canvas->Owner().ChildCount(); ++i)
+            if (const SceneObject& part = canvas->Owner().ChildAt(i); part.IsActive() && !Owner().IsChildOf(part))
+                for (const auto& image : part.GetComponentsInChildren<Image>())
+                    if (image->IsRunning() && image->m_color.a > 0)
+                        covers.push_back(image->GetRect().ScreenRect());
+    return covers;
+}
+
+bool MarkerNames::IsCovered(const Rect& p_room) const
+{
+    return std::ranges::any_of(_covers, [&](const Rect& p_cover) { return p_cover.Overlaps(p_room); });
+}
+
+bool MarkerNames::Touches(const Rect& p_room, const SceneObject& p_marker) const
+{
+    return std::ranges::any_of(_taken, [&](const Taken& p_taken)
+                               { return p_taken.m_marker != &p_marker && p_taken.m_room.Overlaps(p_room); });
+}
+
+void MarkerNames::TakeRoom(const OpenOutpost& p_outpost)
+{
+    if (const auto& shield = p_outpost.m_shieldText; shield && shield->Owner().IsActive())
+        _taken.push_back({Letters(*shield), &p_outpost.Owner()});
+    if (p_outpost.m_image)
+        _taken.push_back({p_outpost.m_image->GetRect().ScreenRect(), &p_outpost.Owner()});
+    for (const auto& part : {p_outpost.m_underAttack, p_outpost.m_harvestButton})
+        if (part && part->IsActive())
+            _taken.push_back({part->GetComponent<RectTransform>()->ScreenRect(), &p_outpost.Owner()});
+}
+
+// --- Names ---
+
+void MarkerNames::ShowTitle(const OpenOutpost& p_outpost)
+{
+    if (!p_outpost.m_title)
+        return;
+    const Rect room = Letters(*p_outpost.m_title);
+    const bool isFree = !Touches(room, p_outpost.Owner());
+    p_outpost.m_title->SetEnabled(isFree && !IsCovered(room));
+    if (isFree)
+        _taken.push_back({room, nullptr});
+}
+
+void MarkerNames::FindRoom(BattleDisplay& p_battle)
+{
+    for (const int line : {0, 1})
+    {
+        p_battle.PlaceName(line);
+        const Rect room = Letters(*p_battle.m_name);
+        if (Touches(room, p_battle.Owner()))
+            continue;
+        // It keeps its room below a button, so that the others stand still while the map moves.
+        p_battle.m_name->SetEnabled(!IsCovered(room));
+        _taken.push_back({room, nullptr});
+        return;
+    }
+    p_battle.m_name->SetEnabled(false);
+}
+
+void MarkerNames::PlaceNames()
+{
+    _covers = Covers();
+    _taken.clear();
+    std::vector<BattleDisplay*> battles;
+    std::vector<OpenOutpost*> outposts;
+    for (const auto& slot : Owner().Children())
+        for (std::size_t i = 0; i < slot->ChildCount(); ++i)
+        {
+            const SceneObject& marker = slot->ChildAt(i);
+            if (marker.IsDestroyed() || !marker.IsActive())
+                continue;
+            if (auto* const battle = marker.GetComponent<BattleDisplay>())
+                battles.push_back(battle);
+            if (auto* const outpost = marker.GetComponent<OpenOutpost>())
+                outposts.push_back(outpost);
+        }
+    for (const BattleDisplay* battle : battles)
+        if (battle->m_image)
+            _taken.push_back({battle->m_image->GetRect().ScreenRect(), &battle->Owner()});
+    for (const OpenOutpost* outpost : outposts)
+        TakeRoom(*outpost);
+    for (const OpenOutpost* outpost : outposts)
+        ShowTitle(*outpost);
+    // The campaign's comes first: it leads on.
+    std::ranges::stable_partition(battles, [](const BattleDisplay* p_battle) { return p_battle->IsCampaign(); });
+    for (BattleDisplay* battle : battles)
+        if (battle->m_name && !battle->m_name->m_text.empty())
+            FindRoom(*battle);
+}
+
+void MarkerNames::LateUpdate()
+{
+    const std::uint64_t now = HashAll(_map ? _map->LaidOut() : 0, _interface ? _interface->LaidOut() : 0);
+    if (_seen == now)
+        return;
+    _seen = now;
+    PlaceNames();
+}
 
 Rect MarkerNames::Letters(const Text& p_name)
 {
@@ -22,58 +138,4 @@ Rect MarkerNames::Letters(const Text& p_name)
     const Rect room = place.ScreenRect();
     const glm::vec2 size = room.m_size * glm::vec2(width, height) / place.Size();
     return {room.Center() - size * 0.5f, size};
-}
-
-void MarkerNames::FindRoom(BattleDisplay& p_battle)
-{
-    const auto touches = [&](const Rect& p_room)
-    {
-        return std::ranges::any_of(_taken, [&](const Taken& p_taken)
-                                   { return p_taken.m_marker != &p_battle.Owner() && p_taken.m_room.Overlaps(p_room); });
-    };
-    for (const int line : {0, 1})
-    {
-        p_battle.PlaceName(line);
-        const Rect room = Letters(*p_battle.m_name);
-        if (touches(room))
-            continue;
-        p_battle.m_name->SetEnabled(true);
-        _taken.push_back({room, nullptr});
-        return;
-    }
-    p_battle.m_name->SetEnabled(false);
-}
-
-void MarkerNames::FindAllTaken()
-{
-    _taken.clear();
-    const auto take = [&](const auto& p_part, const SceneObject* p_marker)
-    {
-        if (p_part && p_part->IsActive())
-            _taken.push_back({p_part->template GetComponent<RectTransform>()->ScreenRect(), p_marker});
-    };
-    for (const auto& battle : Owner().GetComponentsInChildren<BattleDisplay>())
-        if (battle->m_image)
-            take(&battle->m_image->Owner(), &battle->Owner());
-    for (const auto& outpost : Owner().GetComponentsInChildren<OpenOutpost>())
-    {
-        for (const auto& text : {outpost->m_title, outpost->m_shieldText})
-            if (text && text->Owner().IsActive())
-                _taken.push_back({Letters(*text), nullptr});
-        if (outpost->m_image)
-            take(&outpost->m_image->Owner(), nullptr);
-        take(outpost->m_underAttack, nullptr);
-        take(outpost->m_harvestButton, nullptr);
-    }
-}
-
-void MarkerNames::LateUpdate()
-{
-    FindAllTaken();
-    // The campaign's comes first: it leads on.
-    auto battles = Owner().GetComponentsInChildren<BattleDisplay>();
-    std::ranges::stable_partition(battles, [](const auto& p_battle) { return p_battle->IsCampaign(); });
-    for (const auto& battle : battles)
-        if (battle->m_name && !battle->m_name->m_text.empty())
-            FindRoom(*battle);
 }

@@ -131,8 +131,13 @@ void WorldMapPopup::Update()
     if (std::abs(m_map->Owner().LocalScale().x - _scaleCurrent) > kClose)
         ScaleMap();
     // A map that had no time to move is not held back; under a finger it stands still, so that a tap meets its marker.
-    else if (_transition && Clock::Current().DeltaTime() > 0 && FingersDown().empty() && !Input::MouseButton(0))
+    else if (_transition && Clock::Current().DeltaTime() > 0 && !IsHeld())
         Glide();
+}
+
+bool WorldMapPopup::IsHeld()
+{
+    return Input::MouseButton(0); // also while any finger is down
 }
 
 void WorldMapPopup::AnimatePosition(const glm::vec2& p_destination)

@@ -56,6 +56,8 @@ public:
     /// Glides until this point stands in the middle; given as the map's way: a slot's anchored position, negated.
     static void AnimatePosition(const glm::vec2& p_destination);
     static bool IsGliding() { return _instance && _instance->_transition; }
+    /// By a finger or the mouse. The map does not move by itself meanwhile.
+    static bool IsHeld();
 
     // Each closes the one before. The popup stands so many units above the marker's slot.
     static void OpenConfirmBattle(SceneObject& p_marker, const std::string& p_id, const std::shared_ptr<IBattle>& p_battle, int p_offset,

@@ -176,7 +176,7 @@ std::vector<Text*> Names(const SceneObject& p_slots, bool p_withHidden = false)
     return names;
 }
 
-TEST_F(WorldMapTest, NamesNeitherTouchNorHideBelowClouds)
+TEST_F(WorldMapTest, NamesNeitherTouchNorLieBelowCloudsOrButtons)
 {
     for (const glm::ivec2& shape : kShapes)
     {
@@ -190,9 +190,15 @@ TEST_F(WorldMapTest, NamesNeitherTouchNorHideBelowClouds)
                 if (wheel != 0)
                     TurnWheel(wheel);
                 const std::string where = fmt::format("{}x{}, stage {}, wheel {}", shape.x, shape.y, stage, wheel);
+                const auto covers = Part("View/Map/Slots").GetComponent<MarkerNames>()->Covers();
+                for (const Text* name : Names(Part("View/Map/Slots"), true))
+                {
+                    const Rect letters = MarkerNames::Letters(*name);
+                    const bool isCovered = std::ranges::any_of(covers, [&](const Rect& p_cover) { return p_cover.Overlaps(letters); });
+                    EXPECT_FALSE(name->IsRunning() && isCovered) << where << ": " << name->m_text << " lies below a button";
+                    EXPECT_TRUE(name->IsRunning() || isCovered || wheel != 1) << where << ": " << name->m_text << " is missing from near";
+                }
                 const auto names = Names(Part("View/Map/Slots"));
-                if (wheel == 1)
-                    EXPECT_EQ(names.size(), Names(Part("View/Map/Slots"), true).size()) << where << ": one is missing from near";
                 for (std::size_t i = 0; i < names.size(); ++i)
                     for (std::size_t j = 0; j < i; ++j)
                     {
@@ -234,6 +240,31 @@ TEST_F(WorldMapTest, TheFirstLookShowsTheNextBattleAndNoMarkerRestsBelowAButton)
                 Live(2.5);
             }
         }
+    }
+}
+
+/// The campaign's next battle comes to the middle; a finger that wants to tap it finds it where it saw it.
+TEST_F(WorldMapTest, AGlidingMapStandsStillUnderAFinger)
+{
+    ShowMap(0);
+    Live(1);
+    const auto& map = *Part("View/Map").GetComponent<RectTransform>();
+    const auto way = [&](double p_seconds)
+    {
+        const glm::vec2 from = map.AnchoredPosition();
+        Live(p_seconds);
+        return glm::distance(from, map.AnchoredPosition());
+    };
+    for (const auto& [down, up] : {std::pair(Input::Event::Kind::TouchDown, Input::Event::Kind::TouchUp),
+                                   std::pair(Input::Event::Kind::MouseDown, Input::Event::Kind::MouseUp)})
+    {
+        WorldMapPopup::AnimatePosition(map.AnchoredPosition().x > 0 ? glm::vec2(-300, 0) : glm::vec2(300, 0));
+        EXPECT_GT(way(0.1), 10);
+        Input::Feed({down, 0, glm::vec2(Graphics::Size()) * 0.5f, 0, {}});
+        Frame();
+        EXPECT_EQ(way(0.5), 0);
+        Input::Feed({up, 0, glm::vec2(Graphics::Size()) * 0.5f, 0, {}});
+        EXPECT_GT(way(0.5), 10) << "it glides on";
     }
 }
 

@@ -79,6 +79,11 @@ float Canvas::ScaleFactor() const
         const float metres = glm::length(glm::vec3(Owner().WorldMatrix()[1]));
         return camera ? metres * PixelSize().y / HeightOfView(*camera, std::max(_distance, camera->m_nearPlane)) : 1;
     }
+    return ScreenFactor();
+}
+
+float Canvas::ScreenFactor() const
+{
     const glm::vec2 shares = PixelSize() / glm::max(m_referenceResolution, glm::vec2(1));
     return std::max(std::min(shares.x, shares.y), 0.01f);
 }
@@ -103,6 +108,17 @@ void Canvas::FitToScene()
     _distance = glm::dot(owner.Position() - camera->Owner().Position(), camera->Owner().Forward());
     if (m_facesCamera && owner.Rotation() != camera->Owner().Rotation())
         owner.SetRotation(camera->Owner().Rotation());
+    if (m_keepsSize)
+        KeepSize();
+}
+
+void Canvas::KeepSize()
+{
+    constexpr float kClose = 0.0001f;
+    const float factor = ScaleFactor(), wished = ScreenFactor();
+    // What something around it has shrunk to nothing stays so.
+    if (factor > 0 && std::abs(factor - wished) > kClose * wished)
+        Owner().SetLocalScale(Owner().LocalScale() * (wished / factor));
 }
 
 void Canvas::FitToScreen()
@@ -131,6 +147,11 @@ void Canvas::FitToScreen()
         rect.m_anchorMin = rect.m_anchorMax = rect.m_pivot = glm::vec2(0.5f);
         rect.m_sizeDelta = size;
     }
+}
+
+std::uint64_t Canvas::LaidOut() const
+{
+    return _picture->m_laidOut;
 }
 
 void Canvas::Awake()

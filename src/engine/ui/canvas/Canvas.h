@@ -33,6 +33,7 @@ public:
     glm::vec2 m_referenceResolution{1280, 720};
     int m_sortingOrder = 0;    ///< higher ones are drawn later, above the others; of equal ones in the scene, the nearer
     bool m_facesCamera = true; ///< in the scene: turns with the camera, so that it can always be read
+    bool m_keepsSize = false;  ///< in the scene: as large as on the screen, however near the camera is
 
     /// Of the picture it is drawn into.
     glm::vec2 PixelSize() const;
@@ -44,6 +45,8 @@ public:
     bool IsShownBy(const Camera* p_camera) const;
     /// Fits its rectangle to the screen, or turns it to the camera. Layout calls it; it is fitted when it wakes, too.
     void Fit();
+    /// Another number once something below it has moved, changed, come or gone; from that frame's layout on.
+    std::uint64_t LaidOut() const;
 
     /// All canvases that run and are not inside another one, lowest first: those in the scene before those on the screen.
     static std::vector<Canvas*> InDrawingOrder();
@@ -62,10 +65,14 @@ private:
     bool IsOutermost() const;
     void FitToScreen();
     void FitToScene();
+    /// Pixels for one unit on the screen.
+    float ScreenFactor() const;
+    void KeepSize();
 
     std::unique_ptr<CanvasPicture> _picture;
     float _distance = 0; ///< from the main camera, in the scene only
 
-    BOOST_DESCRIBE_CLASS(Canvas, (UiComponent), (m_mode, m_camera, m_planeDistance, m_referenceResolution, m_sortingOrder, m_facesCamera),
+    BOOST_DESCRIBE_CLASS(Canvas, (UiComponent), (m_mode, m_camera, m_planeDistance, m_referenceResolution, m_sortingOrder, m_facesCamera,
+                          m_keepsSize),
                          (), ())
 };

@@ -10,6 +10,7 @@
 #include "engine/ui/canvas/MeshClipper.h"
 
 #include <cmath>
+#include <glm/geometric.hpp>
 
 namespace
 {
@@ -96,6 +97,38 @@ TEST_F(CanvasTest, ASignInTheSceneIsTouchedThroughTheMainCamera)
     eye.SetLocalEuler({-45, 180, 0});
     Frames();
     EXPECT_EQ(NamesAt(glm::vec2(1000, 500) - seen), (Names{"Menu"})) << "behind the camera";
+}
+
+TEST_F(CanvasTest, ASignInTheSceneMayKeepItsSizeOnTheScreen)
+{
+    SceneObject& eye = SceneObject::Create("Camera");
+    eye.m_tag = "MainCamera";
+    auto& camera = eye.AddComponent<Camera>();
+    eye.SetPosition({0, 0, -10});
+    SceneObject& house = SceneObject::Create("House");
+    house.SetLocalScale(glm::vec3(3));
+    SceneObject& sign = SceneObject::Create("Sign", &house);
+    sign.AddComponent<Canvas>().m_mode = CanvasMode::World;
+    sign.GetComponent<Canvas>()->m_keepsSize = true;
+    sign.GetComponent<Canvas>()->m_referenceResolution = m_canvas->GetComponent<Canvas>()->m_referenceResolution;
+    sign.GetComponent<RectTransform>()->SetSize({100, 50});
+    const SceneObject& label = MakeBox("Label", *m_canvas, {{0, 0}, {100, 50}});
+    const auto expectSameSize = [&](const char* p_when)
+    {
+        Frames();
+        const glm::vec2 size = sign.GetComponent<RectTransform>()->ScreenRect().m_size;
+        EXPECT_LT(glm::distance(size, label.GetComponent<RectTransform>()->ScreenRect().m_size), 0.1f) << p_when;
+    };
+    expectSameSize("at first");
+    eye.SetPosition({0, 0, -30});
+    expectSameSize("from afar");
+    camera.m_orthographic = true;
+    camera.m_orthographicSize = 2;
+    expectSameSize("in parallel view");
+    house.SetLocalScale(glm::vec3(0));
+    Frames();
+    house.SetLocalScale(glm::vec3(1));
+    expectSameSize("after its house had vanished");
 }
 
 TEST_F(CanvasTest, AWindowWithoutSizeDoesNoHarm)
