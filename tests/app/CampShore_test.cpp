@@ -3,6 +3,8 @@
 #include "army/Army.h"
 #include "army/editor/EditorFinger.h"
 #include "army/slot/OpenNewSquad.h"
+#include "battle/group/SquadGroup.h"
+#include "battle/unit/Unit.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/widget/Button.h"
 #include "presentation/input/ElementInteraction.h"
@@ -61,5 +63,8 @@ TEST_F(CampShoreTest, ASecondSquadIsMadeAndTheFirstDissolved)
     Live(5);
     EXPECT_FALSE(Place("Slot0").Enabled());
     EXPECT_TRUE(Place("Slot1").Enabled());
+    Live(15);
+    for (const auto& unit : squads[0]->m_group->Units())
+        EXPECT_TRUE(unit->m_transform->IsChildOf(Place("Slot0").Owner())) << unit->m_unitData->m_nameKey << " did not change turtles";
 }
 } // namespace

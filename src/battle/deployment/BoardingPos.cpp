@@ -67,6 +67,8 @@ void BoardingPos::Update(float p_deltaTime)
 
 void BoardingPos::UpdateComing()
 {
+    if (m_unit->HasFlag(UnitFlag::OnTurtle))
+        return; // he has to get off another one first
     const Ref<SceneObject>& landing = _holder->m_rootLanding;
     if (!BelongsHere() || !landing)
         SetOnLand();

@@ -34,6 +34,8 @@ public:
     /// One fixed step.
     void Update(float p_deltaTime);
     void SetBoarding();
+    /// He is still one of those whom the turtle carries.
+    bool BelongsHere() const;
 
 private:
     void SetOnBoard(bool p_immediately);
@@ -43,8 +45,6 @@ private:
     void UpdateBoarding(float p_deltaTime);
     void UpdateLanding(float p_deltaTime);
 
-    /// He is still one of those whom the turtle carries.
-    bool BelongsHere() const;
     glm::vec3 FindLandingPosition() const;
     /// Along the arc of the jump; true at its end.
     bool Jump(const glm::vec3& p_to, float p_deltaTime);

@@ -286,7 +286,11 @@ void DeploymentSystem::UpdateSquadLocation(SceneObject* p_root, TeamPlayer p_tea
             {
                 mark->Init(index, p_team);
                 if (UnitHolder* const holder = child->GetComponent<UnitHolder>())
+                {
                     holder->Init(index);
+                    if (_init && p_team == TeamPlayer::Active && state == UserState::EditingActive)
+                        holder->ChangeSquad(Session::UserArmy()->GetSquad(index));
+                }
             }
             else
                 child->SetActive(false);

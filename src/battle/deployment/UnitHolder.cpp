@@ -70,6 +70,16 @@ void UnitHolder::LinkSquad(const std::shared_ptr<Squad>& p_squad, bool p_immedia
             AddUnit(unit, p_immediately);
 }
 
+void UnitHolder::ChangeSquad(const std::shared_ptr<Squad>& p_squad)
+{
+    if (!p_squad || p_squad == _squad)
+        return;
+    _squad = p_squad; // those of the last one are still getting off
+    if (p_squad->m_group)
+        for (const auto& unit : p_squad->m_group->Units())
+            AddUnit(unit, false);
+}
+
 void UnitHolder::AddUnit(const std::shared_ptr<Unit>& p_unit, bool p_immediately)
 {
     const auto type = _squad ? _squad->UnitType() : nullptr;
@@ -130,7 +140,7 @@ int UnitHolder::GetBoardingTransform(const Unit& p_unit) const
     {
         const int seat = GetTransformData(number);
         const auto sitsThere = [&](const BoardingPos& p_each)
-        { return p_each.m_seat == seat && p_each.m_unit && p_each.m_unit->m_unitData == p_unit.m_unitData; };
+        { return p_each.m_seat == seat && p_each.m_unit && p_each.m_unit->m_unitData == p_unit.m_unitData && p_each.BelongsHere(); };
         if (std::ranges::none_of(_unitLinked, sitsThere))
             return seat;
     }

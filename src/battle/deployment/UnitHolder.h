@@ -38,6 +38,8 @@ public:
     int Index() const { return _index; } ///< below 0: none
     /// Takes the squad and all its units, unless it carries another one.
     void LinkSquad(const std::shared_ptr<Squad>& p_squad, bool p_immediately);
+    /// In the camp, where the squads behind a dissolved one move up: this one comes aboard now, if it is another. May be none.
+    void ChangeSquad(const std::shared_ptr<Squad>& p_squad);
     void AddUnit(const std::shared_ptr<Unit>& p_unit, bool p_immediately);
     bool ContainUnit(int p_unitId) const;
     /// Everybody gets off.
