@@ -105,6 +105,30 @@ TEST_F(BattleSystemTest, ABattleThatEndedBehindTheQuestionIsNotLostAfterwards)
     EXPECT_EQ(Player().Bank().Get(CurrencyType::Freemium1), 60);
 }
 
+namespace
+{
+class FailingListener : public Object,
+                        public Hears<FailingListener, BattleEndEvent>
+{
+public:
+    void HandleEvent(const BattleEndEvent&) { throw std::runtime_error("a listener's mistake"); }
+};
+} // namespace
+
+TEST_F(BattleSystemTest, NobodyIsAskedToSendAnAcceptedResultAgain)
+{
+    const auto failing = std::make_shared<FailingListener>();
+    NotificationSystem::Subscribe(failing.get());
+    Open();
+    m_battle->StartBattle();
+    m_server.SetAnswer(R"([{"success": {}}, {"error": "no"}, {"success": {}}])");
+    Run(60.2);
+    ASSERT_TRUE(Await([this] { return Requests().Size() >= 3; }));
+    Run(2);
+    EXPECT_FALSE(PopupSystem::PopupDisplayed("popup_battle_error"));
+    EXPECT_TRUE(m_world.Find("UIPopupBattleResult"));
+}
+
 TEST_F(BattleSystemTest, AfterARefusedResultThePlayerTriesAgainOrGivesUp)
 {
     Open();
