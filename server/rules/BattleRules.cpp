@@ -113,8 +113,8 @@ Value StartChallenge(Call& p_call)
 {
     const Value id = p_call.Text("battle_plan_id");
     const PlayersPlan plan = FindPlan(p_call, id);
-    if (plan.m_owner.IsNone())
-        throw Refusal(FailureCode::Outdated, "its owner has given this plan up");
+    if (plan.m_plan["squads"].Size() == 0)
+        throw Refusal(FailureCode::Outdated, "its owner has given this plan up, or nobody defends it any more");
     return BeginAgainstPlan(p_call, "challenge", id, plan, {}, {});
 }
 

@@ -428,16 +428,22 @@ TEST_F(BattlesTest, AChallengeMeetsThePlanOfAFriendAndCostsNothing)
 {
     Player friendly = NewPlayer();
     friendly.Create("Bert");
-    const Value plan = Value::Of({{"squads", Value::NewList()}, {"outpost_name_key", "MapFord"}});
+    Value plan = friendly.Send("GET", "user-zerkavons/get")["success"]["battle_plans"][0];
+    plan.Set("outpost_name_key", "MapFord");
     const Value id = friendly.Send("POST", "user-zerkavons/new", plan)["success"]["battle_plan_id"];
     const int gold = Gold();
-    const Value begun = m_player.Send("POST", "challenge/start-battle", Value::Of({{"battle_plan_id", id}}))["success"];
+    const Value begun = Begin("challenge", "battle_plan_id", id)["success"];
     EXPECT_EQ(begun["owner"].AsText(), "Bert");
     EXPECT_EQ(begun["battle_plan"]["outpost_name_key"].AsText(), "MapFord");
     EXPECT_EQ(Report("challenge", begun, 3), 0);
     EXPECT_EQ(Gold(), gold);
-    const Value late = m_player.Send("POST", "challenge/start-battle", Value::Of({{"battle_plan_id", "given up"}}));
-    EXPECT_EQ(late["code"].AsInt(), 417) << "his game has nothing to say about it, least of all that the server is missing";
+    EXPECT_EQ(Begin("challenge", "battle_plan_id", "given up")["code"].AsInt(), 417)
+        << "his game has nothing to say about it, least of all that the server is missing";
+
+    plan.Set("id", id);
+    plan.Set("squads", Value::NewList());
+    ASSERT_TRUE(friendly.Send("PUT", "user-zerkavons/update", plan).Has("success"));
+    EXPECT_EQ(Begin("challenge", "battle_plan_id", id)["code"].AsInt(), 417) << "he would fight nobody";
 }
 
 /// Whoever attacks it would have to draw it.

@@ -9,6 +9,7 @@
 #include "core/list/TableCell.h"
 #include "engine/ui/text/Text.h"
 #include "plan/log/DefenseLogCell.h"
+#include "presentation/camera/CameraFade.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionState.h"
 #include "session/User.h"
@@ -40,15 +41,16 @@ protected:
         Tap(*m_world->Find("Interface/Chat"));
         Live(1.5);
     }
-    /// The newest message of the open room.
-    SceneObject& Newest() const
+    /// Of the open room, the newest first.
+    SceneObject& Message(int p_index) const
     {
         const SceneObject& list = *PopupSystem::CurrentPopup()->Find("Window/Frame/Room/List/Viewport/Content");
         for (const auto& cell : list.Children())
-            if (cell->IsActive() && cell->GetComponent<Table::TableCell>()->m_indexPath.m_index == 0)
+            if (cell->IsActive() && cell->GetComponent<Table::TableCell>()->m_indexPath.m_index == p_index)
                 return *cell;
-        throw std::runtime_error("nobody has said anything");
+        throw std::runtime_error("nobody has said so much");
     }
+    SceneObject& Newest() const { return Message(0); }
     std::string NewestText() const { return Newest().Find("Message")->GetComponent<Text>()->m_text; }
     static Value Balances()
     {
@@ -127,9 +129,17 @@ TEST_F(ChallengeStory, AnnDaresBertAndBothWatchWhatCameOfIt)
     Tap(*m_world->Find("UIPopupDefenseLogs/Window/Menu/ReplayMenu/Buttons/Share"));
     Live(2);
     EXPECT_EQ(NewestText(), "Watch how Bert attacked Bell Meadow!");
+    const auto plan = User::GetPlan("MapMeadow", 0);
+    plan->Clear();
+    Ask("user_zerkavons_update", plan->JSON(true, 0, false));
+    Live(0.5);
 
     Take("Bert");
     OpenChat();
+    Tap(*Message(1).Find("Challenge/Button"));
+    Live(2);
+    EXPECT_EQ(m_world->ActiveScene(), "CampScene") << "nobody is there to fight";
+    EXPECT_FALSE(Session::BattleCurrent() || CameraFade::Loading());
     Tap(*Newest().Find("Replay/Button"));
     ASSERT_TRUE(WaitFor("Battle"));
     EXPECT_EQ(Session::State(), UserState::WatchingReplay);
