@@ -24,13 +24,18 @@ void MarkerNames::Start()
 
 std::vector<Rect> MarkerNames::Covers() const
 {
+    constexpr float kGap = 8; ///< units that a name keeps away from them
     std::vector<Rect> covers;
     for (const auto& canvas : {_map, _interface})
         for (std::size_t i = 0; canvas && i < canvas->Owner().ChildCount(); ++i)
             if (const SceneObject& part = canvas->Owner().ChildAt(i); part.IsActive() && !Owner().IsChildOf(part))
                 for (const auto& image : part.GetComponentsInChildren<Image>())
                     if (image->IsRunning() && image->m_color.a > 0)
-                        covers.push_back(image->GetRect().ScreenRect());
+                    {
+                        const Rect room = image->GetRect().ScreenRect();
+                        const float gap = kGap * canvas->ScaleFactor();
+                        covers.push_back({room.m_min - gap, room.m_size + 2 * gap});
+                    }
     return covers;
 }
 

@@ -30,7 +30,7 @@ public:
 
     /// The box around the letters on the screen, in pixels.
     static Rect Letters(const Text& p_name);
-    /// What lies over the map on the screen, in pixels.
+    /// What lies over the map on the screen, with the gap around it that names keep free; in pixels.
     std::vector<Rect> Covers() const;
 
 private:

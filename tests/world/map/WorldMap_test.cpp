@@ -3,6 +3,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/canvas/Canvas.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
 #include "events/WorldmapEvents.h"
@@ -210,6 +211,25 @@ TEST_F(WorldMapTest, NamesNeitherTouchNorLieBelowCloudsOrButtons)
         }
     }
     EXPECT_LT(Part("View/Map/Clouds").SiblingIndex(), Part("View/Map/Slots").SiblingIndex());
+}
+
+TEST_F(WorldMapTest, ANameThatWouldTouchAButtonHides)
+{
+    ShowMap(0);
+    Live(3);
+    const Text* const name = Names(Part("View/Map/Slots")).at(0);
+    auto& map = *Part("View/Map").GetComponent<RectTransform>();
+    const Rect button = Part("Buttons/DefenseLog").GetComponent<RectTransform>()->ScreenRect();
+    const auto isSeenBelow = [&](float p_pixels)
+    {
+        const Rect letters = MarkerNames::Letters(*name);
+        const glm::vec2 way = glm::vec2(button.Center().x, button.m_min.y - p_pixels) - glm::vec2(letters.Center().x, letters.Max().y);
+        map.SetAnchoredPosition(map.AnchoredPosition() + way / map.GetCanvas()->ScaleFactor());
+        Frame(0.01);
+        return name->IsRunning();
+    };
+    EXPECT_TRUE(isSeenBelow(80));
+    EXPECT_FALSE(isSeenBelow(2));
 }
 
 TEST_F(WorldMapTest, TheFirstLookShowsTheNextBattleAndNoMarkerRestsBelowAButton)
