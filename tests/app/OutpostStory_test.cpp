@@ -9,6 +9,7 @@
 #include "engine/render/Camera.h"
 #include "plan/OpenPlan.h"
 #include "presentation/popup/PopupSystem.h"
+#include "social/League.h"
 #include "world/Map.h"
 #include "world/Outpost.h"
 #include "world/StagesContainer.h"
@@ -81,25 +82,51 @@ protected:
         return slot.ChildAt(0);
     }
     SceneObject& Popup() { return View().Find("Map/Popups")->ChildAt(0); }
+
+    void Settle()
+    {
+        Prepare("stage.toll", 4);
+        BuildLumberYard();
+        Live(12); // until the army is saved
+    }
+    /// The points of this season will lift him into another league.
+    void ComeCloseToTheNextLeague()
+    {
+        EndGame();
+        m_server.reset();
+        const auto file = m_folder / "accounts.json";
+        const Value all = Server::ReadContentFile(file);
+        Value account = all[Server::kAccounts].Members().begin()->second;
+        account.Set("league_points", 10);
+        Value(account["user"]).Set("trophies", 99);
+        std::ofstream(file) << WriteJson(all);
+        Restart();
+    }
+    void AttackTheFord()
+    {
+        ReturnTheNextDay();
+        OpenMap();
+        ASSERT_EQ(Ford()->Owner(), OutpostOwner::Skulls);
+        Tap(*Marker().Find("Body"));
+        Live(1);
+        Tap(*Popup().Find("Go/Attack"));
+        WaitForState(UserState::PlayingActive);
+    }
+    void Win()
+    {
+        for (int i = 0; i < 5000 && BattleSystem::Status() < BattleStatus::ActiveWin; ++i)
+            Frame(0.04);
+        ASSERT_EQ(BattleSystem::Status(), BattleStatus::ActiveWin);
+        Live(12);
+        Tap(*PopupSystem::CurrentPopup()->Find("Window/Close"));
+    }
 };
 
 TEST_F(OutpostStory, AnOutpostIsConqueredHarvestedAndKept)
 {
-    Prepare("stage.toll", 4);
-    BuildLumberYard();
-    Live(12); // until the army is saved
-    ReturnTheNextDay();
-    OpenMap();
-    ASSERT_EQ(Ford()->Owner(), OutpostOwner::Skulls);
-    Tap(*Marker().Find("Body"));
-    Live(1);
-    Tap(*Popup().Find("Go/Attack"));
-    WaitForState(UserState::PlayingActive);
-    for (int i = 0; i < 5000 && BattleSystem::Status() < BattleStatus::ActiveWin; ++i)
-        Frame(0.04);
-    ASSERT_EQ(BattleSystem::Status(), BattleStatus::ActiveWin);
-    Live(12);
-    Tap(*PopupSystem::CurrentPopup()->Find("Window/Close"));
+    Settle();
+    AttackTheFord();
+    Win();
 
     WaitForState(UserState::EditingPassive);
     EXPECT_EQ(Session::MapCurrent()->m_nameKey, "MapFord") << "the conquest opens the outpost's plan";
@@ -137,5 +164,19 @@ TEST_F(OutpostStory, AnOutpostIsConqueredHarvestedAndKept)
     Tap(glm::vec2(Camera::Main()->WorldToScreen(mine->Owner().Position() + glm::vec3(0, 1, 0))));
     ASSERT_TRUE(PopupSystem::CurrentPopup());
     EXPECT_TRUE(PopupSystem::CurrentPopup()->GetComponent<BuyMinerUpgrade>());
+}
+
+TEST_F(OutpostStory, AConquestThatASeasonsEndTakesAwayLeadsBackToTheMap)
+{
+    Settle();
+    ComeCloseToTheNextLeague();
+    AttackTheFord();
+    Clock& clock = m_world->GetClock();
+    clock.SetDeviceDate(clock.DeviceDate() + Session::LeagueCurrent()->TimeLeft() + 1);
+    Win();
+
+    WaitForState(UserState::EditingActive);
+    EXPECT_NE(Ford()->Owner(), OutpostOwner::Me);
+    EXPECT_TRUE(OpenWorldmap::WorldmapDisplayed());
 }
 } // namespace

@@ -13,6 +13,7 @@
 #include "core/widget/OptionalParts.h"
 #include "engine/content/Assets.h"
 #include "engine/platform/Log.h"
+#include "plan/OpenPlan.h"
 #include "plan/replay/Replay.h"
 #include "plan/replay/ReplayEvents.h"
 #include "presentation/popup/PopupSystem.h"
@@ -172,9 +173,10 @@ void BattleSystem::ExitBattle()
         const bool isConquest =
             _battleResult && _battleResult->PlayerWin() &&
             (_battleResult->m_battleType == BattleType::ConquestPVP || _battleResult->m_battleType == BattleType::ConquestPVE);
-        Session::m_newConquest = Session::m_newConquest || isConquest;
-        toPlan = isConquest;
-        showWorldMap = !isConquest && IsTutorialDone();
+        // The end of a season may have moved the player to another league meanwhile, where the outpost isn't his.
+        toPlan = isConquest && (!IsTutorialDone() || OpenPlan::OwnOutpost(Session::MapCurrent()));
+        Session::m_newConquest = Session::m_newConquest || toPlan;
+        showWorldMap = !toPlan && IsTutorialDone();
     }
 
     Session::SetBattleCurrent(nullptr);
