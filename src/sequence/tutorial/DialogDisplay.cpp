@@ -36,6 +36,8 @@ void DialogDisplay::SetDialog(const std::shared_ptr<SequenceAgent>& p_agent, Dia
     const std::shared_ptr<Sprite> portrait = p_speaker ? p_speaker->ImageFull() : nullptr;
     if (p_type != _type || (portrait && image && image->m_sprite != portrait))
         HideCurrent();
+    if (p_type == DialogType::Right && m_enemyName)
+        m_enemyName->Owner().Parent()->SetActive(false); // of who has spoken before
     StartRoutine(DisplayDialog(p_type, p_textKey, p_speaker, !p_skipEvent.empty(), p_replacements, p_delay));
 }
 

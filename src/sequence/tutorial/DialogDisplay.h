@@ -51,7 +51,7 @@ public:
     void SetDialog(const std::shared_ptr<SequenceAgent>& p_agent, DialogType p_type, const std::string& p_textKey,
                    const std::shared_ptr<UnitData>& p_speaker, const std::string& p_skipEvent, const Replacements& p_replacements,
                    float p_delay);
-    /// Enemies have the faces of heroes that the player may have, too: this tells them apart.
+    /// For the line that was set last. Enemies have the faces of heroes that the player may have, too: this tells them apart.
     void NameEnemy(const std::string& p_nameKey);
     /// The side goes now, the object after the delay.
     void Hide(float p_delay);

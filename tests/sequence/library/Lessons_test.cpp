@@ -110,6 +110,8 @@ TEST_F(LessonsTest, TheTextsDecideWhoSpeaksAtABoss)
         const Text& name = *speak(boss, R"(["ShowCampaignDialog", false, "i", ""])")->m_enemyName;
         EXPECT_TRUE(name.Owner().IsActive() && !name.m_text.starts_with("dialog.")) << boss << " is " << name.m_text;
     }
+    Call(R"(["ShowDialog", "Right", "units/Dwarf", "common.ok", "", 0])", m_owner);
+    EXPECT_FALSE(DialogDisplay::Current()->m_enemyName->Owner().IsActive()) << "the next one to speak is not the boss";
 }
 
 TEST_F(LessonsTest, StepsThatFindNothingSaySoOrDoNothing)
