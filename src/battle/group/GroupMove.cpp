@@ -20,6 +20,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
+#include <ranges>
 
 using Quorvel::Utils::Direction;
 
@@ -342,10 +343,13 @@ bool GroupMove::IsAtDestination() const
     const glm::vec3 end = _path.empty() ? _currentDestination : _path.back();
     const auto isNear = [&](const glm::vec3& p_place)
     { return std::min(glm::distance(p_place, _currentDestination), glm::distance(p_place, end)) < UnitMove::RangePathReached; };
-    const auto& units = m_group->m_units;
-    const auto first =
-        std::ranges::find_if(units, [](const Ref<Unit>& p_unit) { return Stands(p_unit.Get()) && !p_unit->HasFlag(UnitFlag::Dead); });
-    return (first != units.end() && isNear((*first)->m_transform->Position())) || isNear(Centroid());
+    const auto isAlive = [](const Ref<Unit>& p_unit) { return Stands(p_unit.Get()) && !p_unit->HasFlag(UnitFlag::Dead); };
+    auto alive = m_group->m_units | std::views::filter(isAlive);
+    if (isNear(Centroid()) || (!alive.empty() && isNear(alive.front()->m_transform->Position())))
+        return true;
+    // The last of many rest in their places of the formation, which can be farther away.
+    const auto hasArrived = [](const Ref<Unit>& p_unit) { return p_unit->m_move && p_unit->m_move->IsAtEndOfPath(); };
+    return !_path.empty() && !alive.empty() && std::ranges::all_of(alive, hasArrived);
 }
 
 void GroupMove::UpdateDestination()

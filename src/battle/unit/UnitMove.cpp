@@ -361,6 +361,11 @@ bool UnitMove::IsMoving() const
     return m_unit && m_unit->CanMove() && glm::length(_velocity) > kMoving;
 }
 
+bool UnitMove::IsAtEndOfPath() const
+{
+    return !_pathMoveOrder.empty() && glm::distance(Position(), _pathMoveOrder.back()) <= RangeDestReached;
+}
+
 glm::vec3 UnitMove::MoveDirection() const
 {
     return _indexPath < _pathMoveOrder.size() ? _pathMoveOrder[_indexPath] - Position() : glm::vec3(0);

@@ -50,6 +50,7 @@ public:
     float MaxSpeed() const; ///< metres per second, by its stats, its mood and the ground
     float MaxSpeedInGroup() const;
     bool IsMoving() const;
+    bool IsAtEndOfPath() const; ///< as near as it comes; false without one
     /// To the present point of its path; zero without one.
     glm::vec3 MoveDirection() const;
     const glm::vec3& Velocity() const { return _velocity; }

@@ -4,6 +4,8 @@
 #include "engine/content/Assets.h"
 #include "plan/order/Order.h"
 
+#include <algorithm>
+
 namespace
 {
 class GroupMoveTest : public GroupFixture
@@ -83,6 +85,23 @@ TEST_F(GroupMoveTest, ASquadThatIsSentToTheEndOfTheLandArrives)
     group->MoveTo({45, 0, 45}, MoveType::Player);
     Run(12);
     EXPECT_FALSE(group->m_move->HasDestination()) << "it would never be free for anything else";
+}
+
+TEST_F(GroupMoveTest, TheLastSoldierOfASquadArrives)
+{
+    constexpr int kTroops = 15;
+    const auto group = AddSquad({0, 0, -10}, kTroops);
+    Run(0.3);
+    group->MoveTo({0, 0, 4}, MoveType::Player);
+    Run(2);
+    const auto slots = GroupMove::Formation(kTroops + 1);
+    const auto last = std::ranges::min_element(slots, {}, &glm::vec3::z) - slots.begin(); // his way ends first
+    const auto units = group->Units();
+    for (const auto& unit : units)
+        if (unit != units[static_cast<std::size_t>(last)])
+            group->RemoveUnit(unit, false);
+    Run(12);
+    EXPECT_FALSE(group->m_move->HasDestination()) << "he would be on the march for ever";
 }
 
 // --- Orders ---
