@@ -40,7 +40,7 @@ protected:
 
     CampaignTest() { NotificationSystem::Subscribe(m_results.get()); }
 
-    Outcome Fight(const std::string& p_stage)
+    Outcome Fight(const std::string& p_stage, bool p_usePowers)
     {
         Outcome outcome;
         std::map<std::string, int> before;
@@ -63,6 +63,8 @@ protected:
             {
                 ExpectEverybodyOnLand(p_stage);
                 ExpectNobodyStuck(p_stage);
+                if (p_usePowers)
+                    UsePowers();
             }
         }
         EXPECT_EQ(m_results->m_results.size(), 1u) << p_stage << " does not end";
@@ -121,6 +123,7 @@ private:
     }
 };
 
+/// The heroes use their powers, as those of a player do: without them luck decides the last battles.
 /// With the sanitizers a few stages have to do; a build without them fights all twenty in seconds.
 TEST_F(CampaignTest, EveryStageIsFoughtToItsEnd)
 {
@@ -135,7 +138,7 @@ TEST_F(CampaignTest, EveryStageIsFoughtToItsEnd)
         for (int attempt = 0; attempt < 2 && !(outcome.m_result && outcome.m_result->PlayerWin()); ++attempt) // some battles are close
         {
             ASSERT_NO_FATAL_FAILURE(Prepare(stage, 0));
-            outcome = Fight(Stages()[static_cast<std::size_t>(stage)]["m_nameKey"].AsText());
+            outcome = Fight(Stages()[static_cast<std::size_t>(stage)]["m_nameKey"].AsText(), true);
         }
         ASSERT_TRUE(outcome.m_result);
         EXPECT_TRUE(outcome.m_result->PlayerWin()) << "an army of the opponent's level loses in stage " << stage;
@@ -148,8 +151,8 @@ TEST_F(CampaignTest, EveryStageIsFoughtToItsEnd)
     }
 }
 
-/// For whoever tunes the campaign: --gtest_also_run_disabled_tests --gtest_filter=*Table. Luck decides close battles: for one stage,
-/// set STAGE to its name and --gtest_repeat to 10.
+/// For whoever tunes the campaign, without powers: --gtest_also_run_disabled_tests --gtest_filter=*Table. Luck decides close battles:
+/// for one stage, set STAGE to its name and --gtest_repeat to 10.
 TEST_F(CampaignTest, DISABLED_Table)
 {
     fmt::print("| stage | army | result | points | seconds | lost |\n|---|---|---|---|---|---|\n");
@@ -162,7 +165,7 @@ TEST_F(CampaignTest, DISABLED_Table)
             if (only && name != only)
                 continue;
             ASSERT_NO_FATAL_FAILURE(Prepare(stage, training));
-            const Outcome outcome = Fight(name);
+            const Outcome outcome = Fight(name, false);
             if (!outcome.m_result)
                 continue;
             int lost = 0;
