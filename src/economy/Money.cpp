@@ -1,5 +1,6 @@
 #include "economy/Money.h"
 
+#include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
 #include "core/util/Utils.h"
 
@@ -14,6 +15,14 @@ std::string Money::FormattedValue() const
 std::string Money::FullKey(CurrencyType p_currency)
 {
     return "camp.info.cantharvest." + boost::algorithm::to_lower_copy(std::string(boost::describe::enum_to_string(p_currency, "")));
+}
+
+std::string Money::FullText(const std::vector<CurrencyType>& p_currencies)
+{
+    std::string text;
+    for (const CurrencyType currency : p_currencies)
+        text += (text.empty() ? "" : " ") + Quorvel::LanguageManager::GetStringForKey(FullKey(currency));
+    return text;
 }
 
 namespace

@@ -3,6 +3,7 @@
 #include <boost/describe/enum.hpp>
 #include <memory>
 #include <string>
+#include <vector>
 
 class Sprite;
 
@@ -26,6 +27,8 @@ struct Money
 
     /// Of the text that says that no storage takes more of it.
     static std::string FullKey(CurrencyType p_currency);
+    /// These texts, one after the other.
+    static std::string FullText(const std::vector<CurrencyType>& p_currencies);
     /// Null when there is no such picture.
     static std::shared_ptr<Sprite> Icon(CurrencyType p_currency);
     static std::shared_ptr<Sprite> Portrait(CurrencyType p_currency); ///< the large one

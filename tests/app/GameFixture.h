@@ -5,6 +5,8 @@
 #include "app/NewPlayer.h"
 #include "army/AutoSaveSystem.h"
 #include "battle/deployment/DeploymentSystem.h"
+#include "battle/flow/BattleSystem.h"
+#include "core/event/NotificationCenter.h"
 #include "core/language/LanguageManager.h"
 #include "core/storage/PathManager.h"
 #include "engine/animation/AnimationSetup.h"
@@ -182,6 +184,16 @@ protected:
         return *part;
     }
 
+    /// Fights until one side has won, and leaves the battlefield. Returns who it was.
+    BattleStatus FinishBattle()
+    {
+        for (int i = 0; i < 10'000 && BattleSystem::Status() < BattleStatus::ActiveWin; ++i)
+            Frame(0.04);
+        const BattleStatus status = BattleSystem::Status();
+        Live(2);
+        Quorvel::NotificationCenter::Notify(nullptr, "Exit");
+        return status;
+    }
     bool ReachCamp()
     {
         for (int i = 0; i < 600 && m_world->ActiveScene() != "CampScene"; ++i)

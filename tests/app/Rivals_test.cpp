@@ -3,8 +3,6 @@
 #include "app/StageAttack.h"
 #include "app/WorldText.h"
 #include "app/popups/CampVisit.h"
-#include "battle/flow/BattleSystem.h"
-#include "core/event/NotificationCenter.h"
 #include "plan/replay/Replay.h"
 #include "session/SessionState.h"
 #include "world/Outpost.h"
@@ -49,11 +47,7 @@ protected:
     }
     void Win()
     {
-        for (int i = 0; i < 10'000 && BattleSystem::Status() < BattleStatus::ActiveWin; ++i)
-            Frame(0.04);
-        ASSERT_EQ(BattleSystem::Status(), BattleStatus::ActiveWin);
-        Live(2);
-        Quorvel::NotificationCenter::Notify(nullptr, "Exit");
+        ASSERT_EQ(FinishBattle(), BattleStatus::ActiveWin);
         Live(5);
     }
     static void Conquer(const std::string& p_map)

@@ -62,22 +62,23 @@ void UnitHolder::LinkSquad(const std::shared_ptr<Squad>& p_squad, bool p_immedia
 {
     if (!p_squad || _squad || (_index >= 0 && _index != p_squad->m_index))
         return;
-    _squad = p_squad;
     _index = p_squad->m_index;
     _unitLinked.clear();
-    if (p_squad->m_group)
-        for (const auto& unit : p_squad->m_group->Units())
-            AddUnit(unit, p_immediately);
+    TakeAboard(p_squad, p_immediately);
 }
 
 void UnitHolder::ChangeSquad(const std::shared_ptr<Squad>& p_squad)
 {
-    if (!p_squad || p_squad == _squad)
-        return;
-    _squad = p_squad; // those of the last one are still getting off
+    if (p_squad && p_squad != _squad)
+        TakeAboard(p_squad, false); // those of the last one are still getting off
+}
+
+void UnitHolder::TakeAboard(const std::shared_ptr<Squad>& p_squad, bool p_immediately)
+{
+    _squad = p_squad;
     if (p_squad->m_group)
         for (const auto& unit : p_squad->m_group->Units())
-            AddUnit(unit, false);
+            AddUnit(unit, p_immediately);
 }
 
 void UnitHolder::AddUnit(const std::shared_ptr<Unit>& p_unit, bool p_immediately)

@@ -57,6 +57,7 @@ private:
     int GetBoardingTransform(const Unit& p_unit) const;
     void ReorderUnit();
     bool Serves(const Squad& p_squad) const;
+    void TakeAboard(const std::shared_ptr<Squad>& p_squad, bool p_immediately);
 
     std::shared_ptr<Squad> _squad;
     int _index = -1;

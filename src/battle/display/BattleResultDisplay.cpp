@@ -213,9 +213,7 @@ void BattleResultDisplay::UpdateUnlocks()
 
 void BattleResultDisplay::UpdateFullStorages()
 {
-    std::string text;
-    for (const CurrencyType currency : _result->m_fullStorages)
-        text += (text.empty() ? "" : " ") + LanguageManager::GetStringForKey(Money::FullKey(currency));
+    const std::string text = Money::FullText(_result->m_fullStorages);
     OptionalParts::Write(m_fullStorages, text);
     if (m_fullStorages)
         m_fullStorages->Owner().SetActive(!text.empty());

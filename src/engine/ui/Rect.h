@@ -20,5 +20,7 @@ struct Rect
     {
         return m_min.x < p_other.Max().x && p_other.m_min.x < Max().x && m_min.y < p_other.Max().y && p_other.m_min.y < Max().y;
     }
+    /// With so much more room on each side.
+    Rect Grown(float p_by) const { return {m_min - p_by, m_size + 2 * p_by}; }
     friend bool operator==(const Rect&, const Rect&) = default;
 };

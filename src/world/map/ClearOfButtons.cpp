@@ -74,7 +74,7 @@ glm::vec2 ClearOfButtons::WayOut() const
     const float pixels = m_map->GetCanvas()->ScaleFactor();
     std::vector<Rect> buttons = Buttons();
     for (Rect& button : buttons)
-        button = {button.m_min - kGap * pixels, button.m_size + 2 * kGap * pixels};
+        button = button.Grown(kGap * pixels);
     const std::vector<Rect> markers = Markers();
     const std::optional<glm::vec2> next = NextBattle();
     const Rect map = m_map->ScreenRect(), view = m_map->ParentRect()->ScreenRect();

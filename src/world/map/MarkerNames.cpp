@@ -31,11 +31,7 @@ std::vector<Rect> MarkerNames::Covers() const
             if (const SceneObject& part = canvas->Owner().ChildAt(i); part.IsActive() && !Owner().IsChildOf(part))
                 for (const auto& image : part.GetComponentsInChildren<Image>())
                     if (image->IsRunning() && image->m_color.a > 0)
-                    {
-                        const Rect room = image->GetRect().ScreenRect();
-                        const float gap = kGap * canvas->ScaleFactor();
-                        covers.push_back({room.m_min - gap, room.m_size + 2 * gap});
-                    }
+                        covers.push_back(image->GetRect().ScreenRect().Grown(kGap * canvas->ScaleFactor()));
     return covers;
 }
 

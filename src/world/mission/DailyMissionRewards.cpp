@@ -1,6 +1,5 @@
 #include "world/mission/DailyMissionRewards.h"
 
-#include "core/language/LanguageManager.h"
 #include "core/util/Utils.h"
 #include "core/widget/OptionalParts.h"
 #include "engine/object/World.h"
@@ -9,8 +8,7 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 
-#include <boost/algorithm/string/case_conv.hpp>
-#include <boost/describe/enum_to_string.hpp>
+#include <vector>
 
 using Quorvel::RequestManager;
 
@@ -18,14 +16,10 @@ namespace ZerkavonsDailyMission
 {
 namespace
 {
-/// Nothing when the camp has room for all of it.
-std::string SentenceOfFullStorage(const MissionReward& p_reward)
+bool HasRoomFor(const MissionReward& p_reward)
 {
     const Price price(p_reward.m_currencyType, p_reward.m_amount);
-    if (Session::UserCurrent()->Bank().Fitting(price).Value(p_reward.m_currencyType) >= p_reward.m_amount)
-        return "";
-    const std::string currency = boost::describe::enum_to_string(p_reward.m_currencyType, "");
-    return Quorvel::LanguageManager::GetStringForKey("camp.info.cantharvest." + boost::algorithm::to_lower_copy(currency));
+    return Session::UserCurrent()->Bank().Fitting(price).Value(p_reward.m_currencyType) >= p_reward.m_amount;
 }
 } // namespace
 
@@ -35,18 +29,18 @@ void DailyMissionResultDisplay::Start()
     const auto mission = Session::MissionCurrent();
     if (!mission || !m_rewardsRoot || !m_rewardTemplate)
         return;
-    std::string full;
+    std::vector<CurrencyType> full;
     for (const MissionReward& reward : mission->m_rewards)
     {
-        if (const std::string sentence = SentenceOfFullStorage(reward); !sentence.empty())
-            full += (full.empty() ? "" : " ") + sentence;
+        if (!HasRoomFor(reward))
+            full.push_back(reward.m_currencyType);
         SceneObject& cell = Instantiate(*m_rewardTemplate, m_rewardsRoot.Get());
         if (auto* const display = cell.GetComponent<DailyMissionRewardDisplay>())
             display->UpdateWithMissionReward(reward);
         if (auto* const choice = cell.GetComponent<DailyMissionRewardChoice>())
             choice->UpdateWithMissionReward(reward);
     }
-    OptionalParts::Write(m_fullStorages, full);
+    OptionalParts::Write(m_fullStorages, Money::FullText(full));
 }
 
 void DailyMissionResultDisplay::HandleEvent(const DailyMissionRewardCollectEvent&)

@@ -2,8 +2,6 @@
 #include "app/BattleCommander.h"
 #include "app/StageAttack.h"
 #include "app/plan/PlanVisit.h"
-#include "battle/flow/BattleSystem.h"
-#include "core/event/NotificationCenter.h"
 #include "engine/ui/text/Text.h"
 #include "plan/log/DefenseLogCell.h"
 #include "presentation/popup/PopupSystem.h"
@@ -33,11 +31,7 @@ protected:
     {
         BattleCommander::Create();
         AttackStage(p_player);
-        for (int i = 0; i < 10'000 && BattleSystem::Status() < BattleStatus::ActiveWin; ++i)
-            Frame(0.04);
-        ASSERT_EQ(BattleSystem::Status(), BattleStatus::ActiveWin);
-        Live(2);
-        Quorvel::NotificationCenter::Notify(nullptr, "Exit");
+        ASSERT_EQ(FinishBattle(), BattleStatus::ActiveWin);
         ASSERT_TRUE(ReachCamp());
     }
 };

@@ -4,8 +4,6 @@
 #include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitStock.h"
-#include "battle/flow/BattleSystem.h"
-#include "core/event/NotificationCenter.h"
 #include "core/list/TableCell.h"
 #include "engine/ui/text/Text.h"
 #include "plan/log/DefenseLogCell.h"
@@ -63,11 +61,7 @@ protected:
     /// Ends when the attacker is back at home.
     void FightBattle()
     {
-        for (int i = 0; i < 10'000 && BattleSystem::Status() < BattleStatus::ActiveWin; ++i)
-            Frame(0.04);
-        ASSERT_GE(BattleSystem::Status(), BattleStatus::ActiveWin);
-        Live(2);
-        Quorvel::NotificationCenter::Notify(nullptr, "Exit");
+        ASSERT_GE(FinishBattle(), BattleStatus::ActiveWin);
         ASSERT_TRUE(ReachCamp());
         Live(2);
     }
