@@ -18,7 +18,7 @@ enum Code
     TimeOut = 408,
     NotPossible = 409, ///< what the player has doesn't allow it
     TooLong = 413,
-    Outdated = 417,        ///< what the player sees has changed: his game looks again, without a word
+    Outdated = 417,        ///< what the player sees has changed: his game looks again, and tells whoever wanted to fight
     TooOften = 429,        ///< of messages to the chat
     OpenedElsewhere = 450, ///< on another device
     VersionTooOld = 451,   ///< the answer names the "url" of the new one

@@ -12,6 +12,7 @@
 #include "plan/edit/GroupEdition.h"
 #include "plan/edit/ImprovedChargeContainer.h"
 #include "plan/edit/Multiplan.h"
+#include "plan/edit/NavmeshInstance.h"
 #include "plan/edit/OrderDisplay.h"
 #include "plan/edit/OrderEdition.h"
 #include "plan/edit/OrderOption.h"
@@ -25,6 +26,7 @@ void RegisterPlanEditTypes()
     RegisterType<GroupEdition>();
     RegisterType<ImprovedChargeContainer>();
     RegisterType<Multiplan>();
+    RegisterType<NavmeshInstance>();
     RegisterType<OrderDisplay>();
     RegisterType<OrderEdition>();
     RegisterType<OrderOption>();

@@ -12,6 +12,7 @@
 #include "session/debug/DisableUI.h"
 #include "session/debug/FPSDisplay.h"
 #include "session/debug/LogDisplay.h"
+#include "session/debug/LogMeshStats.h"
 #include "session/debug/LogTime.h"
 
 void RegisterDebugTypes()
@@ -22,5 +23,6 @@ void RegisterDebugTypes()
     RegisterType<DisableUI>();
     RegisterType<FPSDisplay>();
     RegisterType<LogDisplay>();
+    RegisterType<LogMeshStats>();
     RegisterType<LogTime>();
 }

@@ -3,6 +3,8 @@
 #include "engine/input/Input.h"
 #include "engine/input/InputSetup.h"
 #include "engine/platform/DeviceStorage.h"
+#include "engine/render/mesh/Mesh.h"
+#include "engine/render/renderer/MeshRenderer.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/widget/InputField.h"
 #include "net/RequestManager.h"
@@ -13,6 +15,7 @@
 #include "session/debug/DeviceDisplay.h"
 #include "session/debug/DisableUI.h"
 #include "session/debug/FPSDisplay.h"
+#include "session/debug/LogMeshStats.h"
 #include "session/debug/LogTime.h"
 
 #include <gmock/gmock.h>
@@ -130,5 +133,20 @@ TEST_F(DebugToolsTest, TheSpaceKeyHidesTheInterfaceButNotWhileSomebodyWrites)
     press();
     EXPECT_TRUE(part.IsActive());
     Input::Reset();
+}
+
+TEST_F(DebugToolsTest, TheLogTellsWhichMeshesCanBeRead)
+{
+    auto& full = Add<MeshRenderer>();
+    full.m_mesh = std::make_shared<Mesh>();
+    full.m_mesh->SetPoints({{0, 0, 0}, {1, 0, 0}, {0, 0, 1}});
+    full.Owner().AddComponent<LogMeshStats>();
+    LogCapture log;
+    m_world.Frame(0.1);
+    EXPECT_EQ(log.Count("True"), 1);
+
+    Add<LogMeshStats>();
+    m_world.Frame(0.1);
+    EXPECT_EQ(log.Count("False"), 1);
 }
 } // namespace
