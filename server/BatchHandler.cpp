@@ -56,14 +56,23 @@ std::string Server::BatchHandler::Handle(std::string_view p_batch, const Sender&
 {
     const Value requests = Requests(p_batch);
     const std::lock_guard lock(_lock);
+    if (const std::string* const given = _given.Find(p_sender, p_batch))
+        return *given;
+    std::string reply = CarryOut(requests, p_sender, p_failure);
+    _given.Add(p_sender, p_batch, reply);
+    return reply;
+}
+
+std::string Server::BatchHandler::CarryOut(const Value& p_requests, const Sender& p_sender, const std::optional<ItemFailure>& p_failure)
+{
     std::vector<GuildNotice> notices;
     Call call = MakeCall(p_sender, notices);
-    for (const Value& request : requests.Items())
+    for (const Value& request : p_requests.Items())
         call.m_batch.push_back(_names.Find(request["method"].AsText(), request["path"].AsText()));
 
     std::string reply = "[";
     int item = 0;
-    for (const Value& request : requests.Items())
+    for (const Value& request : p_requests.Items())
     {
         call.m_name = _names.Find(request["method"].AsText(), request["path"].AsText());
         call.m_body = request["body"];

@@ -2,13 +2,15 @@
 // Answers one batch: finds each entry's rule, runs them in order, and confirms only what is stored.
 //
 // An entry that is refused answers for itself alone; the others are done. Batches of several connections wait for each
-// other here.
+// other here, and so a batch that is sent again while it is still at work gets the answer of the first time, too.
 #include "net/FailureCode.h"
 #include "server/AccountStore.h"
 #include "server/ChatRooms.h"
 #include "server/Content.h"
+#include "server/GivenAnswers.h"
 #include "server/ReplayFiles.h"
 #include "server/RequestNames.h"
+#include "server/Sender.h"
 #include "server/ServerClock.h"
 
 #include <mutex>
@@ -28,20 +30,14 @@ struct ItemFailure
     std::string m_error;
 };
 
-/// Who sends a request, by its headers.
-struct Sender
-{
-    std::string m_token;  ///< of the session; may be empty
-    std::string m_device; ///< the client's id for its device; may be empty
-};
-
 class BatchHandler
 {
 public:
     BatchHandler(AccountStore& p_accounts, const RequestNames& p_names, const Content& p_content, const ReplayFiles& p_replays,
                  ChatRooms& p_chat, const ServerClock& p_clock);
 
-    /// The reply, a JSON list with one element for each entry. Throws a Refusal of the whole batch.
+    /// The reply, a JSON list with one element for each entry: the one it gave before, where the sender's number is known.
+    /// Throws a Refusal of the whole batch; nothing is done then, and a repetition is tried anew.
     std::string Handle(std::string_view p_batch, const Sender& p_sender, const std::optional<ItemFailure>& p_failure = {});
 
     /// To whom this session belongs, for the chat. Refuses an unknown one.
@@ -51,6 +47,7 @@ public:
     std::vector<std::string> Names(std::string_view p_batch) const;
 
 private:
+    std::string CarryOut(const Value& p_requests, const Sender& p_sender, const std::optional<ItemFailure>& p_failure);
     struct Call MakeCall(const Sender& p_sender, std::vector<GuildNotice>& p_notices) const;
     Value Answer(struct Call& p_call) const;
 
@@ -61,5 +58,6 @@ private:
     const ReplayFiles& _replays;
     ChatRooms& _chat;
     const ServerClock& _clock;
+    GivenAnswers _given;
 };
 } // namespace Server

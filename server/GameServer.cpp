@@ -62,7 +62,8 @@ httplib::Server::HandlerWithContentReader WithBody(Answer p_answer)
 
 Server::Sender SenderOf(const httplib::Request& p_request)
 {
-    return {p_request.get_header_value("X_API_TOKEN"), p_request.get_header_value("X_APP_DEVICE_ID")};
+    return {p_request.get_header_value("X_API_TOKEN"), p_request.get_header_value("X_APP_DEVICE_ID"),
+            p_request.get_header_value("X_APP_REQUEST_NUMBER")};
 }
 
 Server::Fault ReadFault(const Value& p_fault)
@@ -76,6 +77,7 @@ Server::Fault ReadFault(const Value& p_fault)
         fault.m_body = p_fault["body"].AsText();
     if (p_fault.Has("code"))
         fault.m_item = {p_fault["item"].AsInt(-1), fault.m_request, p_fault["code"].AsInt(), p_fault["error"].AsText()};
+    fault.m_late = p_fault["late"].AsDouble();
     if (p_fault.Has("cut"))
         fault.m_cut = static_cast<std::size_t>(std::max(0, p_fault["cut"].AsInt()));
     return fault;
@@ -266,9 +268,10 @@ void Server::GameServer::Answer(const httplib::Request& p_request, const std::st
     // A request without a body is signed over the text "null".
     if (p_request.get_header_value("X_APP_CHECKSUM") != Digest(_options.m_key + (isVersionCheck ? "null" : p_body)))
         return Refuse(p_reply, FailureCode::Forbidden, "the checksum is wrong");
-    if (isVersionCheck)
-        return p_reply.set_content(AnswerVersionCheck(), kJson);
-    p_reply.set_content(_batches.Handle(p_body, SenderOf(p_request), fault ? fault->m_item : std::nullopt), kJson);
+    p_reply.set_content(
+        isVersionCheck ? AnswerVersionCheck() : _batches.Handle(p_body, SenderOf(p_request), fault ? fault->m_item : std::nullopt), kJson);
+    if (fault)
+        _control.Wait(*fault, fault->m_late);
 }
 
 std::string Server::GameServer::AnswerVersionCheck() const

@@ -61,12 +61,18 @@ std::optional<Server::Fault> Server::TestControl::Take(const std::vector<std::st
     if (found == _faults.end())
         return std::nullopt;
     Fault fault = *found;
+    fault.m_clearings = _clearings;
     if (found->m_times > 0 && --found->m_times == 0)
         _faults.erase(found);
-    if (fault.m_delay > 0)
-        _stops.wait_for(lock, std::chrono::duration<double>(fault.m_delay),
-                        [this, now = _clearings] { return _isStopped || _clearings != now; });
+    lock.unlock();
+    Wait(fault, fault.m_delay);
     return fault;
+}
+
+void Server::TestControl::Wait(const Fault& p_fault, double p_seconds)
+{
+    std::unique_lock lock(_lock);
+    _stops.wait_for(lock, std::chrono::duration<double>(p_seconds), [&] { return _isStopped || _clearings != p_fault.m_clearings; });
 }
 
 void Server::TestControl::Stop()

@@ -19,7 +19,9 @@ struct Fault
     int m_status = 0;                  ///< the HTTP status in place of an answer; nothing is done then
     std::optional<std::string> m_body; ///< the reply in place of an answer; nothing is done then
     std::optional<ItemFailure> m_item; ///< an entry of the batch that fails while the others are done
+    double m_late = 0;                 ///< seconds between what is done and its answer; the connection is silent meanwhile
     std::optional<std::size_t> m_cut;  ///< the connection ends after so many bytes of the reply, its headers included
+    int m_clearings = 0;               ///< set by the server: how often faults had been cleared when it took this one
 };
 
 /// A request as it came in, byte for byte.
@@ -45,6 +47,8 @@ public:
     void Remember(Received p_received);
     /// The first fault that counts for a send of these requests, after its delay. It is used up by that once.
     std::optional<Fault> Take(const std::vector<std::string>& p_requests);
+    /// For so many seconds, or until the faults are cleared.
+    void Wait(const Fault& p_fault, double p_seconds);
     /// Nothing waits any more.
     void Stop();
 

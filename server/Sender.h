@@ -1,0 +1,13 @@
+#pragma once
+// Who sends a request, by its headers.
+#include <string>
+
+namespace Server
+{
+struct Sender
+{
+    std::string m_token;  ///< of the session; may be empty
+    std::string m_device; ///< the client's id for its device; may be empty
+    std::string m_number; ///< the client's own for this very request; the same when it is sent again; may be empty
+};
+} // namespace Server

@@ -1,0 +1,113 @@
+#include "engine/platform/Log.h"
+#include "server/ServerFixture.h"
+
+#include <future>
+#include <set>
+
+namespace
+{
+/// A phone that sends a request again because it has not heard the answer. Each new code to link a device is another one, and so
+/// tells whether the server has worked again.
+class RepetitionTest : public ServerFixture
+{
+protected:
+    RepetitionTest() { m_phone.Create("Anna"); }
+    static std::string AskForCode(Player& p_player)
+    {
+        return p_player.Send("POST", "link-device/link-code")["success"]["link_code"].AsText();
+    }
+    /// The digest of the only account's.
+    std::string StoredCode() const
+    {
+        return Server::ReadContentFile(m_folder / "accounts.json")[Server::kAccounts].Members().begin()->second["link_code"].AsText();
+    }
+
+    Player m_phone = NewPlayer();
+};
+} // namespace
+
+TEST_F(RepetitionTest, GetsTheAnswerOfTheFirstTime)
+{
+    m_phone.m_number = "a1";
+    const std::string code = AskForCode(m_phone);
+    ASSERT_FALSE(code.empty());
+    EXPECT_EQ(AskForCode(m_phone), code);
+    m_phone.m_number = "a2";
+    EXPECT_NE(AskForCode(m_phone), code);
+    m_phone.m_number = "a1";
+    EXPECT_EQ(AskForCode(m_phone), code) << "the last one but one";
+    m_phone.m_number.clear();
+    EXPECT_NE(AskForCode(m_phone), AskForCode(m_phone));
+}
+
+TEST_F(RepetitionTest, NobodyElseReadsAnAnswerWithItsNumber)
+{
+    m_phone.m_device = "phone";
+    m_phone.m_number = "a1";
+    const std::string code = AskForCode(m_phone);
+    Player thief = NewPlayer();
+    thief.m_device = "phone";
+    thief.m_number = "a1";
+    EXPECT_EQ(AskForCode(thief), "") << "he has no session";
+    thief.Create("Berta");
+    EXPECT_FALSE(AskForCode(thief).empty());
+    EXPECT_NE(AskForCode(thief), code);
+    thief.m_token = m_phone.m_token;
+    thief.m_device = "tablet";
+    EXPECT_NE(AskForCode(thief), code) << "another device";
+    const Value other = m_phone.Send("POST", "link-device/link-code", Value::Of({{"more", 1}}));
+    EXPECT_NE(other["success"]["link_code"].AsText(), code) << "other bytes";
+    EXPECT_EQ(AskForCode(m_phone), code);
+}
+
+TEST_F(RepetitionTest, WaitsForTheFirstThatIsStillAtWork)
+{
+    std::vector<std::future<std::string>> answers;
+    for (int i = 0; i < 20; ++i)
+        answers.push_back(std::async(std::launch::async,
+                                     [this, token = m_phone.m_token]
+                                     {
+                                         Player phone = NewPlayer();
+                                         phone.m_token = token;
+                                         phone.m_number = "a1";
+                                         return AskForCode(phone);
+                                     }));
+    std::set<std::string> codes;
+    for (auto& answer : answers)
+        codes.insert(answer.get());
+    EXPECT_EQ(codes.size(), 1u);
+    EXPECT_FALSE(codes.contains(""));
+}
+
+TEST_F(RepetitionTest, BringsAnAnswerThatWasLostOrIsLate)
+{
+    int number = 0;
+    for (const Server::Fault& fault : {Server::Fault{.m_cut = 0}, Server::Fault{.m_cut = 20}, Server::Fault{.m_late = 1000}})
+    {
+        Player phone = NewPlayer();
+        phone.m_http.set_read_timeout(0, 300'000);
+        phone.m_token = m_phone.m_token;
+        phone.m_number = "a" + std::to_string(++number);
+        const std::string before = StoredCode();
+        m_server->Control().Add(fault);
+        EXPECT_EQ(AskForCode(phone), "");
+        for (int i = 0; i < 1000 && StoredCode() == before; ++i)
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        const std::string first = StoredCode();
+        EXPECT_EQ(Server::Digest(AskForCode(phone)), first);
+        EXPECT_EQ(StoredCode(), first);
+    }
+}
+
+/// Nothing of it was done, so there is no answer to keep.
+TEST_F(RepetitionTest, IsTriedAnewWhenTheServerCouldNotStoreTheFirst)
+{
+    m_phone.m_number = "a1";
+    std::filesystem::create_directory(m_folder / "accounts.json.new"); // stands for a full disk
+    {
+        const LogCapture log;
+        EXPECT_EQ(AskForCode(m_phone), "");
+    }
+    std::filesystem::remove(m_folder / "accounts.json.new");
+    EXPECT_NE(AskForCode(m_phone), "");
+}
