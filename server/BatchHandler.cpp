@@ -40,7 +40,7 @@ Server::Call Server::BatchHandler::MakeCall(const Sender& p_sender, std::vector<
     constexpr std::size_t kLongestDevice = 64;
     const std::string device = p_sender.m_device.substr(0, kLongestDevice);
     const Value account = UseToken(_accounts, p_sender.m_token, device);
-    return {_accounts, _content, _replays, _chat, p_notices, _clock.Now(), p_sender.m_token, device, account, {}, {}, {}};
+    return {_accounts, _content, _replays, _chat, p_notices, _clock.Now(), p_sender.m_token, device, p_sender.m_number, account, {}, {}, {}};
 }
 
 Server::Talker Server::BatchHandler::FindTalker(const Sender& p_sender)

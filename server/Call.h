@@ -26,6 +26,7 @@ struct Call
     std::int64_t m_now;                  ///< seconds since 1970
     std::string m_token;                 ///< as the client sent it; empty without one
     std::string m_device;                ///< the client's id for the device it runs on; may be empty
+    std::string m_number;                ///< the batch's own; see Sender
     Value m_account;                     ///< who the batch belongs to: by its token, or since its login; none: nobody yet
     std::string_view m_name;
     Value m_body;

@@ -8,6 +8,8 @@ struct Sender
 {
     std::string m_token;  ///< of the session; may be empty
     std::string m_device; ///< the client's id for its device; may be empty
-    std::string m_number; ///< the client's own for this very request; the same when it is sent again; may be empty
+    /// The client's own for this very request, the same when it is sent again; may be empty. Twenty hexadecimal digits stand for one
+    /// run of the game, which nobody can guess, and twelve count what it sends.
+    std::string m_number;
 };
 } // namespace Server

@@ -23,6 +23,9 @@ inline constexpr char kLinkCodeUntil[] = "link_code_expire_at";
 inline constexpr char kWrongCodes[] = "wrong_codes";      ///< how many the player has typed in a row
 inline constexpr char kNoCodesUntil[] = "no_codes_until"; ///< he has typed too many
 
+// --- What the game saves now and then ---
+inline constexpr char kSavedBy[] = "saved_by"; ///< the numbers of the last saves, of the "army" and of each plan by its id
+
 // --- Battles ---
 inline constexpr char kBattle[] = "battle";                ///< the last one that he began. BeginBattle writes it, EndBattle ends it
 inline constexpr char kVictories[] = "victories";          ///< how many, by kind and side: "raid_pvp_passive"

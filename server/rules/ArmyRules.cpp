@@ -1,4 +1,5 @@
 #include "server/Secrets.h"
+#include "server/rules/AccountRecord.h"
 #include "server/rules/Plans.h"
 #include "server/rules/Rules.h"
 
@@ -29,6 +30,21 @@ Value NewPlan(const Call& p_call)
     return plan;
 }
 
+/// Whether this save of the army, or of a plan, is the newest. One that was held up on its way must not replace a newer one.
+bool IsNewest(const Call& p_call, const std::string& p_what)
+{
+    constexpr std::size_t kRun = 20, kWhole = 32; // digits, see Sender
+    const std::string number = p_call.m_number.substr(0, kWhole);
+    Value account = p_call.Player();
+    if (!account[kSavedBy].IsDictionary())
+        account.Set(kSavedBy, Value::NewDictionary());
+    const std::string& last = account[kSavedBy][p_what].AsText();
+    if (last.size() == kWhole && last.compare(0, kRun, number, 0, kRun) == 0 && number < last)
+        return false;
+    Value(account[kSavedBy]).Set(p_what, number);
+    return true;
+}
+
 Value ArmyGet(Call& p_call)
 {
     return Value::Of({{"army", p_call.Player()["army"]}});
@@ -36,7 +52,9 @@ Value ArmyGet(Call& p_call)
 
 Value ArmyUpdate(Call& p_call)
 {
-    p_call.Player().Set("army", Army(p_call));
+    const Value army = Army(p_call);
+    if (IsNewest(p_call, "army"))
+        p_call.Player().Set("army", army);
     return Value::NewDictionary();
 }
 
@@ -45,41 +63,56 @@ Value PlansGet(Call& p_call)
     return Value::Of({{"battle_plans", p_call.Player()["battle_plans"]}});
 }
 
+/// A place in the list of a map has one plan. Whoever asks for a new one there has missed the answer to his first request.
 Value PlanNew(Call& p_call)
 {
     constexpr std::size_t kMostPlans = 50; // a game makes three for each outpost
-    const auto plans = p_call.Player()["battle_plans"].AsList();
-    if (plans->size() >= kMostPlans)
-        throw Refusal(FailureCode::NotPossible, "there are too many plans");
     Value plan = NewPlan(p_call);
-    plan.Set("id", RandomText(12));
-    plans->push_back(plan);
-    return Value::Of({{"battle_plan_id", plan["id"]}});
+    const auto plans = p_call.Player()["battle_plans"].AsList();
+    auto place =
+        std::ranges::find_if(*plans, [&](const Value& p_plan)
+                             { return p_plan["outpost_name_key"] == plan["outpost_name_key"] && p_plan["index"] == plan["index"]; });
+    if (place == plans->end())
+    {
+        if (plans->size() >= kMostPlans)
+            throw Refusal(FailureCode::NotPossible, "there are too many plans");
+        place = plans->insert(place, Value::Of({{"id", RandomText(12)}}));
+    }
+    const Value id = (*place)["id"];
+    plan.Set("id", id);
+    if (IsNewest(p_call, id.AsText()))
+        *place = plan;
+    return Value::Of({{"battle_plan_id", id}});
 }
 
-Value::List::iterator Plan(const Call& p_call, Value::List& p_plans)
+Value::List::iterator OwnPlan(const Call& p_call, Value::List& p_plans)
 {
-    const Value id = p_call.Text("id");
-    const auto plan = std::find_if(p_plans.begin(), p_plans.end(), [&](const Value& p_plan) { return p_plan["id"] == id; });
-    if (plan == p_plans.end())
-        throw Refusal(FailureCode::NotFound, "there is no such plan");
-    return plan;
+    return std::ranges::find(p_plans, Value(p_call.Text("id")), [](const Value& p_plan) { return p_plan["id"]; });
 }
 
 Value PlanUpdate(Call& p_call)
 {
     const auto plans = p_call.Player()["battle_plans"].AsList();
-    *Plan(p_call, *plans) = NewPlan(p_call);
+    const auto plan = OwnPlan(p_call, *plans);
+    if (plan == plans->end())
+        throw Refusal(FailureCode::NotFound, "there is no such plan");
+    const Value newPlan = NewPlan(p_call);
+    if (IsNewest(p_call, p_call.Text("id")))
+        *plan = newPlan;
     return Value::NewDictionary();
 }
 
-/// The others of the map are numbered anew, as clients do.
+/// The others of the map are numbered anew, as clients do. One that is gone is what the player wants.
 Value PlanDelete(Call& p_call)
 {
-    const auto plans = p_call.Player()["battle_plans"].AsList();
-    const auto plan = Plan(p_call, *plans);
+    const Value account = p_call.Player();
+    const auto plans = account["battle_plans"].AsList();
+    const auto plan = OwnPlan(p_call, *plans);
+    if (plan == plans->end())
+        return Value::NewDictionary();
     const Value map = (*plan)["outpost_name_key"];
     plans->erase(plan);
+    account[kSavedBy].AsDictionary()->Remove(p_call.Text("id"));
     int index = 0;
     for (Value& other : *plans)
         if (other["outpost_name_key"] == map)

@@ -111,3 +111,62 @@ TEST_F(RepetitionTest, IsTriedAnewWhenTheServerCouldNotStoreTheFirst)
     std::filesystem::remove(m_folder / "accounts.json.new");
     EXPECT_NE(AskForCode(m_phone), "");
 }
+
+// --- Without a number, or with another one ---
+
+namespace
+{
+Value DrawnPlan(const char* p_map, int p_index, const char* p_data = "")
+{
+    return Value::Of({{"outpost_name_key", p_map}, {"index", p_index}, {"squads", Value::NewList()}, {"data", p_data}});
+}
+} // namespace
+
+/// The game may give up and ask anew later, with what the player has drawn since.
+TEST_F(RepetitionTest, APlaceInTheListHasOnePlan)
+{
+    const auto create = [&](const Value& p_plan)
+    { return m_phone.Send("POST", "user-zerkavons/new", p_plan)["success"]["battle_plan_id"].AsText(); };
+    const auto plans = [&] { return m_phone.Send("GET", "user-zerkavons/get")["success"]["battle_plans"]; };
+    const std::size_t before = plans().Size();
+    const std::string first = create(DrawnPlan("MapFord", 0)), second = create(DrawnPlan("MapFord", 1));
+    EXPECT_NE(first, second);
+    EXPECT_EQ(create(DrawnPlan("MapFord", 1, "newer")), second);
+    ASSERT_EQ(plans().Size(), before + 2);
+    EXPECT_EQ(plans()[before + 1]["data"].AsText(), "newer");
+    for (int i = 0; i < 2; ++i)
+        EXPECT_TRUE(m_phone.Send("DELETE", "user-zerkavons/delete", Value::Of({{"id", first}})).Has("success"));
+    ASSERT_EQ(plans().Size(), before + 1);
+    EXPECT_EQ(plans()[before]["id"].AsText(), second);
+}
+
+TEST_F(RepetitionTest, ASaveThatWasHeldUpDoesNotReplaceANewerOne)
+{
+    const std::string run(20, 'a'), otherRun(20, 'b');
+    const Value id = m_phone.Send("POST", "user-zerkavons/new", DrawnPlan("MapFord", 0))["success"]["battle_plan_id"];
+    struct Save
+    {
+        const char *m_method, *m_path, *m_list;
+    };
+    for (const Save& save : {Save{"PUT", "army/update", "army"}, Save{"PUT", "user-zerkavons/update", "battle_plans"},
+                             Save{"POST", "user-zerkavons/new", "battle_plans"}})
+    {
+        const auto storedAfter = [&](const std::string& p_number, const char* p_data)
+        {
+            Value body = DrawnPlan("MapFord", 0, p_data);
+            body.Set("id", id);
+            m_phone.m_number = p_number;
+            EXPECT_TRUE(m_phone.Send(save.m_method, save.m_path, body).Has("success"));
+            m_phone.m_number.clear();
+            const bool isArmy = save.m_list == std::string("army");
+            const Value stored = m_phone.Send("GET", isArmy ? "army/get" : "user-zerkavons/get")["success"][save.m_list];
+            return (isArmy ? stored : stored[stored.Size() - 1])["data"].AsText();
+        };
+        const std::string path = save.m_path;
+        EXPECT_EQ(storedAfter(run + "00000000000f", "first"), "first") << path;
+        EXPECT_EQ(storedAfter(run + "000000000011", "third"), "third") << path;
+        EXPECT_EQ(storedAfter(run + "000000000010", "second"), "third") << path;
+        EXPECT_EQ(storedAfter(otherRun + "000000000001", "next day"), "next day") << path;
+        EXPECT_EQ(storedAfter("", "no number"), "no number") << path;
+    }
+}
