@@ -57,8 +57,12 @@ RequestParser ParseManager::GetMethod(std::string_view p_request) const
 
 void ParseManager::ParseBatching(const Value& p_reply, const std::vector<std::string>& p_names, const RequestHandlers& p_handlers) const
 {
-    for (std::size_t i = 0; i < p_reply.Size() && i < p_names.size(); ++i)
+    if (!p_reply.IsList())
+        return ParseFailed(p_reply.Has("error") ? p_reply : Value(), p_names, p_handlers);
+    for (std::size_t i = 0; i < p_names.size(); ++i)
     {
+        if (i >= p_reply.Size())
+            return ParseFailed({}, {p_names.begin() + static_cast<std::ptrdiff_t>(i), p_names.end()}, p_handlers);
         const Value& item = p_reply[i];
         if (!item.Has("success"))
             return ParseFailed(item.Has("error") ? item : Value(), p_names, p_handlers);

@@ -74,9 +74,10 @@ public:
     /// Null when no class has a parser of this name.
     RequestParser GetMethod(std::string_view p_request) const;
 
-    /// The reply to a batch: element i belongs to name i. The first failed element fails the whole send.
+    /// The reply to a batch: element i belongs to name i. The first failed element fails the whole send. Names for which there is
+    /// none have failed, too.
     void ParseBatching(const Value& p_reply, const std::vector<std::string>& p_names, const RequestHandlers& p_handlers) const;
-    /// A reply that is one value: it belongs to the first name.
+    /// The reply to a single request.
     void Parse(const Value& p_reply, const std::vector<std::string>& p_names, const RequestHandlers& p_handlers) const;
     static void ParseFailed(const Value& p_failure, const std::vector<std::string>& p_names, const RequestHandlers& p_handlers);
 

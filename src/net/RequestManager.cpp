@@ -255,7 +255,7 @@ void RequestManager::ParseResponse(const HttpReply& p_reply, const Send& p_send)
     const bool isGood = !p_reply.m_error && (status == 100 || (status >= 200 && status <= 299));
     if (const Value value = isGood ? ReadJson(p_reply.m_body).m_value : Value(); !value.IsNone())
     {
-        if (p_send.m_isBatch && value.IsList())
+        if (p_send.m_isBatch)
             _parseManager.ParseBatching(value, p_send.m_names, p_send.m_handlers);
         else
             _parseManager.Parse(value, p_send.m_names, p_send.m_handlers);

@@ -48,7 +48,6 @@ TEST_F(ParseManagerTest, EachPartGoesToItsParserOrHandler)
     using testing::ElementsAre;
     EXPECT_THAT(Dispatch(R"([{"success":{"n":1}},{"success":{"n":2}},{"success":[3]},{"success":{}}])", {"parsed", "bare", "bare"}),
                 ElementsAre(R"(parsed+"parsed")", R"(bare+{"n":2})", "bare+null"));
-    EXPECT_THAT(Dispatch(R"([{"success":{}}])", {"parsed", "bare"}), ElementsAre(R"(parsed+"parsed")"));
     EXPECT_THAT(Dispatch(R"([{"success":{}},{"success":{}}])", {"parsed", "parsed"}), testing::SizeIs(2));
     EXPECT_TRUE(m_listener->m_failures.empty());
 }
@@ -60,6 +59,16 @@ TEST_F(ParseManagerTest, OneFailedPartFailsTheWholeSend)
                 testing::ElementsAre(R"(parsed+"parsed")", "parsed-" + failure, "b-" + failure, "c-" + failure));
     ASSERT_EQ(m_listener->m_failures.size(), 1u);
     EXPECT_EQ(m_listener->m_failures[0]["code"].AsInt(), 400);
+}
+
+// Whoever asked would wait for ever.
+TEST_F(ParseManagerTest, WhatIsLeftWithoutAnswerHasFailed)
+{
+    using testing::ElementsAre;
+    EXPECT_THAT(Dispatch(R"([{"success":{}}])", {"parsed", "b", "c"}), ElementsAre(R"(parsed+"parsed")", "b-null", "c-null"));
+    EXPECT_THAT(Dispatch("[]", {"parsed"}), ElementsAre("parsed-null"));
+    EXPECT_THAT(Dispatch("{}", {"parsed", "b"}), ElementsAre("parsed-null", "b-null"));
+    EXPECT_EQ(m_listener->m_failures.size(), 1u);
 }
 
 // A parser's mistake is no reason to leave a screen waiting, nor to fail the others.

@@ -70,6 +70,8 @@ TEST_F(RequestManagerTest, EveryBadReplyIsItsOwnFailure)
         {200, R"([{"success":{}})", R"({"code":"200","error":null})"},
         {200, std::string(100'000, '['), R"({"code":"200","error":null})"},
         {200, "5", "null"},
+        {200, "{}", "null"},
+        {200, "[]", "null"},
         {200, "[5]", "null"},
         {200, R"([{"code":401}])", "null"},
         {200, R"([{"error":"no","code":604}])", R"({"error":"no","code":604})"},
