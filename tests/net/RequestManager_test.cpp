@@ -49,6 +49,7 @@ TEST_F(RequestManagerTest, SendsOneSignedBatch)
     EXPECT_THAT(call.get_header_value("X_APP_DEVICE_OS"), testing::MatchesRegex("[A-Za-z0-9,. ]+"));
     EXPECT_THAT(call.get_header_value("X_APP_DEVICE_ID"), testing::MatchesRegex("NOADVEID(-[0-9]{4}){3}-[0-9]{12}"));
     EXPECT_EQ(call.get_header_value("X_APP_DEVICE_ID"), PlayerPrefs::GetString("AdvertisingID"));
+    EXPECT_THAT(call.get_header_value("X_APP_REQUEST_NUMBER"), testing::MatchesRegex("[0-9a-f]{32}"));
     EXPECT_EQ(m_log.Count("token-1") + m_log.Count("archer"), 0);
 }
 

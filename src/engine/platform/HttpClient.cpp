@@ -1,14 +1,11 @@
 #include "engine/platform/HttpClient.h"
 
 #include "engine/object/Clock.h"
+#include "engine/platform/HttpTransfer.h"
 #include "engine/platform/Log.h"
 
 #include <algorithm>
-#include <boost/algorithm/string/case_conv.hpp>
-#include <boost/algorithm/string/classification.hpp>
-#include <boost/algorithm/string/trim.hpp>
 #include <chrono>
-#include <curl/curl.h>
 #include <exception>
 #include <ifaddrs.h>
 #include <memory>
@@ -16,37 +13,22 @@
 
 namespace
 {
-struct Transfer
+struct Sending
 {
-    explicit Transfer(CURLM* p_multi) : m_multi(p_multi) {}
-    Transfer(const Transfer&) = delete;
-    Transfer& operator=(const Transfer&) = delete;
-    ~Transfer()
-    {
-        curl_multi_remove_handle(m_multi, m_curl);
-        curl_easy_cleanup(m_curl);
-        curl_slist_free_all(m_headers);
-    }
+    Sending(CURLM* p_multi, HttpRequest p_request) : m_transfer(p_multi, std::move(p_request)) {}
 
-    CURLM* m_multi;
-    CURL* m_curl = curl_easy_init();
-    curl_slist* m_headers = nullptr;
+    HttpTransfer m_transfer;
     Ref<Object> m_owner;
-    HttpRequest m_request;
     HttpClient::Handler m_handler;
-    HttpReply m_reply;
     std::int64_t m_frame = 0; ///< of the send
-    std::size_t m_received = 0;
-    char m_error[CURL_ERROR_SIZE] = "";
-
-    bool TakesMore(std::size_t p_size) { return (m_received += p_size) <= HttpClient::kLargestReply; }
 };
 
 struct Client
 {
     CURLM* m_multi = (curl_global_init(CURL_GLOBAL_DEFAULT), curl_multi_init());
-    std::vector<std::unique_ptr<Transfer>> m_running;
-    std::vector<std::unique_ptr<Transfer>> m_over; ///< in the order in which they ended; the handlers are still to be called
+    std::vector<std::unique_ptr<Sending>> m_running;
+    std::vector<std::unique_ptr<Sending>> m_over; ///< in the order in which they ended; the handlers are still to be called
+    std::chrono::steady_clock::time_point m_lastLook;
     std::optional<bool> m_hasNetwork;
 
     template <class Test>
@@ -64,114 +46,54 @@ Client& TheClient()
     return client;
 }
 
-std::size_t TakeBody(const char* p_data, std::size_t, std::size_t p_size, Transfer* p_transfer)
+/// Seconds of the network's time, not the game's: that stands still or runs ahead in tests. While nobody looks, during a pause for
+/// instance, nobody can hear a sign of life either: that counts no more than a long frame.
+double TimeSinceLastLook(Client& p_client)
 {
-    if (!p_transfer->TakesMore(p_size))
-        return 0;
-    p_transfer->m_reply.m_body.append(p_data, p_size);
-    return p_size;
+    const auto now = std::chrono::steady_clock::now();
+    const double passed = std::chrono::duration<double>(now - std::exchange(p_client.m_lastLook, now)).count();
+    return std::min(passed, Clock::kLongestFrame);
 }
 
-std::size_t TakeHeader(const char* p_data, std::size_t, std::size_t p_size, Transfer* p_transfer)
+void MoveOn(Client& p_client)
 {
-    if (!p_transfer->TakesMore(p_size))
-        return 0;
-    const auto blanks = boost::algorithm::is_any_of(" \t\r\n");
-    const std::string_view line = boost::algorithm::trim_copy_if(std::string_view(p_data, p_size), blanks);
-    auto& headers = p_transfer->m_reply.m_headers;
-    if (const auto colon = line.find(':'); line.starts_with("HTTP/"))
-        headers = {{"STATUS", std::string(line)}}; // an interim reply may have come before this one
-    else if (colon != std::string_view::npos)
+    const auto end = [&](auto p_sending)
     {
-        const std::string name = boost::algorithm::to_upper_copy(std::string(line.substr(0, colon)));
-        if (name != "STATUS")
-            headers[name] = boost::algorithm::trim_copy_if(line.substr(colon + 1), blanks);
-    }
-    return p_size;
-}
-
-void SetHeaders(Transfer& p_transfer)
-{
-    const auto add = [&](const std::string& p_line) { p_transfer.m_headers = curl_slist_append(p_transfer.m_headers, p_line.c_str()); };
-    // Ours alone: without these the library adds a content type of its own and waits before it sends large bodies.
-    add("Expect:");
-    add("Content-Type:");
-    for (const auto& [name, value] : p_transfer.m_request.m_headers)
+        p_client.m_over.push_back(std::move(*p_sending));
+        return p_client.m_running.erase(p_sending);
+    };
+    int count = 0;
+    curl_multi_perform(p_client.m_multi, &count);
+    while (const CURLMsg* message = curl_multi_info_read(p_client.m_multi, &count))
     {
-        std::string line = name + (value.empty() ? ";" : ": " + value);
-        // Some values come from outside: none of them may begin another header.
-        std::erase_if(line, [](char p_each) { return p_each == '\r' || p_each == '\n' || p_each == '\0'; });
-        add(line);
+        const auto found =
+            std::ranges::find(p_client.m_running, message->easy_handle, [](const auto& p_each) { return p_each->m_transfer.Handle(); });
+        if (found != p_client.m_running.end() && (*found)->m_transfer.EndTry(message->data.result))
+            end(found);
     }
-}
-
-void Prepare(Transfer& p_transfer)
-{
-    constexpr long kNever = 24 * 24 * 3600; // the library refuses more than its milliseconds can count, and keeps its five minutes then
-    CURL* const curl = p_transfer.m_curl;
-    const HttpRequest& request = p_transfer.m_request;
-    SetHeaders(p_transfer);
-    curl_easy_setopt(curl, CURLOPT_URL, request.m_address.c_str());
-    curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, kNever);
-    curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(curl, CURLOPT_HTTPHEADER, p_transfer.m_headers);
-    curl_easy_setopt(curl, CURLOPT_ERRORBUFFER, p_transfer.m_error);
-    curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, &TakeBody);
-    curl_easy_setopt(curl, CURLOPT_WRITEDATA, &p_transfer);
-    curl_easy_setopt(curl, CURLOPT_HEADERFUNCTION, &TakeHeader);
-    curl_easy_setopt(curl, CURLOPT_HEADERDATA, &p_transfer);
-    if (request.m_method == "GET")
-        return;
-    curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.m_body.size()));
-    curl_easy_setopt(curl, CURLOPT_POSTFIELDS, request.m_body.data());
-    if (request.m_method != "POST")
-        curl_easy_setopt(curl, CURLOPT_CUSTOMREQUEST, request.m_method.c_str());
-}
-
-void Perform(const Client& p_client)
-{
-    int running = 0;
-    curl_multi_perform(p_client.m_multi, &running);
-}
-
-void CollectOver(Client& p_client)
-{
-    int left = 0;
-    while (const CURLMsg* message = curl_multi_info_read(p_client.m_multi, &left))
-    {
-        const auto found = std::find_if(p_client.m_running.begin(), p_client.m_running.end(),
-                                        [&](const auto& p_each) { return p_each->m_curl == message->easy_handle; });
-        if (found == p_client.m_running.end())
-            continue;
-        Transfer& transfer = **found;
-        if (const CURLcode code = message->data.result; transfer.m_received > HttpClient::kLargestReply)
-            transfer.m_reply.m_error = "The reply is too large";
-        else if (code != CURLE_OK)
-            transfer.m_reply.m_error = *transfer.m_error ? transfer.m_error : curl_easy_strerror(code);
-        p_client.m_over.push_back(std::move(*found));
-        p_client.m_running.erase(found);
-    }
+    const double passed = TimeSinceLastLook(p_client);
+    for (auto each = p_client.m_running.begin(); each != p_client.m_running.end();)
+        each = (*each)->m_transfer.Watch(passed) ? std::next(each) : end(each);
 }
 
 /// Calls the handlers of those that are over and for which the test says yes, also of those that end meanwhile.
 template <class Test>
 void Answer(Client& p_client, Test p_isDue)
 {
-    const auto take = [&]() -> std::unique_ptr<Transfer>
+    const auto take = [&]() -> std::unique_ptr<Sending>
     {
         const auto found = std::ranges::find_if(p_client.m_over, p_isDue);
         if (found == p_client.m_over.end())
             return nullptr;
-        auto transfer = std::move(*found);
+        auto sending = std::move(*found);
         p_client.m_over.erase(found);
-        return transfer;
+        return sending;
     };
-    while (const auto transfer = take())
-        if (const auto owner = transfer->m_owner.Lock())
+    while (const auto sending = take())
+        if (const auto owner = sending->m_owner.Lock())
             try
             {
-                transfer->m_handler(transfer->m_reply);
+                sending->m_handler(sending->m_transfer.Reply());
             }
             catch (const std::exception& error)
             {
@@ -189,15 +111,13 @@ bool HttpReply::IsOk() const
 void HttpClient::Send(Ref<Object> p_owner, HttpRequest p_request, Handler p_handler)
 {
     Client& client = TheClient();
-    auto transfer = std::make_unique<Transfer>(client.m_multi);
-    transfer->m_owner = std::move(p_owner);
-    transfer->m_request = std::move(p_request);
-    transfer->m_handler = std::move(p_handler);
-    transfer->m_frame = Clock::Current().FrameCount();
-    Prepare(*transfer);
-    curl_multi_add_handle(client.m_multi, transfer->m_curl);
-    client.m_running.push_back(std::move(transfer));
-    Perform(client); // so that the connection opens before the next frame
+    auto sending = std::make_unique<Sending>(client.m_multi, std::move(p_request));
+    sending->m_owner = std::move(p_owner);
+    sending->m_handler = std::move(p_handler);
+    sending->m_frame = Clock::Current().FrameCount();
+    client.m_running.push_back(std::move(sending));
+    int count = 0;
+    curl_multi_perform(client.m_multi, &count); // so that the connection opens before the next frame
 }
 
 void HttpClient::Abort(const Ref<Object>& p_owner)
@@ -208,8 +128,7 @@ void HttpClient::Abort(const Ref<Object>& p_owner)
 void HttpClient::Update()
 {
     Client& client = TheClient();
-    Perform(client);
-    CollectOver(client);
+    MoveOn(client);
     client.EraseIf([](const auto& p_each) { return !p_each->m_owner; });
     Answer(client, [frame = Clock::Current().FrameCount()](const auto& p_each) { return p_each->m_frame != frame; });
 }
@@ -225,8 +144,7 @@ void HttpClient::Finish(const Ref<Object>& p_owner, double p_seconds)
         const auto rest = std::chrono::duration_cast<std::chrono::milliseconds>(end - Clock::now()).count();
         if (rest <= 0)
             return;
-        Perform(client);
-        CollectOver(client);
+        MoveOn(client);
         if (std::ranges::any_of(client.m_over, isOurs))
             Answer(client, isOurs);
         else

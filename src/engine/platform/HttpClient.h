@@ -2,8 +2,11 @@
 // Talks to web servers: the game's own requests, and the files that it uploads and downloads.
 //
 // Everything runs on the main thread, driven once a frame by Update. But for Finish, a handler is always called on a later frame
-// than its Send, also when the send fails at once, so a handler may simply send again. A send ends with its owner. There are no
-// time-outs. Certificates of https addresses are checked; redirections are not followed.
+// than its Send, also when the send fails at once, so a handler may simply send again. A send ends with its owner. Certificates of
+// https addresses are checked; redirections are not followed.
+//
+// A send that may be repeated goes out again, byte for byte, when the line breaks or falls silent; its handler hears only how the last
+// try ended. One whose bytes still move, in either direction, is never cut off. All others last until the network reports their end.
 #include "engine/object/Object.h"
 
 #include <functional>
@@ -20,6 +23,7 @@ struct HttpRequest
     std::string m_address;
     std::vector<std::pair<std::string, std::string>> m_headers = {};
     std::string m_body = {};
+    bool m_isRepeatable = false; ///< the server does it once, however often it comes
 };
 
 struct HttpReply
@@ -32,6 +36,13 @@ struct HttpReply
     bool IsOk() const;
 };
 
+/// How long a send that may be repeated is given, in seconds of the network: neither the game's clock nor a pause counts.
+struct HttpPatience
+{
+    std::vector<double> m_pauses = {0.5, 1, 2, 4}; ///< before each repetition after a broken connection
+    std::vector<double> m_silences = {10, 20, 40}; ///< without a sign of life, until the next try has a new connection, or there is none
+};
+
 class HttpClient
 {
 public:
@@ -39,6 +50,8 @@ public:
 
     /// Larger replies fail: once read, a reply can take a hundred times its size. A whole sign-in is about 0.2 MB.
     static constexpr std::size_t kLargestReply = 4 << 20;
+
+    static inline HttpPatience m_patience; ///< tests have less
 
     static void Send(Ref<Object> p_owner, HttpRequest p_request, Handler p_handler);
     /// Gives up all sends of this owner: their handlers are not called any more.

@@ -17,6 +17,7 @@ class HttpClientTest : public testing::Test
 {
 protected:
     HttpClientTest() { m_world.AddSystem(Phase::Network, &HttpClient::Update); }
+    ~HttpClientTest() override { HttpClient::m_patience = {}; }
 
     void Step()
     {
@@ -143,6 +144,127 @@ TEST_F(HttpClientTest, SendsEndWithTheirOwner)
     isOver->count_down();
     Ask({"GET", m_server.Address()});
     EXPECT_EQ(calls, 0);
+}
+
+// --- Sends that may be repeated ---
+
+/// A batch as the game sends it.
+HttpRequest Repeatable(const std::string& p_address, const std::string& p_body = "refill")
+{
+    return {"POST", p_address, {{"X_NUMBER", "1234"}}, p_body, true};
+}
+
+TEST_F(HttpClientTest, ALostAnswerIsAskedForAgainWithTheSameBytes)
+{
+    HttpClient::m_patience = {{0.01, 0.01}, {0.2, 10}};
+    const auto isOver = std::make_shared<std::latch>(1);
+    const auto silence = [isOver](const auto&, auto&) { isOver->wait(); };
+    for (const ScriptedServer::Answer& loss : {ScriptedServer::Answer(&ScriptedServer::CutOff), ScriptedServer::Answer(silence)})
+    {
+        const std::size_t before = m_server.Calls().size();
+        m_server.SetAnswer(
+            [&, loss](const httplib::Request& p_request, httplib::Response& p_response)
+            {
+                m_server.SetAnswer("done");
+                loss(p_request, p_response);
+            });
+        const HttpReply reply = Ask(Repeatable(m_server.Address()));
+        EXPECT_FALSE(reply.m_error) << *reply.m_error;
+        EXPECT_EQ(reply.m_body, "done");
+        const auto calls = m_server.Calls();
+        ASSERT_EQ(calls.size(), before + 2);
+        EXPECT_EQ(calls[before].body + calls[before].get_header_value("X_NUMBER"), "refill1234");
+        EXPECT_EQ(calls[before + 1].body + calls[before + 1].get_header_value("X_NUMBER"), "refill1234");
+    }
+    isOver->count_down();
+}
+
+TEST_F(HttpClientTest, WhoeverCantBeReachedIsGivenUpInTheEnd)
+{
+    HttpClient::m_patience = {{0.01, 0.01}, {0.02, 0.02}};
+    m_server.SetAnswer(&ScriptedServer::CutOff);
+    EXPECT_TRUE(Ask(Repeatable(m_server.Address())).m_error);
+    EXPECT_EQ(m_server.Calls().size(), 3u);
+    EXPECT_TRUE(Ask({"POST", m_server.Address()}).m_error);
+    EXPECT_EQ(m_server.Calls().size(), 4u) << "nobody asked for a repetition";
+
+    const auto isOver = std::make_shared<std::latch>(1);
+    m_server.SetAnswer([isOver](const auto&, auto&) { isOver->wait(); });
+    EXPECT_EQ(Ask(Repeatable(m_server.Address())).m_error, "Nothing has come for too long");
+    isOver->count_down();
+}
+
+// Half a second of silence is too much here. The whole send takes longer, and all of it lies in this device's system at once.
+TEST_F(HttpClientTest, ASlowLineIsNotCutOff)
+{
+    using namespace std::chrono_literals;
+    HttpClient::m_patience = {{}, {0.5}};
+    auto slow = std::make_unique<httplib::Server>();
+    slow->set_socket_options(
+        [](int p_socket)
+        {
+            constexpr int kSmall = 4096;
+            setsockopt(p_socket, SOL_SOCKET, SO_RCVBUF, &kSmall, sizeof kSmall);
+        });
+    std::size_t arrived = 0;
+    slow->Post("/slow",
+               [&](const httplib::Request&, httplib::Response& p_response, const httplib::ContentReader& p_reader)
+               {
+                   p_reader(
+                       [&](const char*, std::size_t p_size)
+                       {
+                           arrived += p_size;
+                           std::this_thread::sleep_for(10ms);
+                           return true;
+                       });
+                   p_response.set_chunked_content_provider("text/plain",
+                                                           [](std::size_t p_offset, httplib::DataSink& p_sink)
+                                                           {
+                                                               std::this_thread::sleep_for(100ms);
+                                                               p_sink.write(".", 1);
+                                                               if (p_offset == 7)
+                                                                   p_sink.done();
+                                                               return true;
+                                                           });
+               });
+    const ScriptedServer server(std::move(slow));
+    const HttpReply reply = Ask(Repeatable(server.Address() + "/slow", std::string(400'000, 'x')));
+    EXPECT_FALSE(reply.m_error) << *reply.m_error;
+    EXPECT_EQ(reply.m_body, "........");
+    EXPECT_EQ(arrived, 400'000u);
+}
+
+TEST_F(HttpClientTest, APauseIsNoSilence)
+{
+    HttpClient::m_patience = {{}, {0.3, 10}};
+    const auto isOver = std::make_shared<std::latch>(1);
+    m_server.SetAnswer([isOver](const auto&, auto&) { isOver->wait(); });
+    bool isAnswered = false;
+    HttpClient::Send(m_owner, Repeatable(m_server.Address()), [&](const HttpReply&) { isAnswered = true; });
+    Step();
+    std::this_thread::sleep_for(std::chrono::milliseconds(350));
+    Step();
+    Step();
+    isOver->count_down();
+    for (int i = 0; i < 20'000 && !isAnswered; ++i)
+        Step();
+    EXPECT_EQ(m_server.Calls().size(), 1u);
+}
+
+TEST_F(HttpClientTest, NothingIsRepeatedForAnOwnerWhoIsGone)
+{
+    HttpClient::m_patience = {{0.05}, {10}};
+    m_server.SetAnswer(&ScriptedServer::CutOff);
+    const auto aborted = std::make_shared<Object>();
+    auto gone = std::make_shared<Object>();
+    for (const auto& owner : {aborted, gone})
+        HttpClient::Send(owner, Repeatable(m_server.Address()), [](const HttpReply&) { ADD_FAILURE(); });
+    for (int i = 0; i < 20'000 && m_server.Calls().size() < 2; ++i)
+        Step();
+    HttpClient::Abort(aborted);
+    gone.reset();
+    Step();
+    EXPECT_FALSE(HttpClient::IsBusy());
 }
 
 TEST_F(HttpClientTest, RefusesAnUnknownCertificate)
