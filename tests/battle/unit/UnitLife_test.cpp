@@ -1,5 +1,8 @@
 #include "battle/unit/UnitLife.h"
 
+#include "army/UnitEvolutionData.h"
+#include "army/stat/MutagenDataBase.h"
+#include "army/stat/UnitsBundleManager.h"
 #include "battle/BattleFixture.h"
 #include "battle/unit/UnitAnimation.h"
 #include "battle/unit/UnitEvents.h"
@@ -36,6 +39,36 @@ TEST_F(UnitLifeTest, ArmourIceAndShieldsTakeTheirPartOfABlow)
         Run(kFrame);
         EXPECT_EQ(unit->m_life->LifeCurrent(), each.m_lifeAfter) << each.m_what;
         EXPECT_EQ(unit->m_life->ShieldCurrent(), each.m_shieldAfter) << each.m_what;
+    }
+}
+
+TEST_F(UnitLifeTest, EachStepOfThePriestessPowerSparesTheFrozenSoldiersOfHerOwnSide)
+{
+    m_data->m_mutagenDataBase = Assets::Load<MutagenDataBase>("MutagenDataBase");
+    const auto priestess = Assets::Load<UnitData>("units/Priestess");
+    m_data->m_units.push_back(priestess);
+    const auto soldier = MakeData("soldier");
+    soldier->m_template.m_intVariables = {{"hp", 1000}};
+    const auto harm = [&](TeamPlayer p_team)
+    {
+        const auto unit = AddUnit(soldier, {}, p_team);
+        unit->AddFlag(UnitFlag::Frozen);
+        unit->m_life->ApplyDamage(-300, false, 0, EffectTag::Normal, {}, -1);
+        Run(kFrame);
+        return 1000 - unit->m_life->LifeCurrent();
+    };
+    const int untrained = harm(TeamPlayer::Passive);
+    int before = harm(TeamPlayer::Active);
+    EXPECT_EQ(before, untrained);
+    for (const auto& step : priestess->m_evolutions)
+    {
+        if (step->m_sortType != SortType::Power)
+            continue;
+        UnitsBundleManager::GetOwnBundle(priestess->m_nameKey)->AddMutagens(step->m_mutagens);
+        const int now = harm(TeamPlayer::Active);
+        EXPECT_LT(now, before) << step->m_name;
+        EXPECT_EQ(harm(TeamPlayer::Passive), untrained) << "the enemy's priestess has learned nothing";
+        before = now;
     }
 }
 
