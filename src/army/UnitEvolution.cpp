@@ -205,6 +205,11 @@ bool UnitEvolution::SkullsLocked() const
     return troop && !CampWithStockOf(troop);
 }
 
+bool UnitEvolution::WaitsForBattle() const
+{
+    return MasterLocked() || (SkullsLocked() && !Session::UserCurrent()->IsUnlocked(TroopOfCamp()));
+}
+
 std::string UnitEvolution::MasterlockedString() const
 {
     if (!MasterLocked())
@@ -227,11 +232,9 @@ std::string UnitEvolution::CampLockedString() const
 {
     if (!CampLevelLocked())
         return {};
-    std::string campName;
-    if (const auto& camps = GlobalDataManager::Data().m_campDataBase)
-        for (const auto& camp : camps->m_unitCamps)
-            if (camp->m_unit == _unitData && campName.empty())
-                campName = LanguageManager::GetStringForKey(camp->m_nameKey);
+    const auto& camps = GlobalDataManager::Data().m_campDataBase;
+    const auto camp = camps ? camps->CampOf(_unitData) : nullptr;
+    const std::string campName = camp ? LanguageManager::GetStringForKey(camp->m_nameKey) : "";
     return LanguageManager::GetStringForKey("upgrade.camplevelrequired",
                                             {{"[1]", campName}, {"[2]", std::to_string(_nextEvolutionData->m_minCampLevel)}});
 }
@@ -255,6 +258,12 @@ std::string UnitEvolution::LockedString() const
 std::string UnitEvolution::NameKey() const
 {
     return _sortType == ::SortType::Power ? fmt::format("{}_{}", _category, _unitData->ShortName()) : _category;
+}
+
+std::string UnitEvolution::DescriptionKey() const
+{
+    // The first step of a power brings the hero's skill for plans.
+    return NameKey() + (_sortType == ::SortType::Power && !UserBought() ? ".first" : ".description");
 }
 
 std::string UnitEvolution::IconName() const

@@ -75,7 +75,8 @@ public:
     bool MasterLocked() const override;
     bool HeroLevelLocked() const;
     bool CampLevelLocked() const;
-    bool SkullsLocked() const; ///< its troop has no camp yet
+    bool SkullsLocked() const;   ///< its troop has no camp yet
+    bool WaitsForBattle() const; ///< a battle of the campaign opens the master lock, or frees the troop
     bool Locked() const override { return MasterLocked() || HeroLevelLocked() || CampLevelLocked() || SkullsLocked(); }
     bool Unlocked() const { return !HeroLevelLocked() && !CampLevelLocked(); }
     std::string MasterlockedString() const; ///< each text is empty when its own lock is open
@@ -85,7 +86,7 @@ public:
     std::string LockedString() const override; ///< the most important of them
 
     std::string NameKey() const;
-    std::string DescriptionKey() const { return NameKey() + ".description"; }
+    std::string DescriptionKey() const; ///< what its next level brings
     std::string IconName() const;
     /// The troop that a leadership line is about; null for other lines.
     std::shared_ptr<::UnitData> LeadershipTroop() const;

@@ -27,3 +27,9 @@ void CampDataBase::ParseData(std::string_view p_data)
     for (const auto& camp : m_unitCamps)
         std::ranges::stable_sort(camp->m_evolutions, {}, [](const auto& p_level) { return p_level->m_upgrade.m_level; });
 }
+
+std::shared_ptr<CampData> CampDataBase::CampOf(const std::shared_ptr<UnitData>& p_troop) const
+{
+    const auto camp = std::ranges::find(m_unitCamps, p_troop, [](const auto& p_camp) { return p_camp->m_unit; });
+    return p_troop && camp != m_unitCamps.end() ? *camp : nullptr;
+}

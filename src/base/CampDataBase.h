@@ -33,6 +33,8 @@ public:
     /// Rebuilds the list from the server's content text, a list with one record for each level, to prepare the asset. A
     /// record that lacks something throws a ReadError.
     void ParseData(std::string_view p_data);
+    /// The kind that trains this troop; null when there is none.
+    std::shared_ptr<CampData> CampOf(const std::shared_ptr<UnitData>& p_troop) const;
 
     BOOST_DESCRIBE_CLASS(CampDataBase, (DataAsset), (m_unitCamps), (), ())
 };

@@ -1,5 +1,6 @@
 #include "services/UpdateCheckDisplay.h"
 
+#include "core/language/LanguageManager.h"
 #include "core/util/DeviceUtils.h"
 #include "engine/object/World.h"
 #include "engine/ui/text/Text.h"
@@ -10,7 +11,7 @@ namespace Quorvel::UpdateCheck
 void UpdateCheckDisplay::Start()
 {
     if (m_message && !m_version.empty())
-        m_message->m_text = "A new version (" + m_version + ") is available to download.";
+        m_message->m_text = LanguageManager::GetStringForKey("newversion.build", {{"[VERSION]", m_version}});
     if (m_optional)
         m_optional->SetActive(!m_mandatory);
 }

@@ -1,14 +1,18 @@
 #include "world/CampaignStage.h"
 
 #include "army/UnitData.h"
+#include "base/CampDataBase.h"
 #include "core/language/LanguageManager.h"
 #include "core/util/Reading.h"
 #include "engine/platform/Log.h"
 #include "session/GlobalData.h"
 #include "session/GlobalDataManager.h"
 #include "session/SessionState.h"
+#include "session/User.h"
 #include "world/PVEStageData.h"
 #include "world/StagesContainer.h"
+
+using Quorvel::LanguageManager;
 
 namespace
 {
@@ -27,7 +31,7 @@ void ReadRequirement(const Value& p_text, int& p_number, int& p_level)
 /// The battle before the first has no number, but a sentence of its own.
 std::string NumberedText(const std::string& p_key, int p_ordering)
 {
-    return Quorvel::LanguageManager::GetStringForKey(p_ordering == 0 ? p_key + ".first" : p_key, {{"[N]", std::to_string(p_ordering)}});
+    return LanguageManager::GetStringForKey(p_ordering == 0 ? p_key + ".first" : p_key, {{"[N]", std::to_string(p_ordering)}});
 }
 
 std::shared_ptr<CampaignStage> StageUnlockingHeroShop(int p_skip)
@@ -85,7 +89,12 @@ std::shared_ptr<CampaignStage> CampaignStage::StageOpening(int p_location)
 std::string CampaignStage::CampaignLockedString(const std::shared_ptr<UnitData>& p_unit)
 {
     const auto stage = CampaignStageUnlockingUnit(p_unit);
-    return stage ? NumberedText("label.lockcampaign", stage->m_ordering) : std::string();
+    if (!stage)
+        return {};
+    const auto& camps = GlobalDataManager::Data().m_campDataBase;
+    if (const auto camp = camps ? camps->CampOf(p_unit) : nullptr; camp && Session::UserCurrent()->IsUnlocked(p_unit))
+        return LanguageManager::GetStringForKey("label.lockcamp", {{"[BUILDING]", LanguageManager::GetStringForKey(camp->m_nameKey)}});
+    return NumberedText("label.lockcampaign", stage->m_ordering);
 }
 
 std::shared_ptr<CampaignStage> CampaignStage::CreateCampaignStage(const Value& p_dictionary)
@@ -120,7 +129,7 @@ std::string CampaignStage::GetName() const
 
 std::string CampaignStage::GetOpponentName() const
 {
-    return Quorvel::LanguageManager::GetStringForKey("outpost.skulls");
+    return LanguageManager::GetStringForKey("outpost.skulls");
 }
 
 std::shared_ptr<PVEStageData> CampaignStage::Data() const

@@ -53,7 +53,7 @@ public:
     static std::shared_ptr<CampaignStage> NextStageUnlockingSquad();
     /// Winning it opens this place of the world map.
     static std::shared_ptr<CampaignStage> StageOpening(int p_location);
-    /// Says which stage unlocks the unit; empty when none does.
+    /// Says which stage unlocks the unit, or once it is won, which camp the unit still needs; empty when no stage does.
     static std::string CampaignLockedString(const std::shared_ptr<UnitData>& p_unit);
 
     BOOST_DESCRIBE_CLASS(CampaignStage, (),

@@ -25,7 +25,7 @@ struct MapAreaSetting
     float m_moveCoef = 1;     ///< of the movement speed
     std::shared_ptr<Sprite> m_icon;
     std::string m_name;     ///< a localisation key
-    std::string m_effect;   ///< shown as it is
+    std::string m_effect;   ///< shown as it is, "%" as the language writes it
     std::string m_colorKey; ///< of the effect's text, in the palette
 
     BOOST_DESCRIBE_CLASS(MapAreaSetting, (), (m_ID, m_moveAnimCoef, m_moveCoef, m_icon, m_name, m_effect, m_colorKey), (), ())

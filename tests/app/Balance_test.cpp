@@ -10,6 +10,9 @@
 #include "server/GameData.h"
 #include "server/rules/Progress.h"
 #include "session/GlobalDataManager.h"
+#include "session/Session.h"
+#include "session/User.h"
+#include "world/CampaignStage.h"
 #include "world/Map.h"
 #include "world/PVEStageData.h"
 
@@ -440,6 +443,19 @@ TEST_F(BalanceTest, TheTutorialFindsWhatItNeeds)
     EXPECT_EQ(plan.m_army->m_squads.size(), 2u);
 }
 
+TEST_F(BalanceTest, WhoHasFreedATroopReadsWhichCampItNeeds)
+{
+    for (const auto& [unit, battle, camp] : {std::tuple("unit.guard.name", "Win campaign battle 9", "Build first: Guardhouse"),
+                                             std::tuple("unit.horseman.name", "Win campaign battle 12", "Build first: Stables")})
+    {
+        const auto troop = Session::FindUnit(unit);
+        EXPECT_EQ(CampaignStage::CampaignLockedString(troop), battle);
+        Session::UserCurrent()->UnlockUnit(troop);
+        EXPECT_EQ(CampaignStage::CampaignLockedString(troop), camp);
+    }
+    Session::ForgetAll();
+}
+
 TEST_F(BalanceTest, EverythingHasAName)
 {
     std::set<std::string> keys = {"strength"};
@@ -447,8 +463,11 @@ TEST_F(BalanceTest, EverythingHasAName)
     {
         keys.insert({unit->m_nameKey, unit->m_pluralNameKey, "description." + unit->m_nameKey});
         if (unit->m_isHero)
-            keys.insert({unit->m_nameKey + ".recruit", unit->m_power1.m_nameKey, unit->m_power1.m_descriptionBattleKey,
-                         unit->m_power1.m_descriptionPlanKey});
+        {
+            const PowerInfo& power = unit->m_power1;
+            keys.insert({unit->m_nameKey + ".recruit", power.m_nameKey, power.m_nameKey + ".first", power.m_nameKey + ".description",
+                         power.m_descriptionBattleKey, power.m_descriptionPlanKey});
+        }
         for (const auto& record : unit->m_evolutions)
             if (record->m_sortType != SortType::Power)
                 keys.insert({record->m_category, record->m_category + ".description"});

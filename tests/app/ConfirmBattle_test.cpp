@@ -9,6 +9,7 @@
 #include "engine/ui/text/Text.h"
 #include "presentation/camera/CameraFade.h"
 #include "presentation/popup/PopupSystem.h"
+#include "session/GlobalDataManager.h"
 #include "world/CampaignStage.h"
 #include "world/Outpost.h"
 #include "world/PVEStage.h"
@@ -101,6 +102,19 @@ TEST_F(ConfirmBattleTest, ItTellsWhatIsWonAndWhatItCosts)
     Open(raid);
     EXPECT_THAT(Shown(), ElementsAre("Reward", "Points/Mission", "Points/Trophies", "Missing", "Go/Tax", "Go/Attack"));
     EXPECT_THAT(Text("Missing"), testing::HasSubstr("You still need 8 "));
+}
+
+TEST_F(ConfirmBattleTest, ABossNamesTheLevelsThatHisFallOpens)
+{
+    std::vector<std::string> texts;
+    for (const auto& stage : GlobalDataManager::Data().m_campaign)
+        if (stage->m_masterlockLevel > 0)
+        {
+            Open(stage);
+            texts.push_back(Text("Levels/Heroes/Text") + ", " + Text("Levels/Camps/Text"));
+        }
+    EXPECT_THAT(texts, ElementsAre("Heroes: up to step 5, Camps: up to level 5", "Heroes: up to step 7, Camps: up to level 7",
+                                   "Heroes: up to step 9, Camps: up to level 9", "Heroes: up to step 10, Camps: up to level 10"));
 }
 
 TEST_F(ConfirmBattleTest, AStageAsksForAnArmyOfItsLevel)

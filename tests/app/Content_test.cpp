@@ -1,6 +1,7 @@
 // Every scene, template and asset of the game loads without a complaint.
 #include "app/AllTypes.h"
 #include "app/Game.h"
+#include "core/language/LanguageSettings.h"
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/object/Type.h"
@@ -9,6 +10,7 @@
 #include "sequence/engine/CustomStep.h"
 #include "sequence/engine/GameEvents.h"
 #include "sequence/engine/SequenceData.h"
+#include "server/GameData.h"
 
 #include <functional>
 #include <gtest/gtest.h>
@@ -123,5 +125,21 @@ TEST_F(ContentTest, NamesThatPlayersChoseAreShownAsTheyWroteThem)
         ASSERT_TRUE(label) << name;
         EXPECT_FALSE(label->GetComponent<Text>()->m_richText) << name << ": markup in a name would count";
     }
+}
+
+/// At an ordinary blank the line may break, and the mark would stand alone on the next one.
+TEST(Texts, FrenchMarksStayWithTheirWords)
+{
+    std::map<std::string, std::string> texts;
+    const auto table = Quorvel::LanguageSettings().LoadLanguageXML("French");
+    ASSERT_TRUE(table);
+    for (const auto& [key, text] : *table)
+        texts.emplace(key, text.AsText());
+    for (const Value& news : Server::ReadContentFile("server/content/world.json")["news"].Items())
+        for (const char* const part : {"title", "text"})
+            texts.emplace(news["english"]["title"].AsText() + " " + part, news["french"][part].AsText());
+    for (const auto& [where, text] : texts)
+        for (const char* const breakable : {" !", " ?", " :", " ;", " »", "« ", " %"})
+            EXPECT_EQ(text.find(breakable), std::string::npos) << where << ": U+00A0 belongs there: " << text;
 }
 } // namespace

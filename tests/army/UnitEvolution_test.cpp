@@ -194,6 +194,10 @@ TEST_F(UnitEvolutionTest, LocksConcernTheNextLevel)
     m_user->m_camps.clear();
     EXPECT_TRUE(leadership->SkullsLocked() && troop->SkullsLocked() && !strength->SkullsLocked());
 
+    EXPECT_TRUE(troop->WaitsForBattle());
+    m_user->UnlockUnit(m_peasant);
+    EXPECT_FALSE(troop->WaitsForBattle()) << "now he waits for the camp";
+
     strength->UpdateLevel(3);
     EXPECT_FALSE(strength->Locked());
     EXPECT_TRUE(strength->IsCompleted());

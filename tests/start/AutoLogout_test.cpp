@@ -107,7 +107,7 @@ TEST_F(AutoLogoutTest, LeavesNotificationsForTheTimeAway)
     EXPECT_THAT(texts[0], testing::HasSubstr("The season of the Wood league is over."));
     EXPECT_THAT(std::vector(texts.begin() + 1, texts.end()),
                 ElementsAre("260000 Your heroes are asking for you.", "600000 Your mines are full. Come back and collect!",
-                            "299 Dwarf has reached level " + level + "!", "499 Treasury has reached level 2!"));
+                            "299 Dwarf: level " + level + "!", "499 Treasury: level 2!"));
     Application::SetPaused(false);
     EXPECT_TRUE(Scheduled().empty());
 

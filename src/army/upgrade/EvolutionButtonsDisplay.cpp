@@ -135,7 +135,7 @@ bool EvolutionButtonsDisplay::IsMasterLocked() const
 
 void EvolutionButtonsDisplay::OnLockClick()
 {
-    if (IsMasterLocked() || (_unitEvolution && _unitEvolution->SkullsLocked()))
+    if (IsMasterLocked() || (_unitEvolution && _unitEvolution->WaitsForBattle()))
         Tutorial::DisplayError("upgrade.MLrequiredToaster", true);
     else if (m_lockText)
         Tutorial::DisplayError(m_lockText->m_text, true);

@@ -14,6 +14,7 @@
 #include <optional>
 
 using namespace OptionalParts;
+using Quorvel::LanguageManager;
 using Quorvel::Utils::GetColorString;
 
 namespace
@@ -52,7 +53,9 @@ std::string NextGain(const UnitEvolution& p_line)
     const auto [now, then] = StatsBeforeAndAfter(p_line);
     const int before = UnitData::ComputedVariableInt(now, kLife);
     const int gain = UnitData::ComputedVariableInt(then, kLife) - before;
-    return before > 0 && gain > 0 ? "+" + std::to_string((gain * 100 + before / 2) / before) + " %" : "";
+    return before > 0 && gain > 0
+               ? "+" + std::to_string((gain * 100 + before / 2) / before) + LanguageManager::GetStringForKey("common.percent")
+               : "";
 }
 
 void LeadershipEvolutionDisplay::SetUnitEvolution(const std::shared_ptr<UnitEvolution>& p_unitEvolution)
@@ -72,7 +75,7 @@ void AbilityEvolutionDisplay::SetUnitEvolution(const std::shared_ptr<UnitEvoluti
 {
     if (!p_evolution)
         return;
-    Write(m_abilityDescription, Quorvel::LanguageManager::GetStringForKey(p_evolution->DescriptionKey()));
+    Write(m_abilityDescription, LanguageManager::GetStringForKey(p_evolution->DescriptionKey()));
     Draw(m_abilityIcon, SpriteCollection::Get(p_evolution->IconName()));
     if (m_abilityIcon)
         m_abilityIcon->m_material = MaterialCollection::Get(p_evolution->Locked() ? "UI_Desaturate" : "UI_Saturate");

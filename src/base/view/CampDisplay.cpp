@@ -106,10 +106,7 @@ void CampDisplay::UpdateTrainingLoader()
 
 std::shared_ptr<CampData> CampDisplay::Kind() const
 {
-    for (const auto& kind : GlobalDataManager::Data().m_campDataBase->m_unitCamps)
-        if (kind->m_unit == m_unit)
-            return kind;
-    return nullptr;
+    return GlobalDataManager::Data().m_campDataBase->CampOf(m_unit);
 }
 
 std::shared_ptr<Sprite> CampDisplay::GetBuyButtonSprite() const

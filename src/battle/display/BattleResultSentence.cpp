@@ -23,7 +23,11 @@ std::string Key(const BattleResult& p_result, const Replay* p_replay)
     const BattleType type = p_result.m_battleType;
     const bool isChallenge = Session::Challenge() || (p_replay && p_replay->m_challenge);
     const bool isConquest = type == BattleType::ConquestPVP || type == BattleType::ConquestPVE;
-    const std::string kind = type == BattleType::Campaign ? ".campaign" : isConquest ? ".conquest" : isChallenge ? ".challenge" : ".raid";
+    const std::string kind = type == BattleType::Campaign   ? ".campaign"
+                             : type == BattleType::Practice ? ".practice"
+                             : isConquest                   ? ".conquest"
+                             : isChallenge                  ? ".challenge"
+                                                            : ".raid";
     const std::string outcome = p_result.PlayerWin() ? ".victory" : ".defeat";
     std::string key = "battleresult";
     if (p_replay && p_result.m_flee && p_result.PlayerWin())

@@ -46,6 +46,17 @@ Price Promised(const BattleReward& p_reward)
     return BankAccount::Storable(p_reward.ComputeRewardPrice(kVictoryShare));
 }
 
+/// The highest level of these camps or heroes that a player with this master lock can reach.
+int HighestLevel(const auto& p_kinds, int p_masterLock)
+{
+    int highest = 0;
+    for (const auto& kind : p_kinds)
+        for (const auto& level : kind->m_evolutions)
+            if (level->m_minMasterLockLevel <= p_masterLock)
+                highest = std::max(highest, level->m_upgrade.m_level);
+    return highest;
+}
+
 bool MissionCounts()
 {
     const auto& mission = Session::MissionCurrent();
@@ -104,7 +115,6 @@ void ConfirmBattleDisplay::UpdatePlace()
 void ConfirmBattleDisplay::UpdateMasterLock()
 {
     const int level = _stage ? _stage->m_masterlockLevel : 0;
-    const std::string number = std::to_string(level);
     Show(m_tutorialMarker, _nextBossBattle && level >= 1);
     if (m_masterLock)
         m_masterLock->Owner().SetActive(level >= 1);
@@ -112,8 +122,12 @@ void ConfirmBattleDisplay::UpdateMasterLock()
     Show(m_camps, level >= 1);
     if (level < 1)
         return;
-    Write(m_heroesLabel, LanguageManager::GetStringForKey("unlock.HeroML", {{"[L]", number}}));
-    Write(m_campsLabel, LanguageManager::GetStringForKey("unlock.CampML", {{"[L]", number}}));
+    const auto write = [level](const Ref<Text>& p_label, const char* p_key, const auto& p_kinds) {
+        Write(p_label, LanguageManager::GetStringForKey(p_key, {{"[L]", std::to_string(HighestLevel(p_kinds, level))}}));
+    };
+    write(m_heroesLabel, "unlock.HeroML", Session::OrderedHeroes());
+    if (const auto& camps = GlobalDataManager::Data().m_campDataBase)
+        write(m_campsLabel, "unlock.CampML", camps->m_unitCamps);
 }
 
 // --- What he pays ---

@@ -10,7 +10,6 @@
 #include "world/Outpost.h"
 
 #include <algorithm>
-#include <fmt/format.h>
 
 using namespace OptionalParts;
 using Quorvel::LanguageManager;
@@ -32,7 +31,7 @@ void PlayerDetailsDisplay::SetPlayer(const std::shared_ptr<LeagueEntry>& p_entry
     Write(m_title, isUser ? LanguageManager::GetStringForKey("worldmap.base") : p_entry->m_name);
 
     const auto owned = p_entry ? p_entry->OutpostOwned() : std::vector<std::shared_ptr<Outpost>>();
-    Write(m_mineOwned, fmt::format("{}: {}", LanguageManager::GetStringForKey("battlepopup.conquest"), owned.size()));
+    Write(m_mineOwned, LanguageManager::GetStringForKey("outpost.owned", {{"[N]", std::to_string(owned.size())}}));
     for (std::size_t i = 0; m_rootProd && m_cellProd && i < std::min(owned.size(), kMostRows); ++i)
         if (auto* const row = Instantiate(*m_cellProd, m_rootProd.Get()).GetComponent<OutpostDisplay>())
             row->SetOutpost(owned[i]);

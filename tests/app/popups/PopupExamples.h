@@ -238,7 +238,12 @@ inline const std::vector<Example>& All()
         {"storage", [] { Tap("Buildings/Treasury"); }},
         {"camp", [] { Tap("Buildings/PeasantCamp"); }},
         {"tent", [] { Tap("Buildings/HeroTent"); }},
-        {"hero-training", [] { HeroUpgrade::ShowHeroUpgradePopup(Session::FindUnit("unit.dwarf.name")); }},
+        {"hero-training",
+         []
+         {
+             Session::UserCurrent()->UnlockUnit(Session::FindUnit("unit.guard.name")); // their camp is still to be built
+             HeroUpgrade::ShowHeroUpgradePopup(Session::FindUnit("unit.dwarf.name"));
+         }},
         {"hero",
          [] { OpenWith<UnitDataDisplay>("UIPopupInfoHero").SetUnitData(Session::FindUnit("unit.bluemagician.name"), true, false); }},
         {"hero-shop",

@@ -126,7 +126,7 @@ TEST_F(EditSquadSystemTest, AHeroWhoLeadsIsNotTakenForANewSquad)
     AddSquad(m_user->ActiveArmy(), 0, m_dwarf, m_peasant, 5);
     NewSquad(1);
     Choose(m_dwarf);
-    EXPECT_EQ(TakeMessage(), "Dwarf already leads a squad.");
+    EXPECT_EQ(TakeMessage(), "This hero already leads a squad.");
     Choose(m_stranger);
     EXPECT_EQ(TakeMessage(), "");
     EXPECT_FALSE(Squads().at(1)->m_hero);

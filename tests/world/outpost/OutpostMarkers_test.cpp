@@ -134,6 +134,6 @@ TEST_F(OutpostMarkersTest, TheShieldTellsWhy)
     Tap(*marker.Owner().Find("Shield"));
     EXPECT_EQ(PopupName(), "ShieldInfo");
     const auto text = Part("View/Map/Popups").GetComponentInChildren<OutpostShieldDisplay>()->m_text;
-    EXPECT_EQ(text->m_text, "Your last attack on Mira was not long ago. Let your troops rest.");
+    EXPECT_EQ(text->m_text, "Your last attack on this place was not long ago. Let your troops rest.");
 }
 } // namespace
