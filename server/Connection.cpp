@@ -5,37 +5,31 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-namespace
-{
-constexpr int kSlice = 20; ///< milliseconds until a stop is noticed
-constexpr std::size_t kLongestHead = 65536;
-} // namespace
-
 Server::Connection::~Connection()
 {
     ::shutdown(_socket, SHUT_RDWR);
     ::close(_socket);
 }
 
-bool Server::Connection::WaitFor(short p_event, Time p_until) const
+std::string Server::Connection::Head() const
 {
-    pollfd wait = {_socket, p_event, 0};
-    while (!_isStopping && std::chrono::steady_clock::now() < p_until)
-        if (::poll(&wait, 1, kSlice) > 0)
-            return true;
-    return false;
+    constexpr std::string_view kEnd = "\r\n\r\n";
+    return _request.substr(0, _request.find(kEnd) + kEnd.size());
 }
 
+/// An answer that is ready still leaves when the server stops: what it tells of is done.
 bool Server::Connection::WaitForReader() const
 {
-    if (!_writeUntil)
-        _writeUntil = std::chrono::steady_clock::now() + kPatience;
-    return WaitFor(POLLOUT, *_writeUntil);
-}
-
-bool Server::Connection::is_readable() const
-{
-    return _begin < _end || WaitFor(POLLIN, _readUntil);
+    constexpr std::chrono::seconds kPatience(20);
+    constexpr int kSlice = 20; // milliseconds until a stop is noticed
+    if (!_until)
+        _until = std::chrono::steady_clock::now() + kPatience;
+    pollfd wait = {_socket, POLLOUT, 0};
+    do
+        if (::poll(&wait, 1, kSlice) > 0)
+            return true;
+    while (!_isStopping && std::chrono::steady_clock::now() < *_until);
+    return false;
 }
 
 bool Server::Connection::is_writable() const
@@ -45,28 +39,9 @@ bool Server::Connection::is_writable() const
 
 ssize_t Server::Connection::read(char* p_to, size_t p_size)
 {
-    if (_begin == _end)
-    {
-        const ssize_t length = WaitFor(POLLIN, _readUntil) ? ::recv(_socket, _buffer, sizeof _buffer, 0) : -1;
-        if (length <= 0)
-            return length;
-        _begin = 0;
-        _end = static_cast<std::size_t>(length);
-    }
-    const std::size_t size = std::min(p_size, _end - _begin);
-    std::copy_n(_buffer + _begin, size, p_to);
-    _begin += size;
-    return KeepHead(p_to, size) ? static_cast<ssize_t>(size) : -1;
-}
-
-/// False when the head has no end.
-bool Server::Connection::KeepHead(const char* p_bytes, std::size_t p_size)
-{
-    if (_hasHead)
-        return true;
-    _head.append(p_bytes, p_size);
-    _hasHead = _head.ends_with("\r\n\r\n");
-    return _head.size() <= kLongestHead;
+    const std::size_t size = _request.copy(p_to, p_size, _read);
+    _read += size;
+    return static_cast<ssize_t>(size);
 }
 
 ssize_t Server::Connection::write(const char* p_from, size_t p_size)

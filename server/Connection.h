@@ -1,8 +1,8 @@
 #pragma once
-// One connection as the HTTP library reads and writes it. Keeps the head of the request as it came in, can end in the
-// middle of the reply, and lets go at once when the server stops.
+// One connection as the HTTP library reads and writes it, once its request is whole. Keeps the head of the request as it came in and
+// can end in the middle of the reply.
 //
-// The whole request has one deadline, and so has the reply: whoever sends or takes a byte now and then holds nobody up for long.
+// The whole reply has one deadline: whoever takes a byte now and then holds nobody up for long.
 #include <atomic>
 #include <chrono>
 #include <cstddef>
@@ -16,12 +16,9 @@ namespace Server
 class Connection : public httplib::Stream
 {
 public:
-    using Time = std::chrono::steady_clock::time_point;
-    static constexpr std::chrono::seconds kPatience{20}; ///< for all of a request, and again for its reply
-
-    /// Closes the socket at its end. p_until: the request must be here by then.
-    Connection(socket_t p_socket, const std::atomic<bool>& p_isStopping, Time p_until)
-        : _socket(p_socket), _isStopping(p_isStopping), _readUntil(p_until)
+    /// Closes the socket at its end.
+    Connection(socket_t p_socket, std::string p_request, const std::atomic<bool>& p_isStopping)
+        : _socket(p_socket), _request(std::move(p_request)), _isStopping(p_isStopping)
     {
     }
     ~Connection() override;
@@ -29,10 +26,10 @@ public:
     Connection& operator=(const Connection&) = delete;
 
     /// Request line and headers, up to and with the empty line.
-    const std::string& Head() const { return _head; }
+    std::string Head() const;
     void CutAfter(std::size_t p_bytes) { _left = p_bytes; }
 
-    bool is_readable() const override;
+    bool is_readable() const override { return _read < _request.size(); }
     bool is_writable() const override;
     ssize_t read(char* p_to, size_t p_size) override;
     ssize_t write(const char* p_from, size_t p_size) override;
@@ -41,18 +38,13 @@ public:
     socket_t socket() const override { return _socket; }
 
 private:
-    bool WaitFor(short p_event, Time p_until) const;
     bool WaitForReader() const;
-    bool KeepHead(const char* p_bytes, std::size_t p_size);
 
-    socket_t _socket;
+    const socket_t _socket;
+    const std::string _request;
     const std::atomic<bool>& _isStopping;
-    const Time _readUntil;
-    mutable std::optional<Time> _writeUntil; ///< once the reply has begun: the answer itself may take its time
-    std::string _head;
-    bool _hasHead = false;
+    std::size_t _read = 0; ///< so much of the request
     std::size_t _left = std::numeric_limits<std::size_t>::max();
-    char _buffer[4096]; ///< the library asks for the head byte by byte
-    std::size_t _begin = 0, _end = 0;
+    mutable std::optional<std::chrono::steady_clock::time_point> _until; ///< once the reply has begun: the answer itself may take its time
 };
 } // namespace Server

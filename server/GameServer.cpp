@@ -12,7 +12,7 @@
 
 namespace
 {
-constexpr std::size_t kLongestBody = 1 << 20;
+constexpr std::size_t kLongestBody = Server::IncomingRequest::kLongestBody;
 constexpr const char* kLoopback = "127.0.0.1";
 constexpr const char* kJson = "application/json";
 
@@ -84,7 +84,7 @@ Server::Fault ReadFault(const Value& p_fault)
 }
 } // namespace
 
-/// The library's server on connections and workers of our own: a request gets a worker with its first byte.
+/// The library's server on connections and workers of our own: a request gets a worker with its last byte.
 class Server::GameServer::Http : public httplib::Server
 {
 public:
@@ -116,19 +116,21 @@ private:
         _arrivals->Add(p_socket);
         return true;
     }
-    void Serve(socket_t p_socket, Connection::Time p_until)
+    void Serve(socket_t p_socket, std::string p_request)
     {
-        Connection current(p_socket, m_isStopping, p_until);
+        Connection current(p_socket, std::move(p_request), m_isStopping);
+        if (m_isStopping)
+            return;
         connection = &current;
         bool isClosed = false;
         process_request(current, true, isClosed, nullptr);
         connection = nullptr;
     }
 
-    static constexpr std::size_t kWorkers = 32; // most wait for a slow sender, or for each other
+    static constexpr std::size_t kWorkers = 32; // most wait for a slow reader, or for each other
     httplib::ThreadPool _workers{kWorkers};
-    std::optional<WaitingRoom> _arrivals{[this](int p_socket) {
-        _workers.enqueue([this, p_socket, until = std::chrono::steady_clock::now() + Connection::kPatience] { Serve(p_socket, until); });
+    std::optional<WaitingRoom> _arrivals{[this](int p_socket, std::string p_request) {
+        _workers.enqueue([this, p_socket, request = std::move(p_request)]() mutable { Serve(p_socket, std::move(request)); });
     }};
 };
 

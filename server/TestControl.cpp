@@ -2,20 +2,6 @@
 
 #include <algorithm>
 #include <chrono>
-#include <strings.h>
-
-std::string Server::Received::Header(std::string_view p_name) const
-{
-    std::string_view rest = m_head;
-    while (!rest.empty())
-    {
-        const std::string_view line = rest.substr(0, rest.find("\r\n"));
-        rest.remove_prefix(std::min(rest.size(), line.size() + 2));
-        if (line.size() > p_name.size() && line[p_name.size()] == ':' && strncasecmp(line.data(), p_name.data(), p_name.size()) == 0)
-            return std::string(line.substr(std::min(line.size(), line.find_first_not_of(' ', p_name.size() + 1))));
-    }
-    return {};
-}
 
 void Server::TestControl::Add(Fault p_fault)
 {

@@ -1,6 +1,7 @@
 #pragma once
 // What tests can ask of the server: faults to come, and a look at what it received. Used from any thread.
 #include "server/BatchHandler.h"
+#include "server/IncomingRequest.h"
 
 #include <condition_variable>
 #include <mutex>
@@ -30,8 +31,7 @@ struct Received
     std::string m_head; ///< request line and headers, up to and with the empty line
     std::string m_body;
     std::vector<std::string> m_requests; ///< their names, as far as the batch can be read; "client" for a version check
-    /// The value of the first header of this name; empty without one.
-    std::string Header(std::string_view p_name) const;
+    std::string Header(std::string_view p_name) const { return FindHeader(m_head, p_name); }
 };
 
 class TestControl

@@ -1,7 +1,6 @@
 #include "core/storage/GzipUtil.h"
 #include "engine/platform/FileReplace.h"
 #include "engine/platform/Log.h"
-#include "server/Connection.h"
 #include "server/ServerFixture.h"
 
 #include <arpa/inet.h>
@@ -61,14 +60,15 @@ TEST_F(GameServerTest, VersionCheckNamesTheAddressToPlayOn)
     EXPECT_EQ(http.Get("/client")->status, 403);
 }
 
-/// Games connect while they load a scene, and ask later.
-TEST_F(GameServerTest, WhoIsSilentHoldsNobodyUp)
+/// Games connect while they load a scene, and ask later. On a slow line a request takes its time.
+TEST_F(GameServerTest, WhoIsSilentOrSlowHoldsNobodyUp)
 {
     std::vector<int> silent;
     for (int i = 0; i < 300; ++i)
         silent.push_back(Connect(m_server->Address(), ""));
-    for (int i = 0; i < 8; ++i)
-        silent.push_back(Connect(m_server->Address(), "POST /batch HTTP/1.1\r\n"));
+    for (const char* const begin : {"P", "POST /batch HTTP/1.1\r\n", "POST /batch HTTP/1.1\r\nContent-Length: 999999999\r\n\r\n{"})
+        for (int i = 0; i < 40; ++i)
+            silent.push_back(Connect(m_server->Address(), begin));
     Player player = NewPlayer();
     player.m_http.set_read_timeout(5);
     EXPECT_FALSE(player.Create("Anna").IsNone());
@@ -81,26 +81,6 @@ TEST_F(GameServerTest, WhoIsSilentHoldsNobodyUp)
     EXPECT_STREQ(part, "HTTP/1.1 404");
     for (const int link : silent)
         close(link);
-}
-
-TEST_F(GameServerTest, ARequestHasOneDeadlineHoweverItsBytesCome)
-{
-    using namespace std::chrono;
-    int ends[2];
-    ASSERT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, ends), 0);
-    const std::atomic<bool> isStopping = false;
-    const auto begin = steady_clock::now();
-    Server::Connection connection(ends[0], isStopping, begin + milliseconds(200));
-    char byte = 'x';
-    int received = 0;
-    while (send(ends[1], &byte, 1, MSG_NOSIGNAL) == 1 && connection.read(&byte, 1) == 1)
-    {
-        ++received;
-        std::this_thread::sleep_for(milliseconds(10));
-        ASSERT_LT(steady_clock::now() - begin, seconds(10));
-    }
-    EXPECT_GT(received, 0);
-    close(ends[1]);
 }
 
 TEST_F(GameServerTest, KeepsWhatThePlayerSaves)
