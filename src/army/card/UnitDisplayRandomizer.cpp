@@ -21,5 +21,6 @@ void UnitDisplayRandomizer::HandleEvent(const LoadingStartEvent&)
                          [](const auto& p_unit)
                          { return p_unit && p_unit->m_isHero && p_unit->m_availability == UnitData::Availability::Yes; });
     if (m_unitDataDisplay && !heroes.empty())
-        m_unitDataDisplay->SetUnitData(heroes[static_cast<std::size_t>(Random::Range(0, static_cast<int>(heroes.size())))], false, false);
+        m_unitDataDisplay->SetUnitData(heroes[static_cast<std::size_t>(Random::Decor::Range(0, static_cast<int>(heroes.size())))], false,
+                                       false);
 }

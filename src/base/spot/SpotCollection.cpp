@@ -29,7 +29,7 @@ void SpotCollection::Start()
 {
     UpdateCampSpots();
     if (m_strollPeriod > 0)
-        CallRepeatedly("Stroll", Random::Range(0.0f, m_strollPeriod), m_strollPeriod);
+        CallRepeatedly("Stroll", Random::Decor::Range(0.0f, m_strollPeriod), m_strollPeriod);
 }
 
 void SpotCollection::OnDestroy()
@@ -104,9 +104,9 @@ void SpotCollection::Stroll()
     if (spots.size() < 2)
         return;
     const int last = static_cast<int>(spots.size());
-    const int from = Random::Range(0, last);
+    const int from = Random::Decor::Range(0, last);
     CampSpot& one = *spots[static_cast<std::size_t>(from)];
-    CampSpot& other = *spots[static_cast<std::size_t>((from + Random::Range(1, last)) % last)];
+    CampSpot& other = *spots[static_cast<std::size_t>((from + Random::Decor::Range(1, last)) % last)];
     const auto first = one.Unit(), second = other.Unit();
     for (CampSpot* const spot : {&one, &other})
         spot->Release();

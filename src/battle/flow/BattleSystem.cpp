@@ -297,7 +297,7 @@ void BattleSystem::PlayEpicSound() const
                          [](const auto& p_unit) { return p_unit->m_team == TeamPlayer::Active && p_unit->m_unitData->m_isHero; });
     if (heroes.empty())
         return;
-    const Unit& hero = *heroes[static_cast<std::size_t>(Random::Range(0, static_cast<int>(heroes.size())))];
+    const Unit& hero = *heroes[static_cast<std::size_t>(Random::Decor::Range(0, static_cast<int>(heroes.size())))];
     if (!hero.m_unitData->m_soundEpic.empty())
         AudioGlobalEmitter::PostEvent(hero.m_unitData->m_soundEpic, hero.m_transform.Get());
 }

@@ -5,6 +5,7 @@
 // form of positions in plans, orders and replays. No text here depends on the locale.
 #include "engine/object/Color.h"
 #include "engine/object/Value.h"
+#include "engine/platform/Random.h"
 
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
@@ -12,7 +13,6 @@
 #include <exception>
 #include <functional>
 #include <initializer_list>
-#include <random>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -92,11 +92,12 @@ inline constexpr int HASH_MODIFIER = 23;
 /// One number for several values, of which None counts nothing.
 int Hash(std::initializer_list<Value> p_values);
 
+/// With the random numbers that everybody shares.
 template <class T>
 void Shuffle(std::vector<T>& p_list)
 {
-    static std::mt19937 generator(static_cast<unsigned>(std::chrono::steady_clock::now().time_since_epoch().count()));
-    std::shuffle(p_list.begin(), p_list.end(), generator);
+    for (std::size_t left = p_list.size(); left > 1; --left)
+        std::swap(p_list[static_cast<std::size_t>(Random::Range(0, static_cast<int>(left)))], p_list[left - 1]);
 }
 /// Of the random numbers that everybody shares.
 void SetRandomSeed(int p_seed);

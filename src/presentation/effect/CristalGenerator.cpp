@@ -31,10 +31,11 @@ void CristalGenerator::Update()
 void CristalGenerator::Drop(const CristalParameters& p_point)
 {
     const glm::vec3 &least = p_point.m_positionOffsetMin, &most = p_point.m_positionOffsetMax;
-    const float x = Random::Range(least.x, most.x), y = Random::Range(least.y, most.y), z = Random::Range(least.z, most.z);
-    const float tilt = Random::Range(p_point.m_rotationOffsetMin, p_point.m_rotationOffsetMax);
-    const float turn = Random::Range(p_point.m_rotationOffsetMin, p_point.m_rotationOffsetMax);
-    const float size = Random::Range(p_point.m_scaleOffsetMin, p_point.m_scaleOffsetMax);
+    const float x = Random::Decor::Range(least.x, most.x), y = Random::Decor::Range(least.y, most.y),
+                z = Random::Decor::Range(least.z, most.z);
+    const float tilt = Random::Decor::Range(p_point.m_rotationOffsetMin, p_point.m_rotationOffsetMax);
+    const float turn = Random::Decor::Range(p_point.m_rotationOffsetMin, p_point.m_rotationOffsetMax);
+    const float size = Random::Decor::Range(p_point.m_scaleOffsetMin, p_point.m_scaleOffsetMax);
     ObjectPoolAgent* const agent = _crystalPool ? _crystalPool->Spawn() : nullptr;
     if (!agent)
         return;

@@ -75,7 +75,7 @@ void FxLightning::Jitter(std::vector<glm::vec3>& p_points) const
         if (i % kRing == 0)
         {
             const Point& point = _points[i / kRing];
-            const float side = Random::Range(-1.0f, 1.0f), normal = Random::Range(-1.0f, 1.0f);
+            const float side = Random::Decor::Range(-1.0f, 1.0f), normal = Random::Decor::Range(-1.0f, 1.0f);
             stray = (point.m_side * side + point.m_normal * normal) * (m_lightningFuzziness * Envelope(i));
         }
         p_points[i] += stray;
@@ -86,7 +86,7 @@ void FxLightning::Wave(std::vector<glm::vec3>& p_points) const
 {
     std::array<float, 6> phase;
     for (float& each : phase)
-        each = Random::Range(0.0f, 6.5f);
+        each = Random::Decor::Range(0.0f, 6.5f);
     const float amplitude = m_lightningAmplitude, least = amplitude == 0 ? 0 : m_targetSize / amplitude;
     for (std::size_t i = 0; i < p_points.size(); ++i)
     {

@@ -7,7 +7,7 @@ void SetRandomController::Awake()
 {
     auto* const animator = GetComponent<Animator>();
     if (animator && !m_controllers.empty())
-        animator->SetController(m_controllers[static_cast<std::size_t>(Random::Range(0, static_cast<int>(m_controllers.size())))]);
+        animator->SetController(m_controllers[static_cast<std::size_t>(Random::Decor::Range(0, static_cast<int>(m_controllers.size())))]);
 }
 
 void AutoDisableAnimator::Start()
@@ -31,7 +31,7 @@ Routine AutoDisableAnimator::SwitchLater(bool p_active, float p_delay)
 
 void SelectRandomAnimation::Enter(Animator& p_animator)
 {
-    p_animator.SetInteger(m_parameterName, Random::Range(m_IndexMin, m_IndexMax));
+    p_animator.SetInteger(m_parameterName, Random::Decor::Range(m_IndexMin, m_IndexMax));
 }
 
 void DisableAnimatorOnEnter::Enter(Animator& p_animator)

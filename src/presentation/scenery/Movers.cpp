@@ -54,7 +54,7 @@ void RotateThis::FixedUpdate()
 
 void RandomOffset::Awake()
 {
-    const auto stray = [](float p_range) { return Random::Range(-p_range, p_range); };
+    const auto stray = [](float p_range) { return Random::Decor::Range(-p_range, p_range); };
     const glm::vec3 offset(stray(x_range), stray(y_range), stray(z_range));
     Owner().SetLocalPosition(Owner().LocalPosition() + offset);
 }

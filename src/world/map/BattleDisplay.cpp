@@ -233,7 +233,7 @@ Routine BattleDisplay::MissionPointEffect(float p_delay, int p_missionPointAnima
     if (!m_raidSuccessEffect)
         co_return;
     SceneObject& effect = Instantiate(*m_raidSuccessEffect, Owner().Parent());
-    effect.SetLocalEuler({0, 0, Random::Range(-kPointTurn, kPointTurn) * static_cast<float>(p_missionPointAnimated)});
+    effect.SetLocalEuler({0, 0, Random::Decor::Range(-kPointTurn, kPointTurn) * static_cast<float>(p_missionPointAnimated)});
 }
 
 void BattleDisplay::DisableAnimator()
