@@ -138,7 +138,7 @@ protected:
         while (HttpClient::IsBusy())
         {
             m_world->Frame(0);
-            std::this_thread::yield();
+            HttpClient::Await(); // or the number of frames would depend on the machine
         }
     }
     /// For a server that may say nothing.

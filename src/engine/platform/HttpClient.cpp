@@ -157,6 +157,13 @@ bool HttpClient::IsBusy()
     return !TheClient().m_running.empty() || !TheClient().m_over.empty();
 }
 
+void HttpClient::Await()
+{
+    constexpr int kPause = 50; // ms
+    for (Client& client = TheClient(); !client.m_running.empty(); MoveOn(client))
+        curl_multi_poll(client.m_multi, nullptr, 0, kPause, nullptr);
+}
+
 bool HttpClient::HasNetwork()
 {
     if (const auto pretended = TheClient().m_hasNetwork)

@@ -63,6 +63,8 @@ public:
     /// than this.
     static void Finish(const Ref<Object>& p_owner, double p_seconds);
     static bool IsBusy(); ///< sends are under way
+    /// For tests: until all sends that are under way are over. The next frame hears of them, however fast the machine is.
+    static void Await();
 
     /// Whether the device is connected to anything but itself.
     static bool HasNetwork();
