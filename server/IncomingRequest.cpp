@@ -44,5 +44,7 @@ std::chrono::seconds Server::IncomingRequest::Patience() const
 {
     constexpr std::chrono::seconds kSilence = std::chrono::minutes(5), kLeast(20);
     constexpr std::size_t kSlowest = 2000; // bytes in a second
-    return HasBegun() ? kLeast + std::chrono::seconds(std::min(_length, kLongestBody) / kSlowest) : kSilence;
+    if (!HasBegun())
+        return kSilence;
+    return kLeast + std::chrono::seconds(_length <= kLongestBody ? _length / kSlowest : 0); // nobody waits for what is refused anyway
 }

@@ -77,7 +77,7 @@ TEST(IncomingRequestTest, MayTakeLongerTheMoreItAnnounces)
     EXPECT_EQ(patience("10"), seconds(20));
     EXPECT_GT(patience("75000"), seconds(75 / 2 + 10));
     for (const char* const odd : {"-1", "99999999999999999999999", "1000000000"})
-        EXPECT_LT(patience(odd), minutes(10)) << odd;
+        EXPECT_EQ(patience(odd), seconds(20)) << odd << " is refused anyway";
 }
 
 TEST(IncomingRequestTest, KeepsNothingOfABodyThatNobodyReads)
