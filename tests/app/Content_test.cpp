@@ -141,5 +141,7 @@ TEST(Texts, FrenchMarksStayWithTheirWords)
     for (const auto& [where, text] : texts)
         for (const char* const breakable : {" !", " ?", " :", " ;", " »", "« ", " %"})
             EXPECT_EQ(text.find(breakable), std::string::npos) << where << ": U+00A0 belongs there: " << text;
+    for (const auto& [where, text] : texts)
+        EXPECT_EQ(text.find("’"), std::string::npos) << where << ": everywhere else it is '";
 }
 } // namespace

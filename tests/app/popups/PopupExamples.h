@@ -348,7 +348,7 @@ inline const std::vector<Example>& All()
         {"flee",
          []
          {
-             const std::string text = LanguageManager::GetStringForKey("battleflee.text");
+             const std::string text = LanguageManager::GetStringForKey("battleflee.textNoDefeat");
              OpenWith<PopupTexts>("UIPopupConfirmFlee").m_text->m_text = text;
          }},
         {"league", [] { Open("UIPopupLeague"); }},

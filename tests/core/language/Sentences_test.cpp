@@ -66,7 +66,7 @@ std::vector<std::string> WordsFor(const std::string& p_gap, const std::string& p
 
 TEST(Sentences, DISABLED_AreReadWithAllThatCanStandInTheirGaps)
 {
-    const std::regex gaps(R"(\[([^\]]+)\])");
+    const std::regex gaps(R"(@?\[([^\]]+)\])");
     for (const std::string& language : Quorvel::LanguageSettings::Languages())
     {
         fmt::print("\n=== {}\n", language);
