@@ -37,10 +37,22 @@ Server::BatchHandler::BatchHandler(AccountStore& p_accounts, const RequestNames&
 
 Server::Call Server::BatchHandler::MakeCall(const Sender& p_sender, std::vector<GuildNotice>& p_notices) const
 {
-    constexpr std::size_t kLongestDevice = 64;
+    constexpr std::size_t kLongestDevice = 64, kLongestNumber = 32;
     const std::string device = p_sender.m_device.substr(0, kLongestDevice);
     const Value account = UseToken(_accounts, p_sender.m_token, device);
-    return {_accounts, _content, _replays, _chat, p_notices, _clock.Now(), p_sender.m_token, device, p_sender.m_number, account, {}, {}, {}};
+    return {_accounts,
+            _content,
+            _replays,
+            _chat,
+            p_notices,
+            _clock.Now(),
+            p_sender.m_token,
+            device,
+            p_sender.m_number.substr(0, kLongestNumber),
+            account,
+            {},
+            {},
+            {}};
 }
 
 Server::Talker Server::BatchHandler::FindTalker(const Sender& p_sender)

@@ -24,7 +24,7 @@ inline constexpr char kWrongCodes[] = "wrong_codes";      ///< how many the play
 inline constexpr char kNoCodesUntil[] = "no_codes_until"; ///< he has typed too many
 
 // --- What the game saves now and then ---
-inline constexpr char kSavedBy[] = "saved_by"; ///< the numbers of the last saves, of the "army" and of each plan by its id
+inline constexpr char kSavedBy[] = "saved_by"; ///< the last numbers: of the "army", each plan by its id, and a plan's "deletion"
 
 // --- Battles ---
 inline constexpr char kBattle[] = "battle";                ///< the last one that he began. BeginBattle writes it, EndBattle ends it

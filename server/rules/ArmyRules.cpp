@@ -30,19 +30,22 @@ Value NewPlan(const Call& p_call)
     return plan;
 }
 
-/// Whether this save of the army, or of a plan, is the newest. One that was held up on its way must not replace a newer one.
-bool IsNewest(const Call& p_call, const std::string& p_what)
+// What the game saves can be held up on its way, and must not undo then what it has done since.
+constexpr char kArmy[] = "army", kDeletion[] = "deletion"; // besides the ids of plans
+
+bool IsLate(const Call& p_call, const std::string& p_what)
 {
-    constexpr std::size_t kRun = 20, kWhole = 32; // digits, see Sender
-    const std::string number = p_call.m_number.substr(0, kWhole);
+    constexpr std::size_t kRun = 20; // digits, see Sender
+    const std::string &number = p_call.m_number, &last = p_call.Player()[kSavedBy][p_what].AsText();
+    return last.size() == number.size() && number.compare(0, kRun, last, 0, kRun) == 0 && number < last;
+}
+
+void Remember(const Call& p_call, const std::string& p_what)
+{
     Value account = p_call.Player();
     if (!account[kSavedBy].IsDictionary())
         account.Set(kSavedBy, Value::NewDictionary());
-    const std::string& last = account[kSavedBy][p_what].AsText();
-    if (last.size() == kWhole && last.compare(0, kRun, number, 0, kRun) == 0 && number < last)
-        return false;
-    Value(account[kSavedBy]).Set(p_what, number);
-    return true;
+    Value(account[kSavedBy]).Set(p_what, p_call.m_number);
 }
 
 Value ArmyGet(Call& p_call)
@@ -53,8 +56,10 @@ Value ArmyGet(Call& p_call)
 Value ArmyUpdate(Call& p_call)
 {
     const Value army = Army(p_call);
-    if (IsNewest(p_call, "army"))
-        p_call.Player().Set("army", army);
+    if (IsLate(p_call, kArmy))
+        return Value::NewDictionary();
+    p_call.Player().Set("army", army);
+    Remember(p_call, kArmy);
     return Value::NewDictionary();
 }
 
@@ -74,14 +79,19 @@ Value PlanNew(Call& p_call)
                              { return p_plan["outpost_name_key"] == plan["outpost_name_key"] && p_plan["index"] == plan["index"]; });
     if (place == plans->end())
     {
+        if (IsLate(p_call, kDeletion))
+            throw Refusal(FailureCode::Outdated, "a plan was deleted since");
         if (plans->size() >= kMostPlans)
             throw Refusal(FailureCode::NotPossible, "there are too many plans");
         place = plans->insert(place, Value::Of({{"id", RandomText(12)}}));
     }
     const Value id = (*place)["id"];
     plan.Set("id", id);
-    if (IsNewest(p_call, id.AsText()))
+    if (!IsLate(p_call, id.AsText()))
+    {
         *place = plan;
+        Remember(p_call, id.AsText());
+    }
     return Value::Of({{"battle_plan_id", id}});
 }
 
@@ -94,11 +104,13 @@ Value PlanUpdate(Call& p_call)
 {
     const auto plans = p_call.Player()["battle_plans"].AsList();
     const auto plan = OwnPlan(p_call, *plans);
-    if (plan == plans->end())
-        throw Refusal(FailureCode::NotFound, "there is no such plan");
+    if (plan == plans->end()) // a game that goes on with it has missed the answer to its deletion, and is to load everything anew
+        throw Refusal(IsLate(p_call, kDeletion) ? FailureCode::Outdated : FailureCode::BadRequest, "there is no such plan");
     const Value newPlan = NewPlan(p_call);
-    if (IsNewest(p_call, p_call.Text("id")))
-        *plan = newPlan;
+    if (IsLate(p_call, p_call.Text("id")))
+        return Value::NewDictionary();
+    *plan = newPlan;
+    Remember(p_call, p_call.Text("id"));
     return Value::NewDictionary();
 }
 
@@ -113,6 +125,7 @@ Value PlanDelete(Call& p_call)
     const Value map = (*plan)["outpost_name_key"];
     plans->erase(plan);
     account[kSavedBy].AsDictionary()->Remove(p_call.Text("id"));
+    Remember(p_call, kDeletion);
     int index = 0;
     for (Value& other : *plans)
         if (other["outpost_name_key"] == map)

@@ -169,4 +169,17 @@ TEST_F(RepetitionTest, ASaveThatWasHeldUpDoesNotReplaceANewerOne)
         EXPECT_EQ(storedAfter(otherRun + "000000000001", "next day"), "next day") << path;
         EXPECT_EQ(storedAfter("", "no number"), "no number") << path;
     }
+
+    const auto code = [&](const char* p_method, const char* p_path, const char* p_count, int p_index = 0)
+    {
+        Value body = DrawnPlan("MapFord", p_index);
+        body.Set("id", id);
+        m_phone.m_number = run + "00000000000" + p_count;
+        return m_phone.Send(p_method, p_path, body)["code"].AsInt();
+    };
+    EXPECT_EQ(code("DELETE", "user-zerkavons/delete", "5"), 0);
+    EXPECT_EQ(code("POST", "user-zerkavons/new", "4"), 417) << "it would come back";
+    EXPECT_EQ(code("PUT", "user-zerkavons/update", "3"), 417);
+    EXPECT_EQ(code("PUT", "user-zerkavons/update", "6"), 400) << "the game still has it: it is to load everything anew";
+    EXPECT_EQ(code("POST", "user-zerkavons/new", "7"), 0);
 }
