@@ -111,8 +111,8 @@ void ConfirmBattle::OpenPlan()
     const auto map = _launch && _launch->IsConquest() ? Session::FindMap(_launch->Battle()->GetMapName()) : nullptr;
     if (!map)
         return;
-    if (const auto& plans = User::GetZerkavon(map->m_nameKey)->m_plans; !plans.empty())
-        return Session::LoadUserOutpost(plans.front());
+    if (const std::shared_ptr<Army> first = User::GetPlan(map->m_nameKey, 0))
+        return Session::LoadUserOutpost(first);
     CameraFade::StartFade(FadeMode::Out, true, 0.2f);
     const auto plan = std::make_shared<Army>(map);
     Session::UserCurrent()->SetIndexPlanSelected(0);
