@@ -9,9 +9,21 @@
 void BuyItemShop::Awake()
 {
     _instance = this;
-    // It hides the button itself once it has started: before, it would never hear that the lessons are done.
+    NotificationSystem::Subscribe(this);
+}
+
+/// The manager hides the button itself once it has started: before, it would never hear that the lessons are done.
+void BuyItemShop::OnEnable()
+{
     if (m_uiManager)
-        m_uiManager->m_forceHide = GlobalDataManager::Data().m_itemShop.empty();
+        m_uiManager->m_forceHide = GlobalDataManager::Data().GetPurchasableFeatures().empty();
+}
+
+void BuyItemShop::RefreshDisplay()
+{
+    OnEnable();
+    if (m_uiManager)
+        m_uiManager->UpdateDisplay();
 }
 
 void BuyItemShop::OpenItemShop()

@@ -1,16 +1,21 @@
 #pragma once
-// The camp's button of the item shop. It stays when everything is bought, unless the shop sells nothing at all.
+// The camp's button of the item shop, there as long as the shop has something left for the player.
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
+#include "services/shop/ItemShopSystem.h"
 
 class UIManager;
 
-class BuyItemShop : public Component
+class BuyItemShop : public Component,
+                    public Hears<BuyItemShop, ItemShopUpdateEvent>
 {
 public:
     std::shared_ptr<SceneObject> m_popup; ///< the shop
     Ref<UIManager> m_uiManager;           ///< hides the button
 
     void Awake() override;
+    void OnEnable() override;
+    void HandleEvent(const ItemShopUpdateEvent&) { RefreshDisplay(); }
 
     /// Only once the player has finished his lessons.
     static void OpenItemShop();
@@ -19,6 +24,8 @@ public:
     void Cancel() { Close(); }
 
 private:
+    void RefreshDisplay();
+
     static inline Ref<BuyItemShop> _instance;
 
     BOOST_DESCRIBE_CLASS(BuyItemShop, (Component), (m_popup, m_uiManager, Cancel), (), ())

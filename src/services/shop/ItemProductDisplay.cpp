@@ -5,10 +5,7 @@
 #include "core/widget/OptionalParts.h"
 #include "economy/PriceContainer.h"
 #include "services/ProductData.h"
-#include "session/SessionState.h"
 #include "session/User.h"
-
-#include <algorithm>
 
 using namespace OptionalParts;
 using Quorvel::LanguageManager;
@@ -23,9 +20,6 @@ void ItemProductDisplay::SetItemProduct(const std::shared_ptr<ItemProductData>& 
     Write(m_name, isKnown ? LanguageManager::GetStringForKey("itemshop.doubletraining.name") : p_item->m_name);
     Write(m_description, isKnown ? LanguageManager::GetStringForKey("itemshop.doubletraining") : p_item->m_description);
     Draw(m_image, SpriteCollection::Get(isKnown ? "item_shop." + p_item->m_nameKey : p_item->m_imageName));
-    const bool isBought = std::ranges::count(Session::UserCurrent()->m_features, p_item->m_nameKey) > 0;
-    Show(m_offer, !isBought);
-    Show(m_bought, isBought);
     if (!m_price)
         return;
     m_price->Owner().SetActive(p_item->m_price.HasValue());

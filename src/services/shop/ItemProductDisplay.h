@@ -16,7 +16,6 @@ public:
     Ref<Text> m_name, m_description;
     Ref<PriceContainer> m_price;
     Ref<Image> m_image;
-    Ref<SceneObject> m_offer, m_bought; ///< one of them shows: the price's button, or that the player has it
 
     void SetItemProduct(const std::shared_ptr<ItemProductData>& p_item);
     const std::shared_ptr<ItemProductData>& Product() const { return _product; }
@@ -24,5 +23,5 @@ public:
 private:
     std::shared_ptr<ItemProductData> _product;
 
-    BOOST_DESCRIBE_CLASS(ItemProductDisplay, (Component), (m_name, m_description, m_price, m_image, m_offer, m_bought), (), ())
+    BOOST_DESCRIBE_CLASS(ItemProductDisplay, (Component), (m_name, m_description, m_price, m_image), (), ())
 };

@@ -15,10 +15,8 @@ void CarouselDataSourceItemShop::HandleEvent(const ItemShopUpdateEvent&)
 
 void CarouselDataSourceItemShop::UpdateCarouselData(Carousel& p_carousel)
 {
-    const GlobalData& data = GlobalDataManager::Data();
-    const auto left = data.GetPurchasableFeatures();
     p_carousel.Clear();
-    for (const auto& feature : left.empty() ? data.m_itemShop : left)
+    for (const auto& feature : GlobalDataManager::Data().GetPurchasableFeatures())
         if (auto* const cell = p_carousel.AddCell().GetComponent<ItemProductDisplay>())
             cell->SetItemProduct(feature);
 }

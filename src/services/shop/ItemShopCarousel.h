@@ -1,5 +1,5 @@
 #pragma once
-// The list of the features that the player can still buy; when he has all, it shows them as his. A tap buys one.
+// The list of the features that the player can still buy. A tap buys one.
 #include "core/event/NotificationSystem.h"
 #include "core/list/CarouselDataSource.h"
 #include "core/list/CarouselDelegate.h"

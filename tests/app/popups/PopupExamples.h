@@ -262,13 +262,6 @@ inline const std::vector<Example>& All()
              NotificationSystem::Publish(CellSelectionEvent(Line("unit.peasant.name"), ""));
          }},
         {"item-shop", &ItemShopSystem::OpenItemShop},
-        {"item-shop-bought",
-         []
-         {
-             Session::UserCurrent()->m_features = {User::FeatureSecondTrainingUnit};
-             ItemShopSystem::OpenItemShop();
-             Session::UserCurrent()->m_features.clear();
-         }},
         {"troop",
          []
          {

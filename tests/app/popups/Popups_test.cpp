@@ -2,7 +2,8 @@
 #include "app/popups/CampVisit.h"
 #include "app/popups/PopupExamples.h"
 #include "app/popups/TextFaults.h"
-#include "services/shop/ItemProductDisplay.h"
+#include "services/shop/ItemShopSystem.h"
+#include "session/GlobalDataManager.h"
 
 #include <gmock/gmock.h>
 
@@ -32,7 +33,8 @@ protected:
                 example.m_open();
                 Live(0.5);
                 p_look(fmt::format("{}-{}", example.m_name, language));
-                PopupSystem::CloseAllPopups();
+                while (PopupSystem::DisplayingPopup()) // also one that waits for an answer
+                    PopupSystem::ClosePopup(true);
                 Frame();
             }
         }
@@ -112,24 +114,25 @@ TEST_F(PopupsTest, APowerAndATroopHaveALargerCardBehindTheirPicture)
     EXPECT_FALSE(PopupSystem::PopupDisplayed("forge_camp_evolution"));
 }
 
-TEST_F(PopupsTest, TheBuildersShopStaysAndShowsWhatIsBought)
+TEST_F(PopupsTest, TheBuildersShopStandsInTheCampUntilAllIsBought)
 {
-    for (int visit = 0; visit < 2; ++visit)
+    EndGame();
+    ChangeAccount([](Value& p_account) { p_account["money"].AsDictionary()->Set("Premium", 100'000); });
+    ComeBack();
+    const auto isThere = [this] { return m_world->Find("Interface/ItemShop")->IsActive(); };
+    ASSERT_TRUE(isThere());
+    Tap(*m_world->Find("Interface/ItemShop"));
+    for (const auto& offer : GlobalDataManager::Data().GetPurchasableFeatures())
     {
-        Tap(*m_world->Find("Interface/ItemShop"));
         Live(0.5);
-        const SceneObject* const shop = PopupSystem::CurrentPopup();
-        ASSERT_TRUE(shop);
-        auto* const cell = shop->GetComponentInChildren<ItemProductDisplay>();
-        ASSERT_TRUE(cell);
-        EXPECT_EQ(cell->m_offer->IsActive(), visit == 0);
-        EXPECT_EQ(cell->m_bought->IsActive(), visit == 1);
-        PopupSystem::CloseAllPopups();
-        Session::UserCurrent()->m_features = {User::FeatureSecondTrainingUnit};
-        SceneObject& camp = *m_world->Find("Interface");
-        camp.SetActive(false); // as for the world map
-        camp.SetActive(true);
+        ASSERT_TRUE(PopupSystem::PopupDisplayed("popup_item_shop"));
+        ItemShopSystem::BuyProduct(offer);
     }
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+    Live(0.5);
+    EXPECT_FALSE(isThere());
+    ComeBack();
+    EXPECT_FALSE(isThere());
 }
 
 /// A window keeps its size, so the variable SCREEN names one of the three. It opens before anything is loaded.
