@@ -158,7 +158,8 @@ void CreateAccount::Complete(const Value& p_reply)
     FillCampOf("unit.peasant.name");
     FillCampOf("unit.archer.name");
     NotificationSystem::Publish(CreateAccountEvent());
-    PopupSystem::CloseAllPopups();
+    if (SceneObject* const window = PopupSystem::Popup("popup_nickname")) // not always the one that has asked
+        PopupSystem::ClosePopup(*window);
     AuthenticationSystem::UpdateVaskoTicket(p_reply);
 }
 

@@ -11,6 +11,8 @@
 #include "services/SupportDeskManager.h"
 #include "session/Session.h"
 
+#include <utility>
+
 using Quorvel::LanguageManager;
 
 namespace
@@ -28,6 +30,12 @@ bool IsSilent(int p_code)
 void ErrorDisplay::Start()
 {
     NotificationSystem::Subscribe(this);
+}
+
+void ErrorDisplay::HandleEvent(const BackButtonEvent& p_event)
+{
+    if (!std::exchange(p_event.m_isTaken, true))
+        OnClick();
 }
 
 ErrorDisplay* ErrorDisplay::ShowErrorPopup(BlurMode p_blur, bool p_lockCancel)

@@ -27,7 +27,7 @@ public:
 
     void Start() override;
     /// The device's back key does what the button does.
-    void HandleEvent(const BackButtonEvent&) { OnClick(); }
+    void HandleEvent(const BackButtonEvent& p_event);
 
     /// The popup, to be filled; null when there is no template.
     static ErrorDisplay* ShowErrorPopup(BlurMode p_blur, bool p_lockCancel);

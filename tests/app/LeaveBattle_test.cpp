@@ -63,6 +63,12 @@ protected:
         ASSERT_EQ(BattleSystem::Status(), BattleStatus::ActiveWin);
     }
 
+    static bool IsResultShown()
+    {
+        const SceneObject* const window = PopupSystem::CurrentPopup();
+        return window && window->GetComponent<BattleResultDisplay>();
+    }
+
     void Press(const std::string& p_name)
     {
         const auto find = [&]() -> std::shared_ptr<Button>
@@ -141,19 +147,23 @@ TEST_F(LeaveBattleTest, WhoComesBackFromTheBackgroundAfterAWhileIsAtHome)
     ExpectAUsableGame();
 }
 
+TEST_F(LeaveBattleTest, TheBackKeyLeadsHomeBeforeTheResultHasCounted)
+{
+    FightToTheEnd();
+    ASSERT_TRUE(Await(IsResultShown, 20));
+    ASSERT_FALSE(PopupPart("Window/Close").IsActive());
+    PressBackKey();
+    ExpectAUsableGame();
+}
+
 TEST_F(LeaveBattleTest, WhateverClosesTheResultLeadsHome)
 {
     FightToTheEnd();
-    const auto isShown = []
-    {
-        const SceneObject* const window = PopupSystem::CurrentPopup();
-        return window && window->GetComponent<BattleResultDisplay>();
-    };
     Touch(Input::Event::Kind::TouchDown, {640, 300}); // on the map
-    ASSERT_TRUE(Await(isShown, 20));
+    ASSERT_TRUE(Await(IsResultShown, 20));
     Graphics::SetSize(1024, 768);
     Touch(Input::Event::Kind::TouchUp, {640, 300});
-    EXPECT_TRUE(isShown()) << "the finger meant the map";
+    EXPECT_TRUE(IsResultShown()) << "the finger meant the map";
     PopupSystem::CloseAllPopups();
     ExpectAUsableGame();
 }

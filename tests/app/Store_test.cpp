@@ -1,10 +1,12 @@
 // Crystals for real money, from the tap to the balance of the next day. Whatever is killed or cut off in between: who has paid
 // gets them once.
 #include "app/GameFixture.h"
+#include "base/popup/PremiumShop.h"
 #include "core/list/Carousel.h"
 #include "engine/platform/FileReplace.h"
 #include "engine/platform/ServiceCalls.h"
 #include "engine/ui/text/Text.h"
+#include "net/FailureCode.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
 #include "services/ProductData.h"
@@ -14,6 +16,7 @@
 #include "services/store/TestStore.h"
 #include "session/SessionFixture.h"
 #include "start/AutoLogout.h"
+#include "start/ErrorDisplay.h"
 
 #include <gmock/gmock.h>
 
@@ -183,6 +186,24 @@ TEST_F(StoreTest, WhoeverHasPaidNeedsNoNewStart)
     EXPECT_EQ(Crystals(), m_crystals);
     Live(20);
     ExpectCrystals(m_crystals + m_pack);
+}
+
+TEST_F(StoreTest, ALateAnswerClosesOnlyTheShop)
+{
+    m_server->Control().Add({.m_request = "shop_buy", .m_status = 500});
+    PremiumShop::Open();
+    Buy();
+    Live(1);
+    PopupSystem::CloseAllPopups();
+    const Ref<SceneObject> chosen(PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupSettings"), BlurMode::Normal, false, false));
+    PremiumShop::Open();
+    ErrorDisplay::DisplayPopupError(FailureCode::OpenedElsewhere, true, false);
+    const Ref<SceneObject> error(PopupSystem::CurrentPopup());
+    Live(25);
+    EXPECT_EQ(Crystals(), m_crystals + m_pack);
+    EXPECT_EQ(PopupSystem::CurrentPopup(), error.Get()) << "the only way on";
+    error->GetComponent<Popup>()->ForceClose();
+    EXPECT_EQ(PopupSystem::CurrentPopup(), chosen.Get());
 }
 
 TEST_F(StoreTest, ReceiptsStayBetweenStoreAndServer)

@@ -134,18 +134,18 @@ TEST_F(AutoLogoutTest, AnswersTheServersCodes)
     Fail(503);
     EXPECT_EQ(PopupSystem::CurrentPopup(), maintenance.Get());
     EXPECT_TRUE(PopupSystem::PopupDisplayed("popup_maintenance"));
-    PopupSystem::CloseAllPopups();
+    PopupSystem::ClosePopup(true);
 
     Fail(451, "market://fernhold");
     EXPECT_TRUE(PopupSystem::PopupDisplayed("popup_version"));
-    PopupSystem::CloseAllPopups();
+    PopupSystem::ClosePopup(true);
 
     for (const int code : {401, 403, 450})
     {
         Fail(code);
         ASSERT_TRUE(PopupSystem::PopupDisplayed("popup_error")) << code;
         EXPECT_TRUE(PopupSystem::CurrentPopup()->GetComponent<ErrorDisplay>()->m_reboot);
-        PopupSystem::CloseAllPopups();
+        PopupSystem::ClosePopup(true);
     }
     EXPECT_EQ(m_reboots->Take(), 0);
     Fail(400);

@@ -168,6 +168,8 @@ void BuyUnit::ConfirmBuy()
     Session::UserCurrent()->Bank().Sub(UnitContent::PriceForUnit(_unit->m_nameKey));
     Roster::AddHero(_unit);
     NotificationSystem::Publish(BuyHeroEvent{isLesson, _unit});
+    if (SceneObject* const shop = PopupSystem::Popup("hero_shop")) // locked in a lesson, until the player has chosen
+        PopupSystem::ClosePopup(*shop);
     PopupSystem::CloseAllPopups();
 }
 

@@ -5,7 +5,6 @@
 #include "battle/display/BattleResultTitleDisplay.h"
 #include "battle/flow/BattleResult.h"
 #include "core/event/NotificationCenter.h"
-#include "core/event/SendNotification.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
 #include "core/util/Utils.h"
@@ -131,12 +130,10 @@ void BattleResultDisplay::HandleEvent(const BattleResultObjectiveEndEvent&)
     CallLater("ShowClose", kCountTime);
 }
 
-void BattleResultDisplay::HandleEvent(const BackButtonEvent&)
+void BattleResultDisplay::HandleEvent(const BackButtonEvent& p_event)
 {
-    _isClosing = true;
-    if (auto* notification = Owner().GetComponentInChildren<SendNotification>())
-        notification->Send();
-    Close();
+    if (!std::exchange(p_event.m_isTaken, true))
+        Close();
 }
 
 void BattleResultDisplay::SetBattleResult(const std::shared_ptr<BattleResult>& p_result)
@@ -291,10 +288,22 @@ void BattleResultDisplay::ShowClose()
 
 void BattleResultDisplay::Close()
 {
-    _isClosing = true;
+    GoOn("Exit");
+}
+
+void BattleResultDisplay::WatchAgain()
+{
+    GoOn("WatchAgain");
+}
+
+void BattleResultDisplay::GoOn(std::string_view p_notification)
+{
+    if (std::exchange(_isClosing, true))
+        return;
     AskForReview();
     PopupSystem::ClosePopup(Owner());
     Destroy(&Owner()); // also when it was closed already
+    Quorvel::NotificationCenter::Notify(this, p_notification);
 }
 
 void BattleResultDisplay::AskForReview() const

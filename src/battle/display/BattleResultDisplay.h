@@ -3,8 +3,8 @@
 //
 // The rewards count from nothing to what the player has got, while the screen's own row of capture points turns them over one by
 // one; then comes the button that closes it. What goes beyond a plain victory is shown apart, as a bonus. Every part may be
-// absent. The screen closes by its buttons and, at any time, by the back key, not as other popups. Whatever else closes it leaves
-// the battle, too.
+// absent. Whatever closes the screen leaves the battle, once: its button, at any time the back key, or anything else. Only who
+// watches a film again stays.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -63,7 +63,9 @@ public:
     void HandleEvent(const BackButtonEvent& p_event);
 
     void SetBattleResult(const std::shared_ptr<BattleResult>& p_result);
+    // Bound to buttons.
     void Close();
+    void WatchAgain();
     /// Told by the stack of windows.
     void OnPopupClose();
     void ShowClose();
@@ -82,10 +84,12 @@ private:
     void UpdateMissionPoint(int p_points);
     void UpdateTrophiesPoint(int p_points);
     void AskForReview() const;
+    /// Closes, and says where the player goes: once, however many fingers press.
+    void GoOn(std::string_view p_notification);
 
     std::shared_ptr<BattleResult> _result;
     bool _textAnimation = false;
-    bool _isClosing = false; ///< by its own ways, which say themselves where the player goes
+    bool _isClosing = false; ///< it has said where the player goes
 
     BOOST_DESCRIBE_CLASS(BattleResultDisplay, (Component),
                          (m_info, m_animator, m_watchAgain, m_close, m_resourcesDisplay, m_bonusResourcesDisplay, m_resourcesLabel,
@@ -93,6 +97,6 @@ private:
                           m_dailyMissionPointsValueBonus, m_trophiesPoints, m_trophiesPointsValue, m_unlock, m_unlockText, m_unlockImage,
                           m_unlockHero, m_unlockHeroText, m_unlockHeroImage, m_banner, m_backgroundActivePlayerWin,
                           m_backgroundActiveOpponentWin, m_backgroundPassivePlayerWin, m_backgroundPassiveOpponentWin, m_backgroundSkullWin,
-                          m_confettis, Close, OnPopupClose, ShowClose, DisplayMessage),
+                          m_confettis, Close, WatchAgain, OnPopupClose, ShowClose, DisplayMessage),
                          (), ())
 };

@@ -11,7 +11,8 @@
 /// Published in the frame in which the device's back key went down.
 struct BackButtonEvent
 {
-    mutable bool m_isTaken = false; ///< a card in front of the windows has closed: they stay
+    /// What lay in front has heard it, and whatever lies behind stays as it is: a card before the windows, or a window that leads on.
+    mutable bool m_isTaken = false;
 };
 
 class Popup : public Component,
@@ -30,7 +31,7 @@ public:
     /// Unless it is locked.
     void Close();
     void ForceClose();
-    /// Closes the whole stack, unless this one is locked.
+    /// Closes all, unless this one is locked.
     void CloseAll();
     /// After so many seconds, unless it is locked then. Being covered by another popup ends the wait for good.
     void CloseAfterDelay(float p_delay);

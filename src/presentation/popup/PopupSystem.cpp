@@ -130,18 +130,23 @@ void PopupSystem::ClosePopup(SceneObject& p_object)
                                   [&](const Entry& p_each) { return p_each.m_object.Identity() == static_cast<const Object*>(&p_object); });
     if (own == s_stack.rend())
         return;
-    const auto above = own.base();
-    if (std::none_of(above, s_stack.end(), [](const Entry& p_each) { return bool(p_each.m_object); }))
+    CloseAt(static_cast<std::size_t>(s_stack.rend() - own) - 1);
+    NotificationSystem::Publish(PopupDisplayedEvent());
+}
+
+void PopupSystem::CloseAt(std::size_t p_place)
+{
+    const auto own = s_stack.begin() + static_cast<std::ptrdiff_t>(p_place);
+    if (std::none_of(own + 1, s_stack.end(), [](const Entry& p_each) { return bool(p_each.m_object); }))
     {
-        s_stack.erase(above, s_stack.end());
-        CloseTop(true);
-        return;
+        s_stack.erase(own + 1, s_stack.end());
+        return CloseTop(false);
     }
     // Covered: what is on top stays as it is, with its blur.
-    s_stack.erase(above - 1);
-    if (!p_object.IsDestroyed())
-        Dismiss(p_object);
-    NotificationSystem::Publish(PopupDisplayedEvent());
+    const std::shared_ptr<SceneObject> object = own->m_object.Lock();
+    s_stack.erase(own);
+    if (object)
+        Dismiss(*object);
 }
 
 void PopupSystem::ClosePopup(std::string_view p_name)
@@ -156,8 +161,12 @@ void PopupSystem::ClosePopup(std::string_view p_name)
 
 void PopupSystem::CloseAllPopups()
 {
-    while (!s_stack.empty())
-        CloseTop(false);
+    for (std::size_t place = s_stack.size(); place-- > 0;)
+        if (const ::Popup* const popup = s_stack[place].m_popup.Get(); !popup || !popup->m_disableCancel)
+        {
+            CloseAt(place);
+            place = s_stack.size(); // whoever was told may have opened others
+        }
     NotificationSystem::Publish(PopupDisplayedEvent());
 }
 

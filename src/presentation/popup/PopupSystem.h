@@ -36,6 +36,7 @@ public:
     static void ClosePopup(SceneObject& p_object);
     /// Removes and destroys the lowest one of this name, without its close action.
     static void ClosePopup(std::string_view p_name);
+    /// But the locked ones: the player has to answer them, and what he needs to go on may stand there alone.
     static void CloseAllPopups();
     /// Takes it out of the stack and leaves it alone.
     static void RemovePopup(SceneObject* p_object);
@@ -58,6 +59,7 @@ public:
 
 private:
     static void CloseTop(bool p_notify);
+    static void CloseAt(std::size_t p_place);
     static void CleanStack();
     static void UpdatePopupDisplayed();
     static void Dismiss(SceneObject& p_object);

@@ -165,7 +165,6 @@ void InAppStoreSystem::SendWaitingReceipts()
 Routine InAppStoreSystem::SendLater()
 {
     co_await Seconds(kBeforeSendingAgain);
-    co_await Until([] { return !PopupSystem::DisplayingPopup(); }); // the answer closes them all
     SendWaitingReceipts();
 }
 
@@ -203,7 +202,8 @@ void InAppStoreSystem::BuyHandler(const BillingPurchase& p_receipt, const Value&
         return;
     EndPurchase();
     InAppManager::finishPendingTransaction(p_receipt, p_success);
-    PopupSystem::CloseAllPopups();
+    if (SceneObject* const shop = PopupSystem::Popup("popup_shop"))
+        PopupSystem::ClosePopup(*shop);
     if (isRefused)
         Tutorial::DisplayError(FailureCode::TextKey(FailureCode::ReceiptRefused), true);
 }

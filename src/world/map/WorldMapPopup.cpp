@@ -200,6 +200,12 @@ void WorldMapPopup::OnPointerUp(const PointerEvent&)
 
 // --- The popup beside a marker ---
 
+void WorldMapPopup::HandleEvent(const BackButtonEvent& p_event)
+{
+    if (!p_event.m_isTaken)
+        ClosePopup();
+}
+
 void WorldMapPopup::CloseAll()
 {
     ClosePoiPopup();

@@ -38,7 +38,7 @@ public:
     void LateUpdate() override;
 
     void HandleEvent(const WorldMapDismissPopupEvent&) { ClosePopup(); }
-    void HandleEvent(const BackButtonEvent&) { ClosePopup(); }
+    void HandleEvent(const BackButtonEvent& p_event);
     void OnPointerDown(const PointerEvent& p_event) override;
     void OnDrag(const PointerEvent& p_event) override;
     void OnPointerUp(const PointerEvent& p_event) override;

@@ -5,16 +5,30 @@
 #include "battle/display/BattleResultSentence.h"
 #include "battle/flow/BattleReport.h"
 #include "battle/flow/FlowFixture.h"
+#include "core/event/NotificationCenter.h"
 #include "core/language/LanguageManager.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/object/Json.h"
 #include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Button.h"
 #include "plan/Zerkavon.h"
 #include "plan/replay/Replay.h"
+#include "presentation/popup/PopupSystem.h"
 #include "session/User.h"
 #include "world/DailyMission.h"
+
+namespace
+{
+/// Hears where the player goes.
+class Signpost : public Object
+{
+public:
+    void Hear(const Quorvel::Notification& p_notification) { m_ways.push_back(p_notification.Name); }
+    std::vector<std::string> m_ways;
+};
+} // namespace
 
 class BattleResultDisplayTest : public FlowFixture
 {
@@ -49,6 +63,41 @@ TEST_F(BattleResultDisplayTest, RewardsCountUpWithTheCapturePoints)
     turn(3);
     EXPECT_EQ(Gold(popup, "Window/Resources"), 30);
     EXPECT_EQ(Gold(popup, "Window/Bonus"), 30);
+}
+
+TEST_F(BattleResultDisplayTest, WhateverClosesItLeadsOnOnceAlsoBeforeItsButtonShows)
+{
+    struct Case
+    {
+        const char* m_name;
+        void (*m_close)(SceneObject&);
+        const char* m_way;
+    };
+    const Case cases[] = {
+        {"OK", [](SceneObject& p_popup) { p_popup.Find("Window/Close")->GetComponent<Button>()->m_onClick.Run(); }, "Exit"},
+        {"once more", [](SceneObject& p_popup) { p_popup.Find("Window/WatchAgain")->GetComponent<Button>()->m_onClick.Run(); },
+         "WatchAgain"},
+        {"back", [](SceneObject&) { NotificationSystem::Publish(BackButtonEvent()); }, "Exit"},
+        {"another window", [](SceneObject&) { PopupSystem::CloseAllPopups(); }, "Exit"}};
+    const auto road = std::make_shared<Signpost>();
+    for (const char* const way : {"Exit", "WatchAgain"})
+        Quorvel::NotificationCenter::AddObserver(way, Quorvel::Observe<&Signpost::Hear>(road.get()));
+    for (const UserState state : {UserState::PlayingActive, UserState::WatchingReplay})
+        for (const Case& first : cases)
+            for (const Case& second : cases)
+            {
+                Session::SetState(state);
+                SceneObject& popup = Instantiate(*Assets::LoadTemplate("UIPopupBattleResult"));
+                popup.GetComponent<BattleResultDisplay>()->SetBattleResult(
+                    std::make_shared<BattleResult>(BattleType::RaidPVP, BattleStatus::ActiveWin, 3, 3, false));
+                PopupSystem::ShowPopup(&popup, BlurMode::Dark, false, false);
+                m_world.Frame(kFrame);
+                first.m_close(popup);
+                second.m_close(popup); // two fingers at once
+                m_world.Frame(kFrame);
+                EXPECT_THAT(std::exchange(road->m_ways, {}), testing::ElementsAre(first.m_way)) << first.m_name << ", " << second.m_name;
+                EXPECT_FALSE(PopupSystem::DisplayingPopup());
+            }
 }
 
 /// Holding half is the defender's victory: it is paid and called a defeat.

@@ -78,12 +78,12 @@ TEST_F(BattleSystemTest, ARefusedRetreatIsReportedAgainFromTheCamp)
     ASSERT_TRUE(Await(isAsked));
     EXPECT_EQ(m_scenes.back(), "CampScene");
     const std::size_t before = Requests().Size();
-    PopupSystem::CloseAllPopups();
+    PopupSystem::ClosePopup(true);
     Notify("RetryBattleResultRequest");
     ASSERT_TRUE(Await(isAsked)) << "refused once more";
     ASSERT_GT(Requests().Size(), before);
     EXPECT_EQ(WriteJson(Requests()[before]["body"]["game_id"]), R"("game-7")");
-    PopupSystem::CloseAllPopups();
+    PopupSystem::ClosePopup(true);
 
     m_server.SetAnswer(R"([{"success": {}}, {"success": {}}, {"success": {}}])");
     Notify("RetryBattleResultRequest");

@@ -107,13 +107,31 @@ TEST_F(PopupSystemTest, OnlyTheTopIsActiveAndItsBlurCounts)
 TEST_F(PopupSystemTest, ClosingAllTellsEachOnceAndEverybodyElseOnce)
 {
     Open("a");
-    Open("b", BlurMode::Normal, true);
+    Open("b");
     PopupSystem::CloseAllPopups();
     EXPECT_THAT(s_log, ElementsAre("b action", "b closed", "a focus", "a action", "a closed"));
     EXPECT_EQ(m_events->Take(), 1);
     PopupSystem::ClosePopup(true);
     PopupSystem::ClosePopup(false);
     EXPECT_EQ(m_events->Take(), 1);
+}
+
+TEST_F(PopupSystemTest, WhatThePlayerMustAnswerStaysWhenAllClose)
+{
+    Open("a");
+    Popup& below = Open("below", BlurMode::Desaturate, true);
+    Open("b").OnClose.Add([&] { PopupSystem::ShowPopup(&SceneObject::Create("late"), BlurMode::Normal, false, false); });
+    Popup& locked = Open("locked", BlurMode::Dark, true);
+    Open("c");
+    PopupSystem::CloseAllPopups();
+    EXPECT_EQ(Top(), "locked");
+    EXPECT_EQ(RenderAndBlur::Mode(), BlurMode::Dark);
+    EXPECT_TRUE(locked.Owner().IsActive());
+    locked.ForceClose();
+    EXPECT_EQ(Top(), "below");
+    EXPECT_EQ(RenderAndBlur::Mode(), BlurMode::Desaturate);
+    below.ForceClose();
+    EXPECT_EQ(Top(), "");
 }
 
 TEST_F(PopupSystemTest, TheBackKeyClosesWhatIsNotLockedAndOldEnough)
