@@ -2,7 +2,9 @@
 #include "app/popups/CampVisit.h"
 #include "core/util/Utils.h"
 #include "engine/ui/text/Text.h"
+#include "events/LeagueEvents.h"
 #include "presentation/popup/PopupSystem.h"
+#include "session/SessionFixture.h"
 #include "session/User.h"
 #include "social/League.h"
 #include "social/LeagueResult.h"
@@ -12,6 +14,7 @@
 #include "social/profile/UserProfileDisplay.h"
 #include "social/ranking/WorldRankingEntryDisplay.h"
 #include "social/ranking/WorldRankingResultDisplay.h"
+#include "world/map/OpenWorldmap.h"
 
 namespace
 {
@@ -92,6 +95,26 @@ TEST_F(LeagueTest, ASeasonEndsWithTrophiesAndARewardAndTheNextBegins)
     EXPECT_EQ(Gold(), earned);
 }
 
+TEST_F(LeagueTest, TheBackKeyClosesTheFinalTableAndThenTheSeason)
+{
+    const int points = Session::LeagueCurrent()->UserEntry()->Score(), trophies = Trophies();
+    const auto rewards = Counter<LeagueResultCollectEvent>::Make();
+    EndSeason();
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("league_result"));
+    PopupSystem::CurrentPopup()->GetComponentInChildren<LeagueResultDisplay>()->ShowPreviousRanking();
+    Live(1);
+    ASSERT_FALSE(PopupSystem::PopupDisplayed("league_result"));
+    PressBackKey();
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("league_result"));
+    EXPECT_EQ(Trophies(), trophies);
+    PressBackKey();
+    EXPECT_GE(Trophies(), trophies + points);
+    if (PopupSystem::DisplayingPopup()) // his new league
+        PressBackKey();
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+    EXPECT_GT(rewards->Take(), 0);
+}
+
 TEST_F(LeagueTest, ASeasonWithoutPointsIsFollowedByAFullTable)
 {
     EndSeason();
@@ -122,6 +145,23 @@ TEST_F(LeagueTest, ASeasonThatEndsWhileHeIsAwayIsToldWhenHeComesBack)
     m_now += 2 * 24 * 3600;
     ComeBack();
     ASSERT_TRUE(PopupSystem::PopupDisplayed("league_result"));
+}
+
+TEST_F(LeagueTest, ASeasonThatHasEndedDuringABattleIsToldOverTheWorldMap)
+{
+    Session::SetState(UserState::PlayingActive);
+    PassEnd();
+    Frame();
+    Session::SetState(UserState::EditingActive);
+    Session::RefreshLeague({});
+    Session::SetState(UserState::PlayingActive); // the answer comes while he fights
+    Live(1);
+    ASSERT_TRUE(Session::LeagueResult());
+    OpenWorldmap::SetShouldDisplayWorldMap(true);
+    Session::LoadUserCamp();
+    Live(5);
+    EXPECT_TRUE(OpenWorldmap::WorldmapDisplayed());
+    EXPECT_TRUE(PopupSystem::PopupDisplayed("league_result"));
 }
 
 TEST_F(LeagueTest, TheWorldRankingOpensProfilesInItself)

@@ -38,7 +38,11 @@ void LeagueChangeDisplay::UpdateDisplay()
 
 void LeagueChangeDisplay::Validate()
 {
+    PopupSystem::ClosePopup(Owner());
+}
+
+void LeagueChangeDisplay::OnPopupClose()
+{
     if (_leagueResult)
         _leagueResult->SendCollectEventFrom(Owner().Position());
-    PopupSystem::ClosePopup(true);
 }

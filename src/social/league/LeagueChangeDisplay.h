@@ -1,5 +1,6 @@
 #pragma once
-// The player has gone up or down to another league. His reward flies to the bars when he goes on.
+// The player has gone up or down to another league. His reward flies to the bars when the window closes. Sits on its root, which
+// hears of that.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -21,10 +22,12 @@ public:
     void UpdateDisplay();
     /// Bound to the button.
     void Validate();
+    /// Told by the stack of windows.
+    void OnPopupClose();
 
 private:
     std::shared_ptr<LeagueResult> _leagueResult;
 
     BOOST_DESCRIBE_CLASS(LeagueChangeDisplay, (Component),
-                         (m_textLeagueChange, m_leagueDataDisplay, m_leagueResultDisplay, UpdateDisplay, Validate), (), ())
+                         (m_textLeagueChange, m_leagueDataDisplay, m_leagueResultDisplay, UpdateDisplay, Validate, OnPopupClose), (), ())
 };

@@ -11,10 +11,18 @@
 #include "social/league/LeagueEntryList.h"
 #include "social/ranking/WorldRankingList.h"
 
+#include <utility>
+
 void LeaguePreviousRankingDisplay::Awake()
 {
     if (const auto* const popup = GetComponent<Popup>())
         _oldMenuCategory = popup->m_hideMenuCategory;
+}
+
+void LeaguePreviousRankingDisplay::HandleEvent(const BackButtonEvent& p_event)
+{
+    if (m_displayed != DisplayState::None && !std::exchange(p_event.m_isTaken, true))
+        OnBackButtonClick();
 }
 
 void LeaguePreviousRankingDisplay::SetLeagueResult(const std::shared_ptr<LeagueResult>& p_leagueResult)

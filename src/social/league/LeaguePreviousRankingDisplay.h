@@ -1,7 +1,7 @@
 #pragma once
 // The popup with the table of a season that is over: the league's, or the world ranking's in place of the present one.
 #include "engine/object/Component.h"
-#include "presentation/popup/MenuCategory.h"
+#include "presentation/popup/Popup.h"
 
 #include <memory>
 #include <string>
@@ -12,7 +12,8 @@ class LeagueEntryList;
 class LeagueResult;
 class WorldRankingList;
 
-class LeaguePreviousRankingDisplay : public Component
+class LeaguePreviousRankingDisplay : public Component,
+                                     public Hears<LeaguePreviousRankingDisplay, BackButtonEvent>
 {
 public:
     enum class DisplayState
@@ -29,6 +30,9 @@ public:
     DisplayState m_displayed = DisplayState::None;
 
     void Awake() override;
+    void Start() override { NotificationSystem::Subscribe(this); }
+    /// The device's back key does what the button does, while a table shows. What lies below stays: the end of its season, for instance.
+    void HandleEvent(const BackButtonEvent& p_event);
 
     void SetLeagueResult(const std::shared_ptr<LeagueResult>& p_leagueResult);
     /// p_resultDisplay: opened for this season alone, so that there is no present one to go back to.

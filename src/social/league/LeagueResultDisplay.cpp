@@ -91,7 +91,7 @@ void LeagueResultDisplay::Validate()
         _featureUnlocked.clear();
     }
     else
-        Finish();
+        Close();
 }
 
 void LeagueResultDisplay::CountTrophies()
@@ -110,21 +110,17 @@ void LeagueResultDisplay::ShowLeagueChange(const std::shared_ptr<SceneObject>& p
         display->SetLeagueResult(p_result);
 }
 
-/// The popup is destroyed here, and with it this component: what follows goes by copies.
 void LeagueResultDisplay::Finish()
 {
-    _isFinished = true;
-    const std::shared_ptr<LeagueResult> result = _leagueResult;
-    const std::shared_ptr<SceneObject> leagueChange = m_leagueChange;
-    const glm::vec3 position = Owner().Position();
-    PopupSystem::ClosePopup(true);
-
-    const auto before = LeagueContent::Reward(Session::UserCurrent()->Trophies()), now = LeagueContent::Reward(result->m_newTrophies);
-    TakeTrophies(result->m_newTrophies);
-    if (now && now != before && leagueChange)
-        ShowLeagueChange(leagueChange, result);
+    if (!_leagueResult)
+        return;
+    const auto before = LeagueContent::Reward(Session::UserCurrent()->Trophies());
+    const auto now = LeagueContent::Reward(_leagueResult->m_newTrophies);
+    TakeTrophies(_leagueResult->m_newTrophies);
+    if (now && now != before && m_leagueChange)
+        ShowLeagueChange(m_leagueChange, _leagueResult);
     else
-        result->SendCollectEventFrom(position);
+        _leagueResult->SendCollectEventFrom(Owner().Position());
     WorldRankingResultDisplay::ShowWaitingResult();
 }
 

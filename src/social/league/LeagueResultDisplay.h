@@ -48,7 +48,7 @@ private:
     void ShowTexts() const;
     void ShowTrophies();
     void CountTrophies();
-    void Finish();
+    void Finish() override;
     static void ShowLeagueChange(const std::shared_ptr<SceneObject>& p_template, const std::shared_ptr<LeagueResult>& p_result);
 
     std::shared_ptr<LeagueResult> _leagueResult;

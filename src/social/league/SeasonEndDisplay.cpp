@@ -2,9 +2,23 @@
 
 #include "core/event/NotificationSystem.h"
 #include "core/widget/NumberAnimation.h"
+#include "presentation/popup/PopupSystem.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "social/League.h"
+
+#include <utility>
+
+void SeasonEndDisplay::Close()
+{
+    PopupSystem::ClosePopup(Owner());
+}
+
+void SeasonEndDisplay::OnPopupClose()
+{
+    if (!std::exchange(_isFinished, true))
+        Finish();
+}
 
 void SeasonEndDisplay::ValidateAfter(NumberAnimation& p_count)
 {

@@ -1,6 +1,6 @@
 #pragma once
 // What the windows at a season's end share, the league's and the world ranking's: their numbers count first, then they go on by
-// themselves, and leave the player with his new trophies.
+// themselves, and leave the player with his new trophies, whatever closes them. Sits on the window's root, which hears of that.
 #include "engine/object/Component.h"
 
 class NumberAnimation;
@@ -13,8 +13,13 @@ public:
 
     /// To the next page, or to the end.
     virtual void Validate() = 0;
+    /// Told by the stack of windows.
+    void OnPopupClose();
 
 protected:
+    void Close();
+    /// What follows, once the window has gone.
+    virtual void Finish() = 0;
     /// Validates once more when this number has counted.
     void ValidateAfter(NumberAnimation& p_count);
     /// The player's trophies from now on.
@@ -25,5 +30,5 @@ protected:
 private:
     Routine WaitAndValidate();
 
-    BOOST_DESCRIBE_CLASS(SeasonEndDisplay, (Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(SeasonEndDisplay, (Component), (OnPopupClose), (), ())
 };

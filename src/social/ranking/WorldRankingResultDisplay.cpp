@@ -87,7 +87,7 @@ void WorldRankingResultDisplay::Validate()
     if (std::exchange(_animateTrophies, false))
         CountTrophies();
     else
-        Finish();
+        Close();
 }
 
 void WorldRankingResultDisplay::CountTrophies()
@@ -98,15 +98,12 @@ void WorldRankingResultDisplay::CountTrophies()
         m_imperialTrophiesNumberAnim->TriggerAnimation();
 }
 
-/// The popup is destroyed here, and with it this component: what follows goes by copies.
 void WorldRankingResultDisplay::Finish()
 {
-    _isFinished = true;
-    const std::shared_ptr<WorldRankingResult> result = _result;
-    const glm::vec3 position = Owner().Position();
-    PopupSystem::ClosePopup(true);
-    TakeTrophies(result->m_trophies);
-    result->SendCollectEventFrom(position);
+    if (!_result)
+        return;
+    TakeTrophies(_result->m_trophies);
+    _result->SendCollectEventFrom(Owner().Position());
 }
 
 void WorldRankingResultDisplay::ShowPreviousRanking()

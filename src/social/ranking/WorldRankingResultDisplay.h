@@ -39,7 +39,7 @@ public:
 private:
     void ShowTrophies();
     void CountTrophies();
-    void Finish();
+    void Finish() override;
 
     std::shared_ptr<WorldRankingResult> _result;
     bool _animateTrophies = false;
