@@ -35,6 +35,7 @@ void GameChat::Start()
 {
     _hadGuildChat = Session::IsGuildChatAvailable();
     InitList();
+    m_inputField->SetText(Draft());
     ShowTabs();
     ShowWhyEmpty();
     m_tableManager->SetDataSource(*this);
@@ -85,7 +86,6 @@ void GameChat::SwitchChat(int p_chatType)
     if (type == currentChatType)
         return;
     currentChatType = type;
-    m_inputField->SetText("");
     ShowTabs();
     Reset();
     NotificationSystem::Publish(ChatTypeChangedEvent{type});
@@ -95,6 +95,7 @@ void GameChat::Reset()
 {
     for (Lines& lines : _lines)
         lines.clear();
+    m_inputField->SetText(Draft());
     ChatSystem::UpdateConnect();
     if (ChatSystem::IsRoomLoaded())
         InitList(); // nothing more will come
@@ -199,12 +200,16 @@ std::shared_ptr<Object> GameChat::ObjectAtIndex(Table::TableManager&, Table::Ind
 
 // --- Writing ---
 
+std::string& GameChat::Draft()
+{
+    return Session::UserCurrent()->m_chatDrafts.at(static_cast<std::size_t>(currentChatType));
+}
+
 void GameChat::OnInputFieldValidate(const std::string& p_text)
 {
     _submitField = !p_text.empty();
 }
 
-/// A press on the button has ended the editing, and sent the text, if there was any editing. What came back waits for this.
 void GameChat::Submit()
 {
     OnInputFieldValidate(m_inputField->m_text);

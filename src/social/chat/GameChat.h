@@ -58,6 +58,7 @@ public:
 
     // --- Bound in the template ---
     void SwitchChat(int p_chatType); ///< a ChatType
+    void KeepText(const std::string& p_text) { Draft() = p_text; }
     void OnInputFieldValidate(const std::string& p_text);
     void Submit();
     void ScrollRectDidScroll();
@@ -86,16 +87,18 @@ private:
     void AddMessage(const ChatMessagePtr& p_message, ChatType p_type);
     void ReloadInPlace();
     void MakeRoomForKeyboard();
+    static std::string& Draft(); ///< of the room that is open
     void UpdateChatTimestamp() const;
 
     std::array<Lines, 2> _lines; ///< by ChatType
     bool _hadGuildChat = false;  ///< when it was opened
     bool _keyboardVisible = false;
-    bool _submitField = false; ///< the player has finished his line in this frame
+    bool _submitField = false; ///< the player has sent his line in this frame
     bool _scrollToNewMessages = true;
 
     BOOST_DESCRIBE_CLASS(GameChat, (Component),
                          (m_inputField, m_messageCell, m_scrollContainer, m_tableManager, m_popup, m_loading, m_empty, m_globalSectionImage,
-                          m_guildSectionImage, m_guildSectionWrapper, SwitchChat, OnInputFieldValidate, Submit, ScrollRectDidScroll),
+                          m_guildSectionImage, m_guildSectionWrapper, SwitchChat, KeepText, OnInputFieldValidate, Submit,
+                          ScrollRectDidScroll),
                          (), ())
 };

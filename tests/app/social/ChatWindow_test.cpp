@@ -152,6 +152,44 @@ TEST_F(ChatWindow, WhatTheServiceDidNotTakeCanBeSentAgain)
     EXPECT_EQ(field.m_text, "") << "nobody else's room gets it";
 }
 
+TEST_F(ChatWindow, OnlyReturnAndTheButtonSend)
+{
+    JoinGuild();
+    Open();
+    const auto text = [] { return Part("Room/Input/Field").GetComponent<InputField>()->m_text; };
+    Tap(Part("Room/Input/Field"));
+    Input::Feed({Input::Event::Kind::Text, 0, {}, 0, "I think that Bert"});
+    Frame();
+    Tap(Part("Room/List"));
+    Tap(Part("Tabs/Everybody"));
+    Live(0.5);
+    EXPECT_EQ(text(), "") << "this was meant for the guild";
+    EXPECT_THAT(Lines(), testing::ElementsAre());
+    Tap(Part("Tabs/Guild"));
+    Live(0.5);
+    EXPECT_EQ(text(), "I think that Bert");
+    for (const bool isBeside : {false, true})
+    {
+        Tap(Part("Room/Input/Field"));
+        isBeside ? Tap(glm::vec2(100, 100)) : Tap(PopupPart("Window/Close"));
+        Live(0.5);
+        ASSERT_FALSE(PopupSystem::DisplayingPopup());
+        Open();
+        EXPECT_EQ(text(), "I think that Bert");
+        EXPECT_THAT(Lines(), testing::ElementsAre());
+    }
+
+    Tap(Part("Room/Input/Field"));
+    for (const auto kind : {Input::Event::Kind::KeyDown, Input::Event::Kind::KeyUp})
+    {
+        Input::Feed({kind, static_cast<int>(Key::Return), {}, 0, {}});
+        Frame();
+    }
+    Live(0.5);
+    EXPECT_THAT(Lines(), testing::ElementsAre("I think that Bert"));
+    EXPECT_EQ(text(), "");
+}
+
 TEST_F(ChatWindow, WithoutAGuildThereIsOneRoomUntilOneTakesHerIn)
 {
     Open();
