@@ -48,7 +48,6 @@ void LocalSupportDesk::ShowRateAlert(const std::string&)
 {
     ServiceCalls::Note("support desk: rate the game");
     SceneObject& window = *PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupRate"), BlurMode::NoBlur, false, false);
-    World::Current().KeepAcrossScenes(window); // the player is asked on his way home from a battle
     window.GetComponent<Popup>()->OnClose.Add(
         [receiver = _receiver, alert = Share(*window.GetComponent<RateAlert>())]
         {

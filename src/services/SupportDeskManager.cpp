@@ -9,6 +9,7 @@
 #include "engine/platform/Settings.h"
 #include "engine/platform/SupportDesk.h"
 #include "net/AuthenticationSystem.h"
+#include "session/SessionState.h"
 
 namespace
 {
@@ -17,6 +18,7 @@ constexpr const char *kRated = "Application_rated", *kLastReview = "LastAskForRe
 
 void SupportDeskManager::Awake()
 {
+    _instance = this;
     isWaitingNotificationCount = false;
     Install();
     Application::OnPause(Ref<Object>(this), [this](bool p_paused) { HandlePause(p_paused); });
@@ -66,6 +68,15 @@ void SupportDeskManager::ShowFAQ()
 void SupportDeskManager::AskForReview()
 {
     ExpectInstallation("AskForReview");
+    if (!_instance)
+        return;
+    _instance->_asking.Stop();
+    _instance->_asking = _instance->StartRoutine(_instance->AskAtHome());
+}
+
+Routine SupportDeskManager::AskAtHome()
+{
+    co_await Until(Session::IsFreeInCamp);
     SupportDesk::Current().ShowRateAlert(Settings::Text("storePage"));
     PlayerPrefs::SetString(kLastReview, std::to_string(Quorvel::Utils::Timestamp(false)));
     PlayerPrefs::Save();

@@ -19,7 +19,8 @@ public:
     void Awake() override;
 
     static void ShowFAQ();
-    /// Who has rated the game is not asked again: the preference "Application_rated" is set then.
+    /// Once he is at home and nothing covers it: he has just closed the result of a battle. Who has rated the game is not asked again:
+    /// the preference "Application_rated" is set then.
     static void AskForReview();
     /// Not before so many seconds have passed since he was asked.
     static bool MayAskForReview(int p_delay);
@@ -37,10 +38,13 @@ private:
     void HandlePause(bool p_paused);
     /// The player may have read or got messages meanwhile.
     Routine PollAfterReturn();
+    Routine AskAtHome();
     static void ExpectInstallation(const char* p_operation);
 
+    static inline Ref<SupportDeskManager> _instance;
     static inline bool _init = false;
     static inline bool isWaitingNotificationCount = false;
+    RoutineHandle _asking;
 
     BOOST_DESCRIBE_CLASS(SupportDeskManager, (Component), (didReceiveNotificationCount, alertToRateAppAction), (), ())
 };

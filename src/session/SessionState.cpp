@@ -10,6 +10,7 @@
 #include "plan/EventLog.h"
 #include "plan/replay/Replay.h"
 #include "presentation/camera/CameraFade.h"
+#include "presentation/popup/PopupSystem.h"
 #include "session/GlobalDataManager.h"
 #include "session/User.h"
 #include "session/debug/DebugData.h"
@@ -42,6 +43,11 @@ std::shared_ptr<Map> Session::MapCurrent()
 bool Session::LevelLoading()
 {
     return _now.m_levelLoading || CameraFade::Loading();
+}
+
+bool Session::IsFreeInCamp()
+{
+    return State() == UserState::EditingActive && !LevelLoading() && !PopupSystem::DisplayingPopup();
 }
 
 std::shared_ptr<Army> Session::UserArmy()

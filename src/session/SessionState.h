@@ -84,6 +84,8 @@ EnvironmentType Environment(); ///< of the next scene's props
 void SetEnvironment(EnvironmentType p_environment);
 std::shared_ptr<Map> MapCurrent();
 bool LevelLoading();
+/// The player stands in his camp, and neither a loading nor a window covers it: whoever has a question for him is seen now.
+bool IsFreeInCamp();
 inline bool Practice() { return _now.m_practice; }
 inline void SetPractice(bool p_practice) { _now.m_practice = p_practice; }
 inline bool Challenge() { return _now.m_challenge; }

@@ -2,20 +2,34 @@
 #include "engine/ui/widget/Button.h"
 #include "presentation/popup/PopupSystem.h"
 #include "services/SupportDeskManager.h"
+#include "world/map/OpenWorldmap.h"
 
 namespace
 {
 using RatingTest = CampVisit;
 
-/// It is asked when the player closes a battle's result, which leads him to the camp.
-TEST_F(RatingTest, TheQuestionOutlastsAChangeOfTheScene)
+/// It is asked when the player closes a battle's result, which leads him to the world map.
+TEST_F(RatingTest, TheQuestionWaitsUntilHeIsAtHomeAndCanAnswer)
 {
+    constexpr int kDay = 86400;
+    PlayerPrefs::DeleteKey("LastAskForReview");
+    Session::SetState(UserState::PlayingActive);
     SupportDeskManager::AskForReview();
-    Session::LoadUserOutpost(Session::FindMap("MapMeadow"));
-    Live(3);
-    ASSERT_NE(m_world->ActiveScene(), "CampScene");
-    ASSERT_TRUE(PopupSystem::CurrentPopup());
-    Tap(*PopupSystem::CurrentPopup()->Find("Window/Content/Accept"));
+    Live(0.5);
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+    EXPECT_TRUE(SupportDeskManager::MayAskForReview(kDay)) << "he has not seen it";
+    OpenWorldmap::SetShouldDisplayWorldMap(true);
+    Session::LoadUserCamp();
+    while (CameraFade::Loading())
+    {
+        EXPECT_FALSE(PopupSystem::DisplayingPopup());
+        Frame();
+    }
+    Live(1);
+    ASSERT_TRUE(OpenWorldmap::WorldmapDisplayed());
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("popup_rate"));
+    EXPECT_FALSE(SupportDeskManager::MayAskForReview(kDay));
+    Tap(PopupPart("Window/Content/Accept"));
     Live(0.5);
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
     EXPECT_TRUE(PlayerPrefs::HasKey("Application_rated"));

@@ -83,6 +83,7 @@ TEST_F(SupportDeskTest, AfterAReturnItLooksForTwentySeconds)
 
 TEST_F(SupportDeskTest, WhoHasRatedIsNotAskedAgain)
 {
+    Session::SetState(UserState::EditingActive);
     struct Case
     {
         const char* m_button;
@@ -92,6 +93,7 @@ TEST_F(SupportDeskTest, WhoHasRatedIsNotAskedAgain)
     {
         PlayerPrefs::DeleteKey("Application_rated");
         SupportDeskManager::AskForReview();
+        m_world.Frame(0);
         ASSERT_TRUE(PopupSystem::CurrentPopup());
         PopupSystem::CurrentPopup()->Find(std::string("Window/") + button)->GetComponent<Button>()->m_onClick.Run();
         m_world.Frame(0);

@@ -3,7 +3,6 @@
 #include "core/event/NotificationCenter.h"
 #include "core/pool/Prefabs.h"
 #include "engine/object/World.h"
-#include "presentation/camera/CameraFade.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/Session.h"
 
@@ -39,9 +38,7 @@ void UnreportedBattle::HandleEvent(const BattleObservationPhaseEvent&)
 
 Routine UnreportedBattle::Ask()
 {
-    const auto isHome = []
-    { return Session::State() == UserState::EditingActive && !CameraFade::Loading() && !PopupSystem::DisplayingPopup(); };
-    co_await Until(isHome);
+    co_await Until(Session::IsFreeInCamp);
     PopupSystem::CreateAndShowPopup(Prefabs::PopupBattleResultError(), BlurMode::Normal, true, false);
 }
 
