@@ -79,6 +79,12 @@ TEST_F(LinkDeviceTest, ACodeBringsTheSecondDeviceIntoTheCamp)
     EXPECT_THAT(Message(), AllOf(HasSubstr("Ann"), HasSubstr("Bert")));
     Press("Decline");
     Type(code); // he has thought better of it
+    const Server::Fault expired{.m_request = "link_device_link", .m_item = Server::ItemFailure{-1, "link_device_link", 617, "expired"}};
+    m_server->Control().Add(expired);
+    Press("Accept");
+    EXPECT_THAT(Message(), HasSubstr("wrong or has expired"));
+    Press("Accept");
+    Type(code); // the field is there again, not the question
     Press("Accept");
     EXPECT_EQ(Camp(), "Ann");
 

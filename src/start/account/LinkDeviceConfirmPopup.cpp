@@ -12,6 +12,7 @@ LinkDeviceConfirmPopup* LinkDeviceConfirmPopup::ShowPopup(BlurMode)
 
 void LinkDeviceConfirmPopup::Confirm(bool p_confirm)
 {
+    PopupSystem::ClosePopup(Owner());
     for (const auto& listener : std::vector(m_resultAction))
         listener(p_confirm);
 }

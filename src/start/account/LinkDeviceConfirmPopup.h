@@ -1,5 +1,5 @@
 #pragma once
-// Asks whether the camp behind a link code shall take the place of the player's own. Whoever opened it closes it.
+// Asks whether the camp behind a link code shall take the place of the player's own. Any answer closes it.
 #include "engine/object/Component.h"
 #include "presentation/camera/BlurMode.h"
 

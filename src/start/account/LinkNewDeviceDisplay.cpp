@@ -90,17 +90,14 @@ void LinkNewDeviceDisplay::LaunchCheckCodeRequestAsync(bool p_success, const Val
 
 void LinkNewDeviceDisplay::OnLinkCodeChecked(const Value& p_reply, bool p_success)
 {
-    if (!p_success)
-    {
-        if (Reading::TryInteger(p_reply, "code") == FailureCode::OtherPlatform)
-            LinkDeviceError::Show("badPtfGP");
-        else
-            ErrorDisplay::DisplayPopupError(p_reply, false);
-        Owner().SetActive(true);
-    }
-    else if (!p_reply["nick"].IsNone())
-        AskForConfirmation(p_reply["nick"].ToText());
     ShowLoading(false);
+    if (p_success && !p_reply["nick"].IsNone())
+        return AskForConfirmation(p_reply["nick"].ToText());
+    if (Reading::TryInteger(p_reply, "code") == FailureCode::OtherPlatform)
+        LinkDeviceError::Show("badPtfGP");
+    else
+        ErrorDisplay::DisplayPopupError(p_reply, false);
+    Owner().SetActive(true);
 }
 
 void LinkNewDeviceDisplay::AskForConfirmation(const std::string& p_nick)
@@ -119,7 +116,6 @@ void LinkNewDeviceDisplay::HandleConfirmation(bool p_confirm)
 {
     if (!p_confirm)
     {
-        PopupSystem::ClosePopup(true);
         if (!IsDestroyed())
             Owner().SetActive(true); // else he looks at an empty window
         return;
