@@ -40,6 +40,27 @@ std::int64_t EndOfSeason(const Call& p_call)
 
 // --- The table ---
 
+/// How many tiers these trophies have reached.
+std::size_t Reached(const Call& p_call, int p_trophies)
+{
+    return static_cast<std::size_t>(
+        std::ranges::count_if(Tiers(p_call), [&](const Value& p_tier)
+                              { return !p_tier["min_trophies"].IsNone() && p_tier["min_trophies"].AsInt() <= p_trophies; }));
+}
+
+/// Whether the player has what his last season has brought.
+bool IsBooked(const Value& p_account)
+{
+    return p_account[kSeasonResult].IsNone() || p_account[kSeasonResult]["is_booked"].AsBool();
+}
+
+/// From his first points on. Who has none, but the trophies for a higher league, closes the final table: he climbs like the others.
+bool IsListed(const Call& p_call, const Value& p_person, bool p_isOver)
+{
+    const auto climbs = [&] { return Reached(p_call, p_person["user"]["trophies"].AsInt()) > TierIndex(p_call, p_person["league"]) + 1; };
+    return p_person["league_points"].AsInt() > 0 || (p_isOver && IsBooked(p_person) && climbs());
+}
+
 /// A neighbour earns the points that stand in his file bit by bit, until the end of the season.
 int Score(const Call& p_call, const Value& p_person, bool p_isOver)
 {
@@ -48,26 +69,18 @@ int Score(const Call& p_call, const Value& p_person, bool p_isOver)
     return static_cast<int>(isAccount || p_isOver ? points : points * (p_call.m_now % Length(p_call)) / Length(p_call));
 }
 
-/// From the best. A player belongs to it from his first points on.
+/// From the best.
 Value::List Leaderboard(const Call& p_call, const Value& p_league, bool p_isOver)
 {
     Value::List rows;
     for (const Value& person : Everybody(p_call))
-        if (person["league"] == p_league && person["league_points"].AsInt() > 0)
+        if (person["league"] == p_league && IsListed(p_call, person, p_isOver))
             rows.push_back(Value::Of({{"id", person["id"]}, {"nick", person["user"]["nick"]}, {"score", Score(p_call, person, p_isOver)}}));
     std::ranges::stable_sort(rows, std::greater(), [](const Value& p_row) { return p_row["score"].AsInt(); });
     return rows;
 }
 
 // --- Rewards ---
-
-/// How many tiers these trophies have reached.
-std::size_t Reached(const Call& p_call, int p_trophies)
-{
-    return static_cast<std::size_t>(
-        std::ranges::count_if(Tiers(p_call), [&](const Value& p_tier)
-                              { return !p_tier["min_trophies"].IsNone() && p_tier["min_trophies"].AsInt() <= p_trophies; }));
-}
 
 Value RewardOf(const Call& p_call, const Value& p_league, int p_rank)
 {
@@ -129,11 +142,6 @@ void Book(const Call& p_call)
     result.Set("previous_season_reward", reward);
     result.Set("is_booked", true);
     ListEvent(p_call, result);
-}
-
-bool IsBooked(const Value& p_account)
-{
-    return p_account[kSeasonResult].IsNone() || p_account[kSeasonResult]["is_booked"].AsBool();
 }
 
 // --- The requests ---
@@ -227,7 +235,7 @@ void Server::CloseSeason(const Call& p_call)
     // All tables before anybody moves to another league.
     std::vector<std::pair<Value, Value::List>> players;
     for (const auto& [id, account] : p_call.m_accounts.Table(kAccounts).Members())
-        if (account["league_points"].AsInt() > 0)
+        if (IsListed(p_call, account, true))
         {
             // Who hasn't come back since an earlier season gets what that has brought first.
             if (!IsBooked(account))

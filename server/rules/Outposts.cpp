@@ -206,7 +206,8 @@ Value Server::HarvestOutposts(const Call& p_call)
 void Server::LeaveOutposts(const Call& p_call)
 {
     for (auto& [name, outpost] : OwnOutposts(p_call))
-        outpost.Set("owner", Value());
+        for (const char* his : {"owner", "protected_until"})
+            outpost.Set(his, Value());
     const auto listed = p_call.Player()[kOwnOutposts].AsDictionary();
     for (const auto& [name, outpost] : Dictionary(*listed))
         if (!IsHome(p_call, name))

@@ -62,18 +62,19 @@ Value BookPlace(const Call& p_call)
 {
     Value account = p_call.Player(), user = account["user"], result = account[kRankingResult];
     account.AsDictionary()->Remove(kRankingResult);
-    const int rank = result["rank"].AsInt(), trophies = user["trophies"].AsInt();
-    const int kept = std::min(trophies, RankingSettings(p_call)["most_trophies_kept"].AsInt());
+    // Those at the season's end count, as in its table. He may have won and lost others since.
+    const int rank = result["rank"].AsInt(), trophies = result["trophies"].AsInt(user["trophies"].AsInt());
+    const int given = std::max(trophies - RankingSettings(p_call)["most_trophies_kept"].AsInt(), 0);
     const Value reward = RewardForRank(RankingSettings(p_call)["rewards"], rank);
     Earn(p_call, reward);
-    user.Set("trophies", kept);
-    account.Set(kWorldTrophies, account[kWorldTrophies].AsInt() + trophies - kept);
+    user.Set("trophies", std::max(user["trophies"].AsInt() - given, 0));
+    account.Set(kWorldTrophies, account[kWorldTrophies].AsInt() + given);
     account.Set(kBestWorldRank, std::min(rank, account[kBestWorldRank].AsInt(rank)));
 
-    result.Set("trophies", kept);
+    result.Set("trophies", user["trophies"]);
     result.Set("previous_ranking_trophies", trophies);
     result.Set("imperial_trophies", account[kWorldTrophies]);
-    result.Set("diff_imperial_trophies", trophies - kept);
+    result.Set("diff_imperial_trophies", given);
     result.Set("previous_ranking_top_reward", reward);
     result.Set("previous_ranking_top_size", TopSize(p_call));
     return result;
@@ -144,7 +145,7 @@ void Server::CloseRanking(const Call& p_call)
     record.Set("finished", finished);
     for (const Value& row : rows)
         if (Value account = p_call.m_accounts.Find(row["id"].AsText()); !account.IsNone())
-            account.Set(kRankingResult, Value::Of({{"rank", row["position"]}, {"previous_ranking_id", id}}));
+            account.Set(kRankingResult, Value::Of({{"rank", row["position"]}, {"previous_ranking_id", id}, {"trophies", row["trophies"]}}));
 }
 
 void Server::ShowPlaces(const Call& p_call, const Value& p_person, Value p_profile)

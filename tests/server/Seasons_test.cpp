@@ -88,6 +88,39 @@ TEST_F(SeasonsTest, AWonSeasonPaysOnceAndLeadsUpTheLadder)
     EXPECT_TRUE(Status()["not_ranked"].AsBool());
 }
 
+TEST_F(SeasonsTest, EnoughTrophiesLeadUpWithoutLeaguePointsToo)
+{
+    EarnPoints(0, 320);
+    const auto isListed = [](const Value& p_table)
+    { return std::ranges::count(p_table.Items(), "Anna", [](const Value& p_row) { return p_row["nick"].AsText(); }); };
+    EXPECT_EQ(isListed(Get("league/get")["league"]["leaderboard"]), 0) << "she has not fought for a place";
+    EndSeason();
+    const Value told = Poll()["season_result"];
+    EXPECT_TRUE(told["promotion"].AsBool());
+    EXPECT_EQ(told["new_league_name_key"].AsText(), "bronze");
+    EXPECT_EQ(told["trophies"].AsInt(), 320);
+    EXPECT_EQ(isListed(told["leaderboard"]), 1);
+    EXPECT_EQ(told["rank"].AsInt(), static_cast<int>(told["leaderboard"].Size()));
+    EXPECT_EQ(Get("league/get")["league"]["name_key"].AsText(), "bronze");
+    EndSeason();
+    EXPECT_TRUE(Status()["not_ranked"].AsBool()) << "she stays where she is";
+}
+
+/// As a game asks that was closed over the end of two seasons.
+TEST_F(SeasonsTest, WhoWaitsToClimbIsToldOnceAndNotOvertakenByTheNextSeason)
+{
+    EarnPoints(0, 120);
+    Player other = NewPlayer();
+    other.Create("Bert");
+    for (int day = 0; day < 2; ++day)
+    {
+        EndSeason();
+        other.Send("GET", "league/get");
+    }
+    EXPECT_TRUE(Poll()["season_result"]["promotion"].AsBool());
+    EXPECT_EQ(Get("league/get")["league"]["name_key"].AsText(), "stone");
+}
+
 TEST_F(SeasonsTest, TheLastTableHoldsWhatEverybodyHadAtTheEnd)
 {
     EarnPoints(1);
@@ -121,6 +154,27 @@ TEST_F(SeasonsTest, TheMinesOfOutpostsPayOutAndStayBehindWithTheOldLeague)
     EXPECT_TRUE(told["promotion"].AsBool());
     for (const Value& outpost : Get("league/get")["league"]["outposts"].Items())
         EXPECT_EQ(outpost["controlled_by_me"].AsBool(), outpost["permanent"].AsBool()) << outpost["name_key"].AsText();
+}
+
+TEST_F(SeasonsTest, WhatIsLeftBehindCanBeConqueredAtOnce)
+{
+    m_server->Clock().Set((m_server->Clock().Now() / kDay + 2) * kDay - 3600);
+    Get("league/get");
+    const auto attack = [](Player& p_player) {
+        return p_player.Send("POST", "conquest-pve/start-battle", Value::Of({{"outpost_name_key", "MapFord"}}));
+    };
+    m_player->Send("POST", "conquest-pve/battle-result",
+                   Value::Of({{"game_id", attack(*m_player)["success"]["game_id"]}, {"control_points_secured", 3}}));
+    EarnPoints(150);
+    Player bert = NewPlayer();
+    bert.Create("Bert");
+    EXPECT_EQ(attack(bert)["code"].AsInt(), 417) << "it is hers";
+    EndSeason();
+    EXPECT_TRUE(Poll()["season_result"]["promotion"].AsBool());
+    const Value ford = bert.Send("GET", "league/get")["success"]["league"]["outposts"][1];
+    ASSERT_EQ(ford["name_key"].AsText(), "MapFord");
+    EXPECT_TRUE(ford["user_nick"].IsNone() && ford["protected_until"].IsNone()) << "nobody has just taken it";
+    EXPECT_TRUE(attack(bert).Has("success"));
 }
 
 TEST_F(SeasonsTest, TheWorldRankingListsEverybodyByTrophies)
@@ -166,6 +220,26 @@ TEST_F(SeasonsTest, TheBestOfTheWorldArePaidOnceAndTheirTrophiesAboveAllLeaguesB
         m_player->Send("GET", "user/get", Value::Of({{"user_id", ranking["previous_users"][1]["id"]}}))["success"]["user"];
     EXPECT_EQ(profile["best_world_ranking_rank"].AsInt(), 2);
     EXPECT_EQ(profile["imperial_trophies"].AsInt(), 800);
+}
+
+/// Both seasons end at one midnight: what the league has brought counts for the next one of the world.
+TEST_F(SeasonsTest, TheWorldsResultTellsTheTrophiesOfItsTable)
+{
+    EarnPoints(20, 3590);
+    Get("world-ranking/top");
+    EndRanking();
+    const Value league = Poll()["season_result"];
+    const int added = 20 + league["trophy_bonus"].AsInt();
+    EXPECT_EQ(league["trophies"].AsInt(), 3590 + added);
+    const Value told = Get("world-ranking/status")["world_ranking_result"];
+    const Value table = m_player->Send("GET", "world-ranking/previous-top", Value::Of({{"world_ranking_id", told["previous_ranking_id"]}}));
+    const Value row = table["success"]["world_ranking"]["users"][static_cast<std::size_t>(told["rank"].AsInt() - 1)];
+    EXPECT_EQ(row["nick"].AsText(), "Anna");
+    EXPECT_EQ(row["trophies"].AsInt(), 3590);
+    EXPECT_EQ(told["previous_ranking_trophies"].AsInt(), 3590);
+    EXPECT_EQ(told["diff_imperial_trophies"].AsInt(), 90);
+    EXPECT_EQ(told["trophies"].AsInt(), 3500 + added);
+    EXPECT_EQ(Trophies(), 3500 + added);
 }
 
 TEST_F(SeasonsTest, WhoStaysAwayForSeveralSeasonsOfTheWorldIsPaidForEach)
