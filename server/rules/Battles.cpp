@@ -76,14 +76,7 @@ void BuryTroops(const Call& p_call)
 
 Value Server::CampaignReward(const Call& p_call)
 {
-    Value rewards = p_call.m_content.m_world["campaign_reward"].Copy();
-    for (const auto& [tier, reward] : rewards.Members())
-        if (const auto parts = reward.AsDictionary(); parts->Has("mine_minutes"))
-        {
-            parts->Set("Freemium1", MineMinutes(p_call, "Freemium1", reward["mine_minutes"].AsInt()));
-            parts->Remove("mine_minutes");
-        }
-    return rewards;
+    return GrownReward(p_call, p_call.m_content.m_world["campaign_reward"]);
 }
 
 Value Server::BeginBattle(const Call& p_call, const BattleTarget& p_target)

@@ -112,6 +112,18 @@ int Server::MineMinutes(const Call& p_call, std::string_view p_currency, int p_m
     return GameData::Level(game.m_mines[p_currency], stage["m_mineLevel"].AsInt())["m_productionRate"].AsInt() * p_minutes / 60;
 }
 
+Value Server::GrownReward(const Call& p_call, const Value& p_rewards)
+{
+    Value rewards = p_rewards.Copy();
+    for (const auto& [outcome, reward] : rewards.Members())
+    {
+        for (const auto& [currency, minutes] : reward["mine_minutes"].Members())
+            reward.AsDictionary()->Set(currency, MineMinutes(p_call, currency, minutes.AsInt()));
+        reward.AsDictionary()->Remove("mine_minutes");
+    }
+    return rewards;
+}
+
 Value Server::FindRecord(const Value& p_records, std::string_view p_key, const Value& p_value)
 {
     for (const Value& record : p_records.Items())

@@ -27,6 +27,8 @@ void FillCamp(const Call& p_call, const Value& p_camp);
 /// What a mine of the level written beside the player's next stage of the campaign makes in so many minutes. Rewards grow by it;
 /// whoever has won the whole campaign is paid as for its last stage.
 int MineMinutes(const Call& p_call, std::string_view p_currency, int p_minutes);
+/// What a battle pays by its outcome, with the money in place of its "mine_minutes".
+Value GrownReward(const Call& p_call, const Value& p_rewards);
 
 /// The first of these records that has the value under this key; none when none has.
 Value FindRecord(const Value& p_records, std::string_view p_key, const Value& p_value);

@@ -30,6 +30,14 @@ Value RaidPlans(const Call& p_call)
     return account[kRaids];
 }
 
+/// Robbers with what they can lose today: it grows with the player.
+Value WithLoot(const Call& p_call, Value p_robbers)
+{
+    const Value settings = FindRecord(RaidSettings(p_call)["robbers"], "stage_name_key", p_robbers["stage_name_key"]);
+    p_robbers.Set("battle_reward", GrownReward(p_call, settings["battle_reward"]));
+    return p_robbers;
+}
+
 /// They take turns.
 Value NextRobbers(const Call& p_call)
 {
@@ -43,7 +51,7 @@ Value NextRobbers(const Call& p_call)
         const Value& next = robbers[turn];
         if (next["from_stage"].AsInt() <= map["current_campaign_stage_index"].AsInt() &&
             FindRecord(map[kRobbers], "stage_name_key", next["stage_name_key"]).IsNone())
-            return next;
+            return WithLoot(p_call, next.Copy());
     }
     return {};
 }
@@ -135,6 +143,8 @@ void DropOutdated(const Call& p_call)
 Value Server::CatchUpRaids(const Call& p_call)
 {
     DropOutdated(p_call);
+    for (const Value& robbers : p_call.Player()["world_map"][kRobbers].Items())
+        WithLoot(p_call, robbers);
     return Value::Of({{kRobbers, Fill(p_call, kRobbers, NextRobbers)}, {kPlayers, Fill(p_call, kPlayers, NextPlayer)}});
 }
 

@@ -49,7 +49,7 @@ protected:
 
 TEST_F(BattlesTest, ARaidPaysByWhatIsHeldAtTheEnd)
 {
-    const Value poachers = Server::ReadContentFile("server/content/world.json")["raids"]["robbers"][0];
+    const Value poachers = Map()["pve_locations"][0];
     const int paid = poachers["battle_reward"]["victory"]["Freemium1"].AsInt() - poachers["battle_tax"]["Freemium1"].AsInt();
     const int gold = Gold();
     const Value first = Begin("raid-pve", "stage_name_key", "raid.poachers")["success"];
@@ -61,6 +61,17 @@ TEST_F(BattlesTest, ARaidPaysByWhatIsHeldAtTheEnd)
         EXPECT_EQ(Gold(), gold + paid) << "two of three points";
     }
     EXPECT_EQ(Begin("raid-pve", "stage_name_key", "stage.mill")["code"].AsInt(), 417);
+}
+
+TEST_F(BattlesTest, TheLootOfRobbersGrowsWithThePlayer)
+{
+    const auto loot = [](const Value& p_map) { return p_map["pve_locations"][1]["battle_reward"]["victory"]["Freemium1"].AsInt(); };
+    EXPECT_EQ(loot(Map()), 900) << "a quarter of an hour of the first mine";
+    const std::string token = m_player.m_token;
+    ChangeAccount([](Value& p_account) { Value(p_account["world_map"]).Set("current_campaign_stage_index", 19); });
+    Player again = NewPlayer();
+    again.m_token = token;
+    EXPECT_EQ(loot(again.Send("GET", "world-map/get")["success"]["world_map"]), 5500) << "also that of those who were there already";
 }
 
 TEST_F(BattlesTest, CrystalsPayForWhatIsMissingOfTheTax)
