@@ -146,7 +146,7 @@ TEST_F(ConfirmBattleTest, AStageAsksForAnArmyOfItsLevel)
 TEST_F(ConfirmBattleTest, OutpostsUnderCloudsAndProtectedOnesWait)
 {
     Open(MakeOutpost(), "MapQuarry");
-    EXPECT_THAT(Shown(), ElementsAre("Reward", "Points/League")) << "its land isn't reached yet";
+    EXPECT_THAT(Shown(), ElementsAre("Reward", "Points/League", "Go/Tax")) << "its land isn't reached yet";
     EXPECT_EQ(Text("Locked"), "Win the campaign battle “The watchtower” to open this place.");
 
     Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(19));

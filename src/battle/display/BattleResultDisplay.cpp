@@ -223,7 +223,7 @@ void BattleResultDisplay::UpdateRewards(float p_share)
     UpdatePrice(BonusReward(reward, p_share), true);
     const int leaguePoints = _result->m_activeUserLeaguePoints;
     UpdateLeaguePoint(OnTheWay(reward.ComputeRewardLeaguePoint(p_share) + leaguePoints, _result->m_rewardLeaguePoint + leaguePoints));
-    UpdateMissionPoint(OnTheWay(reward.ComputeRewardMissionPoint(p_share), _result->m_rewardMissionPoint));
+    UpdateMissionPoint(OnTheWay(reward.ComputeRewardMissionPoint(p_share), _result->m_rewardMissionPoint), p_share >= kBonusShare);
     UpdateTrophiesPoint(OnTheWay(reward.ComputeRewardTrophiesPoint(p_share), _result->m_rewardTrophiesPoint));
 }
 
@@ -250,15 +250,15 @@ void BattleResultDisplay::UpdateLeaguePoint(int p_points)
     ColorBySign(m_leagueValue, p_points);
 }
 
-void BattleResultDisplay::UpdateMissionPoint(int p_points)
+void BattleResultDisplay::UpdateMissionPoint(int p_points, bool p_isBonus)
 {
     if (!m_dailyMissionPoints)
         return;
-    const int victory = _result->m_reward ? _result->m_reward->ComputeRewardMissionPoint(kVictoryShare) : 0;
-    const int bonus = m_dailyMissionPointsValueBonus ? std::max(p_points - victory, 0) : 0;
-    if (bonus > 0)
-        m_dailyMissionPointsValueBonus->m_text = "+" + Quorvel::Utils::GroupNumberSeparated(bonus);
-    SetNumber(m_dailyMissionPoints, m_dailyMissionPointsValue, Quorvel::Utils::GroupNumberSeparated(p_points - bonus));
+    const int victory =
+        p_isBonus && m_dailyMissionPointsValueBonus && _result->m_reward ? _result->m_reward->ComputeRewardMissionPoint(kVictoryShare) : 0;
+    if (victory > 0)
+        m_dailyMissionPointsValueBonus->m_text = "+" + Quorvel::Utils::GroupNumberSeparated(victory);
+    SetNumber(m_dailyMissionPoints, m_dailyMissionPointsValue, Quorvel::Utils::GroupNumberSeparated(p_points - victory));
 }
 
 void BattleResultDisplay::UpdateTrophiesPoint(int p_points)

@@ -81,7 +81,8 @@ private:
     void UpdateRewards(float p_share);
     void UpdatePrice(const Price& p_price, bool p_isBonus);
     void UpdateLeaguePoint(int p_points);
-    void UpdateMissionPoint(int p_points);
+    /// p_isBonus: those of a plain victory stand beside what better results add to them.
+    void UpdateMissionPoint(int p_points, bool p_isBonus);
     void UpdateTrophiesPoint(int p_points);
     void AskForReview() const;
     /// Closes, and says where the player goes: once, however many fingers press.

@@ -26,6 +26,7 @@ std::string GuildUnlock::TextWithLeague(const char* p_key)
 std::string GuildUnlock::ConditionText(const std::string& p_leagueNameKey)
 {
     const auto league = LeagueContent::Reward(p_leagueNameKey);
-    return league && LeagueContent::IndexOf(league) > 1 ? league->NameLocalized()
-                                                        : Quorvel::LanguageManager::GetStringForKey("faction.entryCondition.any");
+    if (p_leagueNameKey.empty() || (league && LeagueContent::IndexOf(league) <= 1))
+        return Quorvel::LanguageManager::GetStringForKey("faction.entryCondition.any");
+    return league ? league->NameLocalized() : p_leagueNameKey;
 }

@@ -181,7 +181,7 @@ void ConfirmBattleDisplay::UpdateRequirements()
     Show(m_requirementPanel, !RequirementsFilled());
     for (const auto& room : m_taxes)
         if (room)
-            room->Owner().SetActive(canFight && _battleTax.HasValue());
+            room->Owner().SetActive(RequirementsFilled() && _battleTax.HasValue());
 }
 
 bool ConfirmBattleDisplay::ComputeRequirement(bool p_hero)
@@ -285,6 +285,8 @@ void ConfirmBattleDisplay::UpdateUnlock()
     Show(m_unlockHeroCell, false);
     if (_stage && _stage->Data() && RequirementsFilled())
         ShowUnlock(*_stage);
+    if (_cloudedOutpost && m_unlockCell && m_unlockCell->IsActiveSelf())
+        Show(m_rewardCell, true);
 }
 
 /// The first thing that is new to the player.

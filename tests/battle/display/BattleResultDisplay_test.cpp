@@ -180,10 +180,11 @@ TEST_F(BattleResultDisplayTest, TheVictoryThatFillsTheDailyChestShowsItsStarsAnd
         SceneObject& popup = Instantiate(*Assets::LoadTemplate("UIPopupBattleResult"));
         popup.GetComponent<BattleResultDisplay>()->SetBattleResult(result);
         NotificationSystem::Publish(BattleResultObjectiveEndEvent());
-        const SceneObject& stars = *popup.Find("Window/Points/Mission");
+        SceneObject& stars = *popup.Find("Window/Points/Mission");
         EXPECT_EQ(stars.IsActive(), isCounted);
+        const auto text = [&](const char* p_part) { return stars.Find(p_part)->GetComponent<Text>()->m_text; };
         if (isCounted)
-            EXPECT_EQ(popup.Find("Window/Points/Mission/Number")->GetComponent<Text>()->m_text, "3");
+            EXPECT_EQ(text("Number") + " " + text("Bonus"), "2 +3") << "what a better result adds, and those of any victory";
         Destroy(&popup);
         m_world.Frame(kFrame);
     }
