@@ -7,6 +7,7 @@
 #include "base/view/UpgradeDisplay.h"
 #include "battle/flow/BattleSystem.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/text/Text.h"
 #include "plan/OpenPlan.h"
 #include "presentation/popup/PopupSystem.h"
 #include "social/League.h"
@@ -112,13 +113,16 @@ protected:
         Tap(*Popup().Find("Go/Attack"));
         WaitForState(UserState::PlayingActive);
     }
-    void Win()
+    /// Returns what he reads then.
+    std::string Win()
     {
         for (int i = 0; i < 5000 && BattleSystem::Status() < BattleStatus::ActiveWin; ++i)
             Frame(0.04);
-        ASSERT_EQ(BattleSystem::Status(), BattleStatus::ActiveWin);
+        EXPECT_EQ(BattleSystem::Status(), BattleStatus::ActiveWin);
         Live(12);
-        Tap(*PopupSystem::CurrentPopup()->Find("Window/Close"));
+        std::string told = PopupPart("Window/Info").GetComponent<Text>()->m_text;
+        Tap(PopupPart("Window/Close"));
+        return told;
     }
 };
 
@@ -126,7 +130,7 @@ TEST_F(OutpostStory, AnOutpostIsConqueredHarvestedAndKept)
 {
     Settle();
     AttackTheFord();
-    Win();
+    EXPECT_EQ(Win(), "Willow Ford is yours. The Skulls had to leave.");
 
     WaitForState(UserState::EditingPassive);
     EXPECT_EQ(Session::MapCurrent()->m_nameKey, "MapFord") << "the conquest opens the outpost's plan";
@@ -173,7 +177,7 @@ TEST_F(OutpostStory, AConquestThatASeasonsEndTakesAwayLeadsBackToTheMap)
     AttackTheFord();
     Clock& clock = m_world->GetClock();
     clock.SetDeviceDate(clock.DeviceDate() + Session::LeagueCurrent()->TimeLeft() + 1);
-    Win();
+    EXPECT_EQ(Win(), "Willow Ford: you have won, but too late to keep the outpost.");
 
     WaitForState(UserState::EditingActive);
     EXPECT_NE(Ford()->Owner(), OutpostOwner::Me);

@@ -29,6 +29,8 @@ std::string Key(const BattleResult& p_result, const Replay* p_replay)
                              : isChallenge                  ? ".challenge"
                                                             : ".raid";
     const std::string outcome = p_result.PlayerWin() ? ".victory" : ".defeat";
+    if (isConquest && !p_replay && p_result.PlayerWin() && !p_result.HasConquered())
+        return "battleresult.conquest.late";
     std::string key = "battleresult";
     if (p_replay && p_result.m_flee && p_result.PlayerWin())
         key += ".flee";

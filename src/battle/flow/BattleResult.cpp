@@ -4,6 +4,7 @@
 #include "battle/map/Objective.h"
 #include "core/language/LanguageManager.h"
 #include "core/util/Reading.h"
+#include "plan/OpenPlan.h"
 #include "plan/replay/Replay.h"
 #include "session/SessionState.h"
 #include "session/User.h"
@@ -18,11 +19,16 @@
 
 namespace
 {
+bool IsConquest(BattleType p_type)
+{
+    return p_type == BattleType::ConquestPVP || p_type == BattleType::ConquestPVE;
+}
+
 /// Outposts pay by the player's league, everything else has its own reward.
 std::shared_ptr<BattleReward> RewardOf(const IBattle& p_battle)
 {
     const BattleType type = p_battle.GetBattleType();
-    if (type == BattleType::ConquestPVP || type == BattleType::ConquestPVE)
+    if (IsConquest(type))
         return ConquestRewardContent::Reward(type == BattleType::ConquestPVE);
     return p_battle.GetReward();
 }
@@ -122,6 +128,11 @@ void BattleResult::Cancel() const
         return;
     Session::SetCampaignCurrent(_campaignBefore);
     WorldmapCampaign::CloudAnimation = false;
+}
+
+bool BattleResult::HasConquered() const
+{
+    return _isWon && IsConquest(m_battleType) && (!Session::UserCurrent()->IsTutorialDone() || OpenPlan::OwnOutpost(Session::MapCurrent()));
 }
 
 float BattleResult::CountedShare() const

@@ -55,6 +55,8 @@ public:
     static BattleType CurrentType();
 
     bool PlayerWin() const { return _isWon; }
+    /// The outpost is his. Ask when the server has answered: the end of a season, or somebody faster, may have overtaken him.
+    bool HasConquered() const;
     /// By which the battle is paid and called: the secured capture points' share of all, from 0 to 1. But whoever holds half of them
     /// without having won is defeated, and who has won by the other one's flight is no loser.
     float CountedShare() const;

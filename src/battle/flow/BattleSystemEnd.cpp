@@ -13,7 +13,6 @@
 #include "core/widget/OptionalParts.h"
 #include "engine/content/Assets.h"
 #include "engine/platform/Log.h"
-#include "plan/OpenPlan.h"
 #include "plan/replay/Replay.h"
 #include "plan/replay/ReplayEvents.h"
 #include "presentation/popup/PopupSystem.h"
@@ -170,11 +169,7 @@ void BattleSystem::ExitBattle()
     }
     else if (Session::State() == UserState::PlayingActive)
     {
-        const bool isConquest =
-            _battleResult && _battleResult->PlayerWin() &&
-            (_battleResult->m_battleType == BattleType::ConquestPVP || _battleResult->m_battleType == BattleType::ConquestPVE);
-        // The end of a season may have moved the player to another league meanwhile, where the outpost isn't his.
-        toPlan = isConquest && (!IsTutorialDone() || OpenPlan::OwnOutpost(Session::MapCurrent()));
+        toPlan = _battleResult && _battleResult->HasConquered();
         Session::m_newConquest = Session::m_newConquest || toPlan;
         showWorldMap = !toPlan && IsTutorialDone();
     }
