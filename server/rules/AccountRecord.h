@@ -49,5 +49,5 @@ inline constexpr char kWorldTrophies[] = "world_trophies"; ///< what he had abov
 
 // --- Guilds. Who belongs to one stands there ---
 inline constexpr char kLeftGuildAt[] = "left_guild_at"; ///< by himself
-inline constexpr char kIsDismissed[] = "dismissed";     ///< the last time, he was sent away
+inline constexpr char kIsDismissed[] = "dismissed";     ///< he was sent away, and has not heard it yet
 } // namespace Server

@@ -34,12 +34,20 @@ const Value& GuildTimes(const Call& p_call)
 
 // --- Who may what ---
 
+/// Whether the player was sent away from his guild, and has not heard it yet. He is told once.
+bool TellDismissal(const Call& p_call)
+{
+    Value player = p_call.Player();
+    const bool isDismissed = player[kIsDismissed].AsBool();
+    player.Set(kIsDismissed, false);
+    return isDismissed;
+}
+
 Value OwnGuild(const Call& p_call)
 {
     Value guild = GuildOf(p_call, p_call.Player()["id"]);
     if (guild.IsNone())
-        throw Refusal(p_call.Player()[kIsDismissed].AsBool() ? FailureCode::GuildDismissed : FailureCode::BadRequest,
-                      "the player is in no guild");
+        throw Refusal(TellDismissal(p_call) ? FailureCode::GuildDismissed : FailureCode::BadRequest, "the player is in no guild");
     return guild;
 }
 
@@ -158,6 +166,13 @@ Value EditGuild(Call& p_call)
         ApplySettings(settings, guild);
     }
     return Value::Of({{"team", ShowGuild(p_call, guild["id"])}});
+}
+
+/// The player's own, whatever others have done to it and to him.
+Value GuildStatus(Call& p_call)
+{
+    const Value guild = ShowGuildOfPlayer(p_call);
+    return Value::Of({{"team", guild}, {"dismissed", guild.IsNone() && TellDismissal(p_call)}});
 }
 
 // --- Looking for one ---
@@ -342,6 +357,7 @@ void Server::AddGuildRules(Rules& p_rules)
 {
     p_rules["team_create"] = UpToDate<CreateGuild>;
     p_rules["team_edit"] = UpToDate<EditGuild>;
+    p_rules["team_status"] = UpToDate<GuildStatus>;
     p_rules["team_get"] = UpToDate<GetGuild>;
     p_rules["team_top"] = UpToDate<TopGuilds>;
     p_rules["team_suggest"] = UpToDate<SuggestGuilds>;

@@ -19,23 +19,24 @@ Routine WorldmapPullSystem::Poll()
         co_await NextFrame();
     for (;;)
     {
-        const User& user = *Session::UserCurrent();
-        if (user.LoginState() == LoginStatus::IsLogged && user.IsTutorialDone())
-            Ask();
-        else
+        if (!Ask())
             co_await Seconds(kWaitForPlayer);
         co_await Seconds(SettingsContent::RatePollingRequests());
     }
 }
 
-void WorldmapPullSystem::Ask()
+bool WorldmapPullSystem::Ask()
 {
+    const User& user = *Session::UserCurrent();
+    if (user.LoginState() != LoginStatus::IsLogged || !user.IsTutorialDone())
+        return false;
     Session::SyncLeague({}, false);
     Session::RefreshReport(nullptr, false);
     RequestManager::BatchEvent("world_map_refresh");
     RequestManager::BatchEvent("mission_status");
-    const User& user = *Session::UserCurrent();
+    RequestManager::BatchEvent("team_status");
     if (user.Guild() && user.HasGuildPermissions(GuildPermissions::ManageApplications))
         RequestManager::BatchEvent("team_requesters");
     RequestManager::BatchSend();
+    return true;
 }

@@ -15,6 +15,7 @@
 #include "social/ranking/WorldRankingEntryDisplay.h"
 #include "social/ranking/WorldRankingResultDisplay.h"
 #include "world/map/OpenWorldmap.h"
+#include "world/map/WorldMapPopup.h"
 
 namespace
 {
@@ -137,6 +138,35 @@ TEST_F(LeagueTest, TheTrophiesOfThePlayersBarOpenTheTable)
     ASSERT_GT(rows.size(), 5u);
     const auto isOwn = [](const auto& p_row) { return p_row->m_leagueEntry == Session::LeagueCurrent()->UserEntry(); };
     EXPECT_EQ(std::ranges::count_if(rows, isOwn), 2) << "in the table, and below it";
+}
+
+/// She has looked at nothing since: the poll comes later.
+TEST_F(LeagueTest, TheMapAndTheTableShowWhatOthersHaveJustDone)
+{
+    EndSeason();
+    CloseResult();
+    Clock& clock = m_world->GetClock();
+    clock.SetDeviceDate(clock.DeviceDate() + 8 * 3600);
+    Frame();
+    Player bert(m_server->Address());
+    bert.Create("Bert");
+    const Value battle = bert.Send("POST", "conquest-pvp/start-battle", Value::Of({{"outpost_name_key", "MapFord"}}))["success"]["game_id"];
+    bert.Send("POST", "conquest-pvp/battle-result", Value::Of({{"game_id", battle}, {"control_points_secured", 3}}));
+
+    const auto reads = [](const SceneObject& p_where, const std::string& p_name)
+    {
+        const auto texts = p_where.GetComponentsInChildren<Text>();
+        return std::ranges::any_of(texts, [&](const auto& p_text) { return p_text->m_text == p_name; });
+    };
+    Tap(*m_world->Find("Interface/WorldMap"));
+    Live(0.5);
+    EXPECT_TRUE(reads(m_world->FindComponent<WorldMapPopup>()->Owner(), "Bert")) << "the ford bears his name";
+
+    bert.Send("PUT", "user/update", Value::Of({{"nick", "Bertram"}}));
+    Tap(*m_world->Find("Interface/UserBar/League/Plate"));
+    Live(1);
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("league"));
+    EXPECT_TRUE(reads(*PopupSystem::CurrentPopup(), "Bertram"));
 }
 
 TEST_F(LeagueTest, ASeasonThatEndsWhileHeIsAwayIsToldWhenHeComesBack)

@@ -24,8 +24,8 @@ protected:
 TEST_F(WorldmapPullTest, OncePerPeriodAlsoAfterAReboot)
 {
     constexpr const char* kAll =
-        "league_status world_ranking_status user_money_get league_get replays_status world_map_refresh mission_status";
-    constexpr const char* kInBattle = "replays_status world_map_refresh mission_status";
+        "league_status world_ranking_status user_money_get league_get replays_status world_map_refresh mission_status team_status";
+    constexpr const char* kInBattle = "replays_status world_map_refresh mission_status team_status";
     const auto player = NewPlayer::Create("Ann");
     ASSERT_TRUE(ReachCamp());
     const double period = SettingsContent::RatePollingRequests();

@@ -82,6 +82,22 @@ TEST_F(GuildsTest, RanksSayWhoActsOnWhom)
     EXPECT_EQ(m_bert.About("kick", ada), 0);
     EXPECT_TRUE(m_ada.Guild().IsNone());
     EXPECT_EQ(m_ada.Ask("quit"), 626) << "her game does not know yet: it tells her, and loads anew";
+    EXPECT_FALSE(m_ada.Status()["dismissed"].AsBool()) << "once";
+}
+
+TEST_F(GuildsTest, EachPlayerHearsWhatOthersHaveDoneToHim)
+{
+    Gather();
+    EXPECT_EQ(m_bert.Status()["team"]["rank"].AsText(), "knight");
+    EXPECT_EQ(m_ada.About("promote", m_bert.m_id, "lieutenant"), 0);
+    EXPECT_EQ(m_bert.Status()["team"]["rank"].AsText(), "lieutenant");
+    EXPECT_EQ(m_ada.About("kick", m_bert.m_id), 0);
+    for (const bool isNews : {true, false})
+    {
+        const Value status = m_bert.Status();
+        EXPECT_TRUE(status["team"].IsNone());
+        EXPECT_EQ(status["dismissed"].AsBool(), isNews);
+    }
 }
 
 TEST_F(GuildsTest, AGuildOutlivesItsCommanderButNotItsLastPlayer)

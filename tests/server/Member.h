@@ -28,6 +28,8 @@ struct Member : Player
     }
     /// As he sees it when he signs in.
     Value Guild() { return Send("GET", "session/get")["success"]["user"]["team"]; }
+    /// As his game asks while he plays.
+    Value Status() { return Send("GET", "team/status")["success"]; }
     Value Money() { return Send("GET", "user/money-get")["success"]["money"]; }
     Value List(std::string_view p_list, const Value& p_body = Value::NewDictionary())
     {

@@ -1,6 +1,8 @@
 #include "net/parser/ParserGuild.h"
 
 #include "core/event/NotificationSystem.h"
+#include "core/util/Reading.h"
+#include "core/util/Utils.h"
 #include "events/SessionEvents.h"
 #include "sequence/tutorial/Tutorial.h"
 #include "session/SessionState.h"
@@ -23,6 +25,28 @@ void ParserGuild::team_create(const Value& p_response, const RequestHandler& p_l
         NotificationSystem::Publish(UserUpdateEvent());
     }
     p_listener(p_response, guild != nullptr);
+}
+
+void ParserGuild::team_status(const Value& p_response, const RequestHandler& p_listener)
+{
+    const Value& team = p_response["team"];
+    const std::shared_ptr<Guild> guild = team.IsNone() ? nullptr : Guild::ParseGuild(team, true);
+    if (!p_response.Has("team") || (!guild && !team.IsNone()))
+        return p_listener(p_response, false);
+    User& user = *Session::UserCurrent();
+    const std::string before = user.Guild() ? user.Guild()->ID() : "", now = guild ? guild->ID() : "";
+    user.SetGuild(guild);
+    user.SetGuildPermissionRank(Quorvel::Utils::GetEnumValueFromDescription<GuildPermissionRank>(team["rank"].AsText()));
+    if (!user.HasGuildPermissions(GuildPermissions::ManageApplications))
+        GuildApplyListContainer::SetGuildApplyList({}); // others answer them now
+    NotificationSystem::Publish(UserUpdateEvent());
+    if (now.empty() && !before.empty())
+        NotificationSystem::Publish(GuildLeavingEvent());
+    else if (now != before)
+        NotificationSystem::Publish(GuildCreationEvent());
+    if (Reading::Truth(p_response, "dismissed"))
+        Tutorial::DisplayInfo("faction.dismissed", true, std::nullopt, true, false);
+    p_listener(p_response, true);
 }
 
 void ParserGuild::team_get(const Value& p_response, const RequestHandler& p_listener)

@@ -8,6 +8,8 @@ class ParserGuild
 {
 public:
     static void team_create(const Value& p_response, const RequestHandler& p_listener);
+    /// The player's own, as others have left it: he may have been accepted, promoted or sent away.
+    static void team_status(const Value& p_response, const RequestHandler& p_listener);
     /// The handler gets the "team" object, not the reply. Its member "team" is the parsed Guild; without it there was none.
     static void team_get(const Value& p_response, const RequestHandler& p_listener);
     static void team_edit(const Value& p_response, const RequestHandler& p_listener);
@@ -20,6 +22,7 @@ public:
     static void team_search(const Value& p_response, const RequestHandler& p_listener);
 
     BOOST_DESCRIBE_CLASS(ParserGuild, (),
-                         (team_create, team_get, team_edit, team_quit, team_requesters, team_join, team_top, team_suggest, team_search), (),
-                         ())
+                         (team_create, team_status, team_get, team_edit, team_quit, team_requesters, team_join, team_top, team_suggest,
+                          team_search),
+                         (), ())
 };

@@ -14,6 +14,7 @@
 #include "social/chat/MessageCellDisplay.h"
 
 #include <algorithm>
+#include <utility>
 
 using OptionalParts::Show;
 
@@ -126,10 +127,13 @@ void GameChat::HandleEvent(const ClanQuitEvent&)
     NotificationSystem::Publish(ChatTypeChangedEvent{currentChatType});
 }
 
-/// The next opening has the guild's room, too.
+/// The next opening has the guild's room, too. Whoever was sent away from his guild goes on in everybody's.
 void GameChat::HandleEvent(const UserUpdateEvent&)
 {
-    if (!_hadGuildChat && Session::IsGuildChatAvailable() && m_popup)
+    const bool hadGuildChat = std::exchange(_hadGuildChat, Session::IsGuildChatAvailable());
+    if (hadGuildChat && !_hadGuildChat)
+        HandleEvent(ClanQuitEvent());
+    else if (!hadGuildChat && _hadGuildChat && m_popup)
         m_popup->Close();
 }
 

@@ -91,7 +91,7 @@ private:
     void UpdateChatTimestamp() const;
 
     std::array<Lines, 2> _lines; ///< by ChatType
-    bool _hadGuildChat = false;  ///< when it was opened
+    bool _hadGuildChat = false;  ///< when the window last looked
     bool _keyboardVisible = false;
     bool _submitField = false; ///< the player has sent his line in this frame
     bool _scrollToNewMessages = true;

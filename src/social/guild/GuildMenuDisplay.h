@@ -2,6 +2,7 @@
 // The guild popup: four pages behind their tabs, and another player's guild over them.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
+#include "events/SessionEvents.h"
 #include "social/GuildEvents.h"
 #include "social/profile/ProfileEvents.h"
 
@@ -20,7 +21,7 @@ enum class GuildMenu
 
 class GuildMenuDisplay : public Component,
                          public Hears<GuildMenuDisplay, GuildCreationEvent, GuildEditionEvent, GuildLeavingEvent, GuildDisplayEvent,
-                                      GuildDisplayCloseEvent, ProfileDisplayEvent>
+                                      GuildDisplayCloseEvent, ProfileDisplayEvent, UserUpdateEvent>
 {
 public:
     std::vector<Ref<ButtonSpriteHelper>> m_buttons;    ///< the tabs, in the order of GuildMenu
@@ -38,6 +39,7 @@ public:
     void HandleEvent(const GuildDisplayEvent& p_event);
     void HandleEvent(const GuildDisplayCloseEvent&);
     void HandleEvent(const ProfileDisplayEvent& p_event);
+    void HandleEvent(const UserUpdateEvent&) { ManageButtons(); } ///< his rank may be another
 
     /// A GuildMenu, as the tabs give it. The page that is shown already stays as it is.
     void ShowMenu(int p_menuIndex);

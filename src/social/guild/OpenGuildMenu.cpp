@@ -5,6 +5,7 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "social/guild/GuildMenuDisplay.h"
+#include "world/WorldmapPullSystem.h"
 
 void OpenGuildMenu::Open()
 {
@@ -12,4 +13,5 @@ void OpenGuildMenu::Open()
     if (popup)
         popup->GetComponentInChildren<GuildMenuDisplay>(true)->ShowMenu(Session::UserCurrent()->Guild() ? m_openMenuIndex
                                                                                                         : m_openMenuIndexIfNoGuild);
+    WorldmapPullSystem::Ask();
 }

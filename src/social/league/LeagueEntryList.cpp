@@ -26,9 +26,7 @@ void LeagueEntryList::Start()
 
 void LeagueEntryList::HandleEvent(const LeagueUpdateEvent&)
 {
-    if (!_league && !_customLeague)
-        _league = Session::LeagueCurrent(); // a new player's first
-    UpdateCarouselData();
+    OnEnable();
 }
 
 void LeagueEntryList::SetLeague(const std::shared_ptr<League>& p_league, bool p_previousRanking)

@@ -8,6 +8,7 @@
 #include "social/league/LeagueDisplay.h"
 #include "social/league/LeagueEntryList.h"
 #include "social/league/LeagueList.h"
+#include "world/WorldmapPullSystem.h"
 
 void OpenLeague::Open()
 {
@@ -15,6 +16,8 @@ void OpenLeague::Open()
     if (!Session::UserCurrent()->IsTutorialDone() || (isCovered && !_league))
         return;
     SceneObject* const popup = PopupSystem::CreateAndShowPopup(m_popup, BlurMode::Normal, false, false);
+    if (!_league)
+        WorldmapPullSystem::Ask();
     if (!popup || !_league)
         return;
     if (auto* const list = popup->GetComponentInChildren<LeagueList>(true))

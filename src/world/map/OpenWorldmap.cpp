@@ -19,6 +19,7 @@
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
 #include "world/CampaignStage.h"
+#include "world/WorldmapPullSystem.h"
 #include "world/map/MapLandscape.h"
 #include "world/map/WorldmapCampaign.h"
 
@@ -92,6 +93,7 @@ void OpenWorldmap::Show()
     if (canvas && interfaceCamera)
         canvas->m_camera = interfaceCamera->GetComponent<Camera>();
     AutoSaveSystem::TriggerSave();
+    WorldmapPullSystem::Ask();
     if (isFirstVisit)
         Report::ShowReportDisplay();
 }

@@ -22,6 +22,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 #include <utility>
 
 namespace
@@ -76,12 +77,27 @@ void OpponentCollection::Awake()
     NotificationSystem::Subscribe(this);
 }
 
+void OpponentCollection::HandleEvent(const WorldmapUpdateEvent&)
+{
+    if (Targets() != _targets || !StagesContainer::OldBattles().empty())
+        UpdateDisplay();
+}
+
+std::vector<std::shared_ptr<IBattle>> OpponentCollection::Targets()
+{
+    std::vector<std::shared_ptr<IBattle>> targets = {Session::CampaignCurrent()};
+    std::ranges::copy(StagesContainer::PVEStages(), std::back_inserter(targets));
+    std::ranges::copy(StagesContainer::PVPStages(), std::back_inserter(targets));
+    return targets;
+}
+
 void OpponentCollection::UpdateDisplay()
 {
     if (!m_slots)
         return;
     _focusPosition = glm::vec2(0);
     _focusCount = 0;
+    _targets = Targets();
     CleanSlots();
     StopAllRoutines();
     FillCampaignStage();

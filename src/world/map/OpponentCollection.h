@@ -1,8 +1,9 @@
 #pragma once
 // Puts a marker into a slot of the world map for each target that the player can see, and finds slots for the raids.
 //
-// Every refresh makes all markers anew; what is new since the last one appears after a while, one after the other. Targets
-// beyond the campaign's present stage stand in copies of their slots above the clouds.
+// Other targets make all markers anew; what is new since the last time appears after a while, one after the other. While the targets
+// stay, so do the markers, under a finger or in the middle of their effect. Targets beyond the campaign's present stage stand in
+// copies of their slots above the clouds.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/WorldmapEvents.h"
@@ -30,7 +31,7 @@ public:
     void Awake() override;
     void OnEnable() override { UpdateDisplay(); }
     void LateUpdate() override { FitMarkers(); }
-    void HandleEvent(const WorldmapUpdateEvent&) { UpdateDisplay(); }
+    void HandleEvent(const WorldmapUpdateEvent&);
 
     void UpdateDisplay();
 
@@ -39,6 +40,7 @@ public:
     int FindEmptySlot(int p_maxIndex) const;
 
 private:
+    static std::vector<std::shared_ptr<IBattle>> Targets();
     void FillCampaignStage();
     void AnnounceStages(const CampaignStage& p_current);
     void AnimateCampaignOutpost(const CampaignStage& p_current);
@@ -65,6 +67,7 @@ private:
     /// Markers shrink less than the map, so that they can be read and tapped from afar.
     void FitMarkers() const;
 
+    std::vector<std::shared_ptr<IBattle>> _targets; ///< as the markers show them; outposts look after themselves
     std::vector<int> _occupiedSlots; ///< by raids of this refresh, some of them still without a marker
     float _addedTime = 0;            ///< seconds by which the next new raid appears later
     bool _showsNextBattle = false;   ///< the map was opened for the campaign: new raids don't lead away from it

@@ -2,10 +2,11 @@
 // The marker of an outpost on the world map: whose it is, how long it is protected, who attacks it, and what its mine holds.
 // A tap harvests the player's own, leads to its plan, or asks for the attack on another one.
 //
-// Each refresh of the map makes all markers anew. Where the league has no outpost, the template shows as it is.
+// Where the league has no outpost, the template shows as it is.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/SessionEvents.h"
+#include "events/WorldmapEvents.h"
 #include "world/outpost/OutpostEvents.h"
 
 class Animator;
@@ -15,7 +16,8 @@ class Outpost;
 class Sprite;
 class Text;
 
-class OpenOutpost : public Component, public Hears<OpenOutpost, BankUpdateEvent, MineOutpostGenerateEvent>
+class OpenOutpost : public Component,
+                    public Hears<OpenOutpost, BankUpdateEvent, MineOutpostGenerateEvent, WorldmapUpdateEvent>
 {
 public:
     // All parts may be absent.
@@ -47,8 +49,8 @@ public:
     void Update() override { UpdateShieldDisplay(); }
     void HandleEvent(const BankUpdateEvent&) { UpdateHarvestButton(); }
     void HandleEvent(const MineOutpostGenerateEvent&) { UpdateDisplay(); }
+    void HandleEvent(const WorldmapUpdateEvent&) { SetMap(_map); }
 
-    /// Right after it was made.
     void SetMap(const std::shared_ptr<Map>& p_map);
     /// Shows it above the clouds: only that it is there.
     void SetLockedByCampaign();

@@ -8,7 +8,10 @@
 #include "session/Session.h"
 #include "session/SessionState.h"
 #include "session/User.h"
+#include "session/content/SettingsContent.h"
 #include "social/Guild.h"
+#include "social/chat/GameChat.h"
+#include "world/WorldmapPullSystem.h"
 
 #include <gmock/gmock.h>
 
@@ -81,7 +84,7 @@ TEST_F(GuildStory, AnnFoundsAGuildAndPaysOnce)
     EXPECT_TRUE(Session::UserCurrent()->CanAccessGuildSettings());
 }
 
-TEST_F(GuildStory, NeighboursTakeAnnInAndSheSeesItAtHerNextStart)
+TEST_F(GuildStory, NeighboursTakeAnnInAndSheSeesItWhileShePlays)
 {
     OpenGuilds();
     Type("Page/Search/Input", "wet");
@@ -91,13 +94,12 @@ TEST_F(GuildStory, NeighboursTakeAnnInAndSheSeesItAtHerNextStart)
     EXPECT_THAT(Rows("Page/GuildPage/Members"), testing::Contains("Grandmother Thistle"));
     TapPart("Page/GuildPage/Card/Membership");
     EXPECT_TRUE(Part("Page/GuildPage/Card/Membership/Unavailable").IsActive()) << "once is enough";
-    Live(60);
     EXPECT_FALSE(Session::UserCurrent()->Guild());
-    ComeBack();
+    Live(60 + SettingsContent::RatePollingRequests());
     ASSERT_TRUE(Session::UserCurrent()->Guild());
-    EXPECT_EQ(Session::UserCurrent()->Guild()->Name(), "Order of the Wet Boot");
+    EXPECT_EQ(TextOf("Page/GuildPage/Card/Name"), "Order of the Wet Boot") << "the open menu goes there";
+    ComeBack();
     EXPECT_TRUE(m_world->Find("Interface/UserBar/League/GuildButton/Room/Guild")->IsActive()) << "her bar tells it at once";
-
     OpenGuilds();
     TapPart("Page/GuildPage/Card/Membership/Leave");
     Tap(Part("Confirm"));
@@ -150,7 +152,7 @@ TEST_F(GuildStory, AnnPromotesBertAndDismissesHim)
     EXPECT_THAT(Rows("Page/GuildPage/Members"), testing::ElementsAre("Ann")) << "he was faster: the list says so";
 }
 
-TEST_F(GuildStory, WhoWasDismissedReadsSoAndTheGameStartsAgain)
+TEST_F(GuildStory, AnnIsPromotedAndDismissedAndTheNextLookTellsHer)
 {
     Member bert(m_server->Address(), "Bert");
     EXPECT_EQ(bert.Found("The Lanterns"), 0);
@@ -159,15 +161,27 @@ TEST_F(GuildStory, WhoWasDismissedReadsSoAndTheGameStartsAgain)
     Live(0.5);
     const std::string ann = AuthenticationSystem::UserID();
     EXPECT_EQ(bert.About("accept", ann), 0);
-    ComeBack();
-    ASSERT_TRUE(Session::UserCurrent()->Guild());
-    EXPECT_EQ(bert.About("kick", ann), 0);
-
     OpenGuilds();
-    TapPart("Page/GuildPage/Card/Membership/Leave");
-    Tap(Part("Confirm"));
-    Live(0.5);
-    ASSERT_TRUE(PopupSystem::PopupDisplayed("popup_error"));
-    const auto texts = PopupSystem::CurrentPopup()->GetComponentsInChildren<Text>();
-    EXPECT_TRUE(std::ranges::any_of(texts, [](const auto& p_text) { return p_text->m_text.find("dismissed") != std::string::npos; }));
+    EXPECT_EQ(TextOf("Page/GuildPage/Card/Name"), "The Lanterns");
+    EXPECT_FALSE(Part("Tabs/Create").IsActive()) << "a knight has nothing to set";
+    PopupSystem::CloseAllPopups();
+    for (const char* rank : {"lieutenant", "commander"})
+        EXPECT_EQ(bert.About("promote", ann, rank), 0);
+    OpenGuilds();
+    EXPECT_TRUE(Part("Tabs/Create").IsActive());
+    PopupSystem::CloseAllPopups();
+
+    Tap(*m_world->Find("Interface/Chat"));
+    Live(1);
+    ASSERT_EQ(GameChat::currentChatType, ChatType::GuildChatType);
+    EXPECT_EQ(bert.About("kick", ann), 0);
+    WorldmapPullSystem::Ask();
+    Live(1);
+    const auto texts = m_world->FindComponents<Text>();
+    EXPECT_TRUE(
+        std::ranges::any_of(texts, [](const auto& p_text) { return p_text->m_text == "You have been dismissed from your guild."; }));
+    EXPECT_FALSE(Session::UserCurrent()->Guild());
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("Chat"));
+    EXPECT_EQ(GameChat::currentChatType, ChatType::GlobalChatType);
+    EXPECT_FALSE(PopupPart("Window/Frame/Tabs/Guild").IsActive());
 }

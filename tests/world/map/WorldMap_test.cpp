@@ -146,6 +146,20 @@ TEST_F(WorldMapTest, OneMarkerAtATimeAsksForABattle)
     EXPECT_EQ(Part("View/Map/Popups").ChildCount(), 0u);
 }
 
+/// The map asks the server when it opens: the answer often comes while a finger is on its way.
+TEST_F(WorldMapTest, ATapMeetsItsMarkerThoughNewsComeMeanwhile)
+{
+    ShowMap(0);
+    Live(0.3);
+    const glm::vec2 marker = Slot(1).ChildAt(0).Find("Picture")->GetComponent<RectTransform>()->ScreenRect().Center();
+    Input::Feed({Input::Event::Kind::TouchDown, 1, marker, 0, {}});
+    Frame();
+    Refresh();
+    Input::Feed({Input::Event::Kind::TouchUp, 1, marker, 0, {}});
+    Frame();
+    EXPECT_EQ(WorldMapPopup::BattleToConfirm(), Session::CampaignCurrent());
+}
+
 TEST_F(WorldMapTest, ZoomsBetweenItsLimitsAndRemembersWhereItWas)
 {
     ShowMap(0);

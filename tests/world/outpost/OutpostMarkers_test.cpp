@@ -6,6 +6,7 @@
 #include "core/util/Utils.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Text.h"
+#include "events/WorldmapEvents.h"
 #include "world/Outpost.h"
 #include "world/StagesContainer.h"
 #include "world/map/WorldMapPopup.h"
@@ -20,14 +21,17 @@ class OutpostMarkersTest : public WorldMapVisit
 {
 protected:
     static int Now() { return Quorvel::Utils::Timestamp(true); }
+    /// As the server tells it while the map is open.
     OpenOutpost& Show(OutpostState p_state)
     {
+        ShowMap(2);
+        Live(0.5);
         if (p_state.m_nameKey.empty())
             p_state.m_nameKey = "MapMeadow"; // its mine digs gold, which every player can store
         StagesContainer::Outposts().clear(); // it would know the harvests of the one before
         _outpost = std::make_shared<Outpost>(p_state);
         StagesContainer::Outposts() = {_outpost};
-        ShowMap(2);
+        NotificationSystem::Publish(WorldmapUpdateEvent());
         Live(0.5);
         const std::string slot = fmt::format("Slot{}", _outpost->LocationIndex());
         for (const auto& marker : m_world->FindComponents<OpenOutpost>())
@@ -124,7 +128,6 @@ TEST_F(OutpostMarkersTest, AShieldThatWentUpWhileTheMapWasClosedIsPlayedOnce)
         StagesContainer::Outposts() = {std::make_shared<Outpost>(conquered)};
     EXPECT_TRUE(StagesContainer::Outposts()[0]->ShieldAnimation());
     ShowMap(2);
-    Live(0.3);
     EXPECT_FALSE(StagesContainer::Outposts()[0]->ShieldAnimation());
 }
 
