@@ -113,7 +113,9 @@ TEST_F(LeagueTest, TheBackKeyClosesTheFinalTableAndThenTheSeason)
     if (PopupSystem::DisplayingPopup()) // his new league
         PressBackKey();
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
-    EXPECT_GT(rewards->Take(), 0);
+    ASSERT_FALSE(rewards->m_events.empty());
+    const glm::vec3& from = rewards->m_events.front().m_origin;
+    EXPECT_TRUE(from.x == 640 && from.y == 360) << "the coins fly from the window, not from " << from.x << ", " << from.y;
 }
 
 TEST_F(LeagueTest, ASeasonWithoutPointsIsFollowedByAFullTable)

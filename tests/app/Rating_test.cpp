@@ -41,6 +41,7 @@ TEST_F(RatingTest, WhoHasNotAnsweredIsAskedAgainAfterItsDelay)
     PlayerPrefs::SetString("LastAskForReview", "23:59:59");
     EXPECT_TRUE(SupportDeskManager::MayAskForReview(kDay)) << "older games kept only the time of day";
     SupportDeskManager::AskForReview();
+    Live(0.5);
     EXPECT_FALSE(SupportDeskManager::MayAskForReview(kDay));
     m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + kDay);
     EXPECT_TRUE(SupportDeskManager::MayAskForReview(kDay));
