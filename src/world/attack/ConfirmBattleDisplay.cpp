@@ -221,7 +221,7 @@ void ConfirmBattleDisplay::UpdateReward()
     const Points points = IsConquest(_battleType) ? ConquestReward() : _stage ? CampaignReward() : RaidReward();
     ShowPoints(points);
     if (m_reward)
-        m_reward->Owner().SetActive(RequirementsFilled());
+        m_reward->Owner().SetActive(RequirementsFilled() && m_reward->m_price.HasValue());
 }
 
 ConfirmBattleDisplay::Points ConfirmBattleDisplay::ConquestReward()

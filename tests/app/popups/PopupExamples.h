@@ -375,6 +375,7 @@ inline const std::vector<Example>& All()
          }},
         {"attack-too-weak", [] { AskForBattle(CampaignStage::CampaignStageForIndex(19), 19); }},
         {"attack-boss", [] { AskForBattle(CampaignStage::CampaignStageForIndex(16), 2); }},
+        {"attack-announced", [] { AskForBattle(CampaignStage::CampaignStageForIndex(7), 2); }},
         {"attack-robbers", [] { AskForBattle(StagesContainer::PVEStages().at(1), 2); }},
         {"attack-outpost", [] { AskForBattle(RichOutpost(), 19); }},
         {"attack-later", [] { AskForBattle(RichOutpost(), 19, false); }},
