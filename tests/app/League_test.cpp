@@ -3,6 +3,7 @@
 #include "core/util/Utils.h"
 #include "engine/ui/text/Text.h"
 #include "events/LeagueEvents.h"
+#include "plan/OpenPlan.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionFixture.h"
 #include "session/User.h"
@@ -169,6 +170,26 @@ TEST_F(LeagueTest, TheMapAndTheTableShowWhatOthersHaveJustDone)
     Live(1);
     ASSERT_TRUE(PopupSystem::PopupDisplayed("league"));
     EXPECT_TRUE(reads(*PopupSystem::CurrentPopup(), "Bertram"));
+}
+
+/// Most trophies come from raids, long before the season ends.
+TEST_F(LeagueTest, WhoHasGatheredTheTrophiesBeforeReadsThatHeHasClimbed)
+{
+    EndGame();
+    ChangeAccount([](Value& p_account) { Value(p_account["user"]).Set("trophies", 130); });
+    ComeBack();
+    ASSERT_EQ(Trophies(), 130);
+    const auto hasFord = [] { return OpenPlan::OwnOutpost(Session::FindMap("MapFord")); };
+    EXPECT_TRUE(hasFord());
+    EndSeason();
+    while (PopupSystem::PopupDisplayed("league_result"))
+    {
+        PopupSystem::CurrentPopup()->GetComponentInChildren<LeagueResultDisplay>()->Validate();
+        Live(3);
+    }
+    EXPECT_EQ(PopupPart("Window/Content/Text").GetComponent<Text>()->m_text, "You have climbed to the Stone league!");
+    EXPECT_EQ(PopupPart("Window/Content/Left").GetComponent<Text>()->m_text, "The outposts of your old league stay behind.");
+    EXPECT_FALSE(hasFord());
 }
 
 TEST_F(LeagueTest, ASeasonThatEndsWhileHeIsAwayIsToldWhenHeComesBack)

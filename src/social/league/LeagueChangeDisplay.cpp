@@ -3,8 +3,6 @@
 #include "core/language/LanguageManager.h"
 #include "core/widget/OptionalParts.h"
 #include "presentation/popup/PopupSystem.h"
-#include "session/SessionState.h"
-#include "session/User.h"
 #include "session/content/LeagueContent.h"
 #include "social/LeagueResult.h"
 #include "social/league/LeagueDataDisplay.h"
@@ -20,7 +18,7 @@ void LeagueChangeDisplay::UpdateDisplay()
 {
     if (!_leagueResult)
         return;
-    const auto tier = LeagueContent::Reward(Session::UserCurrent()->Trophies());
+    const auto tier = LeagueContent::Reward(_leagueResult->m_newLeagueNameKey);
     const char* const key = _leagueResult->m_promotion  ? "league.end.promotion"
                             : _leagueResult->m_demotion ? "league.end.demotion"
                                                         : nullptr;

@@ -7,9 +7,6 @@
 #include "economy/MultiResourcesDisplay.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
-#include "session/SessionState.h"
-#include "session/User.h"
-#include "session/content/LeagueContent.h"
 #include "social/LeagueResult.h"
 #include "social/league/FeatureUnlockedDisplay.h"
 #include "social/league/LeagueChangeDisplay.h"
@@ -114,10 +111,8 @@ void LeagueResultDisplay::Finish()
 {
     if (!_leagueResult)
         return;
-    const auto before = LeagueContent::Reward(Session::UserCurrent()->Trophies());
-    const auto now = LeagueContent::Reward(_leagueResult->m_newTrophies);
     TakeTrophies(_leagueResult->m_newTrophies);
-    if (now && now != before && m_leagueChange)
+    if ((_leagueResult->m_promotion || _leagueResult->m_demotion) && m_leagueChange)
         ShowLeagueChange(m_leagueChange, _leagueResult);
     else
         _leagueResult->SendCollectEventFrom(Owner().Position());
