@@ -96,6 +96,7 @@ void GameChat::Reset()
 {
     for (Lines& lines : _lines)
         lines.clear();
+    _submitField = false; // another finger may have pressed the button in this frame, for the line of the room before
     m_inputField->SetText(Draft());
     ChatSystem::UpdateConnect();
     if (ChatSystem::IsRoomLoaded())

@@ -179,6 +179,15 @@ TEST_F(ChatWindow, OnlyReturnAndTheButtonSend)
         EXPECT_THAT(Lines(), testing::ElementsAre());
     }
 
+    Tap(Part("Tabs/Everybody"));
+    Part("Room/Input/Field").GetComponent<InputField>()->SetText("Hello");
+    auto& chat = *PopupSystem::CurrentPopup()->GetComponentInChildren<GameChat>();
+    chat.Submit();
+    chat.SwitchChat(static_cast<int>(ChatType::GuildChatType)); // two fingers at once
+    Live(0.5);
+    EXPECT_EQ(text(), "I think that Bert");
+    EXPECT_THAT(Lines(), testing::ElementsAre()) << "the guild reads neither";
+
     Tap(Part("Room/Input/Field"));
     for (const auto kind : {Input::Event::Kind::KeyDown, Input::Event::Kind::KeyUp})
     {
