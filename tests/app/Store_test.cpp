@@ -182,8 +182,10 @@ TEST_F(StoreTest, WhoeverHasPaidNeedsNoNewStart)
 {
     m_server->Control().Add({.m_request = "shop_buy", .m_times = 2, .m_status = 500});
     Buy();
+    PremiumShop::Open();
     Live(30);
     EXPECT_EQ(Crystals(), m_crystals);
+    EXPECT_TRUE(PopupSystem::PopupDisplayed("popup_shop")) << "another vain try is no reason to close it";
     Live(20);
     ExpectCrystals(m_crystals + m_pack);
 }

@@ -202,7 +202,8 @@ void InAppStoreSystem::BuyHandler(const BillingPurchase& p_receipt, const Value&
         return;
     EndPurchase();
     InAppManager::finishPendingTransaction(p_receipt, p_success);
-    if (SceneObject* const shop = PopupSystem::Popup("popup_shop"))
+    SceneObject* const shop = PopupSystem::Popup("popup_shop");
+    if (shop && (p_success || isRefused)) // else each new try would close it again
         PopupSystem::ClosePopup(*shop);
     if (isRefused)
         Tutorial::DisplayError(FailureCode::TextKey(FailureCode::ReceiptRefused), true);
