@@ -132,7 +132,8 @@ void BattleResultDisplay::HandleEvent(const BattleResultObjectiveEndEvent&)
 
 void BattleResultDisplay::HandleEvent(const BackButtonEvent& p_event)
 {
-    if (!std::exchange(p_event.m_isTaken, true))
+    // Under a window that the player has to answer it is inactive, and waits.
+    if (Owner().IsActive() && !std::exchange(p_event.m_isTaken, true))
         Close();
 }
 

@@ -100,6 +100,20 @@ TEST_F(BattleResultDisplayTest, WhateverClosesItLeadsOnOnceAlsoBeforeItsButtonSh
             }
 }
 
+TEST_F(BattleResultDisplayTest, TheBackKeyDoesNotReachItBelowAWindowThatWaitsForAnAnswer)
+{
+    const auto road = std::make_shared<Signpost>();
+    Quorvel::NotificationCenter::AddObserver("Exit", Quorvel::Observe<&Signpost::Hear>(road.get()));
+    PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupBattleResult"), BlurMode::Dark, false, false);
+    SceneObject& question = *PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupMaintenance"), BlurMode::Normal, true, false);
+    NotificationSystem::Publish(BackButtonEvent());
+    EXPECT_THAT(road->m_ways, testing::IsEmpty());
+    EXPECT_EQ(PopupSystem::CurrentPopup(), &question);
+    PopupSystem::ClosePopup(question);
+    NotificationSystem::Publish(BackButtonEvent());
+    EXPECT_THAT(road->m_ways, testing::ElementsAre("Exit"));
+}
+
 /// Holding half is the defender's victory: it is paid and called a defeat.
 TEST_F(BattleResultDisplayTest, TheCountNeverPassesTheResultAndEndsWithTheButton)
 {
