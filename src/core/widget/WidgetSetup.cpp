@@ -13,6 +13,7 @@
 #include "core/widget/MoveToTarget.h"
 #include "core/widget/NumberAnimation.h"
 #include "core/widget/TextLifeTime.h"
+#include "core/widget/WaitingText.h"
 #include "engine/object/Describe.h"
 #include "engine/render/Material.h"
 #include "engine/ui/Sprite.h"
@@ -35,4 +36,5 @@ void RegisterWidgetTypes()
     RegisterType<SphericGizmo>();
     RegisterType<TextLifeTime>();
     RegisterType<ToggleVisibility>();
+    RegisterType<WaitingText>();
 }
