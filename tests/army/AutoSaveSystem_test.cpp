@@ -17,11 +17,13 @@ protected:
         m_saver = SceneObject::Create("Saver").AddComponent<AutoSaveSystem>();
     }
 
+    /// Without those that ask for the third plan's id.
     std::size_t SentRequests()
     {
         std::size_t count = 0;
         for (const auto& call : m_server.Calls())
-            count += ReadJson(call.body).m_value["requests"].Size();
+            for (const Value& request : ReadJson(call.body).m_value["requests"].Items())
+                count += request["path"].AsText().ends_with("/new") ? 0 : 1;
         return count;
     }
 

@@ -1,6 +1,6 @@
 #pragma once
-// Has the server make a new defence plan. Until it answers with the plan's id, the plan is saved nowhere, so a failed request
-// is sent again: at once, and then every second, as long as the same player has the plan.
+// Has the server make a new defence plan. Until it answers with the plan's id, the plan is saved nowhere: after a failure the next
+// automatic save asks again.
 #include <memory>
 
 class Army;

@@ -2,6 +2,7 @@
 #include "army/editor/EditSquadSystem.h"
 
 #include "army/ArmyFixture.h"
+#include "army/AutoSaveSystem.h"
 #include "army/editor/EditorFinger.h"
 #include "core/scene/CoroutineContainer.h"
 #include "engine/content/Assets.h"
@@ -183,27 +184,27 @@ TEST_F(EditSquadSystemTest, ACampThatIsTooSmallIsExplainedOnce)
     EXPECT_FALSE(m_world.Find("Capacity"));
 }
 
-TEST_F(EditSquadSystemTest, ANewPlanAsksForItsIdUntilItHasOne)
+TEST_F(EditSquadSystemTest, ANewPlanAsksForItsIdWithEachSaveUntilItHasOne)
 {
     m_server.SetAnswer(R"([{"error":"busy","code":500}])");
     const auto plan = EditPlan();
     Choose(m_dwarf);
     Choose(m_peasant);
     EXPECT_TRUE(Tutorial::TutorialCompleted("first_conquest"));
-    ASSERT_TRUE(Await([&] { return Asked() == 2; })) << "the first repeat comes at once";
-    for (int i = 0; i < 50; ++i)
-        m_world.Frame(0);
-    EXPECT_EQ(Asked(), 2) << "the others wait";
+    ASSERT_TRUE(Await([] { return !HttpClient::IsBusy(); }));
+    EXPECT_EQ(Asked(), 1);
 
     // The player goes on meanwhile: his attack army must not become the plan.
     Session::SetPlanEdited(nullptr);
     Session::SetState(UserState::EditingActive);
     m_server.SetAnswer(R"([{"success":{"battle_plan_id":"p7"}}])");
-    for (int i = 0; i < 1000 && Asked() < 3; ++i)
-        m_world.Frame(0.1);
+    AutoSaveSystem& saver = SceneObject::Create("Saver").AddComponent<AutoSaveSystem>();
+    saver.SavePlans();
+    saver.SavePlans();
     plan->m_squads.at(0)->SetOrder({4, 0, 4}, false);
     ASSERT_TRUE(Await([&] { return plan->m_id == "p7"; }));
     EXPECT_TRUE(plan->Dirty()) << "its order came later";
+    EXPECT_EQ(Asked(), 2);
     EXPECT_TRUE(m_user->ActiveArmy()->m_id.empty());
 }
 } // namespace
