@@ -209,6 +209,7 @@ void RequestManager::Transmit(std::string_view p_method, const std::string& p_ur
     Log::Info("Request to {}", p_url);
     HttpRequest request{std::string(p_method), p_url, GetHeadersForRequests(p_text), p_method == "GET" ? "" : p_text};
     request.m_headers.emplace_back("X_APP_REQUEST_NUMBER", RandomId()); // by which the server tells a repetition
+    request.m_isRepeatable = true;
     HttpClient::Send(*this, std::move(request),
                      [this, send = std::move(p_send)](const HttpReply& p_reply) { ParseResponse(p_reply, send); });
 }

@@ -4,9 +4,11 @@
 //     RequestManager::BatchEvent("heroes_buy", Value::Of({{"name_key", hero}}), handler);
 //     RequestManager::BatchSend();
 //
-// Any number of batches may be under way. There are no time-outs and no retries: that is up to the handlers, which are
-// called on a later frame (see RequestHandler for what they must bear). Stands in the first scene and lives for the whole
-// run. Never log bodies, headers or tokens.
+// Any number of batches may be under way. Where the network loses one or its answer, the HTTP client sends it again, and the
+// server, which knows it by its number, does it only once. A handler hears of a failure when that has been in vain, or when the server
+// refuses: what then is up to him. Handlers are called on a later frame (see RequestHandler for what they must bear).
+//
+// Stands in the first scene and lives for the whole run. Never log bodies, headers or tokens.
 #include "engine/object/Component.h"
 #include "engine/platform/HttpClient.h"
 #include "net/ParseManager.h"

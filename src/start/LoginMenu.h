@@ -2,8 +2,8 @@
 // The road from the login scene to the camp, or to the tutorial for a player without an account. Every restart of the
 // session comes here again.
 //
-// The version check and the sign-in run side by side; the next scene waits for both. There are no time-outs and no limits:
-// what fails silently is tried again, what the player is told of ends in a popup that starts the session over.
+// The version check and the sign-in run side by side; the next scene waits for both. Whatever the server asks to repeat is tried
+// again without a limit, and what the player is told of ends in a popup that starts the session over.
 #include "core/event/NotificationSystem.h"
 #include "core/event/RebootEvent.h"
 #include "engine/object/Component.h"

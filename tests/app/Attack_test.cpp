@@ -2,6 +2,7 @@
 // point of it: the player always gets his screen back, and his money is what the server says.
 #include "app/GameFixture.h"
 #include "army/Army.h"
+#include "engine/ui/text/Text.h"
 #include "presentation/camera/CameraFade.h"
 #include "presentation/popup/PopupSystem.h"
 #include "world/CampaignStage.h"
@@ -108,7 +109,7 @@ TEST_F(AttackTest, WhateverTheServerSaysThePlayerGetsHisScreenBack)
         TryWith(kind, {.m_request = request, .m_item = Server::ItemFailure{-1, request, 409, "no"}}, "refused");
         TryWith(kind, {.m_request = request, .m_item = Server::ItemFailure{-1, request, 417, "taken"}}, "somebody was faster");
         TryWith(kind, {.m_request = request, .m_status = 500}, "an error");
-        TryWith(kind, {.m_request = request, .m_cut = 0}, "the connection ends");
+        TryWith(kind, {.m_request = request, .m_times = -1, .m_cut = 0}, "each connection ends");
         TryWith(kind, {.m_request = request, .m_body = "<html>"}, "another server answers");
         for (const char* const reply : kind.m_brokenReplies)
             TryWith(kind, {.m_request = request, .m_body = fmt::format(R"([{{"success": {}}}, {{"success": {{}}}}])", reply)}, reply);
@@ -128,13 +129,31 @@ TEST_F(AttackTest, AnArmyThatCantBeSavedCostsNothing)
 {
     for (const Server::Fault& fault :
          {Server::Fault{.m_request = "army_update", .m_item = Server::ItemFailure{-1, "army_update", 409, "no"}},
-          Server::Fault{.m_request = "army_update", .m_cut = 0}})
+          Server::Fault{.m_request = "army_update", .m_times = -1, .m_cut = 0}})
     {
         const int gold = Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1);
         Session::UserCurrent()->ActiveArmy()->SetDirty(true);
         TryWith(kKinds[0], fault, "the army");
         EXPECT_EQ(Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1), gold);
     }
+}
+
+TEST_F(AttackTest, WhoeverWaitsForTheServerIsToldSo)
+{
+    const auto words = [this] { return m_world->Find("FadeEffect/Info/Loading/Label")->GetComponent<Text>()->m_text; };
+    const std::string request = kKinds[0].m_request;
+    m_server->Control().Add({.m_request = request, .m_delay = 1000});
+    Launch(kKinds[0]);
+    for (const auto& [seconds, text] : {std::pair(2, "Loading…"), std::pair(3, "Waiting for the server…")})
+    {
+        for (int i = 0; i < seconds * 10; ++i)
+            FrameWithoutReplies();
+        EXPECT_EQ(words(), text);
+    }
+    m_server->Control().ClearFaults();
+    Live(2);
+    EXPECT_EQ(m_world->ActiveScene(), "MapFord");
+    EXPECT_EQ(words(), "Loading…");
 }
 
 TEST_F(AttackTest, AnAcceptedBattleBeginsAlthoughALaterRequestOfTheBatchFails)

@@ -18,12 +18,16 @@
 #include "core/language/LanguageManager.h"
 #include "engine/platform/Application.h"
 #include "engine/ui/widget/Button.h"
+#include "plan/Zerkavon.h"
 #include "plan/order/Order.h"
 #include "presentation/input/ElementInteraction.h"
 #include "session/SessionFixture.h"
 #include "session/content/EconomyContent.h"
 #include "session/settings/GameLanguageSettings.h"
 #include "world/Map.h"
+#include "world/PVEStage.h"
+#include "world/StagesContainer.h"
+#include "world/attack/BattleLaunch.h"
 
 #include <cmath>
 #include <gmock/gmock.h>
@@ -61,6 +65,23 @@ protected:
         EXPECT_TRUE(squad->Fill(Unit(p_troop), p_army, false));
         return squad;
     }
+    /// He has a squad of peasants, but only one of them is left.
+    void LoseSoldiers()
+    {
+        AddSquad(Player().ActiveArmy(), "dwarf", "peasant");
+        Live(11);
+        EndGame();
+        ChangeAccount([](Value& p_account) { p_account["troops"][0].AsDictionary()->Set("quantity", 1); });
+        StartGame();
+        ASSERT_TRUE(ReachCamp());
+        Heard();
+    }
+    static void BuyMissingTroops()
+    {
+        auto& window = *PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupRefillTroops"), BlurMode::Normal, false, false);
+        window.GetComponent<RefillTroopButton>()->UpdateDisplay();
+        window.Find("Window/Content/Buy")->GetComponent<Button>()->Click();
+    }
     static void StartTraining(UnitEvolution& p_line)
     {
         p_line.BatchBuyRequest(false);
@@ -75,6 +96,15 @@ protected:
         StartGame();
         ASSERT_TRUE(ReachCamp());
         Heard();
+    }
+    /// Of all sends with this request since the last call of Heard.
+    std::vector<std::string> NumbersOf(const std::string& p_request)
+    {
+        std::vector<std::string> numbers;
+        for (const Server::Received& batch : m_server->Control().Batches())
+            if (std::ranges::count(batch.m_requests, p_request) > 0)
+                numbers.push_back(batch.Header("X_APP_REQUEST_NUMBER"));
+        return numbers;
     }
     /// The requests since the last call, now answered.
     std::vector<std::string> Heard()
@@ -101,26 +131,14 @@ TEST_F(CampStoryTest, SquadsAreFilledAndSaved)
 
 TEST_F(CampStoryTest, CrystalsReplaceTheTroopsThatABattleCost)
 {
-    AddSquad(Player().ActiveArmy(), "dwarf", "peasant");
-    Live(11);
-    EndGame();
-    ChangeAccount([](Value& p_account) { p_account["troops"][0].AsDictionary()->Set("quantity", 1); });
-    StartGame();
-    ASSERT_TRUE(ReachCamp());
-    Heard();
+    LoseSoldiers();
     const auto missing = [] { return !FillSquadSystem::GetMissingTroopsInActiveArmy().empty(); };
-    const auto buy = []
-    {
-        auto& window = *PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupRefillTroops"), BlurMode::Normal, false, false);
-        window.GetComponent<RefillTroopButton>()->UpdateDisplay();
-        window.Find("Window/Content/Buy")->GetComponent<Button>()->Click();
-    };
     ASSERT_TRUE(missing());
 
     // The request comes to nothing: what else he changed is still to be saved.
     Player().ActiveArmy()->m_squads[0]->SetDirty(true);
     m_server->Control().Add({.m_request = "army_refill", .m_status = 500});
-    buy();
+    BuyMissingTroops();
     Live(0.2);
     EXPECT_TRUE(Player().ActiveArmy()->Dirty());
     ComeBackAfter(0);
@@ -129,7 +147,7 @@ TEST_F(CampStoryTest, CrystalsReplaceTheTroopsThatABattleCost)
     // The player spent his crystals on another device: the server refuses, and the game shows how things are.
     Player().Bank().Set(CurrencyType::Premium, 20, false);
     m_server->Control().Add({.m_request = "army_refill", .m_body = R"([{"error":"no","code":400},{"success":{}},{"success":{}}])"});
-    buy();
+    BuyMissingTroops();
     EXPECT_FALSE(missing());
     Live(1);
     ASSERT_TRUE(ReachCamp());
@@ -137,13 +155,74 @@ TEST_F(CampStoryTest, CrystalsReplaceTheTroopsThatABattleCost)
     EXPECT_EQ(Player().Bank().Get(CurrencyType::Premium), 20);
 
     Heard();
-    buy();
+    BuyMissingTroops();
     EXPECT_THAT(Heard(), ElementsAre("army_refill army_update user_money_get"));
     const int crystals = Player().Bank().Get(CurrencyType::Premium);
     EXPECT_LT(crystals, 20);
     ComeBackAfter(0);
     EXPECT_FALSE(missing()) << "the server has them, too";
     EXPECT_EQ(Player().Bank().Get(CurrencyType::Premium), crystals);
+}
+
+// Of each answer the first copy gets lost, the second is held back, and the third ends in the middle.
+TEST_F(CampStoryTest, WhateverBecomesOfTheAnswersEachStepIsDoneOnce)
+{
+    LoseSoldiers();
+    HttpClient::m_patience = {{0.01, 0.01}, {0.3, 1, 3, 10}}; // the machine may be slow, too
+    const auto changeSquad = [] { EXPECT_TRUE(Player().ActiveArmy()->m_squads.at(0)->Fill(Unit("archer"), Player().ActiveArmy(), false)); };
+    const auto makePlan = []
+    {
+        const auto plan = std::make_shared<Army>(Session::AllMaps().at(2));
+        User::AddPlan(plan);
+        AddSquad(plan, "sculptor", "archer");
+    };
+    const auto raid = []
+    {
+        const auto target = StagesContainer::PVEStages().at(0);
+        std::make_shared<BattleLaunch>(target, target->m_pveNameKey)->Start(false);
+    };
+    struct Step
+    {
+        std::string m_request;
+        std::function<void()> m_do;
+        double m_seconds; ///< until the game has sent it
+    };
+    for (const auto& [request, act, seconds] : {Step{"army_refill", &BuyMissingTroops, 1}, Step{"army_update", changeSquad, 11},
+                                                Step{"user_zerkavons_new", makePlan, 11}, Step{"raid_pve_start_battle", raid, 1}})
+    {
+        SCOPED_TRACE(request);
+        m_server->Control().Add({.m_request = request, .m_cut = 0});
+        m_server->Control().Add({.m_request = request, .m_late = 1000});
+        m_server->Control().Add({.m_request = request, .m_cut = 20});
+        act();
+        Live(seconds);
+        const Holdings shown = Holdings::InTheGame();
+        const auto numbers = NumbersOf(request);
+        EXPECT_GE(numbers.size(), 4u);
+        EXPECT_THAT(numbers, testing::Each(numbers.at(0)));
+        m_server->Control().ClearFaults();
+
+        ComeBackAfter(0);
+        const Holdings kept = Holdings::InTheGame();
+        EXPECT_THAT(shown.Without(kept), testing::IsEmpty());
+        EXPECT_THAT(kept.Without(shown), testing::IsEmpty());
+    }
+    EXPECT_EQ(User::GetZerkavon(Session::AllMaps().at(2)->m_nameKey)->m_plans.size(), 1u);
+}
+
+TEST_F(CampStoryTest, ASilentServerHoldsTheNextSaveBackForAWhileOnly)
+{
+    HttpClient::m_patience.m_silences = {0.1};
+    AddSquad(Player().ActiveArmy(), "dwarf", "peasant");
+    m_server->Control().Add({.m_times = -1, .m_delay = 1000});
+    Live(11);
+    EXPECT_TRUE(Player().ActiveArmy()->Dirty());
+    HttpClient::m_patience.m_silences = {10};
+    m_server->Control().ClearFaults();
+    Live(11);
+    EXPECT_FALSE(Player().ActiveArmy()->Dirty());
+    ComeBackAfter(0);
+    EXPECT_EQ(Player().ActiveArmy()->m_squads.size(), 1u);
 }
 
 TEST_F(CampStoryTest, APlanIsMadeChangedAndSaved)

@@ -64,6 +64,7 @@ protected:
         Quorvel::LanguageManager::Reset();
         Random::Seed(testing::UnitTest::GetInstance()->random_seed()); // with the seed of its order, a failure comes again
         HttpClient::PretendNetwork(true);
+        HttpClient::m_patience.m_pauses = {0.01};
         ServiceCalls::Journal().clear();
         if (!Graphics::IsOpen())
             Graphics::SetSize(1280, 720); // whatever the test before this one had
@@ -77,6 +78,7 @@ protected:
         GameServices::Use(nullptr);
         Attribution::Use(nullptr);
         HttpClient::PretendNetwork(std::nullopt);
+        HttpClient::m_patience = {};
         PathManager::SetPersistentDataPath("");
         PlayerPrefs::SetFolder({});
         Quorvel::LanguageManager::Reset(); // last: the game that ends asks for texts, in the language that its player chose

@@ -233,6 +233,7 @@ Server::Fault CutReply()
 {
     Server::Fault fault = Refuse(0);
     fault.m_cut = 20;
+    fault.m_times = 2; // a test's game asks once more by itself
     return fault;
 }
 INSTANTIATE_TEST_SUITE_P(All, LostResultTest, testing::Values(Trouble{"ServerFails", Refuse(500)}, Trouble{"ReplyIsLost", CutReply()}),

@@ -29,6 +29,7 @@ public:
         RegisterAllTypes();
         InstallNet(m_world);
         HttpClient::PretendNetwork(true);
+        HttpClient::m_patience.m_pauses = {0.01};
         PathManager::SetPersistentDataPath(m_folder.string() + "/");
         m_world.GetClock().SetDeviceDate(kNow);
         GlobalDataManager& settings = SceneObject::Create("Settings").AddComponent<GlobalDataManager>();
@@ -42,6 +43,7 @@ public:
     ~NetFixture() override
     {
         HttpClient::PretendNetwork(std::nullopt);
+        HttpClient::m_patience = {};
         Quorvel::Utils::m_timestampOffset = 0;
     }
 

@@ -137,7 +137,12 @@ std::size_t HttpTransfer::TakeHeader(const char* p_data, std::size_t, std::size_
     const std::string_view line = boost::algorithm::trim_copy_if(std::string_view(p_data, p_size), blanks);
     auto& headers = p_transfer->_reply.m_headers;
     if (const auto colon = line.find(':'); line.starts_with("HTTP/"))
+    {
         headers = {{"STATUS", std::string(line)}}; // an interim reply may have come before this one
+        p_transfer->_hasHead = false;
+    }
+    else if (line.empty())
+        p_transfer->_hasHead = true;
     else if (colon != std::string_view::npos)
     {
         const std::string name = boost::algorithm::to_upper_copy(std::string(line.substr(0, colon)));
@@ -153,6 +158,7 @@ void HttpTransfer::BeginTry()
 {
     _reply = {};
     _received = 0;
+    _hasHead = false;
     *_error = '\0';
     _progress = {};
     _waited = 0;
@@ -172,6 +178,8 @@ void HttpTransfer::GiveUpTry()
 
 bool HttpTransfer::EndTry(CURLcode p_result)
 {
+    if (p_result == CURLE_OK && !_hasHead)
+        p_result = CURLE_PARTIAL_FILE; // which the library only knows of bodies
     const auto& pauses = HttpClient::m_patience.m_pauses;
     if (_request.m_isRepeatable && IsBroken(p_result) && _breaks < pauses.size())
     {

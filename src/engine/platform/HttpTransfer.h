@@ -49,6 +49,7 @@ private:
     HttpRequest _request;
     HttpReply _reply;
     std::size_t _received = 0;
+    bool _hasHead = false; ///< all headers of the reply are here
     char _error[CURL_ERROR_SIZE] = "";
 
     Progress _progress;
