@@ -58,15 +58,16 @@ void FreemiumCollect::HandleEvent(const Quorvel::InAppBuyEvent& p_event)
 Routine FreemiumCollect::StartCollect(glm::vec3 p_pos, int p_amount)
 {
     co_await EndOfFrame();
+    if (p_amount < 1)
+        co_return; // the camp had no room for any
     AudioGlobalEmitter::PostEvent(m_soundName);
     if (!m_coinTemplate || !m_freemium)
         co_return;
     p_pos.z = 0; // the canvas is flat
     ShowAmount(p_pos, p_amount);
     ThrowCoins(p_pos, p_amount);
-    _currentAmount = Session::UserCurrent()->Bank().Get(m_currency);
     ++CurrencyAnimated()[m_currency];
-    StartRoutine(TriggerGlowAnim(_currentAmount));
+    StartRoutine(TriggerGlowAnim());
 }
 
 void FreemiumCollect::ShowAmount(const glm::vec3& p_pos, int p_amount)
@@ -91,29 +92,24 @@ void FreemiumCollect::ThrowCoins(const glm::vec3& p_pos, int p_amount)
     }
 }
 
-Routine FreemiumCollect::TriggerGlowAnim(int p_amount)
+Routine FreemiumCollect::TriggerGlowAnim()
 {
     co_await Seconds(m_time);
-    Decrement();
+    if (const auto flights = CurrencyAnimated().find(m_currency); flights != CurrencyAnimated().end() && --flights->second == 0)
+        CurrencyAnimated().erase(flights);
     if (m_glowTemplate && m_glowSlot)
         Instantiate(*m_glowTemplate, m_glowSlot.Get()).SetLocalPosition({0, 0, 0});
-    NotificationSystem::Publish(CurrencyCollectedEvent{m_currency, p_amount});
-}
-
-void FreemiumCollect::Decrement()
-{
-    const auto flights = CurrencyAnimated().find(m_currency);
-    if (flights == CurrencyAnimated().end() || --flights->second > 0)
-        return;
-    CurrencyAnimated().erase(flights);
-    _currentAmount = -1;
+    TellBalance();
 }
 
 void FreemiumCollect::OnDisable()
 {
     // Nothing lands any more: no bar may stay on an old balance.
-    if (_currentAmount < 0)
-        return;
-    CurrencyAnimated().erase(m_currency);
-    NotificationSystem::Publish(CurrencyCollectedEvent{m_currency, std::exchange(_currentAmount, -1)});
+    if (CurrencyAnimated().erase(m_currency) > 0)
+        TellBalance();
+}
+
+void FreemiumCollect::TellBalance() const
+{
+    NotificationSystem::Publish(CurrencyCollectedEvent{m_currency, Session::UserCurrent()->Bank().Get(m_currency)});
 }

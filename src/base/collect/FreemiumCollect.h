@@ -49,11 +49,9 @@ private:
     Routine StartCollect(glm::vec3 p_pos, int p_amount);
     void ShowAmount(const glm::vec3& p_pos, int p_amount);
     void ThrowCoins(const glm::vec3& p_pos, int p_amount);
-    /// When the coins land, the bars show the balance that the bank had when they left.
-    Routine TriggerGlowAnim(int p_amount);
-    void Decrement();
-
-    int _currentAmount = -1; ///< to be shown when the last coins land; -1: none fly
+    Routine TriggerGlowAnim();
+    /// The bank's, which may have changed since the coins left.
+    void TellBalance() const;
 
     BOOST_DESCRIBE_CLASS(FreemiumCollect, (Component),
                          (m_time, m_animationCurve, m_coinTemplate, m_labelTemplate, m_freemium, m_glowSlot, m_glowTemplate, m_currency,

@@ -48,7 +48,7 @@ TEST_F(FreemiumCollectTest, TheBalanceIsToldWhenTheCoinsLand)
     EXPECT_EQ(m_told->Take(), 0) << "the bar must not jump ahead of the coins";
     Play(1);
     ASSERT_EQ(m_landed->m_events.size(), 1u);
-    EXPECT_EQ(m_landed->m_events[0].m_newValue, 250);
+    EXPECT_EQ(m_landed->m_events[0].m_newValue, 300) << "what the bank has when they land";
     EXPECT_EQ(Coins(), 0u);
     m_user->Bank().Add(CurrencyType::Freemium1, 50, true);
     EXPECT_EQ(m_told->Take(), 1);
