@@ -30,7 +30,7 @@ TEST_F(SignInTest, ANewPlayerGetsAnAccountAndComesBackToIt)
     ASSERT_TRUE(ReachCamp());
     EXPECT_THAT(TakeRequests(), Contains(kTables + std::string("session_get") + kWorld));
     const std::string world = DescribeWorldAtRest();
-    for (const char* part : {"Ann: 0 trophies", "850 of 4000 Freemium1", "12 of 12 troops", "Bell Meadow: Ann", "Old Bertram"})
+    for (const char* part : {"Ann: 0 trophies", "850 of 4200 Freemium1", "12 of 12 troops", "Bell Meadow: Ann", "Old Bertram"})
         EXPECT_THAT(world, HasSubstr(part));
 
     StartGame();

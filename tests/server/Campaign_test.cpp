@@ -56,6 +56,17 @@ TEST_F(CampaignRulesTest, AVictoryPaysUnlocksAndLeadsOn)
     }
 }
 
+TEST_F(CampaignRulesTest, TheFirstTreasuryHoldsTheMinesGiftAndAPerfectVictory)
+{
+    const auto gold = [this] { return Get("user/money-get")["money"]["Freemium1"].AsInt(); };
+    const int first = gold();
+    m_player.Send("POST", "mines/harvest", Value::Of({{"index", 0}, {"resource_type", "Freemium1"}}));
+    EXPECT_EQ(gold(), first + 1800);
+    const int reward = Get("world-map/get")["world_map"]["battle_reward"]["perfect_victory"]["Freemium1"].AsInt();
+    ASSERT_EQ(Report(Start(Stage()), Points(Stage())), 0);
+    EXPECT_EQ(gold(), first + 1800 - 20 + reward);
+}
+
 TEST_F(CampaignRulesTest, AVictoryPaysWhatTheStagesMineMakesInAQuarterOfAnHour)
 {
     int before = 0;
