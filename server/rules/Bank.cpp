@@ -6,7 +6,9 @@
 #include "server/Content.h"
 #include "server/rules/AccountRecord.h"
 
+#include <algorithm>
 #include <boost/algorithm/string/case_conv.hpp>
+#include <limits>
 
 namespace
 {
@@ -57,16 +59,24 @@ void Server::PayTime(const Call& p_call, std::int64_t p_left, int p_whole)
     Pay(p_call, Value::Of({{kPremium, premium}}));
 }
 
-void Server::Earn(const Call& p_call, const Value& p_reward)
+Server::Payment Server::Earn(const Call& p_call, const Value& p_reward)
 {
+    Payment payment;
     Value money = p_call.Player()["money"];
     for (const auto& [currency, amount] : p_reward.Members())
-        if (money.Has(currency))
-        {
-            const int balance = money[currency].AsInt();
-            const int room = currency == kPremium ? amount.AsInt() : std::max(MostOf(p_call, currency) - balance, 0);
-            money.Set(currency, balance + std::min(amount.AsInt(), room));
-        }
+    {
+        const int most = currency == kPremium ? std::numeric_limits<int>::max() : MostOf(p_call, currency);
+        if (!money.Has(currency) || most == 0)
+            continue;
+        const int balance = money[currency].AsInt();
+        const int given = std::min(amount.AsInt(), std::max(most - balance, 0));
+        money.Set(currency, balance + given);
+        if (given > 0)
+            payment.m_given.Set(currency, given);
+        if (given < amount.AsInt())
+            payment.m_lost.Set(currency, amount.AsInt() - given);
+    }
+    return payment;
 }
 
 int Server::Produced(const Call& p_call, const Value& p_mine, const Value& p_level)

@@ -13,8 +13,14 @@ void Pay(const Call& p_call, const Value& p_price);
 /// Takes what skipping the rest of a task costs.
 void PayTime(const Call& p_call, std::int64_t p_left, int p_whole);
 
-/// Gives money as far as the storages hold it. What is none in p_reward doesn't matter.
-void Earn(const Call& p_call, const Value& p_reward);
+struct Payment
+{
+    Value m_given = Value::NewDictionary(); ///< what the player is to be told, by currency
+    Value m_lost = Value::NewDictionary();  ///< what his storages had no room for
+};
+
+/// Gives money as far as the storages hold it. What is none in p_reward doesn't matter, nor what he has no storage for.
+Payment Earn(const Call& p_call, const Value& p_reward);
 
 /// What a mine holds. Its record has "last_harvest_at", and p_level is what is known of its level.
 int Produced(const Call& p_call, const Value& p_mine, const Value& p_level);

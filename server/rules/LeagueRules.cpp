@@ -121,10 +121,9 @@ void Book(const Call& p_call)
     const std::size_t reached = std::max<std::size_t>(Reached(p_call, trophies), 1);
     const std::size_t before = TierIndex(p_call, league);
     const std::size_t best = account.Has(kBestLeague) ? TierIndex(p_call, account[kBestLeague]) : before;
-    const Value reward = RewardOf(p_call, league, rank);
 
     result.Set("unharvested_money", HarvestOutposts(p_call));
-    Earn(p_call, reward);
+    const Payment reward = Earn(p_call, RewardOf(p_call, league, rank));
     user.Set("trophies", trophies);
     account.Set(kMostTrophies, std::max(account[kMostTrophies].AsInt(), trophies));
     if (reached - 1 != before)
@@ -139,7 +138,8 @@ void Book(const Call& p_call)
     result.Set("new_league_name_key", account["league"]);
     result.Set("trophies", trophies);
     result.Set("trophy_bonus", bonus);
-    result.Set("previous_season_reward", reward);
+    result.Set("previous_season_reward", reward.m_given);
+    result.Set("lost_season_reward", reward.m_lost);
     result.Set("is_booked", true);
     ListEvent(p_call, result);
 }

@@ -65,8 +65,7 @@ Value BookPlace(const Call& p_call)
     // Those at the season's end count, as in its table. He may have won and lost others since.
     const int rank = result["rank"].AsInt(), trophies = result["trophies"].AsInt(user["trophies"].AsInt());
     const int given = std::max(trophies - RankingSettings(p_call)["most_trophies_kept"].AsInt(), 0);
-    const Value reward = RewardForRank(RankingSettings(p_call)["rewards"], rank);
-    Earn(p_call, reward);
+    const Payment reward = Earn(p_call, RewardForRank(RankingSettings(p_call)["rewards"], rank));
     user.Set("trophies", std::max(user["trophies"].AsInt() - given, 0));
     account.Set(kWorldTrophies, account[kWorldTrophies].AsInt() + given);
     account.Set(kBestWorldRank, std::min(rank, account[kBestWorldRank].AsInt(rank)));
@@ -75,7 +74,7 @@ Value BookPlace(const Call& p_call)
     result.Set("previous_ranking_trophies", trophies);
     result.Set("imperial_trophies", account[kWorldTrophies]);
     result.Set("diff_imperial_trophies", given);
-    result.Set("previous_ranking_top_reward", reward);
+    result.Set("previous_ranking_top_reward", reward.m_given);
     result.Set("previous_ranking_top_size", TopSize(p_call));
     return result;
 }

@@ -16,6 +16,8 @@ LeagueResult::LeagueResult(const Value& p_dictionary)
       m_newLeagueNameKey(p_dictionary["new_league_name_key"].ToText()), m_unharvested(p_dictionary["unharvested_money"]),
       m_previousSeasonReward(p_dictionary["previous_season_reward"])
 {
+    for (const Money& lost : Price(p_dictionary["lost_season_reward"]).m_values)
+        m_fullStorages.push_back(lost.m_currency);
     const auto integer = [&](const char* p_key) { return Reading::TryInteger(p_dictionary, p_key).value_or(0); };
     m_rank = integer("rank");
     m_newTrophies = integer("trophies");

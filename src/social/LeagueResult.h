@@ -22,11 +22,12 @@ public:
     int m_newTrophies = 0;
     int m_bonusTrophies = 0;
     int m_leaguePointConverted = 0;
-    Price m_previousSeasonReward;
-    std::shared_ptr<LeagueReward> m_data; ///< tier of the ended league; may be null
-    std::shared_ptr<League> m_lastLeague; ///< its final table
-    int m_oldLeaguePoints = 0;            ///< the player's points in it
-    std::string m_unlock;                 ///< the option that the promotion has unlocked; empty for none
+    Price m_previousSeasonReward;             ///< as far as the storages had room for it
+    std::vector<CurrencyType> m_fullStorages; ///< of what he earned, and got in part or not at all
+    std::shared_ptr<LeagueReward> m_data;     ///< tier of the ended league; may be null
+    std::shared_ptr<League> m_lastLeague;     ///< its final table
+    int m_oldLeaguePoints = 0;                ///< the player's points in it
+    std::string m_unlock;                     ///< the option that the promotion has unlocked; empty for none
 
     /// Set the current league first: its tier stands in for a previous one that is unknown.
     explicit LeagueResult(const Value& p_dictionary);

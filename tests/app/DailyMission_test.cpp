@@ -102,8 +102,42 @@ TEST_F(DailyMissionTest, SaysBeforeTheChoiceWhatTheCampHasNoRoomFor)
         Live(1);
         return PopupPart("Window/Content/Full").GetComponent<Text>()->m_text;
     };
+    const auto gold = []
+    { return PopupSystem::CurrentPopup()->GetComponentsInChildren<DailyMissionRewardDisplay>().at(1)->m_amount->m_text; };
     EXPECT_EQ(open(300), "");
-    EXPECT_EQ(open(299), "Your camp has no room for more gold.");
+    EXPECT_EQ(gold(), "300");
+    EXPECT_EQ(open(299), "");
+    EXPECT_EQ(gold(), "299") << "he is promised what he will get";
+    EXPECT_EQ(open(0), "Your camp has no room for more gold.");
+}
+
+TEST_F(DailyMissionTest, TheChestPaysWhatItHasPromised)
+{
+    EndGame();
+    ChangeAccount(
+        [this](Value& p_account)
+        {
+            const int now = static_cast<int>(m_now);
+            p_account.Set("mission", Value::Of({{"number", 0}, {"points", 10}, {"started_at", now}, {"next_at", now + 3600}}));
+            p_account["money"].AsDictionary()->Set("Freemium1", 4000);
+        });
+    StartGame();
+    InstallEverything();
+    ASSERT_TRUE(ReachCamp());
+    Live(1);
+    ASSERT_GT(Session::MissionCurrent()->m_rewards.at(0).m_amount, 200);
+    SceneObject& window =
+        *PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("worldmap/UIPopupMissionReward"), BlurMode::Normal, true, true);
+    Live(1);
+    EXPECT_EQ(window.GetComponentInChildren<DailyMissionRewardDisplay>()->m_amount->m_text, "200");
+    window.GetComponentInChildren<DailyMissionRewardChoice>()->ChooseReward();
+    Live(2);
+    for (const char* const when : {"at once", "after a new sign-in"})
+    {
+        EXPECT_EQ(Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1), 4200) << when;
+        StartGame();
+        ASSERT_TRUE(ReachCamp());
+    }
 }
 
 TEST_F(DailyMissionTest, TheNextMissionMayComeBeforeTheChestHasClosed)

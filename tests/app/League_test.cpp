@@ -119,6 +119,25 @@ TEST_F(LeagueTest, TheBackKeyClosesTheFinalTableAndThenTheSeason)
     EXPECT_TRUE(from.x == 640 && from.y == 360) << "the coins fly from the window, not from " << from.x << ", " << from.y;
 }
 
+TEST_F(LeagueTest, AFullTreasuryTakesAPartOfTheRewardAndTheWindowTellsIt)
+{
+    EndGame();
+    ChangeAccount([](Value& p_account) { p_account["money"].AsDictionary()->Set("Freemium1", 4160); });
+    ComeBack();
+    EndSeason();
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("league_result"));
+    SceneObject& window = *PopupSystem::CurrentPopup();
+    EXPECT_EQ(window.Find("Window/Content/Reward/Full")->GetComponent<Text>()->m_text, "Your camp has no room for more gold.");
+    std::string shown;
+    for (const auto& text : window.Find("Window/Content/Reward/Price")->GetComponentsInChildren<Text>())
+        shown += text->m_text + " ";
+    EXPECT_EQ(shown, "40 ");
+    CloseResult();
+    EXPECT_EQ(Gold(), 4200);
+    ComeBack();
+    EXPECT_EQ(Gold(), 4200);
+}
+
 TEST_F(LeagueTest, ASeasonWithoutPointsIsFollowedByAFullTable)
 {
     EndSeason();

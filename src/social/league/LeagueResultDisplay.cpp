@@ -51,6 +51,7 @@ void LeagueResultDisplay::UpdateDisplay()
 
 void LeagueResultDisplay::ShowTexts() const
 {
+    Write(m_fullStorages, Money::FullText(_leagueResult->m_fullStorages));
     const std::string rank = LeagueRank::Text(_leagueResult->m_rank);
     Write(m_text, LanguageManager::GetStringForKey("league.end.reward", {{"[RANK]", rank}}));
     Write(m_textRanking, LanguageManager::GetStringForKey("league.end.rank", {{"[RANK]", rank}}));

@@ -35,6 +35,7 @@ public:
     Ref<SceneObject> m_autoHarvest; ///< his outposts have paid out
     Ref<MultiResourcesDisplay> m_autoHarvestResources;
     Ref<LeagueRewardDisplay> m_reward;
+    Ref<Text> m_fullStorages; ///< why he got less than he earned
     Ref<FeatureUnlockedDisplay> m_unlockedDisplay;
     Ref<SceneObject> m_viewLeagueEnd, m_viewReward, m_viewUnlock;
 
@@ -58,7 +59,7 @@ private:
     BOOST_DESCRIBE_CLASS(LeagueResultDisplay, (SeasonEndDisplay),
                          (m_leagueChange, m_previousRanking, m_leagueDataDisplay, m_promotionEffect, m_text, m_textRanking, m_reset,
                           m_textResetLeaguePoint, m_textOldLeaguePoints, m_oldLeaguePointsNumberAnim, m_textNewTrophyValue,
-                          m_newTrophyValueNumberAnim, m_textBonusTrophies, m_autoHarvest, m_autoHarvestResources, m_reward,
+                          m_newTrophyValueNumberAnim, m_textBonusTrophies, m_autoHarvest, m_autoHarvestResources, m_reward, m_fullStorages,
                           m_unlockedDisplay, m_viewLeagueEnd, m_viewReward, m_viewUnlock, UpdateDisplay, Validate, ShowPreviousRanking),
                          (), ())
 };

@@ -16,10 +16,12 @@ namespace ZerkavonsDailyMission
 {
 namespace
 {
-bool HasRoomFor(const MissionReward& p_reward)
+/// As much of it as the camp has room for: that is what the player gets.
+MissionReward Fitting(MissionReward p_reward)
 {
     const Price price(p_reward.m_currencyType, p_reward.m_amount);
-    return Session::UserCurrent()->Bank().Fitting(price).Value(p_reward.m_currencyType) >= p_reward.m_amount;
+    p_reward.m_amount = Session::UserCurrent()->Bank().Fitting(price).Value(p_reward.m_currencyType);
+    return p_reward;
 }
 } // namespace
 
@@ -30,15 +32,16 @@ void DailyMissionResultDisplay::Start()
     if (!mission || !m_rewardsRoot || !m_rewardTemplate)
         return;
     std::vector<CurrencyType> full;
-    for (const MissionReward& reward : mission->m_rewards)
+    for (const MissionReward& offered : mission->m_rewards)
     {
-        if (!HasRoomFor(reward))
+        const MissionReward reward = Fitting(offered);
+        if (reward.m_amount == 0)
             full.push_back(reward.m_currencyType);
         SceneObject& cell = Instantiate(*m_rewardTemplate, m_rewardsRoot.Get());
         if (auto* const display = cell.GetComponent<DailyMissionRewardDisplay>())
             display->UpdateWithMissionReward(reward);
         if (auto* const choice = cell.GetComponent<DailyMissionRewardChoice>())
-            choice->UpdateWithMissionReward(reward);
+            choice->UpdateWithMissionReward(offered);
     }
     OptionalParts::Write(m_fullStorages, Money::FullText(full));
 }
@@ -62,7 +65,8 @@ void DailyMissionRewardChoice::ChooseReward()
     if (const auto& mission = Session::MissionCurrent())
         mission->m_rewards.clear(); // it pays once, however long the answer takes
     // The coins bring it to the player's eyes.
-    Session::UserCurrent()->Bank().Add(_reward.m_currencyType, _reward.m_amount, false);
-    NotificationSystem::Publish(DailyMissionRewardCollectEvent{Owner().Position(), _reward.m_amount, _reward.m_currencyType});
+    const MissionReward reward = Fitting(_reward);
+    Session::UserCurrent()->Bank().Add(reward.m_currencyType, reward.m_amount, false);
+    NotificationSystem::Publish(DailyMissionRewardCollectEvent{Owner().Position(), reward.m_amount, reward.m_currencyType});
 }
 } // namespace ZerkavonsDailyMission
