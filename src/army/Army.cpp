@@ -64,9 +64,7 @@ void Army::ClearDirty(std::uint64_t p_savedAt)
 void Army::SquadWasRemoved()
 {
     SetDirty(true);
-    // Without squads nothing else would tell that the plan has changed.
-    if (m_map)
-        _removedAt = Squad::CountChange();
+    _removedAt = Squad::CountChange(); // without squads nothing else would tell
 }
 
 // --- Squads ---

@@ -31,7 +31,7 @@ public:
     bool Refill() const;
     void SetRefill(bool p_refill);
 
-    // For whoever saves it. Also true when a plan has only lost a squad.
+    // For whoever saves it. Also true when it has only lost a squad.
     bool NeedsSave() const { return Dirty() || _removedAt > 0; }
     /// Saved as it was at this Squad::ChangeCount(): newer changes stay marked.
     void ClearDirty(std::uint64_t p_savedAt);
@@ -63,5 +63,5 @@ public:
     void SetLevel(int p_level);
 
 private:
-    std::uint64_t _removedAt = 0; ///< the change count when a plan last lost a squad that is still to be saved
+    std::uint64_t _removedAt = 0; ///< the change count when it last lost a squad, until that is saved
 };

@@ -110,7 +110,7 @@ void AutoSaveSystem::QueueArmy()
 void AutoSaveSystem::SaveActiveArmy()
 {
     const auto user = Session::UserCurrent();
-    if (_savingActiveArmy || !TutorialIsDone() || !user->HasActiveArmy() || !user->ActiveArmy()->Dirty())
+    if (_savingActiveArmy || !TutorialIsDone() || !user->ActiveArmy()->NeedsSave())
         return;
     QueueArmy();
     RequestManager::BatchSend();

@@ -11,6 +11,8 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 
+#include <ranges>
+
 namespace
 {
 /// Calls back for each camp with its stock and how many of its units the attack army could have.
@@ -79,7 +81,12 @@ void FillSquadSystem::FillArmy(const std::shared_ptr<Army>& p_army)
         return;
     const bool onScreen = (p_army == Session::UserCurrent()->ActiveArmy() && Session::State() == UserState::EditingActive) ||
                           (p_army == Session::PlanEdited() && Session::State() == UserState::EditingPassive);
-    for (const auto& squad : std::vector(p_army->m_squads))
+    const auto squads = p_army->m_squads;
+    // The first squads get the new troops, so the last ones give up the fallen: whoever signs in anew finds all in the same squads.
+    for (const auto& squad : squads | std::views::reverse)
+        if (const auto type = squad->UnitType(); type && Squad::FreeUnits(type, p_army) < 0)
+            squad->Fill(type, p_army, onScreen);
+    for (const auto& squad : squads)
         if (const auto type = squad->UnitType())
             squad->Fill(type, p_army, onScreen);
 }

@@ -13,19 +13,6 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 
-namespace
-{
-/// How many more of this unit the army can take.
-int FreeUnits(const std::shared_ptr<UnitData>& p_unit, const std::shared_ptr<Army>& p_army)
-{
-    const Roster& roster = *Session::UserCurrent()->UnitRoster();
-    // The roster's own count of free units is that of the map's selected plan, which may be another one.
-    if (p_army && p_army->m_map)
-        return roster.NumberOfUnit(p_unit, false, p_army->m_map) - p_army->NumberOfUnit(p_unit->m_nameKey);
-    return roster.NumberOfUnit(p_unit, true);
-}
-} // namespace
-
 Squad::Squad(const std::shared_ptr<Army>& p_army) : _army(p_army) {}
 
 void Squad::SetArmy(const std::shared_ptr<Army>& p_army)
@@ -109,6 +96,15 @@ int Squad::MaxNumberOfUnit(const std::shared_ptr<UnitData>& p_hero, const std::s
     if (p_hero == p_troop)
         return 1;
     return UnitsBundleManager::GetUnitBundle(p_hero->m_nameKey, false)->Read<int>(p_troop->LeadershipName());
+}
+
+int Squad::FreeUnits(const std::shared_ptr<UnitData>& p_unit, const std::shared_ptr<Army>& p_army)
+{
+    const Roster& roster = *Session::UserCurrent()->UnitRoster();
+    // The roster's own count of free units is that of the map's selected plan, which may be another one.
+    if (p_army && p_army->m_map)
+        return roster.NumberOfUnit(p_unit, false, p_army->m_map) - p_army->NumberOfUnit(p_unit->m_nameKey);
+    return roster.NumberOfUnit(p_unit, true);
 }
 
 int Squad::NumberOfUnit(std::string_view p_unitNameKey) const

@@ -113,6 +113,8 @@ public:
     // --- How many ---
     /// How many of this troop the hero leads, by his stats.
     static int MaxNumberOfUnit(const std::shared_ptr<UnitData>& p_hero, const std::shared_ptr<UnitData>& p_troop);
+    /// How many more of this unit the army can take; below 0 when it has lost some and its squads still count them.
+    static int FreeUnits(const std::shared_ptr<UnitData>& p_unit, const std::shared_ptr<Army>& p_army);
     int NumberOfUnit(std::string_view p_unitNameKey) const;
     /// How many of this troop it may have: squads before it keep their full number, those behind it what they have. May be
     /// below 0.

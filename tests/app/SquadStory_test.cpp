@@ -27,6 +27,23 @@ protected:
         EditorFinger::Choose(*Session::FindUnit(p_unit));
         Live(0.2);
     }
+    /// In a battle.
+    void LosePeasants(int p_number)
+    {
+        const auto send = [this](const char* p_request, const Value& p_body)
+        {
+            Value reply;
+            Quorvel::RequestManager::BatchEvent(p_request, p_body, [&](const Value& p_reply, bool) { reply = p_reply; });
+            Quorvel::RequestManager::BatchSend();
+            Frame();
+            return reply;
+        };
+        const Value battle = send("campaign_start_battle", Value::Of({{"stage_index", 2}}));
+        const Value loss = Value::Of({{"quantity", p_number}, {"unit_name_key", "unit.peasant.name"}});
+        send("campaign_battle_result",
+             Value::Of({{"game_id", battle["game_id"]}, {"control_points_secured", 0}, {"casualties", Value::List{loss}}}));
+        UnitStock::Decrease(Session::FindUnit("unit.peasant.name"), p_number);
+    }
     void ComeBack()
     {
         EndGame();
@@ -53,6 +70,40 @@ TEST_F(SquadStoryTest, ANewSquadIsThereAfterARestartAndADissolvedOneIsNot)
     ComeBack();
     ASSERT_EQ(Squads().size(), 1u);
     EXPECT_EQ(Squads()[0]->m_hero, Session::FindUnit("unit.sculptor.name"));
+
+    EditSquadSystem::EditSquad(Squads()[0]);
+    Live(0.2);
+    EditorFinger::Press("Window/Content/Troops/Dissolve");
+    Live(11);
+    ComeBack();
+    EXPECT_TRUE(Squads().empty()) << "the last one, too";
+}
+
+TEST_F(SquadStoryTest, TroopsLeadInTheSameSquadsAfterANewSignIn)
+{
+    OpenSecondPlace();
+    Choose("unit.sculptor.name");
+    Choose("unit.peasant.name");
+    Live(11);
+    const auto troops = []
+    {
+        std::vector<std::size_t> numbers;
+        for (const auto& squad : Squads())
+            numbers.push_back(squad->m_units.size());
+        return numbers;
+    };
+    const auto whole = troops();
+    ASSERT_EQ(whole.size(), 2u);
+
+    LosePeasants(static_cast<int>(whole[0] + whole[1]) - 1);
+    Live(3);
+    while (troops()[0] < 2)
+        Live(1);
+    const auto recruits = troops();
+    EXPECT_EQ(recruits[1], 0u) << "the first squad is filled first";
+    ComeBack();
+    Live(3);
+    EXPECT_EQ(troops(), recruits);
 }
 
 TEST_F(SquadStoryTest, ARefusalShowsTheServersSquadsAndEndsTheEditing)

@@ -108,7 +108,7 @@ TEST_F(SquadTest, RemoveTellsAndMarksTheRest)
     EXPECT_EQ(removed->m_last->m_team, TeamPlayer::Active);
     second->Remove();
     EXPECT_FALSE(m_army->Dirty());
-    EXPECT_FALSE(m_army->NeedsSave()) << "an empty attack army is never sent";
+    EXPECT_TRUE(m_army->NeedsSave()) << "the server still has him";
 }
 
 TEST_F(SquadTest, SelectionIsAnnouncedOnceAndEndsWithItsSquad)
