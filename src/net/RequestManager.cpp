@@ -13,6 +13,7 @@
 #include "engine/platform/Log.h"
 #include "engine/platform/PlayerPrefs.h"
 #include "net/FailureCode.h"
+#include "net/Transit.h"
 #include "session/GlobalDataManager.h"
 
 #include <algorithm>
@@ -207,11 +208,15 @@ void RequestManager::FinishRequests(double p_seconds)
 void RequestManager::Transmit(std::string_view p_method, const std::string& p_url, const std::string& p_text, Send p_send)
 {
     Log::Info("Request to {}", p_url);
+    const auto isChange = [this](const std::string& p_name)
+    { return FindRequest(p_name)->m_method != RequestMethod::GET && p_name != "world_map_refresh"; }; // which only looks for raids
+    const auto transit = Transit::Begin(p_send.m_names, std::ranges::any_of(p_send.m_names, isChange));
     HttpRequest request{std::string(p_method), p_url, GetHeadersForRequests(p_text), p_method == "GET" ? "" : p_text};
     request.m_headers.emplace_back("X_APP_REQUEST_NUMBER", RandomId()); // by which the server tells a repetition
     request.m_isRepeatable = true;
     HttpClient::Send(*this, std::move(request),
-                     [this, send = std::move(p_send)](const HttpReply& p_reply) { ParseResponse(p_reply, send); });
+                     [this, transit, send = std::move(p_send)](const HttpReply& p_reply)
+                     { transit->Read([&] { ParseResponse(p_reply, send); }); });
 }
 
 std::vector<std::pair<std::string, std::string>> RequestManager::GetHeadersForRequests(const std::string& p_text) const

@@ -163,7 +163,7 @@ TEST_F(AttackTest, AnAcceptedBattleBeginsAlthoughALaterRequestOfTheBatchFails)
     m_server->Control().Add({.m_request = "campaign_start_battle", .m_item = Server::ItemFailure{-1, "user_money_get", 500, "no"}});
     const auto target = Launch(kKinds[0])->Battle();
     Live(2);
-    EXPECT_THAT(TakeRequests(), testing::ElementsAre("army_update", "campaign_start_battle user_money_get"));
+    EXPECT_THAT(TakeRequests(), testing::ElementsAre("army_update", "campaign_start_battle user_money_get", "user_money_get"));
     EXPECT_EQ(m_world->ActiveScene(), "MapFord");
     EXPECT_EQ(Session::BattleCurrent(), target);
     EXPECT_FALSE(Session::GameId().empty());

@@ -141,6 +141,8 @@ TEST_F(CampStoryTest, CrystalsReplaceTheTroopsThatABattleCost)
     BuyMissingTroops();
     Live(0.2);
     EXPECT_TRUE(Player().ActiveArmy()->Dirty());
+    EXPECT_TRUE(missing()) << "nobody came";
+    EXPECT_EQ(Player().Bank().Get(CurrencyType::Premium), 20) << "and nothing was paid";
     ComeBackAfter(0);
     ASSERT_TRUE(missing());
 

@@ -247,6 +247,28 @@ TEST_F(RefusalsTest, AfterTheNextSignInTheGameShowsWhatTheServerHas)
     }
 }
 
+TEST_F(RefusalsTest, ALateAnswerTakesNoNewerChangeAway)
+{
+    m_server->Control().Add({.m_request = "heroes_buy", .m_late = 1000});
+    RecruitHero();
+    const auto gold = [] { return Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1); };
+    EXPECT_EQ(gold(), 0);
+    Harvest();
+    const int harvested = gold();
+    EXPECT_GT(harvested, 2000);
+    for (int i = 0; i < 20; ++i) // the harvest is answered
+    {
+        FrameWithoutReplies(0.01);
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    m_server->Control().ClearFaults();
+    ExpectTheTruth();
+    EXPECT_EQ(gold(), harvested) << "the answer to the purchase told of no gold";
+    ComeBackLater();
+    ExpectTheTruth();
+    EXPECT_EQ(gold(), harvested);
+}
+
 TEST_F(RefusalsTest, OnlyAnUpgradeThatTheServerKnowsIsCelebrated)
 {
     const auto refuse = [this](const Step& p_step)

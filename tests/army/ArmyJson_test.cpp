@@ -173,4 +173,19 @@ TEST_F(ArmyJsonTest, PlansAreReplacedOnlyByPlans)
     EXPECT_EQ(m_user->m_plans[0]->m_plans[0]->m_id, "new");
     EXPECT_THAT(m_notes, ElementsAre("a-{}", testing::StartsWith("b+")));
 }
+
+TEST_F(ArmyJsonTest, WhatThePlayerChangesOfAPlanStaysWhateverTheServerKnowsOfIt)
+{
+    const auto known = AddPlan("known"), created = AddPlan("");
+    AddSquad(known, 0, m_dwarf, m_peasant, 3)->SetDirty(true);
+    created->m_index = 1;
+    ParserArmy::user_zerkavons_get(Read(R"({"battle_plans":[{"id":"known","squads":[],"map_name_key":"map.beach"}]})"), Note("a"));
+    EXPECT_THAT(m_user->m_plans.at(0)->m_plans, ElementsAre(known, created)) << "the server has not heard of the second one";
+    EXPECT_TRUE(known->Dirty());
+    ParserArmy::user_zerkavons_get(Read(R"({"battle_plans":[{"id":"known","squads":[],"map_name_key":"map.beach"},
+                                                            {"id":"made","squads":[],"index":1,"map_name_key":"map.beach"}]})"),
+                                   Note("b"));
+    EXPECT_THAT(m_user->m_plans.at(0)->m_plans, ElementsAre(known, created));
+    EXPECT_EQ(created->m_id, "made") << "the answer to its creation is still on its way";
+}
 } // namespace

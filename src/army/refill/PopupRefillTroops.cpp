@@ -35,14 +35,22 @@ void PopupRefillTroops::OnBuy()
     if (troops.Size() > 0)
     {
         user->Bank().Sub(CurrencyType::Premium, price);
-        RequestManager::BatchEvent("army_refill", Value::Of({{"units", troops},
-                                                             {"refill_duration", std::to_string(static_cast<int>(time))},
-                                                             {"refill_price", std::to_string(price)}}));
+        RequestManager::BatchEvent(
+            "army_refill",
+            Value::Of(
+                {{"units", troops}, {"refill_duration", std::to_string(static_cast<int>(time))}, {"refill_price", std::to_string(price)}}),
+            &PopupRefillTroops::TakeBackIfRefused);
         AutoSaveSystem::BatchArmyUpdate();
         RequestManager::BatchEvent("user_money_get");
         RequestManager::BatchSend();
     }
     PopupSystem::ClosePopup(true);
+}
+
+void PopupRefillTroops::TakeBackIfRefused(const Value&, bool p_success)
+{
+    if (!p_success)
+        RequestManager::SendEvent("troops_get");
 }
 
 Value PopupRefillTroops::TakeMissingTroops()

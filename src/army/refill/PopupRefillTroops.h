@@ -17,6 +17,8 @@ public:
 private:
     /// Takes the missing troops into the stocks; returns them for the server.
     static Value TakeMissingTroops();
+    /// Their price comes back by itself.
+    static void TakeBackIfRefused(const Value& p_reply, bool p_success);
 
     BOOST_DESCRIBE_CLASS(PopupRefillTroops, (Component), (m_button, OnBuy), (), ())
 };

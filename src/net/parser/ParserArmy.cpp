@@ -56,6 +56,22 @@ void ReadOrder(const std::shared_ptr<Squad>& p_squad, const Value& p_command)
         Log::Warning("Squad {} stays without its order: {}", p_squad->m_index, error.what());
     }
 }
+/// Only the player changes his plans, and the server may not have heard of the last changes: one that is known stays as it is.
+std::shared_ptr<Army> TakeKnown(std::vector<std::shared_ptr<Army>>& p_known, const std::shared_ptr<Army>& p_told)
+{
+    const auto isSame = [&](const std::shared_ptr<Army>& p_plan)
+    {
+        // A new one has no id until the answer to its creation is here.
+        return p_plan->m_id.empty() ? p_plan->m_map == p_told->m_map && p_plan->m_index == p_told->m_index : p_plan->m_id == p_told->m_id;
+    };
+    const auto found = std::ranges::find_if(p_known, isSame);
+    if (found == p_known.end())
+        return p_told;
+    const std::shared_ptr<Army> plan = *found;
+    plan->m_id = p_told->m_id;
+    p_known.erase(found);
+    return plan;
+}
 } // namespace
 
 // --- Replies ---
@@ -99,10 +115,15 @@ void ParserArmy::army_refill(const Value& p_reply, const RequestHandler& p_handl
 
 void ParserArmy::ParsePlans(const Value& p_reply)
 {
-    Session::UserCurrent()->m_plans.clear();
+    std::vector<std::shared_ptr<Army>> known;
+    for (const auto& plans : std::exchange(Session::UserCurrent()->m_plans, {}))
+        known.insert(known.end(), plans->m_plans.begin(), plans->m_plans.end());
     for (const Value& plan : p_reply["battle_plans"].Items())
         if (const auto army = ParseArmy(plan, TeamPlayer::Passive))
-            User::AddPlan(army);
+            User::AddPlan(TakeKnown(known, army));
+    for (const auto& plan : known)
+        if (plan->m_id.empty())
+            User::AddPlan(plan); // the server has yet to hear of it
     for (const auto& plans : Session::UserCurrent()->m_plans)
         User::UpdatePlanIndex(plans->m_mapName);
 }

@@ -24,7 +24,7 @@ public:
     // --- The army reader ---
     /// Null for a value without "squads".
     static std::shared_ptr<Army> ParseArmy(const Value& p_army, TeamPlayer p_team);
-    /// Replaces the player's defence plans by "battle_plans".
+    /// The player's defence plans are those of "battle_plans", and what he is about to make.
     static void ParsePlans(const Value& p_reply);
     /// Replaces the squads of the player's attack army by those of "army".
     static void ParseActiveArmy(const Value& p_reply);

@@ -1,6 +1,7 @@
 #include "net/parser/ParserMission.h"
 
 #include "core/event/NotificationSystem.h"
+#include "net/Transit.h"
 #include "session/SessionState.h"
 #include "world/DailyMission.h"
 #include "world/mission/MissionEvents.h"
@@ -8,7 +9,7 @@
 void ParserMission::mission_status(const Value& p_response, const RequestHandler& p_listener)
 {
     const auto mission = ZerkavonsDailyMission::DailyMission::ParseDailyMission(p_response["mission"]);
-    if (mission)
+    if (mission && !Quorvel::Transit::IsOutdated("mission_status")) // he may have emptied its chest
     {
         Session::SetMissionCurrent(mission);
         NotificationSystem::Publish(ZerkavonsDailyMission::DailyMissionUpdateEvent());

@@ -5,13 +5,14 @@
 #include "army/UnitEvolutionsContainer.h"
 #include "core/event/NotificationSystem.h"
 #include "core/util/Reading.h"
+#include "net/Transit.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 
 void ParserUnits::troops_get(const Value& p_reply, const RequestHandler& p_handler)
 {
     const bool complete = p_reply.Has("troops");
-    if (complete)
+    if (complete && !Quorvel::Transit::IsOutdated("troops_get"))
         ParseUnitStock(p_reply);
     p_handler(p_reply, complete);
 }
@@ -25,7 +26,7 @@ void ParserUnits::heroes_get(const Value& p_reply, const RequestHandler& p_handl
 void ParserUnits::heroes_buy(const Value& p_reply, const RequestHandler& p_handler)
 {
     const bool complete = p_reply.Has("money");
-    if (complete)
+    if (complete && !Quorvel::Transit::IsOutdated("user_money_get"))
         Session::UserCurrent()->Bank().Set(p_reply["money"]);
     p_handler(p_reply, complete);
 }

@@ -6,6 +6,7 @@
 #include "events/SessionEvents.h"
 #include "net/AuthenticationSystem.h"
 #include "net/RequestManager.h"
+#include "net/Transit.h"
 #include "net/parser/ParserArmy.h"
 #include "net/parser/ParserWorldmap.h"
 #include "session/SessionState.h"
@@ -51,6 +52,7 @@ void ReadCredentials(const Value& p_reply)
 void ReadAccount(const Value& p_reply, bool p_withCredentials)
 {
     Quorvel::RequestManager::Instance().SetToken(p_reply["token"].AsText());
+    Player().m_plans.clear(); // those of the lessons; the account's follow
     if (p_reply.Has("user"))
         ParserUser::ParseUser(p_reply["user"]);
     if (p_withCredentials)
@@ -169,7 +171,7 @@ void ParserUser::third_party_authentication_connect(const Value& p_reply, const 
 void ParserUser::user_money_get(const Value& p_reply, const RequestHandler& p_handler)
 {
     const bool complete = p_reply.Has("money");
-    if (complete)
+    if (complete && !Quorvel::Transit::IsOutdated("user_money_get"))
         Player().Bank().Set(p_reply["money"]);
     p_handler(p_reply, complete);
 }

@@ -1,0 +1,89 @@
+#include "net/Transit.h"
+
+#include "net/RequestManager.h"
+#include "session/SessionState.h"
+#include "session/User.h"
+
+#include <algorithm>
+#include <set>
+
+namespace Quorvel
+{
+namespace
+{
+constexpr const char* kMoney = "user_money_get";
+
+std::vector<Ref<Transit>> s_underWay;
+Ref<Transit> s_read; ///< whose answer is being read
+std::set<std::string> s_outdated;
+bool s_hasFailed = false; ///< the last change
+
+bool IsSignedIn()
+{
+    return Session::UserCurrent()->LoginState() == LoginStatus::IsLogged;
+}
+} // namespace
+
+std::shared_ptr<Transit> Transit::Begin(const std::vector<std::string>& p_requests, bool p_changes)
+{
+    const auto transit = std::make_shared<Transit>();
+    transit->_requests = p_requests;
+    transit->_changes = p_changes;
+    std::erase_if(s_underWay, [](const Ref<Transit>& p_each) { return !p_each; });
+    if (s_underWay.empty())
+        s_outdated.clear(); // what was given up is asked for no more
+    if (IsSignedIn())       // before, the player changes nothing
+        for (const Ref<Transit>& other : s_underWay)
+        {
+            transit->_isCrossed |= other->_changes;
+            other->_isCrossed |= p_changes;
+        }
+    s_underWay.emplace_back(*transit);
+    NotificationSystem::Subscribe(transit.get());
+    return transit;
+}
+
+void Transit::Read(const std::function<void()>& p_read)
+{
+    std::erase(s_underWay, this);
+    const Ref<Transit> outer = std::exchange(s_read, Ref<Transit>(*this)); // a handler may wait for other answers
+    p_read();
+    s_read = outer;
+    // The game has paid or earned before the server did it. What has failed may be sent again, and be done then.
+    if (_changes && (std::exchange(s_hasFailed, _hasFailed) || _hasFailed))
+        s_outdated.insert(kMoney);
+    AskAgain();
+}
+
+bool Transit::IsOutdated(const char* p_request)
+{
+    const bool isOutdated = s_read && s_read->_isCrossed;
+    if (isOutdated)
+        s_outdated.insert(p_request);
+    return isOutdated;
+}
+
+void Transit::HandleEvent(const ParseFailedEvent&)
+{
+    _hasFailed |= s_read == this;
+}
+
+void Transit::AskAgain()
+{
+    for (const Ref<Transit>& other : s_underWay)
+    {
+        if (other && other->_changes)
+            return;
+        if (other && !other->_isCrossed)
+            for (const std::string& request : other->_requests)
+                s_outdated.erase(request); // its answer will bring it
+    }
+    const auto requests = std::exchange(s_outdated, {});
+    s_hasFailed = s_hasFailed && IsSignedIn();
+    if (requests.empty() || !IsSignedIn())
+        return; // whoever signs in is told everything anew
+    for (const std::string& request : requests)
+        RequestManager::BatchEvent(request);
+    RequestManager::BatchSend();
+}
+} // namespace Quorvel

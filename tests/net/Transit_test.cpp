@@ -1,0 +1,98 @@
+// Requests run side by side: an answer that left the server before the player's last change doesn't take that change away.
+#include "net/NetFixture.h"
+
+#include <atomic>
+
+namespace
+{
+/// The server has 1000 crystals of the player's. Upgrades take 900 of them, harvests bring 5000.
+class TransitTest : public NetFixture
+{
+protected:
+    TransitTest()
+    {
+        Player().SetLoginState(LoginStatus::IsLogged);
+        Bank().Set(CurrencyType::Premium, 1000, false);
+        m_server.SetAnswer([this](const auto& p_request, auto& p_response) { Answer(p_request.body, p_response); });
+    }
+    ~TransitTest() override { m_isHeld = false; }
+
+    void Answer(const std::string& p_batch, httplib::Response& p_response)
+    {
+        const auto isAbout = [&](const char* p_path) { return p_batch.find(p_path) != std::string::npos; };
+        ++m_done;
+        if (isAbout("mines/harvest") && m_isDown)
+        {
+            p_response.status = 500;
+            return;
+        }
+        if (isAbout("storages/upgrade"))
+            m_crystals -= 900;
+        if (isAbout("mines/harvest"))
+            m_crystals += 5000;
+        const std::string one = fmt::format(R"({{"success":{{"money":{{"Premium":{}}}}}}})", m_crystals.load());
+        const bool isPair = isAbout("},{");
+        while (m_isHeld && isAbout("storages/upgrade"))
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        p_response.set_content(isPair ? "[" + one + "," + one + "]" : "[" + one + "]", "application/json");
+    }
+
+    void Upgrade()
+    {
+        Bank().Sub(CurrencyType::Premium, 900);
+        RequestManager::BatchEvent("storages_upgrade", {}, Note("upgrade"));
+        RequestManager::BatchEvent("user_money_get");
+        RequestManager::BatchSend();
+    }
+    /// The game counts a crystal more than the server does.
+    void Harvest()
+    {
+        Bank().Add(CurrencyType::Premium, 5001, false);
+        RequestManager::BatchEvent("mines_harvest", {}, Note("harvest"));
+        RequestManager::BatchSend();
+    }
+
+    static User& Player() { return *Session::UserCurrent(); }
+    static BankAccount& Bank() { return Player().Bank(); }
+    static int Crystals() { return Bank().Get(CurrencyType::Premium); }
+
+    std::atomic<int> m_crystals = 1000, m_done = 0;
+    std::atomic<bool> m_isHeld = false, m_isDown = false;
+};
+
+TEST_F(TransitTest, AnAnswerFromBeforeTheLastChangeDoesNotCountAndTheTruthFollows)
+{
+    m_isHeld = true;
+    Upgrade();
+    ASSERT_TRUE(Await([this] { return m_done == 1; }));
+    Harvest();
+    ASSERT_TRUE(Await([this] { return m_notes.size() == 1; }));
+    EXPECT_EQ(Crystals(), 1000 - 900 + 5001);
+
+    m_isHeld = false;
+    ASSERT_TRUE(Await([this] { return m_notes.size() == 2; }));
+    EXPECT_EQ(Crystals(), 1000 - 900 + 5001) << "this answer tells of 100";
+    EXPECT_TRUE(Await([this] { return Crystals() == m_crystals; })) << Crystals();
+    EXPECT_EQ(m_done, 3);
+}
+
+TEST_F(TransitTest, AnAnswerThatMetNoOtherChangeCounts)
+{
+    Upgrade();
+    ASSERT_TRUE(Await([this] { return m_notes.size() == 1; }));
+    Harvest();
+    ASSERT_TRUE(Await([this] { return m_notes.size() == 2; }));
+    Session::RefreshBank();
+    EXPECT_TRUE(Await([this] { return Crystals() == m_crystals; }));
+    EXPECT_EQ(m_done, 3) << "nothing is asked twice";
+}
+
+TEST_F(TransitTest, WhatFailedIsTakenBack)
+{
+    m_isDown = true;
+    Harvest();
+    EXPECT_EQ(Crystals(), 6001);
+    EXPECT_TRUE(Await([] { return Crystals() == 1000; })) << Crystals();
+    EXPECT_EQ(m_done, 2);
+}
+} // namespace
