@@ -132,6 +132,7 @@ inline std::shared_ptr<LeagueResult> SeasonEnd()
                    {"trophy_bonus", 10},
                    {"previous_season_score", 245},
                    {"previous_season_reward", Value::Of({{"Premium", 50}, {"Freemium1", 16000}})},
+                   {"lost_season_reward", Value::Of({{"Freemium1", 300}})},
                    {"leaderboard", Value::List{Value::Of({{"nick", "The Hermit of Gull Rock"}, {"score", 1250}}),
                                                Value::Of({{"nick", nick}, {"score", 245}})}}}));
 }
