@@ -73,6 +73,15 @@ int StatusOf(const HttpReply& p_reply)
     return FindStatus(std::string_view(p_reply.m_error.value_or("")).substr(0, 3)).value_or(kNoStatus);
 }
 
+/// By which the server tells a repetition, and the newer one of two saves: nobody can guess the first digits, those of this run of the
+/// game, and the last ones count.
+std::string NextNumber()
+{
+    static const std::string run = RandomId().substr(0, 20);
+    static std::uint64_t count = 0;
+    return fmt::format("{}{:012x}", run, ++count);
+}
+
 void FollowServerClock(const HttpReply& p_reply)
 {
     const auto header = p_reply.m_headers.find("TIMESTAMP");
@@ -212,7 +221,7 @@ void RequestManager::Transmit(std::string_view p_method, const std::string& p_ur
     { return FindRequest(p_name)->m_method != RequestMethod::GET && p_name != "world_map_refresh"; }; // which only looks for raids
     const auto transit = Transit::Begin(p_send.m_names, std::ranges::any_of(p_send.m_names, isChange));
     HttpRequest request{std::string(p_method), p_url, GetHeadersForRequests(p_text), p_method == "GET" ? "" : p_text};
-    request.m_headers.emplace_back("X_APP_REQUEST_NUMBER", RandomId()); // by which the server tells a repetition
+    request.m_headers.emplace_back("X_APP_REQUEST_NUMBER", NextNumber());
     request.m_isRepeatable = true;
     HttpClient::Send(*this, std::move(request),
                      [this, transit, send = std::move(p_send)](const HttpReply& p_reply)

@@ -19,6 +19,15 @@ protected:
         return options;
     }
 
+    void CreateAccount()
+    {
+        RequestManager& manager = RequestManager::Instance();
+        RequestManager::BatchEvent("user_create", Value::Of({{"nick", "Ann"}, {"auth_type", "anonymous"}}),
+                                   [&](const Value& p_reply, bool) { manager.SetToken(p_reply["token"].AsText()); });
+        RequestManager::BatchSend();
+        ASSERT_TRUE(Await([&] { return !manager.Token().empty(); }));
+    }
+
     Server::GameServer m_game{Options(m_folder)};
 };
 
@@ -32,10 +41,7 @@ TEST_F(LocalServerTest, ChecksTheVersionAndTakesASignedBatch)
     manager.SetApiUrl(server["api_url"].AsText(), ServerType::Dev);
     EXPECT_EQ(RequestManager::Url(), m_game.Address());
 
-    RequestManager::BatchEvent("user_create", Value::Of({{"nick", "Ann"}, {"auth_type", "anonymous"}}),
-                               [&](const Value& p_reply, bool) { manager.SetToken(p_reply["token"].AsText()); });
-    RequestManager::BatchSend();
-    ASSERT_TRUE(Await([&] { return !manager.Token().empty(); }));
+    CreateAccount();
     RequestManager::BatchEvent("user_trophies", {}, Note("trophies"));
     RequestManager::BatchSend();
     ASSERT_TRUE(Await([&] { return !m_notes.empty(); }));
@@ -53,6 +59,31 @@ TEST_F(LocalServerTest, ChecksTheVersionAndTakesASignedBatch)
         ASSERT_NE(found, std::string::npos) << header;
         at = found;
     }
+}
+
+TEST_F(LocalServerTest, ASaveThatWasHeldUpDoesNotReplaceANewerOne)
+{
+    RequestManager::Instance().SetApiUrl(m_game.Address(), ServerType::Dev);
+    CreateAccount();
+    const auto save = [&](const char* p_army)
+    {
+        RequestManager::BatchEvent("army_update", Value::Of({{"squads", Value::List{p_army}}}), Note(p_army));
+        RequestManager::BatchSend();
+    };
+    m_game.Control().ForgetBatches();
+    m_game.Control().Add({.m_request = "army_update", .m_delay = 1000});
+    save("old");
+    ASSERT_TRUE(Await([&] { return !m_game.Control().Batches().empty(); }));
+    save("new");
+    ASSERT_TRUE(Await([&] { return m_notes.size() == 1; }));
+    m_game.Control().ClearFaults();
+    ASSERT_TRUE(Await([&] { return m_notes.size() == 2; }));
+    EXPECT_THAT(m_notes, testing::ElementsAre("new+{}", "old+{}"));
+    Value army;
+    RequestManager::BatchEvent("army_get", {}, [&](const Value& p_reply, bool) { army = p_reply["army"]; });
+    RequestManager::BatchSend();
+    ASSERT_TRUE(Await([&] { return !army.IsNone(); }));
+    EXPECT_EQ(army["squads"][0].AsText(), "new");
 }
 
 TEST_F(LocalServerTest, AWrongSignatureIsAFailure)
