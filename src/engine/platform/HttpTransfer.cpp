@@ -108,6 +108,8 @@ void HttpTransfer::SetOptions()
         curl_easy_setopt(_curl, CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1); // no other send's life on the same connection
     if (_request.m_method == "GET")
         return;
+    if (!_request.m_isRepeatable)
+        curl_easy_setopt(_curl, CURLOPT_FRESH_CONNECT, 1L); // on one that was kept and has died the library sends it again by itself
     curl_easy_setopt(_curl, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(_request.m_body.size()));
     curl_easy_setopt(_curl, CURLOPT_POSTFIELDS, _request.m_body.data());
     if (_request.m_method != "POST")

@@ -10,6 +10,7 @@
 #include <openssl/evp.h>
 #include <openssl/rsa.h>
 #include <openssl/x509.h>
+#include <poll.h>
 
 namespace
 {
@@ -144,6 +145,75 @@ TEST_F(HttpClientTest, SendsEndWithTheirOwner)
     isOver->count_down();
     Ask({"GET", m_server.Address()});
     EXPECT_EQ(calls, 0);
+}
+
+/// Keeps its connections open, answers each GET, and hangs up on everything else once it has come.
+class KeepingServer
+{
+public:
+    KeepingServer()
+    {
+        sockaddr_in address = {};
+        address.sin_family = AF_INET;
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        socklen_t size = sizeof address;
+        bind(_sockets[0].fd, reinterpret_cast<sockaddr*>(&address), size);
+        getsockname(_sockets[0].fd, reinterpret_cast<sockaddr*>(&address), &size);
+        listen(_sockets[0].fd, SOMAXCONN);
+        m_address = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
+        _thread = std::thread([this] { Run(); });
+    }
+    ~KeepingServer()
+    {
+        shutdown(_sockets[0].fd, SHUT_RDWR);
+        _thread.join();
+        for (const pollfd& each : _sockets)
+            close(each.fd);
+    }
+
+    std::string m_address;
+    std::atomic<int> m_others = 0; ///< requests that were no GET
+
+private:
+    void Run()
+    {
+        while (poll(_sockets.data(), _sockets.size(), -1) > 0)
+        {
+            if (_sockets[0].revents != 0)
+            {
+                const int connection = accept(_sockets[0].fd, nullptr, nullptr);
+                if (connection < 0)
+                    return;
+                _sockets.push_back({connection, POLLIN, 0});
+            }
+            for (std::size_t i = _sockets.size() - 1; i > 0; --i)
+                if (_sockets[i].revents != 0 && !Answer(_sockets[i].fd))
+                {
+                    close(_sockets[i].fd);
+                    _sockets.erase(_sockets.begin() + static_cast<std::ptrdiff_t>(i));
+                }
+        }
+    }
+    bool Answer(int p_connection)
+    {
+        constexpr std::string_view kAnswer = "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n";
+        char request[1000]; // it comes in one piece
+        const ssize_t size = recv(p_connection, request, sizeof request, 0);
+        const bool isGet = size > 0 && request[0] == 'G';
+        m_others += size > 0 && !isGet ? 1 : 0;
+        return isGet && send(p_connection, kAnswer.data(), kAnswer.size(), MSG_NOSIGNAL) > 0;
+    }
+
+    std::vector<pollfd> _sockets = {{socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0), POLLIN, 0}}; ///< the first one takes connections in
+    std::thread _thread;
+};
+
+TEST_F(HttpClientTest, NothingIsRepeatedUnasked)
+{
+    KeepingServer server;
+    EXPECT_FALSE(Ask({"GET", server.m_address}).m_error);
+    EXPECT_TRUE(Ask({"POST", server.m_address}).m_error);
+    EXPECT_EQ(server.m_others, 1);
 }
 
 // --- Sends that may be repeated ---
