@@ -30,7 +30,7 @@ std::shared_ptr<Transit> Transit::Begin(const std::vector<std::string>& p_reques
     transit->_requests = p_requests;
     transit->_changes = p_changes;
     std::erase_if(s_underWay, [](const Ref<Transit>& p_each) { return !p_each; });
-    if (s_underWay.empty())
+    if (s_underWay.empty() && !s_read)
         s_outdated.clear(); // what was given up is asked for no more
     if (IsSignedIn())       // before, the player changes nothing
         for (const Ref<Transit>& other : s_underWay)
