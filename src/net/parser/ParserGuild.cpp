@@ -4,6 +4,7 @@
 #include "core/util/Reading.h"
 #include "core/util/Utils.h"
 #include "events/SessionEvents.h"
+#include "net/Transit.h"
 #include "sequence/tutorial/Tutorial.h"
 #include "session/SessionState.h"
 #include "session/User.h"
@@ -33,6 +34,10 @@ void ParserGuild::team_status(const Value& p_response, const RequestHandler& p_l
     const std::shared_ptr<Guild> guild = team.IsNone() ? nullptr : Guild::ParseGuild(team, true);
     if (!p_response.Has("team") || (!guild && !team.IsNone()))
         return p_listener(p_response, false);
+    if (Reading::Truth(p_response, "dismissed"))
+        Tutorial::DisplayInfo("faction.dismissed", true, std::nullopt, true, false);
+    if (Quorvel::Transit::IsOutdated("team_status")) // he may have founded or left one
+        return p_listener(p_response, true);
     User& user = *Session::UserCurrent();
     const std::string before = user.Guild() ? user.Guild()->ID() : "", now = guild ? guild->ID() : "";
     user.SetGuild(guild);
@@ -44,8 +49,6 @@ void ParserGuild::team_status(const Value& p_response, const RequestHandler& p_l
         NotificationSystem::Publish(GuildLeavingEvent());
     else if (now != before)
         NotificationSystem::Publish(GuildCreationEvent());
-    if (Reading::Truth(p_response, "dismissed"))
-        Tutorial::DisplayInfo("faction.dismissed", true, std::nullopt, true, false);
     p_listener(p_response, true);
 }
 

@@ -124,6 +124,29 @@ TEST_F(GuildStory, AGuildThatHasJustEndedOpensWithoutMembers)
     EXPECT_FALSE(Part("Page/GuildPage/Loading").IsActive());
 }
 
+TEST_F(GuildStory, AnOlderLookTakesNoNewGuildAway)
+{
+    const auto await = [this](const auto& p_condition)
+    {
+        for (int i = 0; i < 500 && !p_condition(i); ++i)
+        {
+            FrameWithoutReplies(0.01);
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+    };
+    m_server->Control().Add({.m_request = "team_status", .m_late = 1000});
+    WorldmapPullSystem::Ask();
+    await([](int p_frames) { return p_frames == 20; }); // the server has looked
+    Quorvel::RequestManager::BatchEvent(
+        "team_create", Value::Of({{"name", "The Lanterns"}, {"banner", 1}, {"symbol", 1}, {"complete_with_premium", true}}));
+    Quorvel::RequestManager::BatchSend();
+    await([](int) { return Session::UserCurrent()->Guild() != nullptr; });
+    ASSERT_TRUE(Session::UserCurrent()->Guild());
+    m_server->Control().ClearFaults();
+    Live(0.5);
+    EXPECT_TRUE(Session::UserCurrent()->Guild());
+}
+
 TEST_F(GuildStory, AnnPromotesBertAndDismissesHim)
 {
     OpenGuilds();
