@@ -22,12 +22,13 @@ void BlurBrightness::Awake()
 void BlurBrightness::OnDisable()
 {
     _isDrawn = false;
-    if (_camera && _cameraCullingMask)
-        _camera->m_cullingMask = *_cameraCullingMask;
-    if (_camera && _cameraClearFlags)
-        _camera->m_clearMode = *_cameraClearFlags;
-    _cameraCullingMask.reset();
-    _cameraClearFlags.reset();
+    for (const Frozen& frozen : _frozen)
+        if (frozen.m_camera)
+        {
+            frozen.m_camera->m_cullingMask = frozen.m_cullingMask;
+            frozen.m_camera->m_clearMode = frozen.m_clearMode;
+        }
+    _frozen.clear();
 }
 
 bool BlurBrightness::CheckSupport()
@@ -55,7 +56,7 @@ void BlurBrightness::Apply(const RenderTexture& p_source, const RenderTexture* p
     {
         Blur(p_source);
         _isDrawn = true;
-        FreezeCamera();
+        FreezeCameras();
     }
     Copy(*_renderTexture, p_target);
 }
@@ -95,12 +96,16 @@ void BlurBrightness::Blur(const RenderTexture& p_source)
     }
 }
 
-void BlurBrightness::FreezeCamera()
+void BlurBrightness::FreezeCameras()
 {
-    if (!_camera)
-        return;
-    _cameraCullingMask = _camera->m_cullingMask;
-    _cameraClearFlags = _camera->m_clearMode;
-    _camera->m_cullingMask = 0;
-    _camera->m_clearMode = ClearMode::Color;
+    for (const auto& camera : Camera::Running())
+    {
+        if (!_camera || camera->Target() != _camera->Target())
+            continue;
+        _frozen.push_back({camera, camera->m_cullingMask, camera->m_clearMode});
+        camera->m_cullingMask = 0;
+        camera->m_clearMode = ClearMode::Color;
+        if (camera.get() == _camera.Get())
+            break; // those after it still draw over the blurred picture
+    }
 }

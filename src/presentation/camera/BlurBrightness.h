@@ -1,11 +1,12 @@
 #pragma once
 // The blurred picture behind a popup: switched on, it takes its camera's next picture, blurs it once and keeps showing
-// that, while the camera itself draws nothing. Popups cost next to nothing that way. Switched off, all is as before.
+// that, while neither the camera nor those that it drew over draw anything. Popups cost next to nothing that way. Switched off,
+// all is as before.
 #include "engine/render/Camera.h"
 #include "engine/render/ImageEffect.h"
 
 #include <boost/describe/enum.hpp>
-#include <optional>
+#include <vector>
 
 class Shader;
 
@@ -38,15 +39,21 @@ public:
 private:
     bool CheckSupport();
     void Blur(const RenderTexture& p_source);
-    void FreezeCamera();
+    void FreezeCameras();
 
     std::shared_ptr<RenderTexture> _renderTexture; ///< the kept picture, true while _isDrawn
     std::shared_ptr<RenderTexture> _otherTexture;  ///< what it takes turns with while it is blurred
     bool _isDrawn = false;
     std::shared_ptr<Material> _blurMaterial;
     Ref<Camera> _camera;
-    std::optional<std::uint32_t> _cameraCullingMask; ///< before the freeze
-    std::optional<ClearMode> _cameraClearFlags;
+    /// As it was before the freeze.
+    struct Frozen
+    {
+        Ref<Camera> m_camera;
+        std::uint32_t m_cullingMask;
+        ClearMode m_clearMode;
+    };
+    std::vector<Frozen> _frozen;
 
     BOOST_DESCRIBE_CLASS(BlurBrightness, (ImageEffect),
                          (m_multiplyColor, m_addColor, m_desaturate, m_downsample, m_blurSize, m_blurIterations, m_blurType, m_blurShader),

@@ -1,4 +1,5 @@
-// How long the world map takes to open, and a frame in which a finger pans over all of it, on the offscreen software driver.
+// How long the world map takes to open, a frame in which a finger pans over all of it, and one in which a window lies over it, on the
+// offscreen software driver.
 #include "world/map/WorldMapVisit.h"
 
 #include <benchmark/benchmark.h>
@@ -48,6 +49,26 @@ public:
         if (const char* const picture = std::getenv("BENCH_PICTURE"))
             Graphics::SavePicture(picture);
     }
+    /// Nothing moves that can be seen: it takes next to no time.
+    static void Rest(benchmark::State& p_state)
+    {
+        if (!OpenWindow(p_state))
+            return;
+        MapBenchmark visit;
+        visit.ShowMap(kStage);
+        visit.Live(5);
+        PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("popups/settings/UIPopupSettings"), BlurMode::Normal, false, true);
+        const auto pass = [&]
+        {
+            visit.m_world->Frame(1 / 60.0);
+            Graphics::DrawWhenChanged();
+            glFinish();
+        };
+        for (int i = 0; i < 60; ++i)
+            pass();
+        for (auto _ : p_state)
+            pass();
+    }
 
 private:
     static constexpr int kStage = 3; ///< most of the clouds are there, and some markers
@@ -69,5 +90,6 @@ private:
     }
 };
 BENCHMARK(MapBenchmark::Open)->Name("world/open")->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(MapBenchmark::Rest)->Name("world/window")->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK(MapBenchmark::Pan)->Name("world/pan")->Unit(benchmark::kMillisecond)->UseRealTime();
 } // namespace

@@ -92,8 +92,7 @@ std::uint64_t CanvasSystem::Fingerprint()
     for (Canvas* canvas : Canvas::InDrawingOrder())
     {
         const Camera* const camera = canvas->DrawingCamera();
-        const bool isShown = !camera || (camera->m_cullingMask != 0 && canvas->IsShownBy(camera));
-        if (isShown)
+        if (canvas->IsShownBy(camera) && (!camera || camera->m_cullingMask != 0))
             Fingerprints::Mix(hash, HashAll(canvas, camera, canvas->Owner().WorldMatrix(), canvas->Picture().Fingerprint()));
     }
     return hash;
