@@ -5,11 +5,26 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/canvas/Canvas.h"
 #include "engine/ui/text/Text.h"
+#include "presentation/camera/ClearView.h"
 #include "world/map/BattleDisplay.h"
 #include "world/map/OpenWorldmap.h"
 #include "world/outpost/OpenOutpost.h"
 
 #include <algorithm>
+#include <iterator>
+#include <utility>
+
+namespace
+{
+/// Which objects are there; not how they move.
+void MixShown(std::uint64_t& p_hash, const SceneObject& p_object)
+{
+    Fingerprints::Mix(p_hash, reinterpret_cast<std::uintptr_t>(&p_object));
+    for (std::size_t i = 0; i < p_object.ChildCount(); ++i)
+        if (const SceneObject& child = p_object.ChildAt(i); child.IsActiveSelf())
+            MixShown(p_hash, child);
+}
+} // namespace
 
 void MarkerNames::Start()
 {
@@ -27,11 +42,8 @@ std::vector<Rect> MarkerNames::Covers() const
     constexpr float kGap = 8; ///< units that a name keeps away from them
     std::vector<Rect> covers;
     for (const auto& canvas : {_map, _interface})
-        for (std::size_t i = 0; canvas && i < canvas->Owner().ChildCount(); ++i)
-            if (const SceneObject& part = canvas->Owner().ChildAt(i); part.IsActive() && !Owner().IsChildOf(part))
-                for (const auto& image : part.GetComponentsInChildren<Image>())
-                    if (image->IsRunning() && image->m_color.a > 0)
-                        covers.push_back(image->GetRect().ScreenRect().Grown(kGap * canvas->ScaleFactor()));
+        if (canvas)
+            std::ranges::copy(ClearView::Covers(*canvas, Owner(), kGap), std::back_inserter(covers));
     return covers;
 }
 
@@ -42,8 +54,8 @@ bool MarkerNames::IsCovered(const Rect& p_room) const
 
 bool MarkerNames::Touches(const Rect& p_room, const SceneObject& p_marker) const
 {
-    return std::ranges::any_of(_taken, [&](const Taken& p_taken)
-                               { return p_taken.m_marker != &p_marker && p_taken.m_room.Overlaps(p_room); });
+    return std::ranges::any_of(_taken,
+                               [&](const Taken& p_taken) { return p_taken.m_marker != &p_marker && p_taken.m_room.Overlaps(p_room); });
 }
 
 void MarkerNames::TakeRoom(const OpenOutpost& p_outpost)
@@ -117,12 +129,25 @@ void MarkerNames::PlaceNames()
             FindRoom(*battle);
 }
 
+std::uint64_t MarkerNames::Scene() const
+{
+    const SceneObject* const map = Owner().Parent();
+    std::uint64_t hash = map ? HashAll(map->LocalPosition(), map->LocalScale(), _map ? _map->PixelSize() : glm::vec2(0)) : 0;
+    for (const auto& canvas : {_map, _interface})
+        if (canvas)
+            MixShown(hash, canvas->Owner());
+    return hash;
+}
+
 void MarkerNames::LateUpdate()
 {
-    const std::uint64_t now = HashAll(_map ? _map->LaidOut() : 0, _interface ? _interface->LaidOut() : 0);
-    if (_seen == now)
+    const std::uint64_t laidOut = HashAll(_map ? _map->LaidOut() : 0, _interface ? _interface->LaidOut() : 0);
+    if (std::exchange(_laidOut, laidOut) == laidOut && _seen)
+        return; // most frames change nothing at all
+    const std::uint64_t scene = Scene();
+    if (std::exchange(_seen, scene) == scene)
         return;
-    _seen = now;
+    ++_looks;
     PlaceNames();
 }
 

@@ -23,11 +23,13 @@ class MarkerNames : public Component, public Hears<MarkerNames, WorldmapUpdateEv
 {
 public:
     void Start() override;
-    /// Looks again once anything on the map or over it has changed.
+    /// Looks again once the map has moved, or its markers and what lies over them are others.
     void LateUpdate() override;
     /// All markers are new, and shall not be seen as they come.
     void HandleEvent(const WorldmapUpdateEvent&) { _seen.reset(); }
 
+    /// Another number whenever it has looked again.
+    int Looks() const { return _looks; }
     /// The box around the letters on the screen, in pixels.
     static Rect Letters(const Text& p_name);
     /// What lies over the map on the screen, with the gap around it that names keep free; in pixels.
@@ -39,6 +41,8 @@ private:
         Rect m_room;
         const SceneObject* m_marker; ///< whose own name may touch it; null for a name
     };
+    /// Another number once the map has moved, or anything on it or over it has come or gone. What only bobs doesn't count.
+    std::uint64_t Scene() const;
     void PlaceNames();
     void TakeRoom(const OpenOutpost& p_outpost);
     void ShowTitle(const OpenOutpost& p_outpost);
@@ -47,7 +51,9 @@ private:
     bool IsCovered(const Rect& p_room) const;
 
     Ref<Canvas> _map, _interface;       ///< the second one lies over both the map and the scene below
-    std::optional<std::uint64_t> _seen; ///< how both were laid out at the last look
+    std::uint64_t _laidOut = 0;         ///< both, when they last changed in any way
+    std::optional<std::uint64_t> _seen; ///< at which names were last placed
+    int _looks = 0;
     std::vector<Rect> _covers;
     std::vector<Taken> _taken; ///< by pictures, names, and what else is written below outposts
 

@@ -42,7 +42,7 @@ TEST_F(WorldMapPictures, DISABLED_AreWritten)
     for (const int stage : {0, 8, 19, 20})
     {
         ShowMap(stage);
-        Live(0.5);
+        Live(5); // it comes to rest
         Write(fmt::format("{}-opened", stage));
         for (const auto& [name, notches] : {std::pair("near", 1), std::pair("far", -1)})
         {

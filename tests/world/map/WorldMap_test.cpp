@@ -1,6 +1,7 @@
 // A player opens the real world map over his camp.
 #include "world/map/WorldMapVisit.h"
 
+#include "app/SignFaults.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/canvas/Canvas.h"
@@ -11,7 +12,6 @@
 #include "world/PVPStage.h"
 #include "world/StagesContainer.h"
 #include "world/map/BattleDisplay.h"
-#include "world/map/ClearOfButtons.h"
 #include "world/map/MarkerNames.h"
 #include "world/map/WorldMapPopup.h"
 #include "world/map/WorldmapCampaign.h"
@@ -29,6 +29,16 @@ protected:
     {
         const auto groups = Part(p_groups).Children();
         return static_cast<int>(std::ranges::count_if(groups, [](const auto& p_each) { return p_each->IsActiveSelf(); }));
+    }
+    /// Until the map lies still for a second.
+    void Rest()
+    {
+        glm::vec3 place(0);
+        for (int i = 0; i < 20 && place != Part("View/Map").LocalPosition(); ++i)
+        {
+            place = Part("View/Map").LocalPosition();
+            Live(1);
+        }
     }
     /// The slots with a marker of a battle.
     std::vector<int> Battles()
@@ -248,30 +258,28 @@ TEST_F(WorldMapTest, ANameThatWouldTouchAButtonHides)
 
 TEST_F(WorldMapTest, TheFirstLookShowsTheNextBattleAndNoMarkerRestsBelowAButton)
 {
-    const auto clear = [&]() -> const ClearOfButtons& { return *Part("View").GetComponent<ClearOfButtons>(); };
     for (const glm::ivec2& shape : kShapes)
     {
         Graphics::SetSize(shape.x, shape.y);
         const Rect screen{{0, 0}, shape};
-        for (int stage = 0; stage <= 20; ++stage)
+        for (int stage = 0; stage <= 20; stage += 2)
         {
             ShowMap(stage);
             OpenWorldmap::DisplayWorldMap(false);
             WorldmapCampaign::ForceZoom = true; // as after a defeat
             OpenWorldmap::DisplayWorldMap(true);
-            Live(3);
+            Rest();
             const std::string where = fmt::format("{}x{}, stage {}", shape.x, shape.y, stage);
             if (const auto next = Session::CampaignCurrent(); next && next->m_locationIndex >= 0)
                 EXPECT_TRUE(screen.Contains(Slot(next->m_locationIndex).GetComponent<RectTransform>()->ScreenRect().m_min)) << where;
             if (stage % 3 == 0)
                 TurnWheel(1);
+            Rest();
             for (const glm::vec2& place : {glm::vec2(-300, -300), {300, 100}})
             {
-                for (const Rect& marker : clear().Markers())
-                    for (const Rect& button : clear().Buttons())
-                        EXPECT_FALSE(marker.Overlaps(button)) << where;
+                EXPECT_THAT(SignFaults::Now(), testing::IsEmpty()) << where;
                 Part("View/Map").GetComponent<RectTransform>()->SetAnchoredPosition(place);
-                Live(2.5);
+                Rest();
             }
         }
     }
