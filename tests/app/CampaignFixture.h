@@ -1,12 +1,12 @@
 #pragma once
 // The campaign as players meet it: each stage with the army that one has by then.
 #include "app/BattleCommander.h"
+#include "app/CampaignWins.h"
 #include "app/GameFixture.h"
 #include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
 #include "battle/group/SquadGroup.h"
-#include "server/GameData.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>
@@ -35,7 +35,7 @@ protected:
         player.m_token = Quorvel::RequestManager::Instance().Token();
         for (int stage = 0; stage < p_stage; ++stage)
         {
-            ASSERT_TRUE(Win(player, stage));
+            ASSERT_TRUE(CampaignWins::Win(player, m_game, stage));
             TakeLesson(player, stage);
         }
         const Value accounts = Accounts();
@@ -81,14 +81,6 @@ private:
         std::ofstream(m_folder / "accounts.json") << WriteJson(p_accounts);
         Restart();
         StartGame();
-    }
-    bool Win(Player& p_player, int p_stage) const
-    {
-        const Value battle = p_player.Send("POST", "campaign/start-battle", Value::Of({{"stage_index", p_stage}}))["success"];
-        const Value& points = m_game.m_capturePoints[m_game.m_campaign[static_cast<std::size_t>(p_stage)]["m_map"].AsText()];
-        return p_player
-            .Send("POST", "campaign/battle-result", Value::Of({{"game_id", battle["game_id"]}, {"control_points_secured", points}}))
-            .Has("success");
     }
     /// The hero shop gives a hero after two of the stages.
     static void TakeLesson(Player& p_player, int p_stage)

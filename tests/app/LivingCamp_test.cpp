@@ -95,7 +95,7 @@ TEST_F(LivingCampTest, ARookieTrainsIsPromotedAndFindsHisPlace)
     const SceneObject& ground = *m_world->Find("Spots/Archers/Training");
     EXPECT_LT(glm::distance(rookie->m_transform->Position(), ground.Position()), 0.8f);
     ASSERT_TRUE(loader());
-    EXPECT_EQ(loader()->Owner().Parent(), &ground);
+    EXPECT_EQ(loader()->Owner().Parent(), m_world->Find("Buildings/ArcherCamp"));
     EXPECT_GT(loader()->m_trainingFill->m_fillAmount, 0.1f);
 
     Live(stock->TrainingTimeLeft() + 0.2);

@@ -8,14 +8,12 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 
-HarvestButtonDisplay* HarvestButtonDisplay::Create(SceneObject& p_parent, const glm::vec3& p_localPosition, std::function<void()> p_action)
+HarvestButtonDisplay* HarvestButtonDisplay::Create(SceneObject& p_parent, std::function<void()> p_action)
 {
     const auto sign = Assets::LoadTemplate("CampHarvestButton");
     if (!sign)
         return nullptr;
-    SceneObject& object = Instantiate(*sign);
-    object.SetParent(&p_parent);
-    object.SetLocalPosition(p_localPosition);
+    SceneObject& object = Instantiate(*sign, &p_parent);
     if (auto* const button = object.GetComponentInChildren<Button>(true); button && p_action)
         button->m_onClick.Add(std::move(p_action));
     return object.GetComponentInChildren<HarvestButtonDisplay>(true);

@@ -15,7 +15,7 @@ public:
     Ref<Image> m_harvestIcon;
 
     /// Null when there is no template.
-    static HarvestButtonDisplay* Create(SceneObject& p_parent, const glm::vec3& p_localPosition, std::function<void()> p_action);
+    static HarvestButtonDisplay* Create(SceneObject& p_parent, std::function<void()> p_action);
 
     void SetMine(const std::shared_ptr<Mine>& p_mine);
     void UpdateDisplay();

@@ -9,6 +9,8 @@
 #include "core/language/LanguageManager.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "engine/object/World.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/canvas/Canvas.h"
 #include "net/RequestManager.h"
 #include "presentation/input/ElementInteraction.h"
 #include "presentation/popup/Popup.h"
@@ -149,16 +151,30 @@ void BuildingDisplay::ShowTimer(double p_left, double p_whole, const std::shared
         _timerDisplay = TimerDisplay::Create(Owner(), p_icon, p_showBanner);
         if (!_timerDisplay)
             return;
-        _timerDisplay->Owner().SetLocalPosition(SignPosition());
     }
     _timerDisplay->SetIcon(p_icon);
     _timerDisplay->UpdateTimer(p_left, p_whole);
 }
 
-glm::vec3 BuildingDisplay::SignPosition() const
+void BuildingDisplay::StackSigns() const
 {
-    constexpr float kLowest = 2.7f, kOverTheShield = 1.5f;
-    return {0, m_upgradeDisplay ? std::max(kLowest, m_upgradeDisplay->m_upgradeSignPos.y + kOverTheShield) : kLowest, 0};
+    constexpr float kShield = 24, kGap = 4; ///< units of the screen
+    if (!m_upgradeDisplay)
+        return;
+    const glm::vec3 roof = Owner().ToLocal(m_upgradeDisplay->Owner().ToWorld(m_upgradeDisplay->m_upgradeSignPos));
+    float height = m_upgradeDisplay->m_upgradeSignTemplate && m_upgradeDisplay->m_level > 0 ? kShield : 0;
+    for (std::size_t i = 0; i < Owner().ChildCount(); ++i)
+    {
+        SceneObject& sign = Owner().ChildAt(i);
+        const auto* const canvas = sign.IsActive() && !sign.IsDestroyed() ? sign.GetComponent<Canvas>() : nullptr;
+        if (!canvas || !canvas->m_keepsSize)
+            continue;
+        RectTransform& rect = canvas->GetRect();
+        if (sign.LocalPosition() != roof)
+            sign.SetLocalPosition(roof);
+        rect.m_pivot = {0.5f, -height / rect.Size().y};
+        height += rect.Size().y + kGap;
+    }
 }
 
 void BuildingDisplay::HideTimer()

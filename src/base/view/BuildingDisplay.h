@@ -29,6 +29,7 @@ public:
 
     void Start() override;
     void Update() override;
+    void LateUpdate() override { StackSigns(); }
     void HandleEvent(const WorldmapDisplayEvent& p_event);
     void HandleEvent(const PopupDisplayedEvent& p_event);
     void HandleEvent(const BuildingUpgradeEndEvent&) { UpdateUpgradeDisplay(false); }
@@ -75,8 +76,6 @@ protected:
     /// Seconds that are left, and of the whole. Without an icon the timer has its own.
     void ShowTimer(double p_left, double p_whole, const std::shared_ptr<Sprite>& p_icon, bool p_showBanner);
     void HideTimer();
-    /// Where timers and other signs stand: above the shield with the level.
-    glm::vec3 SignPosition() const;
     /// The typed message told that the upgrade of this building is over.
     void UpgradeEventReceived();
 
@@ -86,6 +85,9 @@ protected:
     void ShowPopup(SceneObject& p_popup, const std::string& p_name);
 
 private:
+    /// Whatever hangs on the building and keeps its size stands over its roof, each above the one before; the lowest leaves room for
+    /// the shield with the level.
+    void StackSigns() const;
     std::string GetHintLabel() const;
 
     std::shared_ptr<Building> _building; ///< the player's, as last looked up; null when he has none

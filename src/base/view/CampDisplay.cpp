@@ -95,9 +95,8 @@ void CampDisplay::UpdateTrainingLoader()
             Destroy(&_trainingDisplay->Owner());
         return;
     }
-    const CampSpot* const ground = m_spotCollection ? m_spotCollection->SpotTraining() : nullptr;
-    if (!_trainingDisplay && ground)
-        _trainingDisplay = TrainingLoaderDisplay::Create(ground->Owner(), m_trainingLoaderPosition);
+    if (!_trainingDisplay)
+        _trainingDisplay = TrainingLoaderDisplay::Create(Owner());
     if (_trainingDisplay)
         _trainingDisplay->SetProgress(left, level->m_productionRate);
 }

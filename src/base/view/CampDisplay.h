@@ -5,8 +5,6 @@
 #include "army/UnitStock.h"
 #include "base/view/BuildingDisplay.h"
 
-#include <glm/vec3.hpp>
-
 class Camp;
 class SpotCollection;
 class TrainingLoaderDisplay;
@@ -16,9 +14,8 @@ class CampDisplay : public BuildingDisplay,
                     public Hears<CampDisplay, CampBuyEvent, CampUpgradeEvent, CampTrainingBeginEvent, CampTrainingEndEvent>
 {
 public:
-    std::shared_ptr<UnitData> m_unit;            ///< which it trains
-    Ref<SpotCollection> m_spotCollection;        ///< of these units; may be absent
-    glm::vec3 m_trainingLoaderPosition{0, 2, 0}; ///< over the training ground
+    std::shared_ptr<UnitData> m_unit;     ///< which it trains
+    Ref<SpotCollection> m_spotCollection; ///< of these units; may be absent
 
     void Update() override;
     void HandleEvent(const CampBuyEvent& p_event);
@@ -49,5 +46,5 @@ private:
     std::shared_ptr<Camp> _camp;
     Ref<TrainingLoaderDisplay> _trainingDisplay; ///< while a unit is trained
 
-    BOOST_DESCRIBE_CLASS(CampDisplay, (BuildingDisplay), (m_unit, m_spotCollection, m_trainingLoaderPosition, Upgrade), (), ())
+    BOOST_DESCRIBE_CLASS(CampDisplay, (BuildingDisplay), (m_unit, m_spotCollection, Upgrade), (), ())
 };

@@ -1,38 +1,104 @@
 #include "base/view/FirstView.h"
 
+#include "army/slot/OpenNewSquad.h"
 #include "base/view/BuildingDisplay.h"
+#include "base/view/UpgradeDisplay.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/ui/canvas/CanvasSystem.h"
 #include "presentation/camera/CameraPan.h"
 #include "presentation/camera/CameraZoom.h"
+#include "presentation/camera/ClearView.h"
 
 #include <algorithm>
-#include <glm/common.hpp>
 #include <limits>
 
 namespace
 {
-/// Of the picture, from 0 to 1.
-struct ViewPart
+/// The camp as it lies on the screen now, in pixels.
+class CampPicture
 {
-    glm::vec2 m_min{std::numeric_limits<float>::max()};
-    glm::vec2 m_max{std::numeric_limits<float>::lowest()};
-
-    void Include(const glm::vec2& p_point)
+public:
+    CampPicture(const FirstView& p_view, Camera& p_camera, CameraPan& p_pan, const Canvas& p_screen)
+        : _view(p_view), _camera(p_camera), _pan(p_pan), _unit(p_screen.ScaleFactor()),
+          _buttons(ClearView::Covers(p_screen, *p_view.m_levels, kGap, true))
     {
-        m_min = glm::min(m_min, p_point);
-        m_max = glm::max(m_max, p_point);
+        const glm::vec2 size = p_camera.PixelSize(), wide(3 * size.x, size.y), high(size.x, 3 * size.y);
+        _beyond = {{-size, wide}, {-size, high}, {{-size.x, size.y}, wide}, {{size.x, -size.y}, high}};
+        Look();
     }
-    glm::vec2 Size() const { return m_max - m_min; }
-};
+    bool IsEmpty() const { return _buildings.empty(); }
+    /// Signs count first, then the buildings themselves. Turtles may lie beyond the screen.
+    std::ptrdiff_t CountCovered(const glm::vec2& p_way = {0, 0}) const
+    {
+        constexpr std::ptrdiff_t kMany = 100;
+        return kMany * (ClearView::CountCovered(_signs, _beyond, p_way) + ClearView::CountCovered(_signs, _buttons, p_way) +
+                        ClearView::CountCovered(_turtles, _buttons, p_way)) +
+               ClearView::CountCovered(_buildings, _beyond, p_way) + ClearView::CountCovered(_buildings, _buttons, p_way);
+    }
+    void ZoomTo(float p_size)
+    {
+        _camera.m_orthographicSize = p_size;
+        Look();
+        Rect camp;
+        for (const Rect& building : _buildings)
+            camp = camp.Around(building);
+        Move(glm::vec2(_camera.PixelSize()) * 0.5f - camp.Center());
+        const Rect reach = _pan.Reach();
+        Move(ClearView::WayOut([this](const glm::vec2& p_way) { return CountCovered(p_way); }, -reach.Max() * PixelsOfMetre(),
+                               -reach.m_min * PixelsOfMetre(), _unit));
+    }
 
-/// How far the picture must move along one axis until the part lies in the room. One that is too large gets its middle.
-float WayInto(float p_min, float p_max, float p_roomMin, float p_roomMax)
-{
-    if (p_max - p_min > p_roomMax - p_roomMin)
-        return (p_min + p_max - p_roomMin - p_roomMax) / 2;
-    return std::min(0.0f, p_min - p_roomMin) + std::max(0.0f, p_max - p_roomMax);
-}
+private:
+    static constexpr float kGap = 8, kShield = 20; ///< units: between signs and buttons, and below the middle of a level
+
+    void Look()
+    {
+        _signs.clear();
+        _buildings.clear();
+        _turtles.clear();
+        for (const auto& building : World::Current().FindComponents<BuildingDisplay>())
+            if (const auto& model = building->m_upgradeDisplay; model && building->IsInUse())
+            {
+                const glm::vec3 roof = model->Owner().ToWorld(model->m_upgradeSignPos);
+                _signs.push_back(Room(roof, roof, model->m_level > 0 ? kShield : 0, _view.m_height));
+                _buildings.push_back(Room(building->Owner().Position(), roof, 0, 0));
+            }
+        constexpr float kHint = 1.7f, kTraining = 4.7f, kHalf = 36; ///< metres over a turtle without and with a squad; units
+        for (const auto& place : World::Current().FindComponents<OpenNewSquad>())
+        {
+            const glm::vec3 sign = place->Owner().Position() + glm::vec3(0, place->Enabled() ? kHint : kTraining, 0);
+            _turtles.push_back(Room(sign, sign, kHalf, kHalf));
+        }
+    }
+    /// From one point of the scene to another one above it, with so many units more below and above.
+    Rect Room(const glm::vec3& p_from, const glm::vec3& p_to, float p_below, float p_above) const
+    {
+        const glm::vec2 from = _camera.WorldToScreen(p_from), to = _camera.WorldToScreen(p_to);
+        const float width = _view.m_width * _unit;
+        return {{from.x - width * 0.5f, from.y - p_below * _unit}, {width, to.y - from.y + (p_below + p_above) * _unit}};
+    }
+    glm::vec2 PixelsOfMetre() const
+    {
+        const glm::vec3 ground = _pan.TopRight() - _pan.BottomLeft();
+        return glm::vec2(_camera.PixelSize()) / glm::vec2(ground.x, ground.z);
+    }
+    void Move(const glm::vec2& p_way)
+    {
+        const glm::vec2 ground = p_way / PixelsOfMetre();
+        _camera.Owner().SetPosition(_camera.Owner().Position() - glm::vec3(ground.x, 0, ground.y));
+        _pan.ConstrainToBounds();
+        Look();
+    }
+
+    const FirstView& _view;
+    Camera& _camera;
+    CameraPan& _pan;
+    float _unit; ///< of the interface
+    std::vector<Rect> _buttons, _beyond, _signs, _buildings, _turtles;
+};
 } // namespace
 
 void FirstView::Start()
@@ -40,30 +106,21 @@ void FirstView::Start()
     Camera* const camera = Camera::Main();
     auto* const pan = camera ? camera->GetComponent<CameraPan>() : nullptr;
     auto* const zoom = camera ? camera->GetComponent<CameraZoom>() : nullptr;
-    if (!pan || !zoom)
+    const auto* const levels = m_levels ? m_levels->GetComponent<RectTransform>() : nullptr;
+    if (!pan || !zoom || !levels)
         return;
-    const auto measure = [&]
-    {
-        ViewPart part;
-        for (const auto& building : World::Current().FindComponents<BuildingDisplay>())
-            if (building->IsInUse())
-                for (const glm::vec3& corner : {glm::vec3(-m_width, 0, -m_width), glm::vec3(m_width, m_height, 0)})
-                    part.Include(glm::vec2(camera->WorldToView(building->Owner().Position() + corner)));
-        return part;
-    };
-    ViewPart part = measure();
-    if (part.m_min.x > part.m_max.x)
+    CanvasSystem::ForceUpdateCanvases();
+    CampPicture camp(*this, *camera, *pan, *levels->GetCanvas());
+    if (camp.IsEmpty())
         return;
-    const ViewPart room{{m_margin, m_margin}, {1 - m_margin, 1 - m_topBar}};
-    const glm::vec2 wider = part.Size() / room.Size();
+    constexpr float kStep = 0.5f;
     const float largest = std::max(camera->m_orthographicSize, std::min(m_largestZoom, CameraZoom::m_zoomOutMax));
-    camera->m_orthographicSize = std::min(camera->m_orthographicSize * std::max({1.0f, wider.x, wider.y}), largest);
-    zoom->m_zoomCurrent = camera->m_orthographicSize;
-
-    part = measure();
-    const glm::vec3 corner = pan->BottomLeft();
-    const glm::vec3 way = (pan->BottomRight() - corner) * WayInto(part.m_min.x, part.m_max.x, room.m_min.x, room.m_max.x) +
-                          (pan->TopLeft() - corner) * WayInto(part.m_min.y, part.m_max.y, room.m_min.y, room.m_max.y);
-    camera->Owner().SetPosition(camera->Owner().Position() + glm::vec3(way.x, 0, way.z));
-    pan->ConstrainToBounds();
+    std::ptrdiff_t fewest = std::numeric_limits<std::ptrdiff_t>::max();
+    for (float size = camera->m_orthographicSize; size <= largest && fewest > 0; size += kStep)
+        if (camp.ZoomTo(size); camp.CountCovered() < fewest)
+        {
+            fewest = camp.CountCovered();
+            zoom->m_zoomCurrent = size;
+        }
+    camp.ZoomTo(zoom->m_zoomCurrent);
 }

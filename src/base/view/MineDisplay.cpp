@@ -15,7 +15,6 @@
 #include "session/User.h"
 #include "social/chat/ChatSystem.h"
 
-
 void MineDisplay::Start()
 {
     _minerDisplay = Owner().AddComponent<MinerDisplay>();
@@ -97,7 +96,7 @@ void MineDisplay::UpdateHarvestButton()
     }
     if (!_harvestButton)
     {
-        _harvestButton = HarvestButtonDisplay::Create(Owner(), m_harvestButtonPosition, [view = Ref(*this)] { view->Harvest(); });
+        _harvestButton = HarvestButtonDisplay::Create(Owner(), [view = Ref(*this)] { view->Harvest(); });
         if (_harvestButton)
             _harvestButton->SetMine(_mine);
     }

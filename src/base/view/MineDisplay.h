@@ -11,8 +11,6 @@ class MineDisplay : public ResourceBuildingDisplay,
                     public Hears<MineDisplay, MineUpgradeEvent, MineCampGenerateEvent>
 {
 public:
-    glm::vec3 m_harvestButtonPosition{0.1f, 2, 2.6f}; ///< local: over the cart
-
     void Start() override;
     void Update() override;
     void HandleEvent(const MineUpgradeEvent& p_event);
@@ -41,5 +39,5 @@ private:
     Ref<MinerDisplay> _minerDisplay;
     Ref<HarvestButtonDisplay> _harvestButton; ///< while there is something to harvest
 
-    BOOST_DESCRIBE_CLASS(MineDisplay, (ResourceBuildingDisplay), (m_harvestButtonPosition, Upgrade, Harvest), (), ())
+    BOOST_DESCRIBE_CLASS(MineDisplay, (ResourceBuildingDisplay), (Upgrade, Harvest), (), ())
 };

@@ -59,10 +59,7 @@ void StorageDisplay::UpdateStorageFullDisplay()
         Destroy(_storageFull.Get());
     else if (!_storageFull)
         if (const auto sign = Assets::LoadTemplate("CampStorageFullPopup"))
-        {
             _storageFull = Instantiate(*sign, &Owner());
-            _storageFull->SetLocalPosition(SignPosition());
-        }
 }
 
 void StorageDisplay::Upgrade()

@@ -6,18 +6,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Text.h"
 
-TrainingLoaderDisplay* TrainingLoaderDisplay::Create(SceneObject& p_parent, const glm::vec3& p_localPosition)
+TrainingLoaderDisplay* TrainingLoaderDisplay::Create(SceneObject& p_parent)
 {
-    constexpr float kBeforeTheScene = 5; ///< metres towards the camera
     const auto sign = Assets::LoadTemplate("CampTrainingLoader");
-    if (!sign)
-        return nullptr;
-    // Moved there afterwards, it keeps its size and direction whatever those of the place.
-    SceneObject& object = Instantiate(*sign);
-    object.SetParent(&p_parent);
-    object.SetLocalPosition(p_localPosition);
-    object.SetPosition(object.Position() - object.Forward() * kBeforeTheScene);
-    return object.GetComponent<TrainingLoaderDisplay>();
+    return sign ? Instantiate(*sign, &p_parent).GetComponent<TrainingLoaderDisplay>() : nullptr;
 }
 
 void TrainingLoaderDisplay::SetProgress(double p_timeLeft, int p_totalTime)

@@ -1,9 +1,7 @@
 #pragma once
-// Over the training ground of a camp: how far its rookie is, and how long he still takes. The camp's view makes it, and tells it
+// Over a camp: how far its rookie is, and how long he still takes. The camp's view makes it, and tells it
 // the time in every frame.
 #include "engine/object/Component.h"
-
-#include <glm/vec3.hpp>
 
 class Image;
 class Text;
@@ -15,7 +13,7 @@ public:
     Ref<Image> m_trainingFill;
 
     /// Null when there is no template.
-    static TrainingLoaderDisplay* Create(SceneObject& p_parent, const glm::vec3& p_localPosition);
+    static TrainingLoaderDisplay* Create(SceneObject& p_parent);
 
     /// Seconds that are left, and of the whole.
     void SetProgress(double p_timeLeft, int p_totalTime);

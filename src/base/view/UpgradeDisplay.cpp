@@ -7,7 +7,10 @@
 #include "engine/animation/Animator.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
+#include "engine/render/renderer/ModelRenderer.h"
 #include "world/map/OpenWorldmap.h"
+
+#include <algorithm>
 
 using Quorvel::NotificationCenter;
 using Quorvel::Observe;
@@ -52,6 +55,7 @@ void UpgradeDisplay::ChangeLevel()
         return;
     m_level = _upgradingToLevel;
     UpdateDisplay();
+    MeasureRoof();
     if (!m_onDisplayChange.IsEmpty())
         StartRoutine(TellDisplayChange());
 }
@@ -79,6 +83,19 @@ void UpgradeDisplay::CreateModel()
     _model = model ? &Instantiate(*model, &Owner()) : nullptr;
     if (_model)
         _model->SetLocalPosition({0, 0, 0});
+}
+
+void UpgradeDisplay::MeasureRoof()
+{
+    constexpr float kOverTheRoof = 0.6f;
+    for (const auto& part : Owner().GetComponentsInChildren<ModelRenderer>())
+        if (part->m_model && !part->IsDestroyed())
+        {
+            const glm::vec3 top = Owner().ToLocal(part->Owner().ToWorld({0, part->m_model->Top(), 0}));
+            m_upgradeSignPos.y = std::max(m_upgradeSignPos.y, top.y + kOverTheRoof);
+        }
+    if (_upgradeSignInstance)
+        _upgradeSignInstance->SetLocalPosition(m_upgradeSignPos);
 }
 
 void UpgradeDisplay::UpdateUpgradeSign(bool p_enable)

@@ -23,7 +23,7 @@ public:
 
     std::shared_ptr<SceneObject> m_UpgradeFXObject;     ///< the effect's template; without one no change is played
     std::shared_ptr<SceneObject> m_upgradeSignTemplate; ///< its animator has the bool "IsVisible"; may be none
-    glm::vec3 m_upgradeSignPos{0, 3.4f, 0};             ///< over the building, for signs
+    glm::vec3 m_upgradeSignPos{0};                      ///< of all signs; each level's model lifts it over its roof
 
     void Awake() override;
     void OnDestroy() override;
@@ -37,6 +37,7 @@ private:
     void ChangeLevel();
     void UpdateDisplay();
     void CreateModel();
+    void MeasureRoof();
     Routine TellDisplayChange();
 
     int _upgradingToLevel = -1; ///< asked for last

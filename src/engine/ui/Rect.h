@@ -22,5 +22,13 @@ struct Rect
     }
     /// With so much more room on each side.
     Rect Grown(float p_by) const { return {m_min - p_by, m_size + 2 * p_by}; }
+    /// The smallest one that holds both. One without size counts for nothing.
+    Rect Around(const Rect& p_other) const
+    {
+        if (m_size == glm::vec2(0) || p_other.m_size == glm::vec2(0))
+            return m_size == glm::vec2(0) ? p_other : *this;
+        const glm::vec2 min = glm::min(m_min, p_other.m_min);
+        return {min, glm::max(Max(), p_other.Max()) - min};
+    }
     friend bool operator==(const Rect&, const Rect&) = default;
 };

@@ -92,6 +92,15 @@ bool CameraPan::ConstrainToBounds()
     return true;
 }
 
+Rect CameraPan::Reach() const
+{
+    if (!_hasBounds || !_camera)
+        return {};
+    const glm::vec3 min = BottomLeft(), max = TopRight();
+    const glm::vec2 low = _boundsMin - glm::vec2(min.x, min.z), high = _boundsMax - glm::vec2(max.x, max.z);
+    return {glm::min(low, high), glm::abs(high - low)};
+}
+
 void CameraPan::SetDestination(const glm::vec3& p_position, bool p_override, float p_time, std::optional<AnimationCurve> p_curve)
 {
     if (_overrideMove && !p_override)

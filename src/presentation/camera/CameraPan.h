@@ -6,6 +6,7 @@
 // few frames after it rests. A tap that nobody claimed closes all popups.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
+#include "engine/ui/Rect.h"
 #include "presentation/input/IInputController.h"
 
 #include <glm/vec2.hpp>
@@ -39,6 +40,8 @@ public:
     bool IsOverridden() const { return _overrideMove; }
     /// True when the view stuck out and was moved back.
     bool ConstrainToBounds();
+    /// How far the camera may still go over the ground, along x and z.
+    Rect Reach() const;
 
     // The ground in the corners of the picture.
     glm::vec3 BottomLeft() const { return GroundAt({0, 0}); }

@@ -153,6 +153,16 @@ TEST_F(PictureTest, SignsHangInTheSceneTheNearerOverTheFarther)
     EXPECT_EQ(At(65, 50), "#0000FF");
     far.Owner().SetPosition({-2, 0, -5});
     EXPECT_EQ(At(15, 50), "#000000") << "behind the camera";
+    auto& wall = SceneObject::Create("Wall").AddComponent<MeshRenderer>();
+    wall.m_mesh = std::make_shared<Mesh>();
+    wall.m_mesh->SetPoints({{-9, -9, 1}, {-9, 9, 1}, {9, 9, 1}, {9, -9, 1}});
+    wall.m_mesh->SetTriangles({0, 1, 2, 0, 2, 3});
+    wall.SetMaterial(Material::Create(Assets::Load<Shader>("Unlit")));
+    EXPECT_EQ(At(45, 50), "#FFFFFF");
+    near.m_keepsSize = true;
+    near.m_referenceResolution = {kSize, kSize};
+    EXPECT_EQ(At(45, 50), "#FF0000") << "what is meant for the player stands before the scene";
+    Destroy(&wall.Owner());
     camera.m_cullingMask = ~(1u << near.Owner().m_layer);
     EXPECT_EQ(At(45, 50), "#000000");
 }
@@ -202,6 +212,10 @@ TEST_F(PictureTest, WhatStaysTheSameIsNotDrawnAgain)
         m_world.Frame(0.02);
         EXPECT_FALSE(isDrawnAgain()) << "after " << name;
     }
+    SceneObject& sign = SceneObject::Create("Sign");
+    sign.AddComponent<Canvas>().m_mode = CanvasMode::World;
+    AddBox(sign, {{0, 0}, {100, 100}}, {1, 0, 0, 1});
+    EXPECT_FALSE(isDrawnAgain()) << "no main camera sees the scene";
     SceneObject::Create("Tree").AddComponent<MeshRenderer>();
     EXPECT_TRUE(isDrawnAgain());
     EXPECT_TRUE(isDrawnAgain()) << "trees sway";

@@ -59,6 +59,8 @@ std::shared_ptr<Model> Model::FromValue(std::string_view p_name, const Value& p_
     const auto rest = model->MakeRestMesh();
     model->_center = rest->Center();
     model->_radius = rest->Radius();
+    for (const glm::vec3& point : rest->Points())
+        model->_top = std::max(model->_top, point.y);
     return model;
 }
 

@@ -49,6 +49,8 @@ public:
     /// The sphere around the model at rest.
     const glm::vec3& Center() const { return _center; }
     float Radius() const { return _radius; }
+    /// How high its highest point is then.
+    float Top() const { return _top; }
 
 private:
     std::vector<ModelPart> _parts;
@@ -57,6 +59,7 @@ private:
     glm::vec2 _shadow{0};
     glm::vec3 _center{0};
     float _radius = 0;
+    float _top = 0;
 
     BOOST_DESCRIBE_CLASS(Model, (), (), (), ())
 };

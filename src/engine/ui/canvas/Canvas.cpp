@@ -40,7 +40,11 @@ std::vector<Canvas*> Canvas::InDrawingOrder()
                          [](const Canvas* p_canvas) { return p_canvas->IsRunning() && p_canvas->IsOutermost(); });
     std::ranges::stable_sort(canvases, {},
                              [](const Canvas* p_canvas)
-                             { return std::tuple(p_canvas->m_mode != CanvasMode::World, p_canvas->m_sortingOrder, -p_canvas->_distance); });
+                             {
+                                 const bool isOnScreen = p_canvas->m_mode != CanvasMode::World;
+                                 return std::tuple(isOnScreen, !isOnScreen && p_canvas->m_keepsSize, p_canvas->m_sortingOrder,
+                                                   -p_canvas->_distance);
+                             });
     return canvases;
 }
 

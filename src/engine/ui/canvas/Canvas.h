@@ -33,7 +33,7 @@ public:
     glm::vec2 m_referenceResolution{1280, 720};
     int m_sortingOrder = 0;    ///< higher ones are drawn later, above the others; of equal ones in the scene, the nearer
     bool m_facesCamera = true; ///< in the scene: turns with the camera, so that it can always be read
-    bool m_keepsSize = false;  ///< in the scene: as large as on the screen, however near the camera is
+    bool m_keepsSize = false;  ///< in the scene: as large as on the screen, however near the camera is, and nothing there hides it
 
     /// Of the picture it is drawn into.
     glm::vec2 PixelSize() const;

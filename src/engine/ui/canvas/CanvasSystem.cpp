@@ -73,15 +73,17 @@ void CanvasSystem::ForceUpdateCanvases()
 
 void CanvasSystem::Draw(const Camera* p_camera)
 {
-    // All that lie in the scene are drawn together, before those on the screen.
-    static CanvasBatch scene;
+    // All that lie in the scene are drawn together, then those that nothing there hides, then those on the screen.
+    static CanvasBatch scene, signs;
     scene.Clear();
+    signs.Clear();
     std::vector<Canvas*> canvases = Canvas::InDrawingOrder();
     std::erase_if(canvases, [=](const Canvas* p_canvas) { return !p_canvas->IsShownBy(p_camera); });
     const auto firstOnScreen = std::ranges::find_if(canvases, [](const Canvas* p_canvas) { return p_canvas->m_mode != CanvasMode::World; });
     for (auto canvas = canvases.begin(); canvas != firstOnScreen; ++canvas)
-        (*canvas)->Picture().AddTo(scene, **canvas);
+        (*canvas)->Picture().AddTo((*canvas)->m_keepsSize ? signs : scene, **canvas);
     scene.Draw(Shader::SharedMatrix("_ViewProjection"), true);
+    signs.Draw(Shader::SharedMatrix("_ViewProjection"), false);
     for (auto canvas = firstOnScreen; canvas != canvases.end(); ++canvas)
         (*canvas)->Picture().Draw(**canvas);
 }
