@@ -5,6 +5,7 @@
 #include "session/User.h"
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 namespace Quorvel
@@ -16,6 +17,7 @@ constexpr const char* kMoney = "user_money_get";
 std::vector<Ref<Transit>> s_underWay;
 Ref<Transit> s_read; ///< whose answer is being read
 std::set<std::string> s_outdated;
+std::map<std::string, int> s_newest; ///< by request: the number of the send whose answer counts
 bool s_hasFailed = false; ///< the last change
 
 bool IsSignedIn()
@@ -29,6 +31,8 @@ std::shared_ptr<Transit> Transit::Begin(const std::vector<std::string>& p_reques
     const auto transit = std::make_shared<Transit>();
     transit->_requests = p_requests;
     transit->_changes = p_changes;
+    static int s_last = 0;
+    transit->_number = ++s_last;
     std::erase_if(s_underWay, [](const Ref<Transit>& p_each) { return !p_each; });
     if (s_underWay.empty() && !s_read)
         s_outdated.clear(); // what was given up is asked for no more
@@ -55,12 +59,22 @@ void Transit::Read(const std::function<void()>& p_read)
     AskAgain();
 }
 
+bool Transit::IsOvertaken(const char* p_request)
+{
+    if (!s_read)
+        return false;
+    int& newest = s_newest[p_request];
+    const bool isOvertaken = s_read->_number < newest;
+    newest = std::max(newest, s_read->_number);
+    return isOvertaken;
+}
+
 bool Transit::IsOutdated(const char* p_request)
 {
-    const bool isOutdated = s_read && s_read->_isCrossed;
-    if (isOutdated)
-        s_outdated.insert(p_request);
-    return isOutdated;
+    if (!s_read || !s_read->_isCrossed)
+        return IsOvertaken(p_request);
+    s_outdated.insert(p_request);
+    return true;
 }
 
 void Transit::HandleEvent(const ParseFailedEvent&)

@@ -19,7 +19,9 @@ public:
 
     /// Calls back to read the answer. What is outdated is then asked for again.
     void Read(const std::function<void()>& p_read);
-    /// Whether the answer that is being read may not know the player's last changes.
+    /// Whether the answer that is being read comes later than one that left after it. Asked once for each answer.
+    static bool IsOvertaken(const char* p_request);
+    /// Whether it may not know the player's last changes, or is overtaken.
     static bool IsOutdated(const char* p_request);
 
     void HandleEvent(const ParseFailedEvent& p_event);
@@ -28,6 +30,7 @@ private:
     static void AskAgain();
 
     std::vector<std::string> _requests;
+    int _number = 0; ///< in the order of leaving
     bool _changes = false;
     bool _hasFailed = false;
     bool _isCrossed = false; ///< by a change, or by an answer that the player's change met on its way

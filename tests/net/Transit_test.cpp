@@ -21,7 +21,7 @@ protected:
     void Answer(const std::string& p_batch, httplib::Response& p_response)
     {
         const auto isAbout = [&](const char* p_path) { return p_batch.find(p_path) != std::string::npos; };
-        ++m_done;
+        const int number = ++m_done;
         if (isAbout("mines/harvest") && m_isDown)
         {
             p_response.status = 500;
@@ -33,7 +33,7 @@ protected:
             m_crystals += 5000;
         const std::string one = fmt::format(R"({{"success":{{"money":{{"Premium":{}}}}}}})", m_crystals.load());
         const bool isPair = isAbout("},{");
-        while (m_isHeld && isAbout("storages/upgrade"))
+        while (m_isHeld && number == 1)
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         p_response.set_content(isPair ? "[" + one + "," + one + "]" : "[" + one + "]", "application/json");
     }
@@ -75,6 +75,20 @@ TEST_F(TransitTest, AnAnswerFromBeforeTheLastChangeDoesNotCountAndTheTruthFollow
     EXPECT_EQ(Crystals(), 1000 - 900 + 5001) << "this answer tells of 100";
     EXPECT_TRUE(Await([this] { return Crystals() == m_crystals; })) << Crystals();
     EXPECT_EQ(m_done, 4);
+}
+
+TEST_F(TransitTest, AnAnswerThatANewerOneHasOvertakenDoesNotCount)
+{
+    m_isHeld = true;
+    Session::RefreshBank();
+    ASSERT_TRUE(Await([this] { return m_done == 1; }));
+    m_crystals = 1500; // somebody else has changed it
+    Session::RefreshBank();
+    ASSERT_TRUE(Await([] { return Crystals() == 1500; }));
+    m_isHeld = false;
+    ASSERT_TRUE(Await([] { return !HttpClient::IsBusy(); }));
+    EXPECT_EQ(Crystals(), 1500);
+    EXPECT_EQ(m_done, 2);
 }
 
 TEST_F(TransitTest, AnAnswerThatMetNoOtherChangeCounts)

@@ -34,7 +34,7 @@ void ParserGuild::team_status(const Value& p_response, const RequestHandler& p_l
     const std::shared_ptr<Guild> guild = team.IsNone() ? nullptr : Guild::ParseGuild(team, true);
     if (!p_response.Has("team") || (!guild && !team.IsNone()))
         return p_listener(p_response, false);
-    if (Reading::Truth(p_response, "dismissed"))
+    if (Reading::Truth(p_response, "dismissed")) // told once
         Tutorial::DisplayInfo("faction.dismissed", true, std::nullopt, true, false);
     if (Quorvel::Transit::IsOutdated("team_status")) // he may have founded or left one
         return p_listener(p_response, true);

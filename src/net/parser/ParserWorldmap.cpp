@@ -4,6 +4,7 @@
 #include "core/event/NotificationSystem.h"
 #include "core/util/Reading.h"
 #include "events/WorldmapEvents.h"
+#include "net/Transit.h"
 #include "session/SessionState.h"
 #include "social/League.h"
 #include "social/LeagueResult.h"
@@ -130,6 +131,8 @@ void ParserWorldmap::league_get(const Value& p_response, const RequestHandler& p
         p_listener(p_response, false);
         return;
     }
+    if (Quorvel::Transit::IsOvertaken("league_get"))
+        return p_listener(p_response, true);
     const auto league = std::make_shared<League>(reply["name_key"].AsText(), *end, reply["channel_url"].ToText());
     Session::SetLeagueCurrent(league);
 
