@@ -219,6 +219,7 @@ TEST_F(LeagueTest, ASeasonThatEndsWhileHeIsAwayIsToldWhenHeComesBack)
     ASSERT_TRUE(PopupSystem::PopupDisplayed("league_result"));
 }
 
+/// At whichever moment the game looks for it while the camp is loaded.
 TEST_F(LeagueTest, ASeasonThatHasEndedDuringABattleIsToldOverTheWorldMap)
 {
     Session::SetState(UserState::PlayingActive);
@@ -228,12 +229,20 @@ TEST_F(LeagueTest, ASeasonThatHasEndedDuringABattleIsToldOverTheWorldMap)
     Session::RefreshLeague({});
     Session::SetState(UserState::PlayingActive); // the answer comes while he fights
     Live(1);
-    ASSERT_TRUE(Session::LeagueResult());
-    OpenWorldmap::SetShouldDisplayWorldMap(true);
-    Session::LoadUserCamp();
-    Live(5);
-    EXPECT_TRUE(OpenWorldmap::WorldmapDisplayed());
-    EXPECT_TRUE(PopupSystem::PopupDisplayed("league_result"));
+    const std::shared_ptr<LeagueResult> result = Session::LeagueResult();
+    ASSERT_TRUE(result);
+    for (int moment = 0; moment < 3; ++moment)
+    {
+        Session::SetState(UserState::PlayingActive);
+        Session::SetLeagueResult(result);
+        Live(1.1);
+        OpenWorldmap::SetShouldDisplayWorldMap(true);
+        Session::LoadUserCamp();
+        Live(5);
+        EXPECT_TRUE(OpenWorldmap::WorldmapDisplayed());
+        EXPECT_TRUE(PopupSystem::PopupDisplayed("league_result")) << moment;
+        PopupSystem::CloseAllPopups();
+    }
 }
 
 TEST_F(LeagueTest, TheWorldRankingOpensProfilesInItself)

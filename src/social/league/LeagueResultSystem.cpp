@@ -31,7 +31,8 @@ Routine LeagueResultSystem::Watch()
 
 void LeagueResultSystem::Check()
 {
-    if (!Session::UserCurrent()->IsTutorialDone() || !Session::LeagueCurrent() ||
+    // The scene that is being loaded would take a window away, and the world map closes all when it opens with it.
+    if (!Session::UserCurrent()->IsTutorialDone() || !Session::LeagueCurrent() || Session::LevelLoading() ||
         !HasAny(Session::State(), UserState::EditingActive | UserState::EditingPassive))
         return;
     if (Session::LeagueResult())
