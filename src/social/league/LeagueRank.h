@@ -10,7 +10,19 @@ inline std::string Number(int p_rank)
     return std::to_string(p_rank) + ".";
 }
 
-/// "First" for the places that the language has a word for.
+/// "12th", as a sentence says it.
+inline std::string Ordinal(int p_rank)
+{
+    using Quorvel::LanguageManager;
+    const std::string number = std::to_string(p_rank), own = "league.rank." + number;
+    if (LanguageManager::HasStringForKey(own))
+        return LanguageManager::GetStringForKey(own);
+    const int tens = p_rank / 10 % 10, last = p_rank % 10;
+    const char* const ending = tens == 1 || last == 0 || last > 3 ? "th" : last == 1 ? "st" : last == 2 ? "nd" : "rd";
+    return LanguageManager::GetStringForKey(std::string("league.rank.") + ending, {{"[N]", number}});
+}
+
+/// In a table: "First" for the places that the language has a word for.
 inline std::string Text(int p_rank)
 {
     const std::string key = "league.rank." + std::to_string(p_rank);

@@ -52,7 +52,7 @@ void LeagueResultDisplay::UpdateDisplay()
 void LeagueResultDisplay::ShowTexts() const
 {
     Write(m_fullStorages, Money::FullText(_leagueResult->m_fullStorages));
-    const std::string rank = LeagueRank::Text(_leagueResult->m_rank);
+    const std::string rank = LeagueRank::Ordinal(_leagueResult->m_rank);
     Write(m_text, LanguageManager::GetStringForKey("league.end.reward", {{"[RANK]", rank}}));
     Write(m_textRanking, LanguageManager::GetStringForKey("league.end.rank", {{"[RANK]", rank}}));
     Show(m_reset, _leagueResult->m_oldLeaguePoints != 0);

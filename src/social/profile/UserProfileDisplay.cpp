@@ -18,6 +18,7 @@
 #include "social/Guild.h"
 #include "social/UserProfile.h"
 #include "social/guild/GuildBannerDisplay.h"
+#include "social/league/LeagueRank.h"
 
 using OptionalParts::Draw;
 using OptionalParts::Show;
@@ -187,10 +188,5 @@ void UserProfileDisplay::ShowLineUp() const
 
 std::string UserProfileDisplay::GetPosition(int p_position)
 {
-    const int tens = p_position / 10 % 10, last = p_position % 10;
-    const char* const ending = tens == 1 || last == 0 || last > 3 ? "th" : last == 1 ? "st" : last == 2 ? "nd" : "rd";
-    const std::string number = std::to_string(p_position), own = "league.rank." + number;
-    return LanguageManager::HasStringForKey(own)
-               ? LanguageManager::GetStringForKey(own)
-               : LanguageManager::GetStringForKey(std::string("league.rank.") + ending, {{"[N]", number}});
+    return LeagueRank::Ordinal(p_position);
 }

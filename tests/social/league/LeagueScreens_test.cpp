@@ -8,6 +8,7 @@
 #include "social/league/LeagueEntryDisplay.h"
 #include "social/league/LeagueEntryList.h"
 #include "social/league/LeagueList.h"
+#include "social/league/LeagueRank.h"
 #include "social/league/LeagueRewardDisplay.h"
 
 #include <gmock/gmock.h>
@@ -96,5 +97,20 @@ TEST_F(LeagueScreensTest, TheLadderNamesTheTrophiesOfEachLeague)
     for (const auto& child : root.Children())
         shown.push_back(child->GetComponent<LeagueDataDisplay>() ? child->GetComponent<Text>()->m_text : child->Name());
     EXPECT_THAT(shown, testing::ElementsAre("0 - 199", "Done", "200 - 499", "Open", "500+", "Open"));
+}
+
+TEST_F(LeagueScreensTest, SentencesSayPlacesInThePlayersLanguage)
+{
+    const auto read = [](const char* p_language)
+    {
+        Quorvel::LanguageManager::SetCustomLanguage(p_language, false);
+        std::string places;
+        for (const int rank : {1, 11, 12, 21, 42, 63, 112})
+            places += LeagueRank::Ordinal(rank) + " ";
+        return places;
+    };
+    EXPECT_EQ(read("French"), "1er 11e 12e 21e 42e 63e 112e ");
+    EXPECT_EQ(read("English"), "1st 11th 12th 21st 42nd 63rd 112th ");
+    Quorvel::LanguageManager::Reset();
 }
 } // namespace
