@@ -139,6 +139,9 @@ void HttpClient::Finish(const Ref<Object>& p_owner, double p_seconds)
     const auto end = Clock::now() + std::chrono::duration<double>(p_seconds);
     Client& client = TheClient();
     const auto isOurs = [&](const auto& p_each) { return p_each->m_owner.Identity() == p_owner.Identity(); };
+    for (const auto& each : client.m_running)
+        if (isOurs(each))
+            each->m_transfer.Hurry();
     while (std::ranges::any_of(client.m_running, isOurs) || std::ranges::any_of(client.m_over, isOurs))
     {
         const auto rest = std::chrono::duration_cast<std::chrono::milliseconds>(end - Clock::now()).count();

@@ -60,7 +60,7 @@ public:
     /// Moves all sends on and calls the handlers of those that are over, in the order in which they ended.
     static void Update();
     /// For moments that no frame follows: waits until this owner's sends are over, those of their handlers too, but no longer
-    /// than this.
+    /// than this. What waits for its next try gets it at once.
     static void Finish(const Ref<Object>& p_owner, double p_seconds);
     static bool IsBusy(); ///< sends are under way
     /// For tests: until all sends that are under way are over. The next frame hears of them, however fast the machine is.

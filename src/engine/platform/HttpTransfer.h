@@ -21,6 +21,8 @@ public:
     /// To be called again and again while the send lasts, with the seconds since the last call: begins the next try when it is due.
     /// False when all were in vain.
     bool Watch(double p_passed);
+    /// The next look begins the next try, if the send waits for one after a broken connection.
+    void Hurry() { _waited = _isPausing ? _longestWait : _waited; }
 
 private:
     /// How far a try has come. Whatever changes is a sign of life.

@@ -321,6 +321,23 @@ TEST_F(HttpClientTest, APauseIsNoSilence)
     EXPECT_EQ(m_server.Calls().size(), 1u);
 }
 
+TEST_F(HttpClientTest, WhoeverCantWaitForFramesDoesNotWaitForTheNextTryEither)
+{
+    HttpClient::m_patience = {{1000}, {10}};
+    m_server.SetAnswer(
+        [&](const httplib::Request& p_request, httplib::Response& p_response)
+        {
+            m_server.SetAnswer("done");
+            ScriptedServer::CutOff(p_request, p_response);
+        });
+    std::string answer;
+    HttpClient::Send(m_owner, Repeatable(m_server.Address()), [&](const HttpReply& p_reply) { answer = p_reply.m_body; });
+    for (int i = 0; i < 1000 && answer.empty(); ++i)
+        HttpClient::Finish(m_owner, 0.01);
+    EXPECT_EQ(answer, "done");
+    HttpClient::Abort(m_owner);
+}
+
 TEST_F(HttpClientTest, NothingIsRepeatedForAnOwnerWhoIsGone)
 {
     HttpClient::m_patience = {{0.05}, {10}};
