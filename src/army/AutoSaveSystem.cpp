@@ -126,17 +126,26 @@ void AutoSaveSystem::SavePlans()
 bool AutoSaveSystem::SendPlans(const Ref<AutoSaveSystem>& p_saver)
 {
     const auto user = Session::UserCurrent();
+    ForEachPlan(*user,
+                [](Army& p_plan)
+                {
+                    if (p_plan.NeedsSave())
+                        PlanCreation::Start(p_plan); // if it has no id yet
+                });
+    const auto sent = std::make_shared<std::vector<Ref<Army>>>();
     // One handler serves all requests of this name: it hears of each of them, and of a failure once more.
     const auto waiting = std::make_shared<int>(0);
-    const auto handler = [waiting, saver = p_saver, user = Ref(user.get()), savedAt = Squad::ChangeCount()](const Value&, bool p_success)
+    const auto handler =
+        [sent, waiting, saver = p_saver, user = Ref(user.get()), savedAt = Squad::ChangeCount()](const Value&, bool p_success)
     {
         if (*waiting == 0)
             return;
         *waiting = p_success ? *waiting - 1 : 0;
         if (*waiting > 0)
             return;
-        if (p_success && user)
-            ForEachPlan(*user, [&](Army& p_plan) { p_plan.ClearDirty(savedAt); });
+        for (const Ref<Army>& plan : *sent)
+            if (p_success && plan)
+                plan->ClearDirty(savedAt);
         if (saver)
             saver->_savingPlans = false;
         else if (p_success && user == Session::UserCurrent().get())
@@ -145,11 +154,10 @@ bool AutoSaveSystem::SendPlans(const Ref<AutoSaveSystem>& p_saver)
     ForEachPlan(*user,
                 [&](Army& p_plan)
                 {
-                    if (!p_plan.NeedsSave())
+                    if (!p_plan.NeedsSave() || p_plan.m_id.empty())
                         return;
-                    if (p_plan.m_id.empty())
-                        return PlanCreation::Start(p_plan);
                     RequestManager::BatchEvent("user_zerkavons_update", p_plan.JSON(true, 0, false), handler);
+                    sent->emplace_back(p_plan);
                     ++*waiting;
                 });
     if (*waiting > 0)

@@ -40,6 +40,7 @@ TEST_F(AutoSaveSystemTest, PlansAreSavedTogetherAndNewerChangesAgain)
     ASSERT_TRUE(Await([&] { return !m_plans[0]->Dirty(); }));
     EXPECT_EQ(SentRequests(), 2u) << "one batch, without the plan that the server does not know";
     EXPECT_TRUE(m_plans[1]->Dirty());
+    EXPECT_TRUE(m_plans[2]->Dirty()) << "it could not be made, and is to be asked for again";
 
     m_server.SetAnswer(R"([{"success":{}}])");
     m_saver->SavePlans();

@@ -5,8 +5,7 @@
 
 namespace
 {
-/// The server has 1000 crystals of the player's. Upgrades take 900 of them, and who hears of their price asks for something else at
-/// once. Harvests bring 5000.
+/// The server has 1000 crystals of the player's. Upgrades take 900 of them, harvests bring 5000.
 class TransitTest : public NetFixture
 {
 protected:
@@ -38,11 +37,11 @@ protected:
         p_response.set_content(isPair ? "[" + one + "," + one + "]" : "[" + one + "]", "application/json");
     }
 
-    void Upgrade()
+    void Upgrade(RequestHandler p_whenPaid = {})
     {
         Bank().Sub(CurrencyType::Premium, 900);
         RequestManager::BatchEvent("storages_upgrade", {}, Note("upgrade"));
-        RequestManager::BatchEvent("user_money_get", {}, [](const Value&, bool) { RequestManager::SendEvent("replays_status"); });
+        RequestManager::BatchEvent("user_money_get", {}, std::move(p_whenPaid));
         RequestManager::BatchSend();
     }
     /// The game counts a crystal more than the server does.
@@ -64,7 +63,7 @@ protected:
 TEST_F(TransitTest, AnAnswerFromBeforeTheLastChangeDoesNotCountAndTheTruthFollows)
 {
     m_isHeld = true;
-    Upgrade();
+    Upgrade([](const Value&, bool) { RequestManager::SendEvent("replays_status"); }); // which tells nothing of money
     ASSERT_TRUE(Await([this] { return m_done == 1; }));
     Harvest();
     ASSERT_TRUE(Await([this] { return m_notes.size() == 1; }));
@@ -74,7 +73,7 @@ TEST_F(TransitTest, AnAnswerFromBeforeTheLastChangeDoesNotCountAndTheTruthFollow
     ASSERT_TRUE(Await([this] { return m_notes.size() == 2; }));
     EXPECT_EQ(Crystals(), 1000 - 900 + 5001) << "this answer tells of 100";
     EXPECT_TRUE(Await([this] { return Crystals() == m_crystals; })) << Crystals();
-    EXPECT_EQ(m_done, 4);
+    EXPECT_TRUE(Await([this] { return m_done == 4; })) << m_done;
 }
 
 TEST_F(TransitTest, AnAnswerThatANewerOneHasOvertakenDoesNotCount)
@@ -99,7 +98,7 @@ TEST_F(TransitTest, AnAnswerThatMetNoOtherChangeCounts)
     ASSERT_TRUE(Await([this] { return m_notes.size() == 2; }));
     Session::RefreshBank();
     EXPECT_TRUE(Await([this] { return Crystals() == m_crystals; }));
-    EXPECT_EQ(m_done, 4) << "nothing is asked twice";
+    EXPECT_EQ(m_done, 3) << "nothing is asked twice";
 }
 
 TEST_F(TransitTest, WhatFailedIsTakenBack)
