@@ -286,10 +286,11 @@ TEST_F(FirstLessonsTest, HisNameSurvivesARefusalALostAnswerAndTheBackKey)
     ASSERT_TRUE(PopupSystem::PopupDisplayed("popup_nickname"));
     EXPECT_EQ(name(), "Ann");
 
-    m_server->Control().Add({.m_request = "user_create", .m_cut = 20});
+    m_server->Control().Add({.m_request = "user_create", .m_times = -1, .m_cut = 20});
     Tap(PopupPart("Window/Content/Validate"));
     Live(3);
     ASSERT_TRUE(PopupSystem::PopupDisplayed("popup_error"));
+    m_server->Control().ClearFaults();
     Tap(PopupPart("Window/Content/Accept"));
     Live(1);
 
