@@ -9,6 +9,7 @@
 #include "army/upgrade/BuyHeroUpgrade.h"
 #include "army/upgrade/HeroEvolutionDetailsDisplay.h"
 #include "engine/platform/Application.h"
+#include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
 #include "start/AutoLogout.h"
 
@@ -267,6 +268,23 @@ TEST_F(RefusalsTest, ALateAnswerTakesNoNewerChangeAway)
     ComeBackLater();
     ExpectTheTruth();
     EXPECT_EQ(gold(), harvested);
+}
+
+TEST_F(RefusalsTest, TheBarShowsWhatIsLeftOfAHarvestThatHeSpendsAtOnce)
+{
+    const auto bar = [this] { return m_world->Find("Interface/UserBar/Resources/Gold/Number")->GetComponent<Text>()->m_text; };
+    const auto gold = [] { return Quorvel::Utils::GroupNumberSeparated(Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1)); };
+    Harvest();
+    const std::string harvested = gold();
+    Live(0.3); // the coins fly
+    PopupSystem::CloseAllPopups();
+    UpgradeMine();
+    Live(2);
+    EXPECT_NE(gold(), harvested);
+    EXPECT_EQ(bar(), gold());
+    ComeBackLater();
+    ExpectTheTruth();
+    EXPECT_EQ(bar(), gold());
 }
 
 TEST_F(RefusalsTest, OnlyAnUpgradeThatTheServerKnowsIsCelebrated)
