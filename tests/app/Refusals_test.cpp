@@ -284,6 +284,8 @@ TEST_F(RefusalsTest, TheBarShowsWhatIsLeftOfAHarvestThatHeSpendsAtOnce)
     EXPECT_EQ(bar(), gold());
     ComeBackLater();
     ExpectTheTruth();
+    for (int i = 0; i < 100 && bar().empty(); ++i) // until the camp has its bars again
+        Frame();
     EXPECT_EQ(bar(), gold());
 }
 
