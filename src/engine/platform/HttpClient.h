@@ -6,7 +6,7 @@
 // https addresses are checked; redirections are not followed.
 //
 // A send that may be repeated goes out again, byte for byte, when the line breaks or falls silent; its handler hears only how the last
-// try ended. One whose bytes still move, in either direction, is never cut off. All others last until the network reports their end.
+// try ended. All others have one try, which a long silence ends, too. Whose bytes still move, in either direction, is never cut off.
 #include "engine/object/Object.h"
 
 #include <functional>
@@ -36,11 +36,12 @@ struct HttpReply
     bool IsOk() const;
 };
 
-/// How long a send that may be repeated is given, in seconds of the network: neither the game's clock nor a pause counts.
+/// In seconds of the network: neither the game's clock nor a pause counts.
 struct HttpPatience
 {
     std::vector<double> m_pauses = {0.5, 1, 2, 4}; ///< before each repetition after a broken connection
-    std::vector<double> m_silences = {10, 20, 40}; ///< without a sign of life, until the next try has a new connection, or there is none
+    /// Without a sign of life, until each try is given up for a new connection. Sends that have a single try wait as long as the last.
+    std::vector<double> m_silences = {10, 20, 40};
 };
 
 class HttpClient

@@ -104,8 +104,7 @@ void HttpTransfer::SetOptions()
     curl_easy_setopt(_curl, CURLOPT_HEADERDATA, this);
     curl_easy_setopt(_curl, CURLOPT_SOCKOPTFUNCTION, &NoteSocket);
     curl_easy_setopt(_curl, CURLOPT_CLOSESOCKETFUNCTION, &CloseSocket);
-    if (_request.m_isRepeatable)
-        curl_easy_setopt(_curl, CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1); // no other send's life on the same connection
+    curl_easy_setopt(_curl, CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1); // no other send's life on the same connection
     if (_request.m_method == "GET")
         return;
     if (!_request.m_isRepeatable)
@@ -165,8 +164,8 @@ void HttpTransfer::BeginTry()
     _progress = {};
     _waited = 0;
     _isPausing = false;
-    if (_request.m_isRepeatable)
-        _longestWait = HttpClient::m_patience.m_silences.at(_silences);
+    const auto& silences = HttpClient::m_patience.m_silences;
+    _longestWait = _request.m_isRepeatable ? silences.at(_silences) : silences.back();
     curl_multi_add_handle(_multi, _curl);
 }
 
@@ -199,8 +198,6 @@ bool HttpTransfer::EndTry(CURLcode p_result)
 
 bool HttpTransfer::Watch(double p_passed)
 {
-    if (!_request.m_isRepeatable)
-        return true;
     _waited += p_passed;
     if (const Progress now = Look(); !_isPausing && now != _progress)
     {
@@ -212,7 +209,7 @@ bool HttpTransfer::Watch(double p_passed)
     if (!_isPausing)
     {
         GiveUpTry();
-        if (++_silences >= HttpClient::m_patience.m_silences.size())
+        if (!_request.m_isRepeatable || ++_silences >= HttpClient::m_patience.m_silences.size())
         {
             _reply.m_error = "Nothing has come for too long";
             return false;

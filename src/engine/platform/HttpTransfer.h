@@ -19,7 +19,7 @@ public:
     /// The network reports the end of a try. True when it is the end of the send, too.
     bool EndTry(CURLcode p_result);
     /// To be called again and again while the send lasts, with the seconds since the last call: begins the next try when it is due.
-    /// False when all were in vain.
+    /// False when there is none any more.
     bool Watch(double p_passed);
     /// The next look begins the next try, if the send waits for one after a broken connection.
     void Hurry() { _waited = _isPausing ? _longestWait : _waited; }

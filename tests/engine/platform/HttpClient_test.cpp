@@ -120,6 +120,18 @@ TEST_F(HttpClientTest, WhoeverCantWaitForFramesFinishesHisSendsAtOnce)
     HttpClient::Finish(m_owner, 10);
     EXPECT_EQ(answers, 2);
 
+    HttpClient::m_patience.m_pauses = {0.01};
+    m_server.SetAnswer(
+        [&](const httplib::Request& p_request, httplib::Response& p_response)
+        {
+            m_server.SetAnswer("saved");
+            ScriptedServer::CutOff(p_request, p_response);
+        });
+    HttpClient::Send(m_owner, {"POST", m_server.Address(), {}, "army", true},
+                     [](HttpReply& p_reply) { EXPECT_EQ(p_reply.m_body, "saved"); });
+    HttpClient::Finish(m_owner, 10);
+    EXPECT_FALSE(HttpClient::IsBusy()) << "a closing game asks again, too";
+
     const auto isOver = std::make_shared<std::latch>(1);
     m_server.SetAnswer([isOver](const auto&, auto&) { isOver->wait(); });
     HttpClient::Send(m_owner, {"GET", m_server.Address()}, count);
@@ -226,41 +238,45 @@ HttpRequest Repeatable(const std::string& p_address, const std::string& p_body =
 
 TEST_F(HttpClientTest, ALostAnswerIsAskedForAgainWithTheSameBytes)
 {
-    HttpClient::m_patience = {{0.01, 0.01}, {0.2, 10}};
     const auto isOver = std::make_shared<std::latch>(1);
-    const auto silence = [isOver](const auto&, auto&) { isOver->wait(); };
-    for (const ScriptedServer::Answer& loss : {ScriptedServer::Answer(&ScriptedServer::CutOff), ScriptedServer::Answer(silence)})
+    const ScriptedServer::Answer silence = [isOver](const auto&, auto&) { isOver->wait(); };
+    const std::pair<ScriptedServer::Answer, HttpPatience> losses[] = {{&ScriptedServer::CutOff, {{0.01}, {10}}},
+                                                                      {silence, {{}, {0.2, 10}}}};
+    for (const auto& [loss, patience] : losses)
     {
+        HttpClient::m_patience = patience;
         const std::size_t before = m_server.Calls().size();
         m_server.SetAnswer(
-            [&, loss](const httplib::Request& p_request, httplib::Response& p_response)
+            [&, lose = loss](const httplib::Request& p_request, httplib::Response& p_response)
             {
                 m_server.SetAnswer("done");
-                loss(p_request, p_response);
+                lose(p_request, p_response);
             });
         const HttpReply reply = Ask(Repeatable(m_server.Address()));
         EXPECT_FALSE(reply.m_error) << *reply.m_error;
         EXPECT_EQ(reply.m_body, "done");
         const auto calls = m_server.Calls();
         ASSERT_EQ(calls.size(), before + 2);
-        EXPECT_EQ(calls[before].body + calls[before].get_header_value("X_NUMBER"), "refill1234");
-        EXPECT_EQ(calls[before + 1].body + calls[before + 1].get_header_value("X_NUMBER"), "refill1234");
+        for (std::size_t i = before; i < calls.size(); ++i)
+            EXPECT_EQ(calls[i].body + calls[i].get_header_value("X_NUMBER"), "refill1234");
     }
     isOver->count_down();
 }
 
 TEST_F(HttpClientTest, WhoeverCantBeReachedIsGivenUpInTheEnd)
 {
-    HttpClient::m_patience = {{0.01, 0.01}, {0.02, 0.02}};
+    HttpClient::m_patience.m_pauses = {0.01, 0.01};
     m_server.SetAnswer(&ScriptedServer::CutOff);
     EXPECT_TRUE(Ask(Repeatable(m_server.Address())).m_error);
     EXPECT_EQ(m_server.Calls().size(), 3u);
     EXPECT_TRUE(Ask({"POST", m_server.Address()}).m_error);
     EXPECT_EQ(m_server.Calls().size(), 4u) << "nobody asked for a repetition";
 
+    HttpClient::m_patience.m_silences = {0.02, 0.02};
     const auto isOver = std::make_shared<std::latch>(1);
     m_server.SetAnswer([isOver](const auto&, auto&) { isOver->wait(); });
-    EXPECT_EQ(Ask(Repeatable(m_server.Address())).m_error, "Nothing has come for too long");
+    for (const bool isRepeatable : {true, false})
+        EXPECT_EQ(Ask({"GET", m_server.Address(), {}, "", isRepeatable}).m_error, "Nothing has come for too long");
     isOver->count_down();
 }
 
@@ -306,13 +322,13 @@ TEST_F(HttpClientTest, ASlowLineIsNotCutOff)
 
 TEST_F(HttpClientTest, APauseIsNoSilence)
 {
-    HttpClient::m_patience = {{}, {0.3, 10}};
+    HttpClient::m_patience = {{}, {0.5, 10}};
     const auto isOver = std::make_shared<std::latch>(1);
     m_server.SetAnswer([isOver](const auto&, auto&) { isOver->wait(); });
     bool isAnswered = false;
     HttpClient::Send(m_owner, Repeatable(m_server.Address()), [&](const HttpReply&) { isAnswered = true; });
     Step();
-    std::this_thread::sleep_for(std::chrono::milliseconds(350));
+    std::this_thread::sleep_for(std::chrono::milliseconds(600));
     Step();
     Step();
     isOver->count_down();
@@ -340,13 +356,14 @@ TEST_F(HttpClientTest, WhoeverCantWaitForFramesDoesNotWaitForTheNextTryEither)
 
 TEST_F(HttpClientTest, NothingIsRepeatedForAnOwnerWhoIsGone)
 {
-    HttpClient::m_patience = {{0.05}, {10}};
     m_server.SetAnswer(&ScriptedServer::CutOff);
     const auto aborted = std::make_shared<Object>();
     auto gone = std::make_shared<Object>();
     for (const auto& owner : {aborted, gone})
         HttpClient::Send(owner, Repeatable(m_server.Address()), [](const HttpReply&) { ADD_FAILURE(); });
     for (int i = 0; i < 20'000 && m_server.Calls().size() < 2; ++i)
+        Step();
+    for (int i = 0; i < 20; ++i) // the connections end
         Step();
     HttpClient::Abort(aborted);
     gone.reset();
