@@ -108,5 +108,10 @@ TEST_F(TransitTest, WhatFailedIsTakenBack)
     EXPECT_EQ(Crystals(), 6001);
     EXPECT_TRUE(Await([] { return Crystals() == 1000; })) << Crystals();
     EXPECT_EQ(m_done, 2);
+
+    m_isDown = false;
+    Harvest();
+    EXPECT_TRUE(Await([] { return Crystals() == 6000; })) << "what had failed could have been done now, too: " << Crystals();
+    EXPECT_EQ(m_done, 4);
 }
 } // namespace
