@@ -1,6 +1,7 @@
 // Squads of a new player: made on a turtle of his real camp, saved, dissolved, and refused by the server.
 #include "app/popups/CampVisit.h"
 #include "army/Army.h"
+#include "army/UnitStock.h"
 #include "army/editor/EditSquadSystem.h"
 #include "army/editor/EditorFinger.h"
 #include "army/slot/OpenNewSquad.h"
