@@ -8,12 +8,14 @@
 #include "base/Mine.h"
 #include "base/Storage.h"
 #include "core/util/Utils.h"
+#include "plan/Zerkavon.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 
 #include <algorithm>
 #include <cmath>
 #include <fmt/format.h>
+#include <regex>
 #include <set>
 #include <string>
 
@@ -42,6 +44,9 @@ public:
             const std::string& troop = squad->UnitType()->m_nameKey;
             all.AddSquad(squad->m_hero->m_nameKey, squad->NumberOfUnit(troop), troop);
         }
+        for (const auto& map : player.m_plans)
+            for (const auto& plan : map->m_plans)
+                all.AddPlan(plan->JSON(true, 0, false));
         return all;
     }
 
@@ -67,9 +72,20 @@ public:
             }
         for (const Value& squad : p_account["army"]["squads"].Items())
             all.AddSquad(squad["hero"].AsText(), squad["units"][0]["quantity"].AsInt(), squad["units"][0]["name_key"].AsText());
+        for (const Value& plan : p_account["battle_plans"].Items())
+            all.AddPlan(plan);
         return all;
     }
 
+    /// New troops fill the squads without a word to the server.
+    void ForgetHowManyTheyLead()
+    {
+        static const std::regex number(" leads [0-9]+ ");
+        std::multiset<std::string> lines;
+        for (const std::string& line : m_lines)
+            lines.insert(std::regex_replace(line, number, " leads "));
+        m_lines = std::move(lines);
+    }
     /// The lines that the other one lacks.
     std::multiset<std::string> Without(const Holdings& p_other) const
     {
@@ -97,6 +113,14 @@ private:
     void AddSquad(const std::string& p_hero, int p_count, const std::string& p_troop)
     {
         m_lines.insert(fmt::format("{} leads {} {}", p_hero, p_count, p_troop));
+    }
+    /// As both write it. How many troops there are now is no part of it.
+    void AddPlan(const Value& p_plan)
+    {
+        std::string line = fmt::format("plan {} of {}:", p_plan["index"].AsInt(), p_plan["outpost_name_key"].AsText());
+        for (const Value& squad : p_plan["squads"].Items())
+            line += fmt::format(" {} leads {} {}", squad["hero"].AsText(), squad["units"][0]["name_key"].AsText(), squad["data"].AsText());
+        m_lines.insert(line);
     }
 
     void Add(const std::string& p_name, const Building& p_building)

@@ -1,0 +1,315 @@
+// Fingers that tap, drag, type and press back where nobody planned it, in the real game against the real server. Whoever then taps OK,
+// close or back and waits comes home, and finds there what his account holds.
+//
+// A failure names its seed, and GTEST_SHUFFLE=1 GTEST_RANDOM_SEED=7 plays that one again; with --gtest_repeat=100 a hundred follow.
+#include "app/BattleCommander.h"
+#include "app/CampaignFixture.h"
+#include "app/Holdings.h"
+#include "app/StageAttack.h"
+#include "engine/platform/Application.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/widget/Button.h"
+#include "plan/Zerkavon.h"
+#include "presentation/camera/CameraFade.h"
+#include "presentation/input/ElementInteraction.h"
+#include "world/CampaignStage.h"
+#include "world/Map.h"
+#include "world/map/OpenWorldmap.h"
+
+#include <gmock/gmock.h>
+#include <random>
+
+namespace
+{
+class RandomFingersTest : public CampaignFixture
+{
+protected:
+    RandomFingersTest() { HttpClient::m_patience = {{0.01, 0.01, 0.01}, {0.3, 10, 10}}; }
+    ~RandomFingersTest() override
+    {
+        HttpClient::m_patience = {};
+        Application::Reset();
+        if (HasFailure())
+            fmt::print("Seed {}:{}\n", kSeed, m_story);
+    }
+
+    // --- Chance, which the seed alone decides ---
+    int Any(int p_end) { return std::uniform_int_distribution(0, p_end - 1)(m_chance); }
+    template <class T>
+    std::shared_ptr<T> AnyOf(const std::vector<std::shared_ptr<T>>& p_all)
+    {
+        return p_all.empty() ? nullptr : p_all[static_cast<std::size_t>(Any(static_cast<int>(p_all.size())))];
+    }
+    glm::vec2 AnyPoint()
+    {
+        const int x = Any(Graphics::Size().x);
+        return {x, Any(Graphics::Size().y)};
+    }
+
+    // --- Time, with answers or before they come ---
+    void Step() { m_isLate ? FrameWithoutReplies() : Frame(); }
+    void Watch(int p_frames)
+    {
+        for (int i = 0; i < p_frames; ++i)
+            Step();
+    }
+
+    // --- What a finger can do ---
+    void Feel(Input::Event::Kind p_kind, const glm::vec2& p_point)
+    {
+        Input::Feed({p_kind, 1, p_point, 0, {}});
+        Step();
+    }
+    void TapAt(const glm::vec2& p_point)
+    {
+        Feel(Input::Event::Kind::TouchDown, p_point);
+        Feel(Input::Event::Kind::TouchUp, p_point);
+    }
+    void Press(Key p_key)
+    {
+        for (const auto kind : {Input::Event::Kind::KeyDown, Input::Event::Kind::KeyUp})
+            Input::Feed({kind, static_cast<int>(p_key), {}, 0, {}});
+        Step();
+    }
+    static glm::vec2 Centre(const SceneObject& p_part) { return p_part.GetComponent<RectTransform>()->ScreenRect().Center(); }
+    /// Those that a finger reaches.
+    std::vector<std::shared_ptr<Button>> Buttons() const
+    {
+        auto buttons = m_world->FindComponents<Button>();
+        std::erase_if(buttons,
+                      [](const auto& p_button)
+                      {
+                          const auto parts = EventSystem::Raycast(Centre(p_button->Owner()));
+                          return !p_button->CanBeUsed() || parts.empty() ||
+                                 parts[0]->Owner().template GetComponentInParent<Button>() != p_button.get();
+                      });
+        return buttons;
+    }
+    void TapOn(const std::shared_ptr<Button>& p_button)
+    {
+        Note("taps " + p_button->Owner().Path());
+        TapAt(Centre(p_button->Owner()));
+    }
+
+    void TapButton()
+    {
+        if (const auto button = AnyOf(Buttons()))
+            TapOn(button);
+    }
+    void TapTwice()
+    {
+        if (const auto button = AnyOf(Buttons()))
+        {
+            const glm::vec2 place = Centre(button->Owner());
+            TapOn(button);
+            TapAt(place);
+        }
+    }
+    /// A building, for instance.
+    void TapThing()
+    {
+        const auto thing = AnyOf(m_world->FindComponents<ElementInteraction>());
+        if (!thing || !Camera::Main())
+            return;
+        Note("taps " + thing->Owner().Path());
+        TapAt(glm::vec2(Camera::Main()->WorldToScreen(thing->Owner().Position())));
+    }
+    void TapAnywhere()
+    {
+        const glm::vec2 point = AnyPoint();
+        Note(fmt::format("taps {} {}", point.x, point.y));
+        TapAt(point);
+    }
+    void Drag()
+    {
+        const glm::vec2 from = AnyPoint(), to = AnyPoint();
+        Note(fmt::format("drags {} {} to {} {}", from.x, from.y, to.x, to.y));
+        Feel(Input::Event::Kind::TouchDown, from);
+        for (const float share : {0.3f, 0.6f, 1.0f})
+            Feel(Input::Event::Kind::TouchMove, glm::mix(from, to, share));
+        Feel(Input::Event::Kind::TouchUp, to);
+    }
+    void Type()
+    {
+        Note("types");
+        Input::Feed({Input::Event::Kind::Text, 0, {}, 0, "So it is"});
+        Press(Any(2) ? Key::Return : Key::Space);
+    }
+    void GoBack()
+    {
+        Note("presses back");
+        Press(Key::Escape);
+    }
+    void Wait()
+    {
+        const int frames = Any(30);
+        Note(fmt::format("waits {:.1f} s", frames * 0.1));
+        Watch(frames);
+    }
+    void Act()
+    {
+        using T = RandomFingersTest;
+        constexpr void (T::*kActions[])() = {&T::TapButton, &T::TapButton, &T::TapButton, &T::TapButton,   &T::TapButton,
+                                             &T::TapTwice,  &T::TapThing,  &T::TapThing,  &T::TapAnywhere, &T::Drag,
+                                             &T::Type,      &T::GoBack,    &T::Wait};
+        (this->*kActions[Any(std::size(kActions))])();
+    }
+
+    // --- What the network does to him ---
+    void LoseAnAnswer()
+    {
+        Note("(loses an answer)");
+        m_server->Control().Add({.m_cut = Any(2) ? 0 : 20});
+    }
+    void FallSilent()
+    {
+        Note("(the line falls silent)");
+        m_server->Control().Add({.m_late = 1000});
+    }
+    /// Until the line is good again.
+    void ComeLate()
+    {
+        Note("(answers are late)");
+        m_server->Control().Add({.m_times = -1, .m_late = 1000});
+        m_isLate = true;
+    }
+    void BeGood()
+    {
+        if (m_isLate)
+            Note("(answers come)");
+        m_server->Control().ClearFaults();
+        m_isLate = false;
+    }
+    void Trouble()
+    {
+        using T = RandomFingersTest;
+        constexpr void (T::*kTroubles[])() = {&T::LoseAnAnswer, &T::FallSilent, &T::ComeLate, &T::BeGood};
+        if (Any(4) == 0)
+            (this->*kTroubles[Any(std::size(kTroubles))])();
+    }
+
+    // --- Where it begins ---
+    void StayInCamp() {}
+    void OpenMap() { OpenWorldmap::DisplayWorldMap(true); }
+    void OpenPlan()
+    {
+        const auto& plans = Session::UserCurrent()->m_plans;
+        if (!plans.empty())
+            Session::LoadUserOutpost(Assets::Load<Map>(AnyOf(plans)->m_mapName));
+    }
+    void StartBattle() { AttackStage(Any(2) ? "anybody" : Session::CampaignCurrent()->m_nameKey); }
+
+    // --- The way home ---
+    bool IsHome() const
+    {
+        return m_world->ActiveScene() == "CampScene" && !Session::LevelLoading() && !CameraFade::Loading() &&
+               !PopupSystem::DisplayingPopup() && !OpenWorldmap::WorldmapDisplayed();
+    }
+    void ComeHome()
+    {
+        constexpr int kLongest = 200;
+        for (int i = 0; i < kLongest && !IsHome(); ++i)
+        {
+            LeadOn();
+            Watch(20);
+        }
+        for (const auto& button : IsHome() ? std::vector<std::shared_ptr<Button>>() : Buttons())
+            Note("could tap " + button->Owner().Path());
+        ASSERT_TRUE(IsHome()) << "he stays in " << m_world->ActiveScene();
+    }
+    void LeadOn()
+    {
+        static const std::set<std::string_view> kOk{"Accept", "Close", "Continue", "Validate", "Back", "Decline", "Cancel", "Camp", "Home"};
+        auto buttons = Buttons();
+        std::erase_if(buttons, [](const auto& p_button) { return !kOk.contains(p_button->Owner().Name()); });
+        if (buttons.empty() || Any(4) == 0)
+            return GoBack();
+        TapOn(AnyOf(buttons));
+    }
+
+    // --- What is true ---
+    void ExpectTheTruth()
+    {
+        Live(12); // until all squads are saved
+        Holdings game = Holdings::InTheGame();
+        Player asks = ServerFixture::NewPlayer();
+        asks.m_token = Quorvel::RequestManager::Instance().Token();
+        asks.Send("GET", "camps/get"); // writes down what they have trained meanwhile
+        const Value accounts = Server::ReadContentFile(m_folder / "accounts.json");
+        Holdings server = Holdings::OnTheServer(accounts[Server::kAccounts].Members().begin()->second, m_server->Clock().Now());
+        game.ForgetHowManyTheyLead();
+        server.ForgetHowManyTheyLead();
+        EXPECT_THAT(game.Without(server), testing::IsEmpty()) << "the server knows nothing of this";
+        EXPECT_THAT(server.Without(game), testing::IsEmpty()) << "the game doesn't show this";
+        for (const auto& line : m_log.Lines())
+            EXPECT_NE(line.m_level, LogLevel::Error) << line.m_text;
+        m_log.Clear();
+    }
+
+    void Play(void (RandomFingersTest::*p_begin)(), bool p_badNetwork)
+    {
+        constexpr int kActions = 40;
+        (this->*p_begin)();
+        for (int i = 0; i < kActions; ++i)
+        {
+            if (p_badNetwork)
+                Trouble();
+            Act();
+        }
+        BeGood();
+        ComeHome();
+        if (IsHome())
+            ExpectTheTruth();
+    }
+    /// Nearly everything that he meets can be paid.
+    static void Enrich(Value& p_account)
+    {
+        p_account.Set("storages", Value::NewList());
+        for (const char* const currency : {"Freemium1", "Freemium2", "Freemium3"})
+        {
+            p_account["storages"].AsList()->push_back(
+                Value::Of({{"resource_type", currency}, {"index", 0}, {"level", 5}, {"next_level_at", {}}}));
+            p_account["money"].AsDictionary()->Set(currency, 10'000);
+        }
+        p_account["money"].AsDictionary()->Set("Premium", 1000);
+    }
+    void EnterCamp()
+    {
+        StartGame();
+        InstallEverything();
+        m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
+        BattleCommander::Create();
+        ASSERT_TRUE(ReachCamp());
+        Live(2);
+    }
+    /// By whoever has won so many battles of the campaign.
+    void PlayAfter(int p_stage)
+    {
+        using T = RandomFingersTest;
+        ASSERT_NO_FATAL_FAILURE(Prepare(p_stage, 0));
+        Live(11); // until the army is saved
+        EndGame();
+        if (p_stage)
+            ChangeAccount(Enrich);
+        ASSERT_NO_FATAL_FAILURE(EnterCamp());
+        for (const auto begin : {&T::StayInCamp, &T::OpenMap, &T::OpenPlan, &T::StartBattle})
+            if (!HasFailure())
+            {
+                m_story = fmt::format(" after {} battles", p_stage);
+                Play(begin, Any(2));
+            }
+    }
+    void Note(const std::string& p_action) { m_story += fmt::format("\n  {:.1f} {}", m_world->GetClock().Time(), p_action); }
+
+    const int kSeed = testing::UnitTest::GetInstance()->random_seed();
+    std::mt19937 m_chance{static_cast<unsigned>(kSeed)};
+    bool m_isLate = false;
+    std::string m_story;
+};
+
+TEST_F(RandomFingersTest, WhateverTheyDoTheyComeHomeAndFindTheirAccount)
+{
+    for (const int stage : {0, 12})
+        PlayAfter(stage);
+}
+} // namespace
