@@ -12,6 +12,11 @@ struct WorldmapDisplayEvent
     bool m_isDisplayed = false;
 };
 
+/// A popup has opened beside a marker.
+struct WorldMapPopupEvent
+{
+};
+
 /// Closes the popup beside a marker.
 struct WorldMapDismissPopupEvent
 {

@@ -1,8 +1,21 @@
 #include "sequence/tutorial/CompleteTutorial.h"
 
+#include "engine/object/World.h"
 #include "sequence/tutorial/Tutorial.h"
 
 void CompleteTutorial::Start()
 {
+    NotificationSystem::Subscribe(this);
     Tutorial::CompleteTutorial(m_tutorialKey);
+}
+
+void CompleteTutorial::HandleEvent(const PopupDisplayedEvent&)
+{
+    if (PopupSystem::DisplayingPopup())
+        Destroy(&Owner());
+}
+
+void CompleteTutorial::HandleEvent(const WorldMapPopupEvent&)
+{
+    Destroy(&Owner());
 }

@@ -1,15 +1,22 @@
 #pragma once
-// Completes a lesson of the tutorial as soon as its object starts.
+// Completes a lesson of the tutorial as soon as its object starts. When the player then opens a window, the object leaves: what
+// it says would cover what he wants to see.
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
+#include "events/WorldmapEvents.h"
+#include "presentation/popup/PopupSystem.h"
 
 #include <string>
 
-class CompleteTutorial : public Component
+class CompleteTutorial : public Component,
+                         public Hears<CompleteTutorial, PopupDisplayedEvent, WorldMapPopupEvent>
 {
 public:
     std::string m_tutorialKey;
 
     void Start() override;
+    void HandleEvent(const PopupDisplayedEvent& p_event);
+    void HandleEvent(const WorldMapPopupEvent& p_event);
 
 private:
     BOOST_DESCRIBE_CLASS(CompleteTutorial, (Component), (m_tutorialKey), (), ())

@@ -116,8 +116,8 @@ void Tutorial::DisplayInfo(const std::string& p_text, bool p_localize, const std
 
 void Tutorial::DisplayError(const std::string& p_text, bool p_localize)
 {
-    constexpr Color kWarmRed{0.78f, 0.2f, 0.14f, 1};
-    DisplayInfo(p_text, p_localize, kWarmRed, true, true);
+    constexpr Color kLightRed{1, 0.7f, 0.65f, 1};
+    DisplayInfo(p_text, p_localize, kLightRed, true, true);
 }
 
 void Tutorial::AddTutorialInfo(const TutorialInfo& p_info)

@@ -243,6 +243,7 @@ void WorldMapPopup::Place(SceneObject& p_marker, int p_offset)
         AnimatePosition({-place.x, -place.y - kPopupRoom / m_map->Owner().LocalScale().y});
     _popupPlace = place + glm::vec2(0, p_offset);
     HoldPopup();
+    NotificationSystem::Publish(WorldMapPopupEvent());
 }
 
 void WorldMapPopup::HoldPopup() const

@@ -146,8 +146,11 @@ TEST_F(WorldMapTest, NewRaidsAppearOneAfterTheOther)
 TEST_F(WorldMapTest, OneMarkerAtATimeAsksForABattle)
 {
     ShowMap(0);
+    const Ref<SceneObject> hint = Instantiate(*Assets::LoadTemplate("lessons/Worldmap"));
     Live(0.3);
+    ASSERT_TRUE(hint);
     Tap(*Slot(1).ChildAt(0).Find("Picture"));
+    EXPECT_FALSE(hint) << "it would cover the question";
     EXPECT_EQ(WorldMapPopup::BattleToConfirm(), Session::CampaignCurrent());
     EXPECT_EQ(Part("View/Map/Popups").ChildCount(), 1u);
     NotificationSystem::Publish(BackButtonEvent());
