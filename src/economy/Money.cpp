@@ -12,6 +12,15 @@ std::string Money::FormattedValue() const
     return Quorvel::Utils::GroupNumberSeparated(m_value);
 }
 
+std::string Money::ShortValue() const
+{
+    constexpr int kThousand = 1000;
+    if (m_value < kThousand || m_value % kThousand != 0)
+        return FormattedValue();
+    return Quorvel::LanguageManager::GetStringForKey("common.thousands",
+                                                     {{"[NB]", Quorvel::Utils::GroupNumberSeparated(m_value / kThousand)}});
+}
+
 std::string Money::FullKey(CurrencyType p_currency)
 {
     return "camp.info.cantharvest." + boost::algorithm::to_lower_copy(std::string(boost::describe::enum_to_string(p_currency, "")));

@@ -24,6 +24,7 @@ struct Money
     int m_value = 0; ///< below 0 in the difference of two prices
 
     std::string FormattedValue() const; ///< "1 200"
+    std::string ShortValue() const;     ///< "130k" where that says the same
 
     /// Of the text that says that no storage takes more of it.
     static std::string FullKey(CurrencyType p_currency);

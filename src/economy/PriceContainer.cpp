@@ -5,6 +5,8 @@
 #include "economy/Price.h"
 #include "engine/animation/Tween.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/text/Text.h"
 #include "session/BankAccount.h"
 
@@ -51,6 +53,21 @@ void PriceContainer::ShowAmount(int p_previous)
         m_autoIncrementText->Animate(_prefixString, "", p_previous, m_money->m_value, kCountTime);
     else
         m_priceLabel->m_text = _prefixString + m_money->FormattedValue();
+}
+
+void PriceContainer::KeepReadable() const
+{
+    constexpr float kLeastSize = 0.7f; ///< of what it could be
+    if (!m_money || !m_priceLabel || !m_priceLabel->m_bestFit || m_priceLabel->Layout().m_fontSize >= kLeastSize * m_priceLabel->m_maxSize)
+        return;
+    const std::string full = _prefixString + m_money->FormattedValue(), brief = _prefixString + m_money->ShortValue();
+    if (m_priceLabel->m_text == full && brief != full)
+        m_priceLabel->m_text = brief;
+    else if (auto* const element = GetComponent<LayoutElement>())
+    {
+        const float around = GetComponent<RectTransform>()->Size().x - m_priceLabel->GetRect().Size().x;
+        element->m_preferredWidth = std::max(element->m_preferredWidth, around + m_priceLabel->PreferredWidth());
+    }
 }
 
 void PriceContainer::ShowColor()

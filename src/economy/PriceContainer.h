@@ -2,7 +2,7 @@
 // A plate with one amount of one currency: what something costs, brings or lacks. The template "Price" is one.
 //
 // With an AutoIncrementText the amount counts from the last one of its currency. It stands on dark ground: an amount that the
-// player can pay is white, one that he can't is red.
+// player can pay is white, one that he can't is red. In a crowded row it is shortened before it gets hard to read.
 #include "economy/Money.h"
 #include "engine/object/Component.h"
 
@@ -24,6 +24,8 @@ public:
     Ref<AutoIncrementText> m_autoIncrementText;
     std::optional<Money> m_money; ///< shown now; in a template, {"Freemium1": 0}, the currency that the plate is for
 
+    void LateUpdate() override { KeepReadable(); }
+
     /// p_displayState colours the amount by what the player's bank holds.
     void UpdateWith(const Money& p_money, bool p_displayState = true, bool p_hideBackground = false);
     /// With the first amount above 0; nothing changes without one.
@@ -38,6 +40,8 @@ public:
 private:
     void ShowAmount(int p_previous);
     void ShowColor();
+    /// Told in thousands where that says the same; else its plate asks the row for more room.
+    void KeepReadable() const;
     Routine PlayBounce();
 
     bool _displayState = false;

@@ -245,6 +245,17 @@ inline const std::vector<Example>& All()
              Session::UserCurrent()->UnlockUnit(Session::FindUnit("unit.guard.name")); // their camp is still to be built
              HeroUpgrade::ShowHeroUpgradePopup(Session::FindUnit("unit.dwarf.name"));
          }},
+        {"hero-training-late",
+         []
+         {
+             const auto hero = Session::FindUnit("unit.sculptor.name");
+             Session::UserCurrent()->SetMasterLockLevel(6);
+             Value lessons = Value::NewList();
+             for (const char* const lesson : {"strength_9", "leadership_peasant_5"})
+                 lessons.Add(Value::Of({{"name_key", lesson}, {"completed_at", 1}}));
+             UnitEvolutionsContainer::ParseUnitEvolutions(hero, lessons);
+             HeroUpgrade::ShowHeroUpgradePopup(hero);
+         }},
         {"hero",
          [] { OpenWith<UnitDataDisplay>("UIPopupInfoHero").SetUnitData(Session::FindUnit("unit.bluemagician.name"), true, false); }},
         {"hero-shop",

@@ -1,6 +1,7 @@
 #pragma once
 // What a player could not read in a part of the interface: texts that are cut, run over their rectangle, the screen or each
 // other, and those that still have a placeholder or only their key. Needs no window.
+#include "economy/PriceContainer.h"
 #include "engine/object/SceneObject.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/RectTransform.h"
@@ -68,6 +69,9 @@ inline std::string FaultOf(const Text& p_text)
     constexpr float kSmallest = 16; // a phone's screen is 720 units high and 7 centimetres
     if (layout.m_fontSize < kSmallest)
         return fmt::format("is written as small as {:.0f}", layout.m_fontSize);
+    constexpr float kLeastPrice = 0.7f; // beside others it would look like a footnote
+    if (p_text.m_bestFit && layout.m_fontSize < kLeastPrice * p_text.m_maxSize && p_text.Owner().GetComponentInParent<PriceContainer>())
+        return fmt::format("is a price that has shrunk from {:.0f} to {:.0f}", p_text.m_maxSize, layout.m_fontSize);
     const Rect letters = Letters(p_text);
     const glm::vec2 screen = Graphics::Size();
     const bool scrolls = p_text.Owner().GetComponentInParent<ScrollView>();
