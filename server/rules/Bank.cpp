@@ -2,7 +2,6 @@
 
 #include "economy/PremiumPrice.h"
 #include "engine/object/NumberText.h"
-#include "engine/object/PlainText.h"
 #include "server/Content.h"
 #include "server/rules/AccountRecord.h"
 

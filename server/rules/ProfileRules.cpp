@@ -1,5 +1,4 @@
 // What players may know of each other. Neighbours have profiles, too.
-#include "server/Content.h"
 #include "server/rules/AccountRecord.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Plans.h"

@@ -2,7 +2,6 @@
 
 #include "army/Army.h"
 #include "army/Roster.h"
-#include "army/UnitStock.h"
 #include "engine/platform/Log.h"
 #include "net/RequestManager.h"
 #include "session/GlobalDataManager.h"

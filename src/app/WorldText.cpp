@@ -18,7 +18,6 @@
 #include "social/League.h"
 #include "world/CampaignStage.h"
 #include "world/DailyMission.h"
-#include "world/Map.h"
 #include "world/Outpost.h"
 #include "world/PVEStage.h"
 #include "world/PVPStage.h"

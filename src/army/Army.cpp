@@ -3,7 +3,6 @@
 #include "army/UnitData.h"
 #include "army/stat/UnitsBundleManager.h"
 #include "session/SessionState.h"
-#include "world/Map.h"
 
 #include <charconv>
 #include <fmt/format.h>

@@ -1,7 +1,6 @@
 #include "army/FillSquadSystem.h"
 
 #include "army/Army.h"
-#include "army/Roster.h"
 #include "army/UnitData.h"
 #include "base/Camp.h"
 #include "battle/deployment/DeploymentSystem.h"

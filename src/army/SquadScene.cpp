@@ -6,7 +6,6 @@
 #include "battle/group/SquadGroup.h"
 #include "battle/unit/Unit.h"
 #include "core/event/NotificationSystem.h"
-#include "core/util/GeometryUtils.h"
 #include "plan/edit/OrderEdition.h"
 #include "plan/order/Order.h"
 #include "session/SessionState.h"

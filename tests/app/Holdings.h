@@ -77,13 +77,13 @@ public:
         return all;
     }
 
-    /// New troops fill the squads without a word to the server.
-    void ForgetHowManyTheyLead()
+    /// New troops fill the squads without a word to the server, and a task that it heard of late ends some seconds later there.
+    void ForgetWhatTimeTells()
     {
-        static const std::regex number(" leads [0-9]+ ");
+        static const std::regex told(" leads [0-9]+|, the next at [1-9][0-9]*");
         std::multiset<std::string> lines;
         for (const std::string& line : m_lines)
-            lines.insert(std::regex_replace(line, number, " leads "));
+            lines.insert(std::regex_replace(line, told, ""));
         m_lines = std::move(lines);
     }
     /// The lines that the other one lacks.

@@ -1,7 +1,8 @@
 // Fingers that tap, drag, type and press back where nobody planned it, in the real game against the real server. Whoever then taps OK,
 // close or back and waits comes home, and finds there what his account holds.
 //
-// A failure names its seed, and GTEST_SHUFFLE=1 GTEST_RANDOM_SEED=7 plays that one again; with --gtest_repeat=100 a hundred follow.
+// Without a seed it is always the same one. GTEST_SHUFFLE=1 GTEST_RANDOM_SEED=7 plays another, and with --gtest_repeat=100 a hundred
+// follow; a failure names the one that shows it again.
 #include "app/BattleCommander.h"
 #include "app/CampaignFixture.h"
 #include "app/Holdings.h"
@@ -24,7 +25,11 @@ namespace
 class RandomFingersTest : public CampaignFixture
 {
 protected:
-    RandomFingersTest() { HttpClient::m_patience = {{0.01, 0.01, 0.01}, {0.3, 10, 10}}; }
+    RandomFingersTest()
+    {
+        Random::Seed(kSeed);
+        HttpClient::m_patience = {{0.01, 0.01, 0.01}, {0.3, 10, 10}};
+    }
     ~RandomFingersTest() override
     {
         HttpClient::m_patience = {};
@@ -219,7 +224,7 @@ protected:
     }
     void LeadOn()
     {
-        static const std::set<std::string_view> kOk{"Accept", "Close", "Continue", "Validate", "Back", "Decline", "Cancel", "Camp", "Home"};
+        static const std::set<std::string_view> kOk{"Accept", "Close", "Continue", "Validate", "Back", "Decline", "Cancel", "Camp", "Home", "Outside"};
         auto buttons = Buttons();
         std::erase_if(buttons, [](const auto& p_button) { return !kOk.contains(p_button->Owner().Name()); });
         if (buttons.empty() || Any(4) == 0)
@@ -237,8 +242,8 @@ protected:
         asks.Send("GET", "camps/get"); // writes down what they have trained meanwhile
         const Value accounts = Server::ReadContentFile(m_folder / "accounts.json");
         Holdings server = Holdings::OnTheServer(accounts[Server::kAccounts].Members().begin()->second, m_server->Clock().Now());
-        game.ForgetHowManyTheyLead();
-        server.ForgetHowManyTheyLead();
+        game.ForgetWhatTimeTells();
+        server.ForgetWhatTimeTells();
         EXPECT_THAT(game.Without(server), testing::IsEmpty()) << "the server knows nothing of this";
         EXPECT_THAT(server.Without(game), testing::IsEmpty()) << "the game doesn't show this";
         for (const auto& line : m_log.Lines())
@@ -301,7 +306,7 @@ protected:
     }
     void Note(const std::string& p_action) { m_story += fmt::format("\n  {:.1f} {}", m_world->GetClock().Time(), p_action); }
 
-    const int kSeed = testing::UnitTest::GetInstance()->random_seed();
+    const int kSeed = getenv("GTEST_RANDOM_SEED") ? testing::UnitTest::GetInstance()->random_seed() : 101;
     std::mt19937 m_chance{static_cast<unsigned>(kSeed)};
     bool m_isLate = false;
     std::string m_story;

@@ -1,6 +1,5 @@
 #include "army/card/UnitPopup.h"
 
-#include "army/UnitData.h"
 #include "army/card/UnitDataDisplay.h"
 #include "engine/platform/WebAnalytics.h"
 #include "services/analytics/GAKey.h"

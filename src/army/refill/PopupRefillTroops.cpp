@@ -1,6 +1,5 @@
 #include "army/refill/PopupRefillTroops.h"
 
-#include "army/Army.h"
 #include "army/AutoSaveSystem.h"
 #include "army/FillSquadSystem.h"
 #include "army/Roster.h"

@@ -11,7 +11,6 @@
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/text/Text.h"
 #include "sequence/tutorial/Tutorial.h"
 #include "session/content/EconomyContent.h"
 

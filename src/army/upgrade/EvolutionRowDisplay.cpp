@@ -1,6 +1,5 @@
 #include "army/upgrade/EvolutionRowDisplay.h"
 
-#include "army/UnitData.h"
 #include "army/upgrade/EvolutionDetails.h"
 #include "core/language/LanguageManager.h"
 #include "core/widget/OptionalParts.h"

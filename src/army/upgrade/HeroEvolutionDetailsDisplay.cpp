@@ -5,7 +5,6 @@
 #include "army/upgrade/EvolutionDetails.h"
 #include "core/language/LanguageManager.h"
 #include "core/widget/OptionalParts.h"
-#include "engine/ui/RectTransform.h"
 
 #include <utility>
 
