@@ -80,8 +80,8 @@ private:
     std::string _marker;
     const ReplayFiles& _replays;
     const ServerClock& _clock;
-    Value _rooms;             ///< lists of messages, by the room's address
-    std::int64_t _newest = 0; ///< the number of the last message of all
+    Value _rooms;                                              ///< lists of messages, by the room's address
+    std::int64_t _newest = 0;                                  ///< the number of the last message of all
     std::vector<std::pair<std::int64_t, std::string>> _latest; ///< when somebody sent one, and who
 };
 } // namespace Server

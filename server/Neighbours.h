@@ -15,7 +15,8 @@ struct Neighbours
 {
     Neighbours(const std::filesystem::path& p_file, const GameData& p_game);
 
-    Value m_people; ///< also: "guild" and "rank", unless he looks for one, and the "outpost" that someone holds when nobody has conquered it yet
+    Value m_people; ///< also: "guild" and "rank", unless he looks for one, and the "outpost" that someone holds when nobody has conquered
+                    ///< it yet
     Value m_guilds; ///< "id", "name", "message", "banner", "symbol", "filter_league_name_key"
 };
 } // namespace Server

@@ -132,8 +132,7 @@ Value Fill(const Call& p_call, const char* p_list, Next p_next)
 void DropOutdated(const Call& p_call)
 {
     for (Value place : Value::List(p_call.Player()["world_map"][kPlayers].Items()))
-        if (const auto [plan, owner] = FindPlan(p_call, place["battle_plan_id"]);
-            plan["squads"].Size() == 0 || IsShielded(p_call, owner))
+        if (const auto [plan, owner] = FindPlan(p_call, place["battle_plan_id"]); plan["squads"].Size() == 0 || IsShielded(p_call, owner))
             RemoveRaid(p_call, kPlayers, "battle_plan_id", place["battle_plan_id"]);
         else
             place.Set("player_name", owner["user"]["nick"]);
@@ -186,7 +185,8 @@ Value Server::Plunder(const Call& p_call, const Value& p_owner, const Value& p_r
     Value loot = Value::NewDictionary();
     const Value account = p_call.m_accounts.Find(p_owner.AsText());
     for (const auto& [currency, balance] : account["money"].Members())
-        if (const int taken = std::min(p_reward[currency].AsInt(), SettledBalance(account, currency) / kShare); taken > 0 && currency != "Premium")
+        if (const int taken = std::min(p_reward[currency].AsInt(), SettledBalance(account, currency) / kShare);
+            taken > 0 && currency != "Premium")
         {
             Owe(account, currency, -taken);
             loot.Set(currency, taken);

@@ -19,8 +19,8 @@ struct CommandLine
     bool m_replay = false;   ///< watch the player's latest replay
     bool m_printWorld = false;
     bool m_premake = false; ///< keeps what is drawn and synthesised, see Premade
-    std::string m_until;  ///< ends the game as soon as this scene is in full view
-    double m_seconds = 0; ///< ends the game after so much of its time; 0: when it is closed
+    std::string m_until;    ///< ends the game as soon as this scene is in full view
+    double m_seconds = 0;   ///< ends the game after so much of its time; 0: when it is closed
 
     /// Nothing when the game is not to start: the text for that (the help, or what is wrong) is in p_message then.
     static std::optional<CommandLine> Read(int p_count, const char* const* p_arguments, std::string& p_message, bool& p_isFault);

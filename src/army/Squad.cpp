@@ -111,8 +111,7 @@ int Squad::NumberOfUnit(std::string_view p_unitNameKey) const
 {
     if (m_hero && m_hero->m_nameKey == p_unitNameKey)
         return 1;
-    return static_cast<int>(std::ranges::count(
-        m_units, p_unitNameKey, [](const auto& p_unit) -> auto& { return p_unit->m_nameKey; }));
+    return static_cast<int>(std::ranges::count(m_units, p_unitNameKey, [](const auto& p_unit) -> auto& { return p_unit->m_nameKey; }));
 }
 
 int Squad::TroopsAvailable(const std::shared_ptr<UnitData>& p_unit) const

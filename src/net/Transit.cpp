@@ -18,7 +18,7 @@ std::vector<Ref<Transit>> s_underWay;
 Ref<Transit> s_read; ///< whose answer is being read
 std::set<std::string> s_outdated;
 std::map<std::string, int> s_newest; ///< by request: the number of the send whose answer counts
-bool s_hasFailed = false; ///< the last change
+bool s_hasFailed = false;            ///< the last change
 
 bool IsSignedIn()
 {

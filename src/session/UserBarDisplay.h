@@ -5,7 +5,6 @@
 #include "events/TutorialState.h"
 #include "events/WorldmapEvents.h"
 #include "presentation/popup/PopupSystem.h"
-#include "events/TutorialState.h"
 
 class UserBarDisplay : public Component,
                        public Hears<UserBarDisplay, TutorialStateUpdateEvent, WorldmapDisplayEvent, PopupDisplayedEvent>

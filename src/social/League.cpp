@@ -14,7 +14,8 @@
 std::vector<std::shared_ptr<Outpost>> LeagueEntry::OutpostOwned() const
 {
     std::vector<std::shared_ptr<Outpost>> owned;
-    std::ranges::copy_if(StagesContainer::Outposts(), std::back_inserter(owned), [this](const auto& p_outpost)
+    std::ranges::copy_if(StagesContainer::Outposts(), std::back_inserter(owned),
+                         [this](const auto& p_outpost)
                          { return p_outpost->Owner() != OutpostOwner::Skulls && p_outpost->OwnerName() == m_name; });
     return owned;
 }

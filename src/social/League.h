@@ -32,7 +32,7 @@ public:
     void IncreaseScore(int p_points) { _score += p_points; }
     int Rank() const { return _rank; } ///< from 1
     void SetRank(int p_rank) { _rank = p_rank; }
-    std::vector<std::shared_ptr<Outpost>> OutpostOwned() const; ///< on the world map, in its order
+    std::vector<std::shared_ptr<Outpost>> OutpostOwned() const;         ///< on the world map, in its order
     std::shared_ptr<::League> League() const { return _league.Lock(); } ///< null once it was replaced
 
 private:
@@ -50,7 +50,7 @@ public:
     const std::shared_ptr<LeagueReward>& Data() const { return _data; }
     std::vector<std::shared_ptr<LeagueEntry>>& Entries() { return _entries; }
     int LeagueEnd() const { return _leagueEnd; } ///< Unix seconds, on the server's clock
-    double TimeLeft() const;                          ///< seconds; below 0 once the season is over
+    double TimeLeft() const;                     ///< seconds; below 0 once the season is over
     const std::string& ChannelURL() const { return _channelURL; }
     int OriginalSize() const { return _originalSize; } ///< of the table as received
     void SetOriginalSize(int p_size) { _originalSize = p_size; }

@@ -224,7 +224,8 @@ protected:
     }
     void LeadOn()
     {
-        static const std::set<std::string_view> kOk{"Accept", "Close", "Continue", "Validate", "Back", "Decline", "Cancel", "Camp", "Home", "Outside"};
+        static const std::set<std::string_view> kOk{"Accept",  "Close",  "Continue", "Validate", "Back",
+                                                    "Decline", "Cancel", "Camp",     "Home",     "Outside"};
         auto buttons = Buttons();
         std::erase_if(buttons, [](const auto& p_button) { return !kOk.contains(p_button->Owner().Name()); });
         if (buttons.empty() || Any(4) == 0)

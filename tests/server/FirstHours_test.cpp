@@ -128,8 +128,9 @@ private:
         const auto raids = [&](const char* p_list, const char* p_key, const std::string& p_kind)
         {
             return std::ranges::any_of(map[p_list].Items(),
-                                       [&](const Value& p_place)
-                                       { return Attack(p_kind, p_place[p_key].AsText(), Value::Of({{p_key, p_place[p_key]}})); });
+                                       [&](const Value& p_place) {
+                                           return Attack(p_kind, p_place[p_key].AsText(), Value::Of({{p_key, p_place[p_key]}}));
+                                       });
         };
         return raids("pve_locations", "stage_name_key", "raid-pve") || raids("pvp_locations", "battle_plan_id", "raid-pvp");
     }
@@ -147,10 +148,10 @@ private:
         Value dead = Value::NewList();
         for (const Value& troop : m_has["troops"].Items())
             dead.Add(Value::Of({{"unit_name_key", troop["name_key"]}, {"quantity", troop["quantity"].AsInt() / 2}}));
-        EXPECT_TRUE(Ask("POST", p_kind + "/battle-result",
-                        Value::Of({{"game_id", battle["game_id"]},
-                                   {"control_points_secured", m_game.m_capturePoints[map.AsText()]},
-                                   {"casualties", dead}})));
+        EXPECT_TRUE(Ask(
+            "POST", p_kind + "/battle-result",
+            Value::Of(
+                {{"game_id", battle["game_id"]}, {"control_points_secured", m_game.m_capturePoints[map.AsText()]}, {"casualties", dead}})));
         return true;
     }
 
@@ -188,7 +189,8 @@ private:
         return std::ranges::all_of(p_price.Members(),
                                    [&](const auto& p_money) { return m_money[p_money.first].AsInt() >= p_money.second.AsInt(); });
     }
-    static void Wishes(std::vector<Wish>& p_wishes, const Value& p_next, const char* p_method, const std::string& p_path, const Value& p_body)
+    static void Wishes(std::vector<Wish>& p_wishes, const Value& p_next, const char* p_method, const std::string& p_path,
+                       const Value& p_body)
     {
         if (!p_next.IsNone())
             p_wishes.push_back({p_next["m_upgrade"]["m_price"], p_method, p_path, p_body});
@@ -210,7 +212,8 @@ private:
                     for (const Value& building : m_has[list].Items())
                         if (building["resource_type"].AsText() == currency && building["index"].AsInt() == index)
                             level = building["level"].AsInt();
-                    Wishes(p_wishes, Server::GameData::Level(kind, level + 1), "POST", fmt::format("{}/{}", list, level == 0 ? "buy" : "upgrade"),
+                    Wishes(p_wishes, Server::GameData::Level(kind, level + 1), "POST",
+                           fmt::format("{}/{}", list, level == 0 ? "buy" : "upgrade"),
                            Value::Of({{"resource_type", currency}, {"index", index}, {"level", level + 1}}));
                 }
     }

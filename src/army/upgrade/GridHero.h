@@ -10,7 +10,8 @@
 class Image;
 class UnitData;
 
-class GridHero : public Component, public Hears<GridHero, HeroUpgradeEvent>
+class GridHero : public Component,
+                 public Hears<GridHero, HeroUpgradeEvent>
 {
 public:
     std::shared_ptr<SceneObject> m_cellHero;

@@ -2,7 +2,6 @@
 
 #include "session/SessionState.h"
 
-
 GridUnitEvolution::Lines GridTroopEvolution::GetEvolutions() const
 {
     Lines all;

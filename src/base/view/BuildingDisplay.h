@@ -10,7 +10,6 @@
 #include "events/SessionEvents.h"
 #include "events/WorldmapEvents.h"
 #include "presentation/popup/PopupSystem.h"
-#include "events/SessionEvents.h"
 
 #include <glm/vec3.hpp>
 #include <optional>
@@ -20,9 +19,9 @@ class Sprite;
 class TimerDisplay;
 class UpgradeDisplay;
 
-class BuildingDisplay : public Component,
-                        public Hears<BuildingDisplay, WorldmapDisplayEvent, PopupDisplayedEvent, BuildingUpgradeEndEvent, UserLoginEvent,
-                                     BankUpdateEvent>
+class BuildingDisplay
+    : public Component,
+      public Hears<BuildingDisplay, WorldmapDisplayEvent, PopupDisplayedEvent, BuildingUpgradeEndEvent, UserLoginEvent, BankUpdateEvent>
 {
 public:
     Ref<UpgradeDisplay> m_upgradeDisplay; ///< the model; may be absent

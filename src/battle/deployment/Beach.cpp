@@ -39,8 +39,7 @@ bool HasSquad(const std::shared_ptr<Army>& p_army, std::size_t p_index)
 }
 } // namespace
 
-Beach::Beach(const Ref<SceneObject>& p_slots, const Ref<SceneObject>& p_waitingPlaces)
-    : _slots(p_slots), _waitingPlaces(p_waitingPlaces)
+Beach::Beach(const Ref<SceneObject>& p_slots, const Ref<SceneObject>& p_waitingPlaces) : _slots(p_slots), _waitingPlaces(p_waitingPlaces)
 {
     if (!_slots)
         return;

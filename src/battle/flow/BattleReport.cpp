@@ -100,8 +100,8 @@ void BattleReport::Send(std::function<void(bool)> p_handler) const
 {
     TrackingAnalytics::StartTimer(GAKey::CatBattle, GAKey::NameValidation, GAKey::LabNormal);
     TrackingAnalytics::StartTimer(GAKey::CatBattle, GAKey::NameValidation, GAKey::LabError);
-    const auto answer = [report = *this, handler = std::move(p_handler),
-                         isAccepted = std::make_shared<bool>()](const Value& p_reply, bool p_success)
+    const auto answer =
+        [report = *this, handler = std::move(p_handler), isAccepted = std::make_shared<bool>()](const Value& p_reply, bool p_success)
     {
         if (*isAccepted)
             return handler(true); // an error kept the player from hearing it

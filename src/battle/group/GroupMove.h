@@ -44,7 +44,7 @@ public:
     void SetLastDestination(const glm::vec3& p_home) { _lastDestination = p_home; }
     float DistanceToDestination() const { return _distanceToDestination; }
     float MaxSpeed() const { return _maxSpeed; } ///< that all its units share
-    glm::vec3 MoveOrigin() const; ///< where its paths start
+    glm::vec3 MoveOrigin() const;                ///< where its paths start
     glm::vec3 Orientation() const;
     /// The slots of a formation, from its middle: one in the centre, the others on rings around it.
     static std::vector<glm::vec3> Formation(int p_total);

@@ -14,7 +14,7 @@
 
 namespace
 {
-constexpr float kAreaPeriod = 0.1f;           ///< seconds
+constexpr float kAreaPeriod = 0.1f;       ///< seconds
 constexpr float kHeight = 5, kDepth = 10; ///< where the look begins, above the unit, and how far down it goes
 
 const MapAreaSetting& OrdinaryGround()

@@ -18,7 +18,7 @@ using Kind = Event::Kind;
 
 /// In the order of Event::Kind.
 constexpr std::array<std::string_view, 11> kKindNames = {"touch-down", "touch-move", "touch-up", "touch-cancel", "mouse-move", "mouse-down",
-                                                     "mouse-up",   "wheel",      "key-down", "key-up",       "text"};
+                                                         "mouse-up",   "wheel",      "key-down", "key-up",       "text"};
 /// In the order of Key.
 constexpr std::array<std::string_view, static_cast<std::size_t>(Key::Count)> kKeyNames = {
     "Escape", "Return",  "Backspace", "Delete", "Tab", "Left", "Right", "Up", "Down", "Home", "End",
@@ -143,8 +143,8 @@ std::string InputRecording::WriteText() const
 {
     std::string text = "# seconds, event, details: points are pixels from the lower left\n";
     for (const TimedEvent& event : _events)
-        text +=
-            fmt::format("{} {} {}\n", event.m_seconds, kKindNames.at(static_cast<std::size_t>(event.m_event.m_kind)), Details(event.m_event));
+        text += fmt::format("{} {} {}\n", event.m_seconds, kKindNames.at(static_cast<std::size_t>(event.m_event.m_kind)),
+                            Details(event.m_event));
     return text;
 }
 

@@ -41,6 +41,6 @@ private:
     static inline bool _keeps = false;
 
     std::filesystem::path _file;
-    std::string _packed;    ///< the file as it is: the size, then the bytes as zlib packs them, with its checksum
+    std::string _packed;     ///< the file as it is: the size, then the bytes as zlib packs them, with its checksum
     std::uint64_t _size = 0; ///< of the unpacked bytes; 0 when there is no use in unpacking
 };

@@ -19,8 +19,8 @@ public:
     }; ///< 8 bits each, not premultiplied; rows from the top
 
     /// With more than one level the caller fills the others, each half as wide and high as the one before.
-    static std::shared_ptr<Texture> Create(int p_width, int p_height, Format p_format, const void* p_pixels = nullptr,
-                                           bool p_smooth = true, int p_levels = 1);
+    static std::shared_ptr<Texture> Create(int p_width, int p_height, Format p_format, const void* p_pixels = nullptr, bool p_smooth = true,
+                                           int p_levels = 1);
     /// One white pixel: what shaders read where no texture was given.
     static const std::shared_ptr<Texture>& White();
     /// Draws the text of an SVG file, its longer side this many pixels. Null, with a log line, when it is none.

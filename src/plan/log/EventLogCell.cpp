@@ -19,7 +19,8 @@ void EventLogCell::UpdateWith(const std::shared_ptr<EventLogLeagueResult>& p_eve
         m_leagueDataDisplay->SetLeagueData(result->m_data, nullptr, false);
     if (m_leagueResultDisplay)
         m_leagueResultDisplay->SetLeagueResult(result);
-    OptionalParts::Write(m_rankLabel, LanguageManager::GetStringForKey("league.finalrank", {{"[RANK]", LeagueRank::Ordinal(result->m_rank)}}));
+    OptionalParts::Write(m_rankLabel,
+                         LanguageManager::GetStringForKey("league.finalrank", {{"[RANK]", LeagueRank::Ordinal(result->m_rank)}}));
     OptionalParts::Write(m_eventDate, DefenseLogCell::Age(p_eventLog->m_date));
 }
 

@@ -50,9 +50,9 @@ private:
     Ref<Camera> _camera;
     Ref<CameraPan> _cameraPan;
     glm::ivec2 _measuredScreen{0}; ///< pixels
-    float _prevTouchDeltaMag = 0; ///< pixels between the fingers at the last step; 0 without a pinch
-    bool _pinched = false;        ///< since the first finger was put down
-    glm::vec2 mouseScreenPos{0};  ///< the ground here stays where it is
+    float _prevTouchDeltaMag = 0;  ///< pixels between the fingers at the last step; 0 without a pinch
+    bool _pinched = false;         ///< since the first finger was put down
+    glm::vec2 mouseScreenPos{0};   ///< the ground here stays where it is
 
     bool _animated = false; ///< by a script
     float _animationZoomCurrentTime = 0, _animationZoomTotalTime = 0;

@@ -23,8 +23,8 @@ public:
     bool m_isDebug = false; ///< squads without hero or troops are stored too
     bool m_useCustomHeroesLevel = false;
     bool m_sendPlanAnyway = false;
-    bool m_showTools = false; ///< frame times, the device's id and what the analytics are told, from the next start of the game on
-    bool m_bypassTutorial = false;                           ///< the stored state of the tutorial is replaced
+    bool m_showTools = false;      ///< frame times, the device's id and what the analytics are told, from the next start of the game on
+    bool m_bypassTutorial = false; ///< the stored state of the tutorial is replaced
     TutorialState m_tutorialStep = TutorialState::Undefined; ///< by this one
     std::vector<DebugHeroLevel> m_heroesLevel;
 

@@ -115,8 +115,8 @@ private:
     std::string _appId;  ///< with which the client was initialised
     std::string _userId; ///< as whom it was connected
     std::string _nickname;
-    int _connection = 0; ///< raised when all that was asked before is void
-    int _load = 0;       ///< of histories: only the newest counts
+    int _connection = 0;  ///< raised when all that was asked before is void
+    int _load = 0;        ///< of histories: only the newest counts
     bool _loaded = false; ///< the newest has come
     bool _hadGuildChat = false;
     Ref<EventProcessor> _eventProcessor;

@@ -12,7 +12,7 @@ class LeagueList : public Component
 public:
     bool m_scrollToCurrentLeague = false; ///< once, when it shows
     Ref<SceneObject> m_root;
-    std::shared_ptr<SceneObject> m_cell;                  ///< with a LeagueDataDisplay
+    std::shared_ptr<SceneObject> m_cell;                   ///< with a LeagueDataDisplay
     std::shared_ptr<SceneObject> m_dotCheck, m_dotUncheck; ///< before each tier but the first: reached or not; may be none
 
     void Start() override;

@@ -33,7 +33,9 @@ void LeaguePlayerDisplay::UpdateDisplay()
     CleanSlots();
     const std::size_t count = std::min({entries.size(), m_slots->ChildCount(), kLockLevel.size()});
     for (std::size_t i = 0; i < count; ++i)
-        Instantiate(*m_cell, &m_slots->ChildAt(i)).GetComponent<LeagueEntryDisplay>()->SetLeague(entries[i], false, false, kLockLevel.at(i));
+        Instantiate(*m_cell, &m_slots->ChildAt(i))
+            .GetComponent<LeagueEntryDisplay>()
+            ->SetLeague(entries[i], false, false, kLockLevel.at(i));
 }
 
 void LeaguePlayerDisplay::CleanSlots()

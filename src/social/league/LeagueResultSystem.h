@@ -28,8 +28,8 @@ private:
     void AskLeague();
     void ShowResult() const;
 
-    int _leagueEnd = -1;      ///< of the season that runs; -1: not known yet
-    bool _requesting = false; ///< how the season ended
+    int _leagueEnd = -1;                                  ///< of the season that runs; -1: not known yet
+    bool _requesting = false;                             ///< how the season ended
     bool _isStatusWanted = false, _isStatusAsked = false; ///< the request has yet to succeed; it is on its way
     bool _isLeagueWanted = false, _isLeagueAsked = false;
 

@@ -19,7 +19,8 @@ class Canvas;
 class OpenOutpost;
 class Text;
 
-class MarkerNames : public Component, public Hears<MarkerNames, WorldmapUpdateEvent>
+class MarkerNames : public Component,
+                    public Hears<MarkerNames, WorldmapUpdateEvent>
 {
 public:
     void Start() override;

@@ -68,10 +68,10 @@ private:
     void FitMarkers() const;
 
     std::vector<std::shared_ptr<IBattle>> _targets; ///< as the markers show them; outposts look after themselves
-    std::vector<int> _occupiedSlots; ///< by raids of this refresh, some of them still without a marker
-    float _addedTime = 0;            ///< seconds by which the next new raid appears later
-    bool _showsNextBattle = false;   ///< the map was opened for the campaign: new raids don't lead away from it
-    glm::vec2 _focusPosition{0};     ///< sum of the ways to the new ones
+    std::vector<int> _occupiedSlots;                ///< by raids of this refresh, some of them still without a marker
+    float _addedTime = 0;                           ///< seconds by which the next new raid appears later
+    bool _showsNextBattle = false;                  ///< the map was opened for the campaign: new raids don't lead away from it
+    glm::vec2 _focusPosition{0};                    ///< sum of the ways to the new ones
     int _focusCount = 0;
 
     BOOST_DESCRIBE_CLASS(OpponentCollection, (Component), (m_slots, m_slotsAboveClouds, m_opponent, m_outpost, m_campaignSuccess), (), ())

@@ -112,8 +112,7 @@ TEST_F(GuildStory, AGuildThatHasJustEndedOpensWithoutMembers)
 {
     Player bert(m_server->Address());
     bert.Create("Bert");
-    bert.Send("POST", "team/create",
-              Value::Of({{"name", "The Lanterns"}, {"banner", 1}, {"symbol", 1}, {"complete_with_premium", true}}));
+    bert.Send("POST", "team/create", Value::Of({{"name", "The Lanterns"}, {"banner", 1}, {"symbol", 1}, {"complete_with_premium", true}}));
     OpenGuilds();
     TapPart("Tabs/Ranking");
     ASSERT_THAT(Rows("Page/Ranking/List"), testing::Contains("The Lanterns"));

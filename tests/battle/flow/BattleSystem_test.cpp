@@ -5,8 +5,8 @@
 #include "core/event/NotificationCenter.h"
 #include "plan/replay/ReplayUploadInfo.h"
 #include "presentation/popup/PopupSystem.h"
-#include "world/map/OpenWorldmap.h"
 #include "world/StagesContainer.h"
+#include "world/map/OpenWorldmap.h"
 
 using Quorvel::NotificationCenter;
 using testing::ElementsAre;

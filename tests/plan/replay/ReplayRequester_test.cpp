@@ -97,8 +97,9 @@ TEST_F(ReplayRequesterTest, TheLargestRecordingOfTheGameIsRead)
             sample.Add(Value::Of({{"id", unit}, {"pos", "(-12.5, 0.0, -12.5)"}}));
         frames.Add(sample);
     }
-    const auto add = [&](int p_second, const char* p_name, const Value& p_data)
-    { commands.Add(Value::Of({{"f", p_second * 25}, {"c", p_name}, {"d", p_data}})); };
+    const auto add = [&](int p_second, const char* p_name, const Value& p_data) {
+        commands.Add(Value::Of({{"f", p_second * 25}, {"c", p_name}, {"d", p_data}}));
+    };
     for (int second = 0; second < kSeconds; ++second)
         for (int unit = 0; unit < kUnits; ++unit)
         {

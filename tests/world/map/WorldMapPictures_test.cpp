@@ -63,11 +63,12 @@ TEST_F(WorldMapPictures, DISABLED_OfOutposts)
 {
     const int soon = Quorvel::Utils::Timestamp(true) + 28'000;
     StagesContainer::Outposts().clear();
-    for (const OutpostState& state : {OutpostState{.m_nameKey = "MapMeadow", .m_ownedByMe = true, .m_lastHarvestAt = 1, .m_permanent = true},
-                                      OutpostState{.m_nameKey = "MapFord", .m_ownedByMe = true, .m_protectedUntil = soon, .m_lastHarvestAt = 1},
-                                      OutpostState{.m_nameKey = "MapQuarry", .m_ownerName = "Osric Halfhelm", .m_protectedUntil = soon},
-                                      OutpostState{.m_nameKey = "MapMarsh"},
-                                      OutpostState{.m_nameKey = "MapPass", .m_ownerName = "Plum", .m_attackedBy = "Wenna Reedcutter"}})
+    for (const OutpostState& state :
+         {OutpostState{.m_nameKey = "MapMeadow", .m_ownedByMe = true, .m_lastHarvestAt = 1, .m_permanent = true},
+          OutpostState{.m_nameKey = "MapFord", .m_ownedByMe = true, .m_protectedUntil = soon, .m_lastHarvestAt = 1},
+          OutpostState{.m_nameKey = "MapQuarry", .m_ownerName = "Osric Halfhelm", .m_protectedUntil = soon},
+          OutpostState{.m_nameKey = "MapMarsh"},
+          OutpostState{.m_nameKey = "MapPass", .m_ownerName = "Plum", .m_attackedBy = "Wenna Reedcutter"}})
         StagesContainer::Outposts().push_back(std::make_shared<Outpost>(state));
     ShowMap(20);
     Live(0.5);

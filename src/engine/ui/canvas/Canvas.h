@@ -72,7 +72,6 @@ private:
     std::unique_ptr<CanvasPicture> _picture;
     float _distance = 0; ///< from the main camera, in the scene only
 
-    BOOST_DESCRIBE_CLASS(Canvas, (UiComponent), (m_mode, m_camera, m_planeDistance, m_referenceResolution, m_sortingOrder, m_facesCamera,
-                          m_keepsSize),
-                         (), ())
+    BOOST_DESCRIBE_CLASS(Canvas, (UiComponent),
+                         (m_mode, m_camera, m_planeDistance, m_referenceResolution, m_sortingOrder, m_facesCamera, m_keepsSize), (), ())
 };
