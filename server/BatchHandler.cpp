@@ -68,11 +68,7 @@ std::string Server::BatchHandler::Handle(std::string_view p_batch, const Sender&
 {
     const Value requests = Requests(p_batch);
     const std::lock_guard lock(_lock);
-    if (const std::string* const given = _given.Find(p_sender, p_batch))
-        return *given;
-    std::string reply = CarryOut(requests, p_sender, p_failure);
-    _given.Add(p_sender, p_batch, reply);
-    return reply;
+    return _given.Answer(p_sender, p_batch, [&] { return CarryOut(requests, p_sender, p_failure); });
 }
 
 std::string Server::BatchHandler::CarryOut(const Value& p_requests, const Sender& p_sender, const std::optional<ItemFailure>& p_failure)

@@ -28,28 +28,25 @@ std::size_t SizeOf(const std::string& p_text)
 }
 } // namespace
 
-const std::string* Server::GivenAnswers::Find(const Sender& p_sender, std::string_view p_request) const
+std::string Server::GivenAnswers::Answer(const Sender& p_sender, std::string_view p_request, const std::function<std::string()>& p_work)
 {
     if (p_sender.m_number.empty())
-        return nullptr;
-    const auto found = std::ranges::find(_answers, DigestOf(SessionOf(p_sender), p_sender.m_number, p_request), &Answer::m_request);
-    return found == _answers.end() ? nullptr : &found->m_text;
-}
+        return p_work();
+    const std::string session = SessionOf(p_sender), request = DigestOf(session, p_sender.m_number, p_request);
+    if (const auto given = std::ranges::find(_answers, request, &Given::m_request); given != _answers.end())
+        return given->m_text;
 
-void Server::GivenAnswers::Add(const Sender& p_sender, std::string_view p_request, const std::string& p_answer)
-{
-    if (p_sender.m_number.empty())
-        return;
-    const std::string session = SessionOf(p_sender);
-    if (std::ranges::count(_answers, session, &Answer::m_session) >= kMostPerSession)
-        Forget(std::ranges::find(_answers, session, &Answer::m_session));
-    _answers.push_back({session, DigestOf(session, p_sender.m_number, p_request), p_answer});
-    _size += SizeOf(p_answer);
+    const std::string answer = p_work();
+    if (std::ranges::count(_answers, session, &Given::m_session) >= kMostPerSession)
+        Forget(std::ranges::find(_answers, session, &Given::m_session));
+    _answers.push_back({session, request, answer});
+    _size += SizeOf(answer);
     while (_size > kLargestSize)
         Forget(_answers.begin());
+    return answer;
 }
 
-void Server::GivenAnswers::Forget(std::deque<Answer>::const_iterator p_answer)
+void Server::GivenAnswers::Forget(std::deque<Given>::const_iterator p_answer)
 {
     _size -= SizeOf(p_answer->m_text);
     _answers.erase(p_answer);

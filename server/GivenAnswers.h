@@ -8,6 +8,7 @@
 
 #include <cstddef>
 #include <deque>
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -16,21 +17,22 @@ namespace Server
 class GivenAnswers
 {
 public:
-    /// Null for a request that is new, that has no number, or whose answer is forgotten.
-    const std::string* Find(const Sender& p_sender, std::string_view p_request) const;
-    /// Forgets the oldest answers: those of this device beyond a hundred, and those of all when they take too much room.
-    void Add(const Sender& p_sender, std::string_view p_request, const std::string& p_answer);
+    /// The answer that was given before. For a request that is new, has no number, or is forgotten, it is that of p_work; if that
+    /// throws, there is none to keep.
+    ///
+    /// Forgets the oldest answers: those of this session beyond a hundred, and those of all when they take too much room.
+    std::string Answer(const Sender& p_sender, std::string_view p_request, const std::function<std::string()>& p_work);
 
 private:
-    struct Answer
+    struct Given
     {
         std::string m_session; ///< digest of device and token
         std::string m_request; ///< digest of the number and of all that it counts for
         std::string m_text;
     };
-    void Forget(std::deque<Answer>::const_iterator p_answer);
+    void Forget(std::deque<Given>::const_iterator p_answer);
 
-    std::deque<Answer> _answers; ///< the oldest first
+    std::deque<Given> _answers; ///< the oldest first
     std::size_t _size = 0;
 };
 } // namespace Server

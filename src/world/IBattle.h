@@ -23,6 +23,12 @@ enum class BattleType
 };
 BOOST_DESCRIBE_ENUM(BattleType, RaidPVP, RaidPVE, Campaign, ConquestPVP, ConquestPVE, PVEPassive, Practice)
 
+/// Of an outpost, whoever holds it.
+inline bool IsConquest(BattleType p_type)
+{
+    return p_type == BattleType::ConquestPVP || p_type == BattleType::ConquestPVE;
+}
+
 class IBattle
 {
 public:

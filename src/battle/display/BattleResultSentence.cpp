@@ -22,7 +22,7 @@ std::string Key(const BattleResult& p_result, const Replay* p_replay)
 {
     const BattleType type = p_result.m_battleType;
     const bool isChallenge = Session::Challenge() || (p_replay && p_replay->m_challenge);
-    const bool isConquest = type == BattleType::ConquestPVP || type == BattleType::ConquestPVE;
+    const bool isConquest = IsConquest(type);
     const std::string kind = type == BattleType::Campaign   ? ".campaign"
                              : type == BattleType::Practice ? ".practice"
                              : isConquest                   ? ".conquest"

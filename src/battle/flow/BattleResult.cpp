@@ -19,11 +19,6 @@
 
 namespace
 {
-bool IsConquest(BattleType p_type)
-{
-    return p_type == BattleType::ConquestPVP || p_type == BattleType::ConquestPVE;
-}
-
 /// Outposts pay by the player's league, everything else has its own reward.
 std::shared_ptr<BattleReward> RewardOf(const IBattle& p_battle)
 {

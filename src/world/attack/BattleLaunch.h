@@ -19,7 +19,7 @@ public:
     const std::shared_ptr<IBattle>& Battle() const { return _battle; }
     const Price& Tax() const { return _tax; }
     BattleType Type() const { return _type; }
-    bool IsConquest() const { return _type == BattleType::ConquestPVP || _type == BattleType::ConquestPVE; }
+    bool IsConquest() const { return ::IsConquest(_type); }
     /// By the target's place on the map.
     static EnvironmentType GetEnvironment(const IBattle& p_battle);
 

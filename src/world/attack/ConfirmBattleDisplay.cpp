@@ -35,11 +35,6 @@ namespace
 constexpr float kVictoryShare = 0.5f; ///< of the capture points: a plain victory
 constexpr std::size_t kMostRequirements = 6;
 
-bool IsConquest(BattleType p_type)
-{
-    return p_type == BattleType::ConquestPVP || p_type == BattleType::ConquestPVE;
-}
-
 /// For a plain victory.
 Price Promised(const BattleReward& p_reward)
 {

@@ -7,7 +7,6 @@
 #include "engine/object/Component.h"
 #include "engine/ui/Rect.h"
 
-#include <cstdint>
 #include <glm/vec2.hpp>
 #include <optional>
 #include <vector>

@@ -1,38 +1,18 @@
-// For the eyes of people: writes pictures of the plan editor into the folder PICTURES. SCREEN is "2340x1080" or the like.
+// For the eyes of people: the plan editor.
+#include "app/PictureWindow.h"
 #include "app/plan/PlanVisit.h"
 #include "battle/group/SquadGroup.h"
-#include "engine/render/Graphics.h"
 #include "engine/ui/widget/Slider.h"
 #include "plan/edit/GroupEdition.h"
 #include "plan/edit/Multiplan.h"
 #include "plan/order/Order.h"
 
-#include <cstdio>
-#include <fmt/format.h>
-
 namespace
 {
-struct PlanScreen
-{
-    PlanScreen()
-    {
-        setenv("SDL_VIDEODRIVER", "offscreen", 1);
-        std::sscanf(getenv("SCREEN") ? getenv("SCREEN") : "1280x720", "%dx%d", &m_size.x, &m_size.y);
-        Graphics::Open("Plan", m_size.x, m_size.y);
-    }
-    glm::ivec2 m_size{1280, 720};
-};
-
-class PlanPictures : protected PlanScreen,
+class PlanPictures : protected PictureWindow,
                      public PlanVisit
 {
 protected:
-    void Shoot(const char* p_name)
-    {
-        const std::string folder = getenv("PICTURES") ? getenv("PICTURES") : testing::TempDir();
-        Graphics::DrawFrame();
-        EXPECT_TRUE(Graphics::SavePicture(fmt::format("{}/plan-{}-{}x{}.png", folder, p_name, m_size.x, m_size.y)));
-    }
     static glm::vec3 Banner(int p_squad)
     {
         const auto group = SquadGroup::Find(TeamPlayer::Passive, p_squad);
@@ -50,38 +30,38 @@ TEST_F(PlanPictures, DISABLED_AreWritten)
     AddPlan(map, getenv("SQUADS") ? std::atoi(getenv("SQUADS")) : 5);
     Session::LoadUserOutpost(User::GetPlan(Assets::Load<Map>(map)->m_nameKey, 1));
     WaitForScene();
-    Shoot("1-open");
+    Shoot("plan-1-open");
     Hold(Banner(0));
     for (const glm::vec3& place : {glm::vec3(0, 1, 4), glm::vec3(-4, 1, -2), glm::vec3(-6, 1, -6)})
         Move(place);
     Live(0.5);
-    Shoot("2-drag");
+    Shoot("plan-2-drag");
     LetGo({-6, 1, -6});
     Drag(Banner(2), {8, 1, -3});
     const auto waypoint = SquadGroup::Find(TeamPlayer::Passive, 2)->m_squad->m_order->m_transformWaypoint;
     Drag(waypoint->Position(), waypoint->Position() + glm::vec3(-4, 0, 1));
     Live(0.5);
-    Shoot("3-put");
+    Shoot("plan-3-put");
     Tap(ScreenPoint(Banner(2)));
     Live(0.5);
     const Rect wheel = m_world->FindComponent<Slider>()->m_handle->ParentRect()->ScreenRect();
     Touch(Input::Event::Kind::TouchDown, wheel.Center() + glm::vec2(0.5f * wheel.m_size.x, 0));
     Live(0.3);
-    Shoot("4-wheel");
+    Shoot("plan-4-wheel");
     Touch(Input::Event::Kind::TouchUp, wheel.Center() + glm::vec2(0.5f * wheel.m_size.x, 0));
     Live(0.5);
     m_world->FindComponent<Multiplan>()->DisplayPopup(0);
     Live(0.2);
-    Shoot("5-plans");
+    Shoot("plan-5-plans");
     m_world->FindComponent<Multiplan>()->DisplayPopup(Multiplan::kCreation);
     Live(0.2);
-    Shoot("6-create");
+    Shoot("plan-6-create");
     m_world->FindComponent<Multiplan>()->ClosePopup();
     Hold(SquadGroup::Find(TeamPlayer::Passive, 2)->m_move->Centroid());
     Live(0.2);
-    Shoot("7-press");
+    Shoot("plan-7-press");
     LetGo(SquadGroup::Find(TeamPlayer::Passive, 2)->m_move->Centroid());
     Live(1);
-    Shoot("8-squad");
+    Shoot("plan-8-squad");
 }
 } // namespace

@@ -1,0 +1,30 @@
+#pragma once
+// For pictures that people look at: a window without a screen, opened before the game is. The variable SCREEN is its size,
+// "2340x1080" or the like, PICTURES the folder.
+#include "engine/render/Graphics.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+#include <string>
+
+class PictureWindow
+{
+protected:
+    PictureWindow()
+    {
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        std::sscanf(getenv("SCREEN") ? getenv("SCREEN") : "1280x720", "%dx%d", &m_size.x, &m_size.y);
+        Graphics::Open("Pictures", m_size.x, m_size.y);
+    }
+    void Shoot(const std::string& p_name) const
+    {
+        Graphics::DrawFrame();
+        Graphics::DrawFrame(); // pictures may still come into the atlas in the first one
+        const std::string folder = getenv("PICTURES") ? getenv("PICTURES") : testing::TempDir();
+        EXPECT_TRUE(Graphics::SavePicture(fmt::format("{}/{}-{}x{}.png", folder, p_name, m_size.x, m_size.y)));
+    }
+
+    glm::ivec2 m_size{1280, 720};
+};
