@@ -25,18 +25,22 @@ class LeagueTest : public CampVisit
 protected:
     LeagueTest()
     {
-        const auto send = [this](const char* p_request, const Value& p_body)
-        {
-            Value reply;
-            Quorvel::RequestManager::BatchEvent(p_request, p_body, [&](const Value& p_reply, bool) { reply = p_reply; });
-            Quorvel::RequestManager::BatchSend();
-            Live(0.5);
-            return reply;
-        };
-        const Value battle = send("conquest_pve_start_battle", Value::Of({{"outpost_name_key", "MapFord"}}));
-        send("conquest_pve_battle_result", Value::Of({{"game_id", battle["game_id"]}, {"control_points_secured", 3}}));
+        Win("conquest_pve", Value::Of({{"outpost_name_key", "MapFord"}}));
         Session::SyncLeague({}, true);
         Live(2);
+    }
+    Value Send(const std::string& p_request, const Value& p_body = Value::NewDictionary())
+    {
+        Value reply;
+        Quorvel::RequestManager::BatchEvent(p_request, p_body, [&](const Value& p_reply, bool) { reply = p_reply; });
+        Quorvel::RequestManager::BatchSend();
+        Live(0.5);
+        return reply;
+    }
+    void Win(const std::string& p_kind, const Value& p_target)
+    {
+        const Value battle = Send(p_kind + "_start_battle", p_target);
+        Send(p_kind + "_battle_result", Value::Of({{"game_id", battle["game_id"]}, {"control_points_secured", 3}}));
     }
     void PassEnd()
     {
@@ -231,6 +235,8 @@ TEST_F(LeagueTest, ASeasonThatHasEndedDuringABattleIsToldOverTheWorldMap)
     Live(1);
     const std::shared_ptr<LeagueResult> result = Session::LeagueResult();
     ASSERT_TRUE(result);
+    Win("raid_pve", Value::Of({{"stage_name_key", "raid.poachers"}}));
+    const int trophies = Send("user_trophies")["trophies"].AsInt();
     for (int moment = 0; moment < 3; ++moment)
     {
         Session::SetState(UserState::PlayingActive);
@@ -242,6 +248,7 @@ TEST_F(LeagueTest, ASeasonThatHasEndedDuringABattleIsToldOverTheWorldMap)
         EXPECT_TRUE(OpenWorldmap::WorldmapDisplayed());
         EXPECT_TRUE(PopupSystem::PopupDisplayed("league_result")) << moment;
         PopupSystem::CloseAllPopups();
+        EXPECT_EQ(Trophies(), trophies) << "with those of his last battle";
     }
 }
 

@@ -13,7 +13,9 @@
 #include "session/User.h"
 #include "session/content/ContentRevisionSystem.h"
 #include "social/Guild.h"
+#include "social/LeagueResult.h"
 #include "social/UserProfile.h"
+#include "social/WorldRankingResult.h"
 
 #include <algorithm>
 
@@ -189,6 +191,11 @@ void ParserUser::user_trophies(const Value& p_reply, const RequestHandler& p_han
     if (const std::optional<int> trophies = Reading::TryInteger(p_reply, "trophies"))
     {
         Player().SetTrophies(*trophies);
+        // The end of a season may still wait for him to come home from his battle, and would set him back.
+        if (const auto& result = Session::LeagueResult())
+            result->m_newTrophies = *trophies;
+        if (const auto& result = Session::WorldRankingResult())
+            result->m_trophies = *trophies;
         NotificationSystem::Publish(UserUpdateEvent());
     }
     p_handler(p_reply, true);
