@@ -212,7 +212,8 @@ TEST_F(BattleResultDisplayTest, SaysWhoHasWonWhat)
     const auto sentence = [](BattleType p_type, BattleStatus p_status)
     { return BattleResultSentence(BattleResult(p_type, p_status, 0, 3, false)); };
     EXPECT_EQ(sentence(BattleType::RaidPVP, BattleStatus::ActiveWin), "You have raided Bertram at Willow Ford.");
-    EXPECT_EQ(sentence(BattleType::RaidPVE, BattleStatus::ActiveLose), "The Bertram have beaten your raid at Willow Ford.") << "robbers";
+    EXPECT_EQ(sentence(BattleType::RaidPVE, BattleStatus::ActiveLose), "The Bertram have beaten off your raid at Willow Ford.")
+        << "robbers";
     EXPECT_EQ(sentence(BattleType::Campaign, BattleStatus::ActiveLose), "Willow Ford: the Skulls still hold this land.");
     EXPECT_EQ(sentence(BattleType::ConquestPVE, BattleStatus::ActiveLose), "Willow Ford: the Skulls still hold this land.");
     EXPECT_EQ(sentence(BattleType::Practice, BattleStatus::ActiveWin), "Practice at Willow Ford: you have beaten your own plan!");
