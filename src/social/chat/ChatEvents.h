@@ -37,10 +37,9 @@ struct ChatMessageEvent
     ChatType m_chatType = ChatType::GuildChatType;
 };
 
-/// What the player wrote into the current room did not get there.
+/// What the player wrote did not get there, and is a draft of its room again.
 struct ChatMessageFailedEvent
 {
-    std::string m_text;
 };
 
 struct AdminChatMessageEvent

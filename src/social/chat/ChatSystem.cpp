@@ -395,8 +395,13 @@ void ChatSystem::Send(const ChatChannelPtr& p_channel, const std::string& p_text
             Tutorial::DisplayError("chat.toofast", true);
         else
             Log::Error("The chat channel {} did not take \"{}\": {}", p_channel->m_url, p_text, p_error);
-        if (isWritten && p_channel == CurrentChannel())
-            NotificationSystem::Publish(ChatMessageFailedEvent{p_text});
+        if (!isWritten)
+            return;
+        // Behind what the player may be writing by now.
+        const auto room = static_cast<std::size_t>(p_channel->m_open ? ChatType::GlobalChatType : ChatType::GuildChatType);
+        std::string& draft = Session::UserCurrent()->m_chatDrafts.at(room);
+        draft += draft.empty() ? p_text : " " + p_text;
+        NotificationSystem::Publish(ChatMessageFailedEvent());
     };
     if (const std::string& nickname = Session::UserCurrent()->NickName(); nickname != _nickname)
         ChatService::Current().SetNickname(_nickname = nickname, [](const std::string&) {}); // he has chosen another one

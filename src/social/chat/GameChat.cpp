@@ -220,11 +220,9 @@ void GameChat::Submit()
     OnInputFieldValidate(m_inputField->m_text);
 }
 
-/// Behind what the player may be writing by now.
-void GameChat::HandleEvent(const ChatMessageFailedEvent& p_event)
+void GameChat::HandleEvent(const ChatMessageFailedEvent&)
 {
-    const std::string& written = m_inputField->m_text;
-    m_inputField->SetText(written.empty() ? p_event.m_text : written + " " + p_event.m_text);
+    m_inputField->SetText(Draft());
 }
 
 /// The message appears when the service has taken it.

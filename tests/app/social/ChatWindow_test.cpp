@@ -150,6 +150,9 @@ TEST_F(ChatWindow, WhatTheServiceDidNotTakeCanBeSentAgain)
     Tap(Part("Tabs/Everybody"));
     Live(0.5);
     EXPECT_EQ(field.m_text, "") << "nobody else's room gets it";
+    Tap(Part("Tabs/Guild"));
+    Live(0.5);
+    EXPECT_EQ(field.m_text, "A secret of the guild") << "it waits where she wrote it";
 }
 
 TEST_F(ChatWindow, OnlyReturnAndTheButtonSend)
