@@ -140,6 +140,18 @@ TEST_F(RepetitionTest, APlaceInTheListHasOnePlan)
     EXPECT_EQ(plans()[before]["id"].AsText(), second);
 }
 
+/// Else the next new plan would take the place of one that is there.
+TEST_F(RepetitionTest, ASaveFromBeforeADeletionLeavesNoGapInTheList)
+{
+    const auto create = [&](int p_index) { return m_phone.Send("POST", "user-zerkavons/new", DrawnPlan("MapFord", p_index))["success"]; };
+    const Value first = create(0)["battle_plan_id"], second = create(1)["battle_plan_id"];
+    m_phone.Send("DELETE", "user-zerkavons/delete", Value::Of({{"id", first}}));
+    Value held = DrawnPlan("MapFord", 1, "held up");
+    held.Set("id", second);
+    m_phone.Send("PUT", "user-zerkavons/update", held);
+    EXPECT_NE(create(1)["battle_plan_id"].AsText(), second.AsText());
+}
+
 TEST_F(RepetitionTest, ASaveThatWasHeldUpDoesNotReplaceANewerOne)
 {
     const std::string run(20, 'a'), otherRun(20, 'b');
