@@ -93,9 +93,12 @@ TEST_F(ParserWorldmapTest, TheWorldMapReplacesTheRaids)
     EXPECT_EQ(ada->GetBattleTax().Value(CurrencyType::Freemium1), 2);
     EXPECT_TRUE(StagesContainer::IsNew(ada));
 
-    EXPECT_TRUE(Parse(&ParserWorldmap::world_map_refresh,
-                      R"({"pvp_locations": [{"battle_plan_id": "p1", "player_name": "Ada", "battle_reward": {}}]})"));
-    EXPECT_EQ(StagesContainer::PVPStages().size(), 2u) << "a refresh only adds";
+    const char* const news = R"({"pve_locations": [{"stage_name_key": "ruins", "battle_reward": {}}],
+        "pvp_locations": [{"battle_plan_id": "p1", "player_name": "Ada", "battle_reward": {}},
+                          {"battle_plan_id": "p2", "player_name": "Ada", "battle_reward": {}}]})";
+    EXPECT_TRUE(Parse(&ParserWorldmap::world_map_refresh, news));
+    EXPECT_EQ(StagesContainer::PVPStages().size(), 2u) << "a refresh adds, but nothing twice";
+    EXPECT_EQ(StagesContainer::PVEStages().size(), 1u);
     EXPECT_TRUE(Parse(&ParserWorldmap::world_map_get, reply));
     EXPECT_EQ(StagesContainer::PVPStages().size(), 1u);
     EXPECT_FALSE(StagesContainer::IsNew(StagesContainer::PVPStages()[0])) << "it was there before";

@@ -41,6 +41,13 @@ void PlaceAdditionalStage(CampaignStage& p_stage)
     }
 }
 
+/// The whole map may have told of a raid before the news of it are here.
+template <class Stage>
+bool IsListed(const std::vector<std::shared_ptr<Stage>>& p_stages, std::string Stage::*p_key, const Value& p_raid)
+{
+    return std::ranges::any_of(p_stages, [&](const auto& p_stage) { return (*p_stage).*p_key == p_raid.AsText(); });
+}
+
 std::shared_ptr<Outpost> ReadOutpost(const Value& p_outpost, const Price& p_battleTax)
 {
     if (!HasAll(p_outpost,
@@ -68,7 +75,7 @@ std::shared_ptr<Outpost> ReadOutpost(const Value& p_outpost, const Price& p_batt
 
 void ParserWorldmap::world_map_get(const Value& p_response, const RequestHandler& p_listener)
 {
-    p_listener(p_response, ParseWorldMap(p_response));
+    p_listener(p_response, Quorvel::Transit::IsOvertaken("world_map_get") || ParseWorldMap(p_response));
 }
 
 void ParserWorldmap::world_map_refresh(const Value& p_response, const RequestHandler& p_listener)
@@ -107,7 +114,8 @@ bool ParserWorldmap::ParseWorldMap(const Value& p_response)
 void ParserWorldmap::ParsePVELocations(const Value& p_response)
 {
     for (const Value& place : p_response["pve_locations"].Items())
-        if (place["stage_name_key"].IsText() && place.Has("battle_reward"))
+        if (place["stage_name_key"].IsText() && place.Has("battle_reward") &&
+            !IsListed(StagesContainer::PVEStages(), &PVEStage::m_pveNameKey, place["stage_name_key"]))
             StagesContainer::AddNewBattle(
                 std::make_shared<PVEStage>(-1, place["stage_name_key"].AsText(), ReadReward(place), Price(place["battle_tax"])));
 }
@@ -115,7 +123,8 @@ void ParserWorldmap::ParsePVELocations(const Value& p_response)
 void ParserWorldmap::ParsePVPLocations(const Value& p_response)
 {
     for (const Value& place : p_response["pvp_locations"].Items())
-        if (place["battle_plan_id"].IsText() && place["player_name"].IsText() && place.Has("battle_reward"))
+        if (place["battle_plan_id"].IsText() && place["player_name"].IsText() && place.Has("battle_reward") &&
+            !IsListed(StagesContainer::PVPStages(), &PVPStage::m_id, place["battle_plan_id"]))
             StagesContainer::AddNewBattle(std::make_shared<PVPStage>(-1, place["player_name"].AsText(), place["battle_plan_id"].AsText(),
                                                                      ReadReward(place), Price(place["battle_tax"])));
 }
