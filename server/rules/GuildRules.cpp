@@ -241,7 +241,7 @@ Value Join(Call& p_call)
     const std::string& id = player["id"].AsText();
     const Value guild = FindGuild(p_call, p_call.m_body["team_id"]);
     if (guild.IsNone())
-        throw Refusal(FailureCode::NotFound, "the guild has ended");
+        throw Refusal(FailureCode::Outdated, "the guild has ended");
     if (guild["requests"].Has(id))
         throw Refusal(FailureCode::GuildAskedBefore, "the player has asked this guild");
     if (player[kLeftGuildAt].AsLong() + GuildTimes(p_call)["wait_after_leaving"].AsInt() > p_call.m_now)

@@ -41,6 +41,7 @@ TEST_F(ErrorDisplayTest, TellsWhatIsWrong)
         {Failure("403"), "Your session has ended. The game will restart.", false},
         {Failure(699), "This account is closed. Our support can tell you more.", true},
         {Failure("200"), "This network wants you to sign in first. Open a web page in your browser, then come back and try again.", false},
+        {Failure(409), "This is not possible at the moment.", false},
         {Failure(777), "Unknown error 777", false},
         {Failure("many"), "The server sent no usable answer. Please try again.", false},
         {{}, "The server sent no usable answer. Please try again.", false}};
