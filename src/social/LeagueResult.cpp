@@ -9,6 +9,7 @@
 #include "social/SeasonReward.h"
 
 #include <algorithm>
+#include <ranges>
 
 LeagueResult::LeagueResult(const Value& p_dictionary)
     : m_promotion(p_dictionary["promotion"].AsBool()), m_demotion(p_dictionary["demotion"].AsBool()),
@@ -42,12 +43,15 @@ void LeagueResult::SendCollectEventFrom(const glm::vec3& p_position) const
     SeasonReward::SendFrom<LeagueResultCollectEvent>(p_position, CumulatedRewards());
 }
 
+/// Who has climbed several leagues at once gets what each of them unlocks; he is told of the highest.
 void LeagueResult::UnlockOption()
 {
-    const std::shared_ptr<LeagueReward> tier = m_promotion ? LeagueContent::Reward(m_newLeagueNameKey) : nullptr;
+    const int reached = m_promotion ? LeagueContent::IndexOf(LeagueContent::Reward(m_newLeagueNameKey)) : -1;
     std::vector<std::string>& unlocked = Session::UserCurrent()->OptionsUnlocked();
-    if (!tier || tier->m_stageUnlock.empty() || std::ranges::find(unlocked, tier->m_stageUnlock) != unlocked.end())
-        return;
-    m_unlock = tier->m_stageUnlock;
-    unlocked.push_back(m_unlock);
+    for (const auto& tier : LeagueContent::Leagues() | std::views::take(reached + 1))
+        if (!tier->m_stageUnlock.empty() && std::ranges::find(unlocked, tier->m_stageUnlock) == unlocked.end())
+        {
+            m_unlock = tier->m_stageUnlock;
+            unlocked.push_back(m_unlock);
+        }
 }

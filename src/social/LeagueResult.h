@@ -1,5 +1,5 @@
 #pragma once
-// How a league season ended for the player. Building it gives him the option that a promotion unlocks.
+// How a league season ended for the player. Building it gives him the options that a promotion unlocks.
 #include "economy/Price.h"
 #include "engine/object/Object.h"
 
@@ -27,7 +27,7 @@ public:
     std::shared_ptr<LeagueReward> m_data;     ///< tier of the ended league; may be null
     std::shared_ptr<League> m_lastLeague;     ///< its final table
     int m_oldLeaguePoints = 0;                ///< the player's points in it
-    std::string m_unlock;                     ///< the option that the promotion has unlocked; empty for none
+    std::string m_unlock;                     ///< the option that the promotion has unlocked, the highest of several; empty for none
 
     /// Set the current league first: its tier stands in for a previous one that is unknown.
     explicit LeagueResult(const Value& p_dictionary);

@@ -199,9 +199,9 @@ TEST_F(LeagueTest, TheMapAndTheTableShowWhatOthersHaveJustDone)
 TEST_F(LeagueTest, WhoHasGatheredTheTrophiesBeforeReadsThatHeHasClimbed)
 {
     EndGame();
-    ChangeAccount([](Value& p_account) { Value(p_account["user"]).Set("trophies", 130); });
+    ChangeAccount([](Value& p_account) { Value(p_account["user"]).Set("trophies", 730); });
     ComeBack();
-    ASSERT_EQ(Trophies(), 130);
+    ASSERT_EQ(Trophies(), 730);
     const auto hasFord = [] { return OpenPlan::OwnOutpost(Session::FindMap("MapFord")); };
     EXPECT_TRUE(hasFord());
     EndSeason();
@@ -210,9 +210,13 @@ TEST_F(LeagueTest, WhoHasGatheredTheTrophiesBeforeReadsThatHeHasClimbed)
         PopupSystem::CurrentPopup()->GetComponentInChildren<LeagueResultDisplay>()->Validate();
         Live(3);
     }
-    EXPECT_EQ(PopupPart("Window/Content/Text").GetComponent<Text>()->m_text, "You have climbed to the Stone league!");
+    EXPECT_EQ(PopupPart("Window/Content/Text").GetComponent<Text>()->m_text, "You have climbed to the Silver league!");
     EXPECT_EQ(PopupPart("Window/Content/Left").GetComponent<Text>()->m_text, "The outposts of your old league stay behind.");
     EXPECT_FALSE(hasFord());
+    const std::vector<std::string> options = Session::UserCurrent()->OptionsUnlocked();
+    EXPECT_EQ(std::ranges::count(options, "editplans"), 1) << "the gift of a league that he has left out";
+    ComeBack();
+    EXPECT_EQ(Session::UserCurrent()->OptionsUnlocked(), options);
 }
 
 TEST_F(LeagueTest, ASeasonThatEndsWhileHeIsAwayIsToldWhenHeComesBack)
