@@ -304,6 +304,8 @@ protected:
                 m_story = fmt::format(" after {} battles", p_stage);
                 Play(begin, Any(2));
             }
+        ASSERT_NO_FATAL_FAILURE(EnterCamp()); // a new sign-in finds the same
+        ExpectTheTruth();
     }
     void Note(const std::string& p_action) { m_story += fmt::format("\n  {:.1f} {}", m_world->GetClock().Time(), p_action); }
 
