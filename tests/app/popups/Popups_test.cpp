@@ -2,6 +2,8 @@
 #include "app/popups/CampVisit.h"
 #include "app/popups/PopupExamples.h"
 #include "app/popups/TextFaults.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/widget/Button.h"
 #include "services/shop/ItemShopSystem.h"
 #include "session/GlobalDataManager.h"
 
@@ -39,6 +41,25 @@ protected:
             }
         }
     }
+    /// Beside a window that blurs nothing, the camp's own buttons are seen: whole, or not at all.
+    std::vector<std::string> ButtonsHalfBelow(const SceneObject& p_popup) const
+    {
+        std::vector<std::string> faults;
+        const auto pictures = p_popup.GetComponentsInChildren<Image>();
+        for (const auto& button : m_world->Find("Interface")->GetComponentsInChildren<Button>())
+        {
+            const Rect room = button->GetRect().ScreenRect();
+            const auto touches = [&](const auto& p_picture) { return p_picture->GetRect().ScreenRect().Overlaps(room); };
+            const auto hides = [&](const auto& p_picture)
+            {
+                const Rect cover = p_picture->GetRect().ScreenRect();
+                return cover.Contains(room.m_min) && cover.Contains(room.Max());
+            };
+            if (std::ranges::any_of(pictures, touches) && std::ranges::none_of(pictures, hides))
+                faults.push_back(button->Owner().Path());
+        }
+        return faults;
+    }
     void ExpectReadable(const std::vector<PopupExamples::Example>& p_examples)
     {
         for (const Screen& screen : kScreens)
@@ -49,6 +70,9 @@ protected:
                 {
                     ASSERT_TRUE(PopupSystem::CurrentPopup()) << p_name << " did not open";
                     EXPECT_THAT(TextFaults::In(*PopupSystem::CurrentPopup()), testing::IsEmpty()) << p_name << " on a " << screen.m_name;
+                    if (PopupSystem::Blur() == BlurMode::NoBlur)
+                        EXPECT_THAT(ButtonsHalfBelow(*PopupSystem::CurrentPopup()), testing::IsEmpty())
+                            << p_name << " on a " << screen.m_name;
                 },
                 p_examples);
         }
