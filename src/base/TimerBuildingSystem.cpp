@@ -1,7 +1,6 @@
 #include "base/TimerBuildingSystem.h"
 
 #include "army/Army.h"
-#include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "base/Camp.h"
 #include "base/Mine.h"

@@ -23,7 +23,6 @@
 #include "services/ScreenView.h"
 #include "services/analytics/GAKey.h"
 #include "services/analytics/TrackingAnalytics.h"
-#include "session/GlobalDataManager.h"
 #include "session/content/ContentRevisionSystem.h"
 #include "social/GuildApplyListContainer.h"
 #include "world/Map.h"

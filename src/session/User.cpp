@@ -7,7 +7,6 @@
 #include "base/Storage.h"
 #include "core/event/NotificationSystem.h"
 #include "net/AuthenticationSystem.h"
-#include "net/RequestManager.h"
 #include "plan/Zerkavon.h"
 #include "sequence/tutorial/Tutorial.h"
 #include "session/GlobalDataManager.h"

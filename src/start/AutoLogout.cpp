@@ -2,7 +2,6 @@
 
 #include "army/AutoSaveSystem.h"
 #include "battle/flow/BattleSystem.h"
-#include "core/language/LanguageManager.h"
 #include "core/storage/LocalFile.h"
 #include "core/storage/PathManager.h"
 #include "core/util/Reading.h"

@@ -3,7 +3,6 @@
 #include "app/PictureWindow.h"
 #include "app/StageAttack.h"
 #include "army/Army.h"
-#include "army/UnitData.h"
 
 namespace
 {

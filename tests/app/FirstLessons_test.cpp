@@ -13,7 +13,6 @@
 #include "engine/platform/Random.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/text/Text.h"
-#include "engine/ui/widget/Button.h"
 #include "engine/ui/widget/InputField.h"
 #include "plan/order/Order.h"
 #include "presentation/popup/Popup.h"

@@ -2,7 +2,6 @@
 #include "app/popups/CampVisit.h"
 #include "engine/platform/ServiceCalls.h"
 #include "engine/ui/text/Text.h"
-#include "engine/ui/widget/Button.h"
 #include "engine/ui/widget/InputField.h"
 #include "presentation/popup/PopupSystem.h"
 

@@ -8,7 +8,6 @@
 #include "battle/flow/BattleSystem.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/text/Text.h"
-#include "plan/OpenPlan.h"
 #include "presentation/popup/PopupSystem.h"
 #include "social/League.h"
 #include "world/Map.h"

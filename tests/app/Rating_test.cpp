@@ -1,5 +1,4 @@
 #include "app/popups/CampVisit.h"
-#include "engine/ui/widget/Button.h"
 #include "presentation/popup/PopupSystem.h"
 #include "services/SupportDeskManager.h"
 #include "world/map/OpenWorldmap.h"

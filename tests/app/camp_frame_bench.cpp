@@ -1,6 +1,5 @@
 // How long a frame takes when the whole camp is built and sixty soldiers stroll about, on the offscreen software driver.
 #include "app/popups/CampVisit.h"
-#include "army/UnitData.h"
 #include "base/Camp.h"
 #include "base/Mine.h"
 #include "base/Storage.h"

@@ -1,7 +1,6 @@
 #include "army/UnitData.h"
 
 #include "army/ArmyFixture.h"
-#include "army/PVEUnitEvolutionData.h"
 
 namespace
 {

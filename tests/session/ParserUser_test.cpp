@@ -1,6 +1,5 @@
 #include "net/parser/ParserUser.h"
 
-#include "plan/Zerkavon.h"
 #include "session/SessionFixture.h"
 #include "social/Guild.h"
 #include "social/UserProfile.h"

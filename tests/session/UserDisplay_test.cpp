@@ -1,7 +1,6 @@
 #include "app/AllTypes.h"
 #include "session/UserDisplay.h"
 
-#include "app/Game.h"
 #include "base/collect/FreemiumCollect.h"
 #include "engine/content/Assets.h"
 #include "engine/render/renderer/SpriteRenderer.h"

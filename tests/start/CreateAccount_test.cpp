@@ -3,7 +3,6 @@
 
 #include "app/Game.h"
 #include "engine/content/Assets.h"
-#include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
 #include "engine/ui/widget/InputField.h"
 #include "presentation/popup/Popup.h"

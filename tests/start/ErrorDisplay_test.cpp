@@ -1,7 +1,6 @@
 #include "app/AllTypes.h"
 #include "start/ErrorDisplay.h"
 
-#include "app/Game.h"
 #include "core/event/SendNotification.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"

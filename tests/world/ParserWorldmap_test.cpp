@@ -10,7 +10,6 @@
 #include "social/WorldRankingResult.h"
 #include "world/Outpost.h"
 #include "world/PVEStage.h"
-#include "world/PVEStageData.h"
 #include "world/PVPStage.h"
 #include "world/StagesContainer.h"
 

@@ -10,7 +10,6 @@
 #include "core/util/Utils.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
-#include "engine/ui/RectTransform.h"
 #include "engine/ui/text/Text.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"

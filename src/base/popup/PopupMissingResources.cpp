@@ -6,7 +6,6 @@
 #include "economy/MultiResourcesDisplay.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
-#include "engine/ui/RectTransform.h"
 #include "engine/ui/text/Text.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionState.h"

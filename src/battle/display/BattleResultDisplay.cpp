@@ -13,7 +13,6 @@
 #include "economy/PriceContainer.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/World.h"
-#include "engine/platform/PlayerPrefs.h"
 #include "engine/platform/Random.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"

@@ -5,7 +5,6 @@
 #include "battle/group/SquadGroup.h"
 #include "battle/unit/Unit.h"
 #include "engine/animation/Animator.h"
-#include "sequence/engine/SequenceData.h"
 #include "sequence/engine/SequenceSystem.h"
 
 #include <algorithm>

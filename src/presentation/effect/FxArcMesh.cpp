@@ -1,7 +1,6 @@
 #include "presentation/effect/FxArcMesh.h"
 
 #include "engine/object/World.h"
-#include "engine/platform/Log.h"
 #include "engine/render/renderer/MeshRenderer.h"
 #include "presentation/effect/FxArc.h"
 

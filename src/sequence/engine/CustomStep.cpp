@@ -1,6 +1,5 @@
 #include "sequence/engine/CustomStep.h"
 
-#include "core/event/Notification.h"
 #include "sequence/engine/EventName.h"
 #include "sequence/engine/Sequence.h"
 

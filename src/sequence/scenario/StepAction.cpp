@@ -3,7 +3,6 @@
 #include "engine/content/FieldReader.h"
 #include "engine/object/Type.h"
 #include "engine/platform/Log.h"
-#include "sequence/scenario/Scenario.h"
 
 #include <algorithm>
 #include <fmt/format.h>

@@ -2,7 +2,6 @@
 
 #include "engine/ui/RectTransform.h"
 #include "events/TutorialEvents.h"
-#include "sequence/tutorial/Tutorial.h"
 
 void HelpInfo::Start()
 {

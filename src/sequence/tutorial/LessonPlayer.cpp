@@ -1,7 +1,6 @@
 #include "sequence/tutorial/LessonPlayer.h"
 
 #include "engine/object/World.h"
-#include "sequence/engine/SequenceData.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "sequence/library/tutorial/LessonGuideMethods.h"
 #include "session/SessionState.h"

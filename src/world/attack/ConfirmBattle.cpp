@@ -5,7 +5,6 @@
 #include "core/audio/AudioGlobalEmitter.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
-#include "plan/Zerkavon.h"
 #include "presentation/camera/CameraFade.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/engine/SequenceSystem.h"

@@ -1,6 +1,5 @@
 // The chat's window as a player uses it, and what others can do to it with their messages.
 #include "app/popups/CampVisit.h"
-#include "base/Mine.h"
 #include "base/collect/HarvestButtonDisplay.h"
 #include "core/util/Utils.h"
 #include "engine/object/Json.h"

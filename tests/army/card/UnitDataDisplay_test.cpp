@@ -2,8 +2,6 @@
 #include "app/AllTypes.h"
 #include "army/ArmyFixture.h"
 #include "army/card/HeroInfoDisplay.h"
-#include "army/card/LevelDisplay.h"
-#include "army/card/PowerInfoDisplay.h"
 #include "army/card/UnitDataDisplay.h"
 #include "army/card/UnitDisplayRandomizer.h"
 #include "core/pool/Prefabs.h"

@@ -1,7 +1,6 @@
 #include "app/AllTypes.h"
 #include "base/view/BuildingDisplay.h"
 
-#include "app/Game.h"
 #include "army/UnitData.h"
 #include "base/Camp.h"
 #include "base/view/UpgradeDisplay.h"

@@ -4,7 +4,6 @@
 #include "base/BaseFixture.h"
 #include "base/collect/HarvestButtonDisplay.h"
 #include "base/popup/BuyMinerUpgrade.h"
-#include "base/view/HighlightObject.h"
 #include "base/view/UpgradeDisplay.h"
 #include "core/event/NotificationCenter.h"
 #include "engine/animation/Animator.h"

@@ -7,7 +7,6 @@
 #include "base/view/TrainingCircleDisplay.h"
 #include "base/view/UpgradeDisplay.h"
 #include "engine/content/Assets.h"
-#include "engine/ui/widget/Button.h"
 #include "presentation/popup/Popup.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "sequence/tutorial/Tutorial.h"

@@ -13,7 +13,6 @@
 #include "engine/object/Json.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
-#include "plan/Zerkavon.h"
 #include "plan/replay/Replay.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/User.h"

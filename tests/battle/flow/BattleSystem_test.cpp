@@ -5,7 +5,6 @@
 #include "core/event/NotificationCenter.h"
 #include "plan/replay/ReplayUploadInfo.h"
 #include "presentation/popup/PopupSystem.h"
-#include "world/StagesContainer.h"
 #include "world/map/OpenWorldmap.h"
 
 using Quorvel::NotificationCenter;

@@ -6,7 +6,6 @@
 #include "core/widget/TextLifeTime.h"
 #include "core/widget/WidgetSetup.h"
 #include "engine/animation/AnimationSetup.h"
-#include "engine/ui/EventSystem.h"
 #include "engine/ui/TouchFixture.h"
 #include "engine/ui/text/Text.h"
 

@@ -1,6 +1,5 @@
 // What the log of attacks lists, what its rows tell, and when it opens by itself.
 #include "app/AllTypes.h"
-#include "core/language/LanguageManager.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "engine/content/Assets.h"
 #include "engine/object/Json.h"

@@ -1,7 +1,6 @@
 #include "plan/order/Order.h"
 
 #include "army/Squad.h"
-#include "core/event/NotificationSystem.h"
 #include "core/util/VectorText.h"
 
 #include <gtest/gtest.h>

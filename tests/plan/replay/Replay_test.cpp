@@ -10,7 +10,6 @@
 #include "core/util/Reading.h"
 #include "engine/content/FieldReader.h"
 #include "engine/object/Json.h"
-#include "plan/Zerkavon.h"
 #include "sequence/engine/SequenceData.h"
 #include "world/Map.h"
 

@@ -3,7 +3,6 @@
 #include "core/event/NotificationSystem.h"
 #include "core/pool/PoolSystem.h"
 #include "engine/content/ContentSetup.h"
-#include "presentation/effect/FXAutoDestroy.h"
 #include "presentation/effect/InstantiateFxEvent.h"
 #include "sequence/SequenceFixture.h"
 

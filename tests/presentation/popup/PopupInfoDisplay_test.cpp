@@ -1,6 +1,5 @@
 #include "app/AllTypes.h"
 #include "engine/animation/AnimationSetup.h"
-#include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/object/World.h"
 #include "engine/platform/Log.h"

@@ -1,12 +1,10 @@
 #include "sequence/LibraryFixture.h"
 
-#include "army/UnitEvolutionsContainer.h"
 #include "base/Camp.h"
 #include "core/language/LanguageManager.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
 #include "world/CampaignStage.h"
-#include "world/PVEStageData.h"
 
 #include <cstdlib>
 #include <filesystem>

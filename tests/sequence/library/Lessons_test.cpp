@@ -1,9 +1,7 @@
 // What lessons may do to the player's armies, orders and progress, and what a forged recording may not.
 #include "sequence/LibraryFixture.h"
 
-#include "army/Roster.h"
 #include "engine/ui/text/Text.h"
-#include "plan/Zerkavon.h"
 #include "plan/replay/Replay.h"
 #include "sequence/tutorial/DialogDisplay.h"
 #include "session/User.h"

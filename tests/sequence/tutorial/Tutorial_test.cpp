@@ -1,7 +1,6 @@
 #include "app/AllTypes.h"
 #include "sequence/tutorial/Tutorial.h"
 
-#include "app/Game.h"
 #include "army/Roster.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "base/Camp.h"

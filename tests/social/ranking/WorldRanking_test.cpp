@@ -3,7 +3,6 @@
 #include "core/widget/NumberAnimation.h"
 #include "engine/object/Json.h"
 #include "engine/object/World.h"
-#include "engine/ui/text/Text.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionFixture.h"

@@ -3,7 +3,6 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Style.h"
 #include "engine/ui/canvas/UiAtlas.h"
-#include "engine/ui/text/Font.h"
 
 #include <cmath>
 

@@ -1,7 +1,6 @@
 #include "engine/ui/text/TextLayout.h"
 
 #include "engine/content/Assets.h"
-#include "engine/ui/Sprite.h"
 #include "engine/ui/text/Font.h"
 #include "engine/ui/text/RichText.h"
 

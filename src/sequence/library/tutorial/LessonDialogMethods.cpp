@@ -6,7 +6,6 @@
 #include "engine/object/World.h"
 #include "sequence/engine/Script.h"
 #include "sequence/engine/Sequence.h"
-#include "sequence/engine/SequenceAgent.h"
 #include "sequence/tutorial/Tutorial.h"
 #include "session/GlobalDataManager.h"
 #include "session/SessionState.h"

@@ -4,7 +4,6 @@
 #include "plan/replay/ReplayEvents.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/library/tutorial/LessonDialogMethods.h"
-#include "sequence/library/tutorial/LessonStageMethods.h"
 #include "sequence/tutorial/LessonHand.h"
 #include "session/SessionState.h"
 

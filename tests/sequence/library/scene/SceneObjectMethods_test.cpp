@@ -11,7 +11,6 @@
 #include "session/Session.h"
 #include "world/IBattle.h"
 #include "world/PVEStageData.h"
-#include "world/StagesContainer.h"
 #include "world/map/OpenWorldmap.h"
 
 #include <gmock/gmock.h>

@@ -1,7 +1,6 @@
 #include "army/Roster.h"
 #include "army/stat/UnitsBundleManager.h"
 #include "battle/unit/UnitLife.h"
-#include "sequence/effect/EffectSystem.h"
 #include "sequence/library/unit/UnitLibraryFixture.h"
 
 namespace

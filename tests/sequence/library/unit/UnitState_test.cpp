@@ -1,6 +1,5 @@
 #include "army/stat/MutagenDataBase.h"
 #include "battle/skill/ISquadBonus.h"
-#include "battle/unit/UnitAI.h"
 #include "battle/unit/UnitAnimation.h"
 #include "battle/unit/UnitLife.h"
 #include "core/event/Heard.h"
