@@ -28,7 +28,12 @@ int Server::MostOf(const Call& p_call, std::string_view p_currency)
     int most = 0;
     for (const Value& storage : p_call.Player()["storages"].Items())
         if (storage["resource_type"].AsText() == p_currency)
-            most += GameData::Level(p_call.m_content.m_game.m_storages[p_currency], storage["level"].AsInt())["m_storageCapacity"].AsInt();
+        {
+            const std::int64_t next = storage["next_level_at"].AsLong();
+            const bool hasGrown = next != 0 && next <= p_call.m_now; // CatchUp may not have written it yet
+            const int level = storage["level"].AsInt() + (hasGrown ? 1 : 0);
+            most += GameData::Level(p_call.m_content.m_game.m_storages[p_currency], level)["m_storageCapacity"].AsInt();
+        }
     return most;
 }
 

@@ -88,6 +88,23 @@ TEST_F(SeasonsTest, AWonSeasonPaysOnceAndLeadsUpTheLadder)
     EXPECT_TRUE(Status()["not_ranked"].AsBool());
 }
 
+/// His game shows the room from the first moment on, before it has asked for anything.
+TEST_F(SeasonsTest, ATreasuryThatHasGrownMeanwhileTakesTheWholeReward)
+{
+    EarnPoints(300);
+    const std::int64_t grown = m_server->Clock().Now() + 1;
+    Change(
+        [&](Value& p_account)
+        {
+            Value(p_account["money"]).Set("Freemium1", 4200);
+            Value(p_account["storages"][0]).Set("next_level_at", grown);
+        });
+    EndSeason();
+    const Value told = Status();
+    EXPECT_EQ(told["previous_season_reward"]["Freemium1"].AsInt(), 1000);
+    EXPECT_EQ(told["lost_season_reward"].Size(), 0u);
+}
+
 TEST_F(SeasonsTest, EnoughTrophiesLeadUpWithoutLeaguePointsToo)
 {
     EarnPoints(0, 320);
