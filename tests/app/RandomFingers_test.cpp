@@ -80,12 +80,14 @@ protected:
     /// Those that a finger reaches.
     std::vector<std::shared_ptr<Button>> Buttons() const
     {
+        const Rect screen{{0, 0}, glm::vec2(Graphics::Size())};
         auto buttons = m_world->FindComponents<Button>();
         std::erase_if(buttons,
-                      [](const auto& p_button)
+                      [&](const auto& p_button)
                       {
-                          const auto parts = EventSystem::Raycast(Centre(p_button->Owner()));
-                          return !p_button->CanBeUsed() || parts.empty() ||
+                          const glm::vec2 centre = Centre(p_button->Owner());
+                          const auto parts = EventSystem::Raycast(centre);
+                          return !p_button->CanBeUsed() || !screen.Contains(centre) || parts.empty() ||
                                  parts[0]->Owner().template GetComponentInParent<Button>() != p_button.get();
                       });
         return buttons;
