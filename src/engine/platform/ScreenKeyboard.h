@@ -8,4 +8,6 @@ void Close();
 bool IsVisible();
 /// Pixels covered at the lower edge; 0 while it is hidden.
 float Height();
+/// For tests: a device whose keyboard covers so many pixels. 0 brings back the truth.
+void Pretend(float p_height);
 } // namespace ScreenKeyboard

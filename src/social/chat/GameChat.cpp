@@ -3,6 +3,7 @@
 #include "core/util/Utils.h"
 #include "core/widget/OptionalParts.h"
 #include "engine/audio/SoundEngine.h"
+#include "engine/input/Input.h"
 #include "engine/platform/ScreenKeyboard.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/widget/InputField.h"
@@ -243,12 +244,14 @@ void GameChat::Update()
 void GameChat::MakeRoomForKeyboard()
 {
     // The container hangs in a frame of this height in the middle of the screen.
-    constexpr float kFrame = 640, kBelow = 64;
+    constexpr float kFrame = 640, kBelow = 64, kTabs = 66;
     const bool isVisible = ScreenKeyboard::IsVisible();
     const float height = ScreenKeyboard::Height();
-    if (isVisible == _keyboardVisible || (isVisible && height <= 0))
+    // A press on the button takes the keyboard away: the button stays below the finger until it is lifted, or nothing would be sent.
+    if (isVisible == _keyboardVisible || (isVisible && height <= 0) || !Input::Touches().empty())
         return;
     _keyboardVisible = isVisible;
     const float bottom = isVisible ? height * kFrame / static_cast<float>(Graphics::Size().y) : kBelow;
-    m_scrollContainer->SetOffsets({0, bottom}, m_scrollContainer->OffsetMax());
+    Show(m_tabs, !isVisible);
+    m_scrollContainer->SetOffsets({0, bottom}, {0, m_scrollContainer->OffsetMax().y + (isVisible ? kTabs : -kTabs)});
 }

@@ -3,6 +3,7 @@
 #include "base/collect/HarvestButtonDisplay.h"
 #include "core/util/Utils.h"
 #include "engine/object/Json.h"
+#include "engine/platform/ScreenKeyboard.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
 #include "engine/ui/widget/InputField.h"
@@ -199,6 +200,21 @@ TEST_F(ChatWindow, OnlyReturnAndTheButtonSend)
     Live(0.5);
     EXPECT_THAT(Lines(), testing::ElementsAre("I think that Bert"));
     EXPECT_EQ(text(), "");
+}
+
+TEST_F(ChatWindow, OnAPhoneTheButtonSendsThoughItsPressTakesTheKeyboardAway)
+{
+    JoinGuild();
+    Open();
+    ScreenKeyboard::Pretend(360);
+    Tap(Part("Room/Input/Field"));
+    Live(0.5);
+    EXPECT_GE(Part("Room/Input").GetComponent<RectTransform>()->ScreenRect().m_min.y, 360);
+    EXPECT_GT(Part("Room/List").GetComponent<RectTransform>()->Size().y, 100) << "she still reads whom she answers";
+    Write("I am coming");
+    EXPECT_THAT(Lines(), testing::ElementsAre("I am coming"));
+    EXPECT_TRUE(Part("Tabs/Guild").IsActive());
+    ScreenKeyboard::Pretend(0);
 }
 
 TEST_F(ChatWindow, WithoutAGuildThereIsOneRoomUntilOneTakesHerIn)
