@@ -122,6 +122,7 @@ void Book(const Call& p_call)
     const std::size_t before = TierIndex(p_call, league);
     const std::size_t best = account.Has(kBestLeague) ? TierIndex(p_call, account[kBestLeague]) : before;
 
+    SettleDebts(p_call); // what raiders have taken is room for what follows
     result.Set("unharvested_money", HarvestOutposts(p_call));
     const Payment reward = Earn(p_call, RewardOf(p_call, league, rank));
     user.Set("trophies", trophies);

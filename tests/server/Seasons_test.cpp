@@ -105,6 +105,21 @@ TEST_F(SeasonsTest, ATreasuryThatHasGrownMeanwhileTakesTheWholeReward)
     EXPECT_EQ(told["lost_season_reward"].Size(), 0u);
 }
 
+/// They came in the night, and his game asks for the season before it asks for his money.
+TEST_F(SeasonsTest, WhatRaidersHaveTakenIsRoomForTheReward)
+{
+    EarnPoints(300);
+    Change(
+        [](Value& p_account)
+        {
+            Value(p_account["money"]).Set("Freemium1", 4200);
+            p_account.Set("owed", Value::Of({{"Freemium1", -420}}));
+        });
+    EndSeason();
+    EXPECT_EQ(Status()["previous_season_reward"]["Freemium1"].AsInt(), 420);
+    EXPECT_EQ(Get("user/money-get")["money"]["Freemium1"].AsInt(), 4200);
+}
+
 TEST_F(SeasonsTest, EnoughTrophiesLeadUpWithoutLeaguePointsToo)
 {
     EarnPoints(0, 320);
