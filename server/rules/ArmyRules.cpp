@@ -68,15 +68,6 @@ Value PlansGet(Call& p_call)
     return Value::Of({{"battle_plans", p_call.Player()["battle_plans"]}});
 }
 
-/// Those of a map are numbered in their order, as clients do: a save may have left before another one was deleted.
-void Number(const Call& p_call, const Value& p_map)
-{
-    int index = 0;
-    for (Value plan : p_call.Player()["battle_plans"].Items())
-        if (plan["outpost_name_key"] == p_map)
-            plan.Set("index", index++);
-}
-
 /// A place in the list of a map has one plan. Whoever asks for a new one there has missed the answer to his first request.
 Value PlanNew(Call& p_call)
 {
@@ -100,7 +91,6 @@ Value PlanNew(Call& p_call)
     {
         *place = plan;
         Remember(p_call, id.AsText());
-        Number(p_call, plan["outpost_name_key"]);
     }
     return Value::Of({{"battle_plan_id", id}});
 }
@@ -116,16 +106,17 @@ Value PlanUpdate(Call& p_call)
     const auto plan = OwnPlan(p_call, *plans);
     if (plan == plans->end()) // a game that goes on with it has missed the answer to its deletion, and is to load everything anew
         throw Refusal(IsLate(p_call, kDeletion) ? FailureCode::Outdated : FailureCode::BadRequest, "there is no such plan");
-    const Value newPlan = NewPlan(p_call);
+    Value newPlan = NewPlan(p_call);
     if (IsLate(p_call, p_call.Text("id")))
         return Value::NewDictionary();
+    if (IsLate(p_call, kDeletion)) // the plans were numbered anew since: with a gap, the next new one would take another's place
+        newPlan.Set("index", (*plan)["index"]);
     *plan = newPlan;
     Remember(p_call, p_call.Text("id"));
-    Number(p_call, newPlan["outpost_name_key"]);
     return Value::NewDictionary();
 }
 
-/// One that is gone is what the player wants.
+/// The others of the map are numbered anew, as clients do. One that is gone is what the player wants.
 Value PlanDelete(Call& p_call)
 {
     const Value account = p_call.Player();
@@ -137,7 +128,10 @@ Value PlanDelete(Call& p_call)
     plans->erase(plan);
     account[kSavedBy].AsDictionary()->Remove(p_call.Text("id"));
     Remember(p_call, kDeletion);
-    Number(p_call, map);
+    int index = 0;
+    for (Value& other : *plans)
+        if (other["outpost_name_key"] == map)
+            other.Set("index", index++);
     return Value::NewDictionary();
 }
 } // namespace

@@ -1,6 +1,7 @@
 #include "engine/platform/Log.h"
 #include "server/ServerFixture.h"
 
+#include <fmt/format.h>
 #include <future>
 #include <set>
 
@@ -143,13 +144,18 @@ TEST_F(RepetitionTest, APlaceInTheListHasOnePlan)
 /// Else the next new plan would take the place of one that is there.
 TEST_F(RepetitionTest, ASaveFromBeforeADeletionLeavesNoGapInTheList)
 {
-    const auto create = [&](int p_index) { return m_phone.Send("POST", "user-zerkavons/new", DrawnPlan("MapFord", p_index))["success"]; };
-    const Value first = create(0)["battle_plan_id"], second = create(1)["battle_plan_id"];
-    m_phone.Send("DELETE", "user-zerkavons/delete", Value::Of({{"id", first}}));
-    Value held = DrawnPlan("MapFord", 1, "held up");
-    held.Set("id", second);
-    m_phone.Send("PUT", "user-zerkavons/update", held);
-    EXPECT_NE(create(1)["battle_plan_id"].AsText(), second.AsText());
+    const auto send = [&](int p_number, const char* p_method, const char* p_path, int p_index, const Value& p_id = {})
+    {
+        Value plan = DrawnPlan("MapFord", p_index);
+        plan.Set("id", p_id);
+        m_phone.m_number = fmt::format("{}{:012x}", std::string(20, 'a'), p_number);
+        return m_phone.Send(p_method, std::string("user-zerkavons/") + p_path, plan)["success"]["battle_plan_id"];
+    };
+    const Value second = send(2, "POST", "new", 1), first = send(1, "POST", "new", 0);
+    EXPECT_NE(first, second) << "they may come in any order";
+    send(4, "DELETE", "delete", 0, first);
+    send(3, "PUT", "update", 1, second);
+    EXPECT_NE(send(5, "POST", "new", 1), second);
 }
 
 TEST_F(RepetitionTest, ASaveThatWasHeldUpDoesNotReplaceANewerOne)
