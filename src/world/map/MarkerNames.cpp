@@ -129,10 +129,15 @@ void MarkerNames::PlaceNames()
             FindRoom(*battle);
 }
 
-std::uint64_t MarkerNames::Scene() const
+std::uint64_t MarkerNames::Place() const
 {
     const SceneObject* const map = Owner().Parent();
-    std::uint64_t hash = map ? HashAll(map->LocalPosition(), map->LocalScale(), _map ? _map->PixelSize() : glm::vec2(0)) : 0;
+    return map ? HashAll(map->LocalPosition(), map->LocalScale(), _map ? _map->PixelSize() : glm::vec2(0)) : 0;
+}
+
+std::uint64_t MarkerNames::Scene() const
+{
+    std::uint64_t hash = Place();
     for (const auto& canvas : {_map, _interface})
         if (canvas)
             MixShown(hash, canvas->Owner());
@@ -141,7 +146,8 @@ std::uint64_t MarkerNames::Scene() const
 
 void MarkerNames::LateUpdate()
 {
-    const std::uint64_t laidOut = HashAll(_map ? _map->LaidOut() : 0, _interface ? _interface->LaidOut() : 0);
+    // A map that has just begun to move is laid out at the end of the frame only.
+    const std::uint64_t laidOut = HashAll(Place(), _map ? _map->LaidOut() : 0, _interface ? _interface->LaidOut() : 0);
     if (std::exchange(_laidOut, laidOut) == laidOut && _seen)
         return; // most frames change nothing at all
     const std::uint64_t scene = Scene();

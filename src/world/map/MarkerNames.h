@@ -42,7 +42,9 @@ private:
         Rect m_room;
         const SceneObject* m_marker; ///< whose own name may touch it; null for a name
     };
-    /// Another number once the map has moved, or anything on it or over it has come or gone. What only bobs doesn't count.
+    /// Another number once the map has moved.
+    std::uint64_t Place() const;
+    /// Once anything on it or over it has come or gone, too. What only bobs doesn't count.
     std::uint64_t Scene() const;
     void PlaceNames();
     void TakeRoom(const OpenOutpost& p_outpost);
