@@ -30,13 +30,24 @@ std::vector<Rect> ClearOfButtons::Markers() const
     return markers;
 }
 
-std::optional<glm::vec2> ClearOfButtons::NextBattle() const
+Rect ClearOfButtons::Kept() const
 {
-    for (const auto& battle : m_slots->GetComponentsInChildren<BattleDisplay>())
-        if (const glm::vec2 middle = battle->GetComponent<RectTransform>()->ScreenRect().Center();
-            battle->IsCampaign() && m_map->ParentRect()->ContainsScreenPoint(middle))
-            return middle;
-    return {};
+    const Rect view = m_map->ParentRect()->ScreenRect();
+    const auto toMiddle = [&](const Rect& p_place) { return glm::distance(p_place.Center(), view.Center()); };
+    Rect nearest, next;
+    for (const auto& slot : m_slots->Children())
+        for (const auto& marker : slot->Children())
+        {
+            const auto* const rect = marker->GetComponent<RectTransform>();
+            const Rect place = rect ? rect->ScreenRect() : Rect();
+            if (!view.Contains(place.Center()))
+                continue;
+            if (nearest == Rect() || toMiddle(place) < toMiddle(nearest))
+                nearest = place;
+            if (const auto* const battle = marker->GetComponent<BattleDisplay>(); battle && battle->IsCampaign() && battle->m_name)
+                next = place.Around(MarkerNames::Letters(*battle->m_name));
+        }
+    return nearest.Around(next);
 }
 
 glm::vec2 ClearOfButtons::WayOut(const std::vector<Rect>& p_covers) const
@@ -44,10 +55,10 @@ glm::vec2 ClearOfButtons::WayOut(const std::vector<Rect>& p_covers) const
     const std::vector<Rect> markers = Markers();
     const Rect map = m_map->ScreenRect(), view = m_map->ParentRect()->ScreenRect();
     glm::vec2 least = glm::min(view.Max() - map.Max(), glm::vec2(0)), most = glm::max(view.m_min - map.m_min, glm::vec2(0));
-    if (const std::optional<glm::vec2> next = NextBattle())
+    if (const Rect kept = Kept(); kept != Rect())
     {
-        least = glm::max(least, view.m_min - *next);
-        most = glm::min(most, view.Max() - *next);
+        least = glm::max(least, view.m_min - kept.m_min);
+        most = glm::min(most, view.Max() - kept.Max());
     }
     return ClearView::WayOut([&](const glm::vec2& p_way) { return ClearView::CountCovered(markers, p_covers, p_way); }, least, most,
                              m_map->GetCanvas()->ScaleFactor());
@@ -55,12 +66,18 @@ glm::vec2 ClearOfButtons::WayOut(const std::vector<Rect>& p_covers) const
 
 void ClearOfButtons::MakeRoom()
 {
+    constexpr float kClose = 2; ///< units: the map stops at whole ones
     const auto* const names = m_slots->GetComponent<MarkerNames>();
     if (!names || std::exchange(_looks, names->Looks()) == names->Looks())
         return; // it lies as well as it can
+    const glm::vec2 place = m_map->AnchoredPosition();
+    if (glm::distance(std::exchange(_goal, glm::vec2(INFINITY)), place) < kClose)
+        return; // step by step it would lead the player away from where he wants to be
     if (const glm::vec2 way = WayOut(names->Covers()); way != glm::vec2(0))
-        WorldMapPopup::AnimatePosition((m_map->AnchoredPosition() + way / m_map->GetCanvas()->ScaleFactor()) /
-                                       m_map->Owner().LocalScale().x);
+    {
+        _goal = place + way / m_map->GetCanvas()->ScaleFactor();
+        WorldMapPopup::AnimatePosition(_goal / m_map->Owner().LocalScale().x);
+    }
 }
 
 bool ClearOfButtons::IsAtRest()

@@ -2,13 +2,13 @@
 // Moves the world map on a little when it comes to rest with a marker below one of the screen's buttons or plates, which would catch
 // the finger. From far away the map can be too full for that: then as few as possible lie there.
 //
-// The campaign's next battle does not leave the screen for it, and windows keep the map as it is. Lessons need this most: their
-// hand would point at the button for ever.
+// Neither the campaign's next battle nor the marker that the player has brought to the middle leaves the screen for it, and windows
+// keep the map as it is. Lessons need this most: their hand would point at the button for ever.
 #include "engine/object/Component.h"
 #include "engine/ui/Rect.h"
 
+#include <cmath>
 #include <glm/vec2.hpp>
-#include <optional>
 #include <vector>
 
 class RectTransform;
@@ -29,14 +29,15 @@ private:
     void MakeRoom();
     /// All pictures that they are made of; those above the clouds, too.
     std::vector<Rect> Markers() const;
-    /// The middle of its marker; none when the player doesn't see it.
-    std::optional<glm::vec2> NextBattle() const;
+    /// What stays on the screen, in pixels; without size when there is nothing.
+    Rect Kept() const;
     /// The shortest way of the map that frees the most markers, in pixels.
     glm::vec2 WayOut(const std::vector<Rect>& p_covers) const;
 
-    glm::vec3 _place{0}; ///< where the map lay in the last frame, and how wide it was
-    float _rest = 0;     ///< seconds since it moved
-    int _looks = 0;      ///< of the names at the last look: while nothing moves or comes, one is enough
+    glm::vec3 _place{0};       ///< where the map lay in the last frame, and how wide it was
+    float _rest = 0;           ///< seconds since it moved
+    glm::vec2 _goal{INFINITY}; ///< of its own last way, until the map rests there
+    int _looks = 0;            ///< of the names at the last look: while nothing moves or comes, one is enough
 
     BOOST_DESCRIBE_CLASS(ClearOfButtons, (Component), (m_map, m_slots, m_popups, m_patience), (), ())
 };

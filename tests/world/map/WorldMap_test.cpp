@@ -274,7 +274,10 @@ TEST_F(WorldMapTest, TheFirstLookShowsTheNextBattleAndNoMarkerRestsBelowAButton)
             Rest();
             const std::string where = fmt::format("{}x{}, stage {}", shape.x, shape.y, stage);
             if (const auto next = Session::CampaignCurrent(); next && next->m_locationIndex >= 0)
-                EXPECT_TRUE(screen.Contains(Slot(next->m_locationIndex).GetComponent<RectTransform>()->ScreenRect().m_min)) << where;
+            {
+                const Rect marker = Slot(next->m_locationIndex).ChildAt(0).GetComponent<RectTransform>()->ScreenRect();
+                EXPECT_TRUE(screen.Contains(marker.m_min) && screen.Contains(marker.Max())) << where;
+            }
             if (stage % 3 == 0)
                 TurnWheel(1);
             Rest();
@@ -286,6 +289,21 @@ TEST_F(WorldMapTest, TheFirstLookShowsTheNextBattleAndNoMarkerRestsBelowAButton)
             }
         }
     }
+}
+
+TEST_F(WorldMapTest, WhatThePlayerBringsToTheMiddleStaysOnTheScreen)
+{
+    ShowMap(10);
+    Live(3);
+    auto& map = *Part("View/Map").GetComponent<RectTransform>();
+    for (const auto& slot : Part("View/Map/Slots").Children())
+        if (slot->ChildCount() > 0)
+        {
+            map.SetAnchoredPosition(-slot->GetComponent<RectTransform>()->AnchoredPosition() * Zoom());
+            Rest();
+            const Rect screen{{0, 0}, Graphics::Size()}, marker = slot->ChildAt(0).GetComponent<RectTransform>()->ScreenRect();
+            EXPECT_TRUE(screen.Contains(marker.m_min) && screen.Contains(marker.Max())) << slot->Name();
+        }
 }
 
 /// The campaign's next battle comes to the middle; a finger that wants to tap it finds it where it saw it.
