@@ -65,7 +65,8 @@ bool Transit::IsOvertaken(const char* p_request)
         return false;
     int& newest = s_newest[p_request];
     const bool isOvertaken = s_read->_number < newest;
-    newest = std::max(newest, s_read->_number);
+    if (!s_read->_isCrossed) // else the server may have done the change after it, and that answer is the newer one
+        newest = std::max(newest, s_read->_number);
     return isOvertaken;
 }
 

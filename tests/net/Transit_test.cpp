@@ -1,10 +1,13 @@
 // Requests run side by side: an answer that left the server before the player's last change doesn't take that change away.
 #include "net/NetFixture.h"
+#include "net/Transit.h"
 
 #include <atomic>
 
 namespace
 {
+using Quorvel::Transit;
+
 /// The server has 1000 crystals of the player's. Upgrades take 900 of them, harvests bring 5000.
 class TransitTest : public NetFixture
 {
@@ -88,6 +91,20 @@ TEST_F(TransitTest, AnAnswerThatANewerOneHasOvertakenDoesNotCount)
     ASSERT_TRUE(Await([] { return !HttpClient::IsBusy(); }));
     EXPECT_EQ(Crystals(), 1500);
     EXPECT_EQ(m_done, 2);
+}
+
+/// The result of a conquest tells of the outpost that is the player's now.
+TEST_F(TransitTest, AChangeThatTheNetworkHeldUpTellsMoreThanAQuestionFromMeanwhile)
+{
+    const auto change = Transit::Begin({"league_get"}, true), question = Transit::Begin({"league_get"}, false);
+    const auto isOvertaken = [](Transit& p_transit)
+    {
+        bool answer = false;
+        p_transit.Read([&] { answer = Transit::IsOvertaken("league_get"); });
+        return answer;
+    };
+    EXPECT_FALSE(isOvertaken(*question));
+    EXPECT_FALSE(isOvertaken(*change));
 }
 
 TEST_F(TransitTest, AnAnswerThatMetNoOtherChangeCounts)
