@@ -132,7 +132,11 @@ void MarkerNames::PlaceNames()
 std::uint64_t MarkerNames::Place() const
 {
     const SceneObject* const map = Owner().Parent();
-    return map ? HashAll(map->LocalPosition(), map->LocalScale(), _map ? _map->PixelSize() : glm::vec2(0)) : 0;
+    std::uint64_t hash = map ? HashAll(map->LocalPosition(), map->LocalScale(), _map ? _map->PixelSize() : glm::vec2(0)) : 0;
+    for (std::size_t i = 0; i < Owner().ChildCount(); ++i)
+        for (std::size_t j = 0; j < Owner().ChildAt(i).ChildCount(); ++j)
+            Fingerprints::Mix(hash, HashAll(i, Owner().ChildAt(i).ChildAt(j).LocalScale()));
+    return hash;
 }
 
 std::uint64_t MarkerNames::Scene() const
