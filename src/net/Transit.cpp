@@ -64,9 +64,9 @@ bool Transit::IsOvertaken(const char* p_request)
     if (!s_read)
         return false;
     int& newest = s_newest[p_request];
-    const bool isOvertaken = s_read->_number < newest;
-    if (!s_read->_isCrossed) // else the server may have done the change after it, and that answer is the newer one
-        newest = std::max(newest, s_read->_number);
+    // The server may have done a change after the question that left behind it: this answer is the newer one.
+    const bool isOvertaken = !s_read->_changes && s_read->_number < newest;
+    newest = std::max(newest, s_read->_number);
     return isOvertaken;
 }
 

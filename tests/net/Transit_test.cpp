@@ -96,7 +96,8 @@ TEST_F(TransitTest, AnAnswerThatANewerOneHasOvertakenDoesNotCount)
 /// The result of a conquest tells of the outpost that is the player's now.
 TEST_F(TransitTest, AChangeThatTheNetworkHeldUpTellsMoreThanAQuestionFromMeanwhile)
 {
-    const auto change = Transit::Begin({"league_get"}, true), question = Transit::Begin({"league_get"}, false);
+    const auto change = Transit::Begin({"league_get"}, true), early = Transit::Begin({"league_get"}, false),
+               question = Transit::Begin({"league_get"}, false);
     const auto isOvertaken = [](Transit& p_transit)
     {
         bool answer = false;
@@ -104,6 +105,7 @@ TEST_F(TransitTest, AChangeThatTheNetworkHeldUpTellsMoreThanAQuestionFromMeanwhi
         return answer;
     };
     EXPECT_FALSE(isOvertaken(*question));
+    EXPECT_TRUE(isOvertaken(*early)) << "an earlier question tells less";
     EXPECT_FALSE(isOvertaken(*change));
 }
 
