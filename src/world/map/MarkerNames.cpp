@@ -1,5 +1,6 @@
 #include "world/map/MarkerNames.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/object/World.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
@@ -135,7 +136,8 @@ std::uint64_t MarkerNames::Place() const
     std::uint64_t hash = map ? HashAll(map->LocalPosition(), map->LocalScale(), _map ? _map->PixelSize() : glm::vec2(0)) : 0;
     for (std::size_t i = 0; i < Owner().ChildCount(); ++i)
         for (std::size_t j = 0; j < Owner().ChildAt(i).ChildCount(); ++j)
-            Fingerprints::Mix(hash, HashAll(i, Owner().ChildAt(i).ChildAt(j).LocalScale()));
+            if (const auto* const grows = Owner().ChildAt(i).ChildAt(j).GetComponent<Animator>())
+                Fingerprints::Mix(hash, HashAll(i, grows->IsEnabled()));
     return hash;
 }
 

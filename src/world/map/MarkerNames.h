@@ -42,7 +42,7 @@ private:
         Rect m_room;
         const SceneObject* m_marker; ///< whose own name may touch it; null for a name
     };
-    /// Another number once the map has moved, or a marker comes: it grows.
+    /// Another number once the map has moved, or a marker that comes has grown. One that is pressed only shrinks for a moment.
     std::uint64_t Place() const;
     /// Once anything on it or over it has come or gone, too. What only bobs doesn't count.
     std::uint64_t Scene() const;

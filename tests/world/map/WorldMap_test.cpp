@@ -306,6 +306,23 @@ TEST_F(WorldMapTest, WhatThePlayerBringsToTheMiddleStaysOnTheScreen)
         }
 }
 
+/// Else names would change places below the finger, and the map move on after it.
+TEST_F(WorldMapTest, NamesRestWhileAMarkerIsPressed)
+{
+    StagesContainer::ClearAllStages(true);
+    ShowMap(6);
+    Live(5);
+    SceneObject& marker = Slot(13).ChildAt(0);
+    const auto& names = *Part("View/Map/Slots").GetComponent<MarkerNames>();
+    const int looks = names.Looks();
+    Touch(Input::Event::Kind::TouchDown, marker.Find("Picture")->GetComponent<RectTransform>()->ScreenRect().Center());
+    Live(0.3);
+    EXPECT_LT(marker.LocalScale().x, 1);
+    Touch(Input::Event::Kind::TouchCancel, {});
+    Live(0.3);
+    EXPECT_EQ(names.Looks(), looks);
+}
+
 /// The campaign's next battle comes to the middle; a finger that wants to tap it finds it where it saw it.
 TEST_F(WorldMapTest, AGlidingMapStandsStillUnderAFinger)
 {
