@@ -83,7 +83,10 @@ Value PlanNew(Call& p_call)
             throw Refusal(FailureCode::Outdated, "a plan was deleted since");
         if (plans->size() >= kMostPlans)
             throw Refusal(FailureCode::NotPossible, "there are too many plans");
-        place = plans->insert(place, Value::Of({{"id", RandomText(12)}}));
+        // By its number: games list them as they stand here, and one that was made later may come first.
+        const auto follows = [&](const Value& p_plan)
+        { return p_plan["outpost_name_key"] == plan["outpost_name_key"] && p_plan["index"].AsInt() > plan["index"].AsInt(); };
+        place = plans->insert(std::ranges::find_if(*plans, follows), Value::Of({{"id", RandomText(12)}}));
     }
     const Value id = (*place)["id"];
     plan.Set("id", id);

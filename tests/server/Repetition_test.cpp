@@ -153,6 +153,8 @@ TEST_F(RepetitionTest, ASaveFromBeforeADeletionLeavesNoGapInTheList)
     };
     const Value second = send(2, "POST", "new", 1), first = send(1, "POST", "new", 0);
     EXPECT_NE(first, second) << "they may come in any order";
+    const Value plans = m_phone.Send("GET", "user-zerkavons/get")["success"]["battle_plans"];
+    EXPECT_EQ(plans[plans.Size() - 1]["id"], second) << "the game lists them as they stand here";
     send(4, "DELETE", "delete", 0, first);
     send(3, "PUT", "update", 1, second);
     EXPECT_NE(send(5, "POST", "new", 1), second);
