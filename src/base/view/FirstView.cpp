@@ -8,6 +8,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/canvas/Canvas.h"
 #include "engine/ui/canvas/CanvasSystem.h"
+#include "presentation/camera/CameraFrame.h"
 #include "presentation/camera/CameraPan.h"
 #include "presentation/camera/CameraZoom.h"
 #include "presentation/camera/ClearView.h"
@@ -123,4 +124,5 @@ void FirstView::Start()
             zoom->m_zoomCurrent = size;
         }
     camp.ZoomTo(zoom->m_zoomCurrent);
+    Owner().SetPosition(camera->Owner().Position() - CameraFrame::kCameraOffset);
 }

@@ -1,6 +1,7 @@
 #pragma once
 // What the player sees first of his camp: everything that stands there or that he could build now, with its signs, clear of the
-// screen's buttons. Stands in the scene behind the buildings, because it asks each of them when it starts.
+// screen's buttons. Stands in the scene behind the buildings, because it asks each of them when it starts. It moves to the place that
+// the camera shows then, so that a CameraFrame beside it leads back there.
 #include "engine/object/Component.h"
 
 class FirstView : public Component

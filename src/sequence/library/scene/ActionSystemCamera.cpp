@@ -15,9 +15,6 @@
 
 namespace
 {
-/// From what the camera shows to where it stands.
-constexpr glm::vec3 kCameraOffset{0, 30, -27.5f};
-
 Camera& MainCamera()
 {
     if (Camera* const camera = Camera::Main())
@@ -35,7 +32,7 @@ void ActionSystemCamera::SetCameraData(Sequence& p_sequence, const std::string& 
         if (frame->m_id == p_id)
         {
             const float zoom = frame->m_zoomOverride > 0 ? frame->m_zoomOverride : camera->m_orthographicSize;
-            p_sequence.m_context->Set(p_cameraVariable, std::make_shared<CameraData>(frame->Owner().Position() + kCameraOffset, zoom));
+            p_sequence.m_context->Set(p_cameraVariable, std::make_shared<CameraData>(frame->Owner().Position() + CameraFrame::kCameraOffset, zoom));
             return;
         }
 }
