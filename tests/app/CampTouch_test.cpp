@@ -1,4 +1,7 @@
+#include "engine/content/Assets.h"
 #include "presentation/MapFixture.h"
+#include "sequence/engine/SequenceData.h"
+#include "sequence/engine/SequenceSystem.h"
 
 namespace
 {
@@ -26,5 +29,29 @@ TEST_F(CampTouchTest, NothingOfTheInterfaceLiesBetweenTheFingerAndTheGround)
     Slide(0, 0.2, 1, {0.5f, 0.5f}, {0.6f, 0.5f});
     Play(0.3);
     EXPECT_LT(m_pan->Owner().Position().x, before.x - 1);
+}
+
+/// The camera shows him a place, and then the whole camp, unless he has gone on himself.
+TEST_F(CampTouchTest, WhoeverDragsTheCampKeepsWhatHeSees)
+{
+    SceneObject::Create("Sequences").AddComponent<SequenceSystem>();
+    const auto isTakenHome = [&](bool p_drags)
+    {
+        const auto place = Value::Of({{"cameraFocus", "focus_turtle_01"}}).AsDictionary();
+        SequenceSystem::PlaySequence(Assets::Load<SequenceData>("Sequences/camp/Focus"), place, *m_pan, m_pan->Owner(), nullptr);
+        Play(0.1);
+        if (p_drags)
+        {
+            Down(0, 1, {0.5f, 0.5f});
+            Slide(0, 0.2, 1, {0.5f, 0.5f}, {0.6f, 0.5f});
+            Up(0.5, 1, {0.6f, 0.5f});
+        }
+        Play(1);
+        const glm::vec3 seen = m_pan->Owner().Position();
+        Play(2);
+        return glm::distance(m_pan->Owner().Position(), seen) > 1;
+    };
+    EXPECT_TRUE(isTakenHome(false));
+    EXPECT_FALSE(isTakenHome(true));
 }
 } // namespace

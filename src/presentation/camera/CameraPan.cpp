@@ -110,6 +110,7 @@ void CameraPan::SetDestination(const glm::vec3& p_position, bool p_override, flo
     if (!p_override)
         return;
     _overrideMove = true;
+    _isTouched = false;
     _overrideMoveCurrentTime = 0;
     _overrideMoveOriginPos = Owner().Position();
     _curve = std::move(p_curve);
@@ -159,6 +160,7 @@ void CameraPan::OnPointerUp(bool p_alreadyClaimed)
 
 void CameraPan::Update()
 {
+    _isTouched |= Input::MouseButton(0);
     if (_overrideMove)
         AdvanceOverride();
     else if (_dragInit)

@@ -38,6 +38,8 @@ public:
     void SetDestination(const glm::vec3& p_position, bool p_override, float p_time, std::optional<AnimationCurve> p_curve = {});
     const glm::vec3& Destination() const { return _destination; }
     bool IsOverridden() const { return _overrideMove; }
+    /// Whether a finger was on the screen since a script last sent the camera somewhere.
+    bool IsTouched() const { return _isTouched; }
     /// True when the view stuck out and was moved back.
     bool ConstrainToBounds();
     /// How far the camera may still go over the ground, along x and z.
@@ -79,7 +81,7 @@ private:
     glm::vec3 _velocity{0};      ///< units per frame
     glm::vec3 _prevPosition{0};
 
-    bool _overrideMove = false;
+    bool _overrideMove = false, _isTouched = false;
     float _overrideMoveCurrentTime = 0, _overrideMoveTotalTime = 0;
     glm::vec3 _overrideMoveOriginPos{0};
     std::optional<AnimationCurve> _curve;

@@ -1,6 +1,8 @@
 #include "sequence/condition/ScreenConditions.h"
 
 #include "army/editor/EditSquadSystem.h"
+#include "engine/render/Camera.h"
+#include "presentation/camera/CameraPan.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionState.h"
 #include "session/User.h"
@@ -45,6 +47,13 @@ bool ScreenConditions::PopupConfirmBattleDisplayed()
 bool ScreenConditions::WorldmapDisplayed(bool p_isDisplayed)
 {
     return OpenWorldmap::WorldmapDisplayed() == p_isDisplayed;
+}
+
+bool ScreenConditions::CameraTouched(bool p_isTouched)
+{
+    const Camera* const camera = Camera::Main();
+    const auto* const pan = camera ? camera->GetComponent<CameraPan>() : nullptr;
+    return (pan && pan->IsTouched()) == p_isTouched;
 }
 
 bool ScreenConditions::EditSquadDisplayed(bool p_isDisplayed)

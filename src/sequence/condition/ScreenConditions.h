@@ -21,6 +21,8 @@ public:
     static bool PopupNamedDisplayed(const std::string& p_name);
     static bool PopupConfirmBattleDisplayed();
     static bool WorldmapDisplayed(bool p_isDisplayed);
+    /// By a finger anywhere on the screen, since a sequence last moved it.
+    static bool CameraTouched(bool p_isTouched);
     /// The squad editor shows heroes or troops to choose from.
     static bool EditSquadDisplayed(bool p_isDisplayed);
     /// Of the wheel that sets an order's time.
@@ -29,6 +31,6 @@ public:
 private:
     BOOST_DESCRIBE_CLASS(ScreenConditions, (),
                          (UserStatus, UserTeam, PracticeMode, LevelLoading, PopupDisplayed, PopupNamedDisplayed,
-                          PopupConfirmBattleDisplayed, WorldmapDisplayed, EditSquadDisplayed, OrderMenuState),
+                          PopupConfirmBattleDisplayed, WorldmapDisplayed, CameraTouched, EditSquadDisplayed, OrderMenuState),
                          (), ())
 };

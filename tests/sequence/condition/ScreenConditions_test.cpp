@@ -27,6 +27,7 @@ TEST_F(ScreenConditionsTest, TheModeIsComparedAsAWhole)
                     {R"(["PopupDisplayed"])", "no"},
                     {R"(["PopupConfirmBattleDisplayed"])", "no"},
                     {R"(["WorldmapDisplayed", false])", "yes"},
+                    {R"(["CameraTouched", false])", "yes"},
                     {R"(["EditSquadDisplayed", true])", "no"},
                     {R"(["OrderMenuState", "Closed"])", "failed"},
                     {R"(["BattleStatus", "NoBattle"])", "yes"},
