@@ -204,7 +204,12 @@ protected:
         if (!plans.empty())
             Session::LoadUserOutpost(Assets::Load<Map>(AnyOf(plans)->m_mapName));
     }
-    void StartBattle() { AttackStage(Any(2) ? "anybody" : Session::CampaignCurrent()->m_nameKey); }
+    /// Of the campaign only when his purchases have left enough for it: this start asks nobody.
+    void StartBattle()
+    {
+        const auto stage = Session::CampaignCurrent();
+        AttackStage(Any(2) || !BankAccount::Bankable(stage->GetBattleTax()) ? "anybody" : stage->m_nameKey);
+    }
 
     // --- The way home ---
     bool IsHome() const
