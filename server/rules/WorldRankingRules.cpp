@@ -36,7 +36,8 @@ Value::List Ranked(const Call& p_call)
         if (const Value& user = person["user"]; user["trophies"].AsInt() > 0)
             rows.push_back(Value::Of({{"id", person["id"]}, {"nick", user["nick"]}, {"trophies", user["trophies"]}}));
     std::ranges::stable_sort(rows, std::greater(), [](const Value& p_row) { return p_row["trophies"].AsInt(); });
-    for (int position = 0; Value& row : rows)
+    int position = 0;
+    for (Value& row : rows)
         row.Set("position", ++position);
     return rows;
 }

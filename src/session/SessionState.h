@@ -77,6 +77,7 @@ using ReplayList = SessionKnowledge::ReplayList;
 /// Read it through the functions below; only the session's own sources write it directly.
 inline SessionKnowledge _now;
 
+// clang-format off
 // --- Where the player is ---
 inline UserState State() { return _now.m_state; }
 inline void SetState(UserState p_state) { _now.m_state = p_state; } ///< for tests; the game changes scenes
@@ -169,4 +170,5 @@ std::shared_ptr<UnitData> FindHero(std::string_view p_nameKey); ///< one that pl
 std::shared_ptr<UnitData> FindTroop(std::string_view p_nameKey);
 std::shared_ptr<Map> FindMap(std::string_view p_nameKey);
 std::shared_ptr<DebugData> Debug();
+// clang-format on
 } // namespace Session

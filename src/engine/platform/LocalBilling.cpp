@@ -113,8 +113,8 @@ void LocalBilling::Initialize(const std::string& p_publicKey, Answer p_answer)
 {
     ServiceCalls::Note("store: open");
     const bool isOpen = s_shop.m_products && Signature::Fits("", Signature::Make("", StoreKey()), p_publicKey);
-    ServiceCalls::AnswerLater([answer = std::move(p_answer), isOpen]
-                              { answer(isOpen ? Error() : BillingError{"there is no store, or its key is another one", kUnavailable}); });
+    const Error error = isOpen ? Error() : BillingError{"there is no store, or its key is another one", kUnavailable};
+    ServiceCalls::AnswerLater([answer = std::move(p_answer), error] { answer(error); });
 }
 
 void LocalBilling::QueryInventory(const std::vector<std::string>& p_productIds, InventoryAnswer p_answer)

@@ -556,12 +556,14 @@ inline void OpenChat(const std::vector<ChatMessagePtr>& p_messages, const GuildA
 
 inline const std::vector<Example>& OfChats()
 {
+    // clang-format off
     static const std::vector<Example> examples{
         {"chat", [] { OpenChat(Talk(), {}); }},
         {"chat-empty", [] { ChatSystem::DisplayChat(ChatType::GlobalChatType); }},
         {"chat-deeds", [] { OpenChat(Deeds(), {}); }},
         {"chat-request", [] { OpenChat(Talk(), {GuildApply::ParseApply(Value::Of({{"id", "7"}, {"nick", kWilhelmina}}))}); }},
     };
+    // clang-format on
     return examples;
 }
 

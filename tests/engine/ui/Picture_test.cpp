@@ -197,6 +197,7 @@ TEST_F(PictureTest, WhatStaysTheSameIsNotDrawnAgain)
     const auto material = Assets::Load<Material>("UI_Desaturate")->Copy();
     auto& camera = SceneObject::Create("Camera").AddComponent<Camera>();
     m_world.Frame(0.02);
+    // clang-format off
     const std::vector<std::pair<const char*, std::function<void()>>> changes{
         {"a colour", [&] { image.m_color = {0, 0, 1, 1}; }},
         {"another material", [&] { image.m_material = material; }},
@@ -205,6 +206,7 @@ TEST_F(PictureTest, WhatStaysTheSameIsNotDrawnAgain)
         {"the camera's colour", [&] { camera.m_clearColor = {0, 1, 0, 1}; }},
         {"a window that was uncovered", [&] { Graphics::DrawNext(); }},
     };
+    // clang-format on
     for (const auto& [name, change] : changes)
     {
         change();

@@ -32,7 +32,8 @@ void ActionSystemCamera::SetCameraData(Sequence& p_sequence, const std::string& 
         if (frame->m_id == p_id)
         {
             const float zoom = frame->m_zoomOverride > 0 ? frame->m_zoomOverride : camera->m_orthographicSize;
-            p_sequence.m_context->Set(p_cameraVariable, std::make_shared<CameraData>(frame->Owner().Position() + CameraFrame::kCameraOffset, zoom));
+            p_sequence.m_context->Set(p_cameraVariable,
+                                      std::make_shared<CameraData>(frame->Owner().Position() + CameraFrame::kCameraOffset, zoom));
             return;
         }
 }
