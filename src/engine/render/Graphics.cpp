@@ -20,6 +20,12 @@
 #include <string_view>
 #include <utility>
 
+/// What the software driver still holds when a program ends is its own. The leak checker of test builds takes it for ours, if rarely.
+extern "C" const char* __lsan_default_suppressions()
+{
+    return "leak:swrast_dri.so";
+}
+
 namespace
 {
 SDL_Window* s_window = nullptr;
