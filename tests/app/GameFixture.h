@@ -134,7 +134,7 @@ protected:
         for (const double end = m_world->GetClock().Time() + p_seconds; m_world->GetClock().Time() < end;)
             Frame();
     }
-    void Frame(double p_seconds = 0.1)
+    virtual void Frame(double p_seconds = 0.1)
     {
         FrameWithoutReplies(p_seconds);
         while (HttpClient::IsBusy())

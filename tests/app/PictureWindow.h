@@ -1,5 +1,5 @@
 #pragma once
-// For pictures that people look at: a window without a screen, opened before the game is. The variable SCREEN is its size,
+// For pictures that people look at: a window without a screen, opened before the game is. The variable SCREEN names another size,
 // "2340x1080" or the like, PICTURES the folder.
 #include "engine/render/Graphics.h"
 
@@ -12,10 +12,10 @@
 class PictureWindow
 {
 protected:
-    PictureWindow()
+    explicit PictureWindow(const glm::ivec2& p_size = {1280, 720}) : m_size(p_size)
     {
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
-        std::sscanf(getenv("SCREEN") ? getenv("SCREEN") : "1280x720", "%dx%d", &m_size.x, &m_size.y);
+        std::sscanf(getenv("SCREEN") ? getenv("SCREEN") : "", "%dx%d", &m_size.x, &m_size.y);
         Graphics::Open("Pictures", m_size.x, m_size.y);
     }
     void Shoot(const std::string& p_name) const
@@ -26,5 +26,5 @@ protected:
         EXPECT_TRUE(Graphics::SavePicture(fmt::format("{}/{}-{}x{}.png", folder, p_name, m_size.x, m_size.y)));
     }
 
-    glm::ivec2 m_size{1280, 720};
+    glm::ivec2 m_size;
 };

@@ -52,29 +52,19 @@ protected:
     }
 
     // --- Time, with answers or before they come ---
-    void Step() { m_isLate ? FrameWithoutReplies() : Frame(); }
+    void Frame(double p_seconds = 0.1) override { m_isLate ? FrameWithoutReplies(p_seconds) : GameFixture::Frame(p_seconds); }
     void Watch(int p_frames)
     {
         for (int i = 0; i < p_frames; ++i)
-            Step();
+            Frame();
     }
 
     // --- What a finger can do ---
-    void Feel(Input::Event::Kind p_kind, const glm::vec2& p_point)
-    {
-        Input::Feed({p_kind, 1, p_point, 0, {}});
-        Step();
-    }
-    void TapAt(const glm::vec2& p_point)
-    {
-        Feel(Input::Event::Kind::TouchDown, p_point);
-        Feel(Input::Event::Kind::TouchUp, p_point);
-    }
     void Press(Key p_key)
     {
         for (const auto kind : {Input::Event::Kind::KeyDown, Input::Event::Kind::KeyUp})
             Input::Feed({kind, static_cast<int>(p_key), {}, 0, {}});
-        Step();
+        Frame();
     }
     static glm::vec2 Centre(const SceneObject& p_part) { return p_part.GetComponent<RectTransform>()->ScreenRect().Center(); }
     /// Those that a finger reaches.
@@ -95,7 +85,7 @@ protected:
     void TapOn(const std::shared_ptr<Button>& p_button)
     {
         Note("taps " + p_button->Owner().Path());
-        TapAt(Centre(p_button->Owner()));
+        Tap(Centre(p_button->Owner()));
     }
 
     void TapButton()
@@ -109,7 +99,7 @@ protected:
         {
             const glm::vec2 place = Centre(button->Owner());
             TapOn(button);
-            TapAt(place);
+            Tap(place);
         }
     }
     /// A building, for instance.
@@ -119,22 +109,22 @@ protected:
         if (!thing || !Camera::Main())
             return;
         Note("taps " + thing->Owner().Path());
-        TapAt(glm::vec2(Camera::Main()->WorldToScreen(thing->Owner().Position())));
+        Tap(glm::vec2(Camera::Main()->WorldToScreen(thing->Owner().Position())));
     }
     void TapAnywhere()
     {
         const glm::vec2 point = AnyPoint();
         Note(fmt::format("taps {} {}", point.x, point.y));
-        TapAt(point);
+        Tap(point);
     }
     void Drag()
     {
         const glm::vec2 from = AnyPoint(), to = AnyPoint();
         Note(fmt::format("drags {} {} to {} {}", from.x, from.y, to.x, to.y));
-        Feel(Input::Event::Kind::TouchDown, from);
+        Touch(Input::Event::Kind::TouchDown, from);
         for (const float share : {0.3f, 0.6f, 1.0f})
-            Feel(Input::Event::Kind::TouchMove, glm::mix(from, to, share));
-        Feel(Input::Event::Kind::TouchUp, to);
+            Touch(Input::Event::Kind::TouchMove, glm::mix(from, to, share));
+        Touch(Input::Event::Kind::TouchUp, to);
     }
     void Type()
     {

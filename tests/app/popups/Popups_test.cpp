@@ -1,4 +1,5 @@
 // Every window of the camp can be read: on each kind of screen, in each language.
+#include "app/PictureWindow.h"
 #include "app/popups/CampVisit.h"
 #include "app/popups/PopupExamples.h"
 #include "app/popups/TextFaults.h"
@@ -159,33 +160,17 @@ TEST_F(PopupsTest, TheBuildersShopStandsInTheCampUntilAllIsBought)
     EXPECT_FALSE(isThere());
 }
 
-/// A window keeps its size, so the variable SCREEN names one of the three. It opens before anything is loaded.
-struct PictureScreen
-{
-    PictureScreen()
-    {
-        if (getenv("SCREEN"))
-            m_name = getenv("SCREEN");
-        setenv("SDL_VIDEODRIVER", "offscreen", 1);
-        const auto& screen = *std::ranges::find(kScreens, m_name, &Screen::m_name);
-        Graphics::Open("Popups", screen.m_size.x, screen.m_size.y);
-    }
-    std::string m_name = "phone";
-};
-class PopupPictures : protected PictureScreen,
+class PopupPictures : protected PictureWindow,
                       public PopupsTest
 {
+protected:
+    PopupPictures() : PictureWindow({2340, 1080}) {}
 };
 
-/// For the eyes of people: writes a picture of each into the folder PICTURES.
+/// For the eyes of people: a picture of each.
 TEST_F(PopupPictures, DISABLED_AreWritten)
 {
-    const std::string folder = getenv("PICTURES") ? getenv("PICTURES") : testing::TempDir();
-    const auto save = [&](const std::string& p_name)
-    {
-        Graphics::DrawFrame();
-        EXPECT_TRUE(Graphics::SavePicture(fmt::format("{}/{}-{}.png", folder, p_name, m_name)));
-    };
+    const auto save = [&](const std::string& p_name) { Shoot(p_name); };
     ForEach(save, PopupExamples::OfAccounts());
     ForEach(save, PopupExamples::OfGuilds());
     ForEach(save, PopupExamples::OfChats());

@@ -44,7 +44,7 @@ public:
                     chat->Say("guild", "Bert", fmt::format("Sheep number {} has eaten the map, and half of the flag.", sheep++));
                 if (Does == Action::Scroll)
                     evening.Scroll();
-                evening.Frame();
+                evening.Draw();
             }
             p_state.SetLabel(evening.Seen());
         }
@@ -82,7 +82,7 @@ private:
             m_way = place < 0 ? 20.0f : -20.0f;
         content.SetAnchoredPosition({0, place + m_way});
     }
-    void Frame()
+    void Draw()
     {
         m_world->Frame(1 / 60.0);
         Graphics::DrawFrame();

@@ -1,42 +1,19 @@
 // For the eyes of people: the world map on each kind of screen, near and far, at some stages of the campaign.
-#include "world/map/WorldMapVisit.h"
-
+#include "app/PictureWindow.h"
 #include "core/util/Utils.h"
 #include "world/Outpost.h"
 #include "world/StagesContainer.h"
-
-#include <map>
+#include "world/map/WorldMapVisit.h"
 
 namespace
 {
-struct MapWindow
-{
-    MapWindow()
-    {
-        setenv("SDL_VIDEODRIVER", "offscreen", 1);
-        const std::map<std::string, glm::ivec2> sizes{{"phone", {2340, 1080}}, {"tablet", {2048, 1536}}, {"desktop", {1280, 720}}};
-        if (getenv("SCREEN"))
-            m_screen = getenv("SCREEN");
-        Graphics::Open("Map", sizes.at(m_screen).x, sizes.at(m_screen).y);
-    }
-    std::string m_screen = "desktop";
-};
-
-class WorldMapPictures : protected MapWindow,
+class WorldMapPictures : protected PictureWindow,
                          public WorldMapVisit
 {
 protected:
-    void Write(const std::string& p_name)
-    {
-        // Twice: the first time pictures may still come into the atlas.
-        Graphics::DrawFrame();
-        Graphics::DrawFrame();
-        const std::string folder = getenv("PICTURES") ? getenv("PICTURES") : testing::TempDir();
-        EXPECT_TRUE(Graphics::SavePicture(fmt::format("{}/map-{}-{}.png", folder, p_name, m_screen)));
-    }
+    void Write(const std::string& p_name) const { Shoot("map-" + p_name); }
 };
 
-/// SCREEN is phone, tablet or desktop; PICTURES the folder.
 TEST_F(WorldMapPictures, DISABLED_AreWritten)
 {
     for (const int stage : {0, 8, 19, 20})
