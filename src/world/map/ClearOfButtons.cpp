@@ -6,6 +6,8 @@
 #include "engine/ui/canvas/Canvas.h"
 #include "presentation/camera/ClearView.h"
 #include "presentation/popup/PopupSystem.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 #include "world/map/BattleDisplay.h"
 #include "world/map/MarkerNames.h"
 #include "world/map/WorldMapPopup.h"
@@ -30,36 +32,24 @@ std::vector<Rect> ClearOfButtons::Markers() const
     return markers;
 }
 
-Rect ClearOfButtons::Kept() const
+glm::vec2 ClearOfButtons::Kept() const
 {
     const Rect view = m_map->ParentRect()->ScreenRect();
-    const auto toMiddle = [&](const Rect& p_place) { return glm::distance(p_place.Center(), view.Center()); };
-    Rect nearest, next;
-    for (const auto& slot : m_slots->Children())
-        for (const auto& marker : slot->Children())
-        {
-            const auto* const rect = marker->GetComponent<RectTransform>();
-            const Rect place = rect ? rect->ScreenRect() : Rect();
-            if (!view.Contains(place.Center()))
-                continue;
-            if (nearest == Rect() || toMiddle(place) < toMiddle(nearest))
-                nearest = place;
-            if (const auto* const battle = marker->GetComponent<BattleDisplay>(); battle && battle->IsCampaign() && battle->m_name)
-                next = place.Around(MarkerNames::Letters(*battle->m_name));
-        }
-    return nearest.Around(next);
+    for (const auto& battle : m_slots->GetComponentsInChildren<BattleDisplay>())
+        if (const glm::vec2 middle = battle->GetComponent<RectTransform>()->ScreenRect().Center();
+            battle->IsCampaign() && view.Contains(middle))
+            return middle;
+    return view.Center();
 }
 
 glm::vec2 ClearOfButtons::WayOut(const std::vector<Rect>& p_covers) const
 {
+    constexpr float kReach = 0.25f; ///< of the view's size, from its middle: so far out may what is kept come
     const std::vector<Rect> markers = Markers();
     const Rect map = m_map->ScreenRect(), view = m_map->ParentRect()->ScreenRect();
-    glm::vec2 least = glm::min(view.Max() - map.Max(), glm::vec2(0)), most = glm::max(view.m_min - map.m_min, glm::vec2(0));
-    if (const Rect kept = Kept(); kept != Rect())
-    {
-        least = glm::max(least, view.m_min - kept.m_min);
-        most = glm::min(most, view.Max() - kept.Max());
-    }
+    const glm::vec2 toMiddle = view.Center() - Kept(), reach = view.m_size * kReach;
+    const glm::vec2 least = glm::min(glm::max(view.Max() - map.Max(), toMiddle - reach), glm::vec2(0));
+    const glm::vec2 most = glm::max(glm::min(view.m_min - map.m_min, toMiddle + reach), glm::vec2(0));
     return ClearView::WayOut([&](const glm::vec2& p_way) { return ClearView::CountCovered(markers, p_covers, p_way); }, least, most,
                              m_map->GetCanvas()->ScaleFactor());
 }
@@ -95,8 +85,17 @@ bool ClearOfButtons::IsWindowOpen() const
     return PopupSystem::DisplayingBlockingPopup() || (m_popups && m_popups->ChildCount() > 0);
 }
 
+void ClearOfButtons::GiveWay()
+{
+    // A finger ends every glide, the wheel doesn't.
+    if (std::exchange(_goal, glm::vec2(INFINITY)) != glm::vec2(INFINITY))
+        GetComponent<WorldMapPopup>()->StopTransition();
+}
+
 void ClearOfButtons::LateUpdate()
 {
-    if (m_map && m_slots && IsAtRest() && !IsWindowOpen())
+    if (WorldMapPopup::WasMoved() && Session::UserCurrent()->IsTutorialDone())
+        GiveWay();
+    else if (m_map && m_slots && IsAtRest() && !IsWindowOpen())
         MakeRoom();
 }

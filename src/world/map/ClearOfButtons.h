@@ -1,9 +1,10 @@
 #pragma once
 // Moves the world map on a little when it comes to rest with a marker below one of the screen's buttons or plates, which would catch
-// the finger. From far away the map can be too full for that: then as few as possible lie there.
+// the finger. The map can be too full for that: then as few as possible lie there. The campaign's next battle stays well inside the
+// picture, and windows keep the map as it is. Stands beside the WorldMapPopup.
 //
-// Neither the campaign's next battle nor the marker that the player has brought to the middle leaves the screen for it, and windows
-// keep the map as it is. Lessons need this most: their hand would point at the button for ever.
+// Once the player has dragged or zoomed the open map, it stays where he leaves it. Only lessons go on making room: their hand would
+// point at the button for ever.
 #include "engine/object/Component.h"
 #include "engine/ui/Rect.h"
 
@@ -27,10 +28,12 @@ private:
     bool IsAtRest();
     bool IsWindowOpen() const;
     void MakeRoom();
+    /// To the player: its own way ends where it is.
+    void GiveWay();
     /// All pictures that they are made of; those above the clouds, too.
     std::vector<Rect> Markers() const;
-    /// What stays on the screen, in pixels; without size when there is nothing.
-    Rect Kept() const;
+    /// What stays well inside the picture, in pixels: the next battle, or what lies in the middle when he doesn't see that.
+    glm::vec2 Kept() const;
     /// The shortest way of the map that frees the most markers, in pixels.
     glm::vec2 WayOut(const std::vector<Rect>& p_covers) const;
 

@@ -80,6 +80,7 @@ void WorldMapPopup::Zoom()
 {
     if (!m_map || (PopupSystem::DisplayingPopup() && !PopupSystem::PopupDisplayed(kChat)))
         return;
+    _wasMoved = true;
     _mouseScreenPos = Input::MousePosition();
     float delta = 0, distance = 0;
     if (const auto fingers = FingersDown(); fingers.size() == 2)
@@ -182,7 +183,7 @@ void WorldMapPopup::OnPointerDown(const PointerEvent& p_event)
 
 void WorldMapPopup::OnDrag(const PointerEvent& p_event)
 {
-    _drag = true;
+    _drag = _wasMoved = true;
     _transition = false;
     if (!IsInPopup(p_event.m_pressPosition))
         ClosePoiPopup();

@@ -58,6 +58,8 @@ public:
     static bool IsGliding() { return _instance && _instance->_transition; }
     /// By a finger or the mouse. The map does not move by itself meanwhile.
     static bool IsHeld();
+    /// Whether the player has dragged or zoomed it since it opened.
+    static bool WasMoved() { return _instance && _instance->_wasMoved; }
 
     // Each closes the one before. The popup stands so many units above the marker's slot.
     static void OpenConfirmBattle(SceneObject& p_marker, const std::string& p_id, const std::shared_ptr<IBattle>& p_battle, int p_offset,
@@ -88,6 +90,7 @@ private:
     std::shared_ptr<IBattle> _battle;
     Ref<ScrollView> _scroll;
     bool _drag = false; ///< since the last press
+    bool _wasMoved = false;
     bool _transition = false;
     glm::vec2 _transitionPosition{0};
     glm::vec2 _transitionFrom{0}; ///< where the last step of the transition began

@@ -40,6 +40,32 @@ protected:
             Live(1);
         }
     }
+    /// As after a defeat.
+    void ShowNextBattle(int p_stage)
+    {
+        ShowMap(p_stage);
+        OpenWorldmap::DisplayWorldMap(false);
+        WorldmapCampaign::ForceZoom = true;
+        OpenWorldmap::DisplayWorldMap(true);
+    }
+    /// From the middle of the screen. The finger holds still before it lets go.
+    void Drag(const glm::vec2& p_way)
+    {
+        const glm::vec2 middle = glm::vec2(Graphics::Size()) * 0.5f;
+        Touch(Input::Event::Kind::TouchDown, middle);
+        for (const float share : {0.25f, 0.5f, 0.75f, 1.0f})
+            Touch(Input::Event::Kind::TouchMove, middle + p_way * share);
+        Live(0.5);
+        Touch(Input::Event::Kind::TouchUp, middle + p_way);
+    }
+    /// How far the map goes until it rests.
+    float WayByItself()
+    {
+        const glm::vec3 from = Part("View/Map").LocalPosition();
+        Live(1);
+        Rest();
+        return glm::distance(from, Part("View/Map").LocalPosition());
+    }
     /// The slots with a marker of a battle.
     std::vector<int> Battles()
     {
@@ -259,51 +285,54 @@ TEST_F(WorldMapTest, ANameThatWouldTouchAButtonHides)
     EXPECT_FALSE(isSeenBelow(2));
 }
 
-TEST_F(WorldMapTest, TheFirstLookShowsTheNextBattleAndNoMarkerRestsBelowAButton)
+TEST_F(WorldMapTest, TheFirstLookShowsTheNextBattleAndThenTheMapStaysWhereTheFingerLeavesIt)
 {
+    int looks = 0, crowded = 0;
     for (const glm::ivec2& shape : kShapes)
     {
         Graphics::SetSize(shape.x, shape.y);
-        const Rect screen{{0, 0}, shape};
+        const Rect inside{glm::vec2(shape) * 0.24f, glm::vec2(shape) * 0.52f};
         for (int stage = 0; stage <= 20; stage += 2)
         {
-            ShowMap(stage);
-            OpenWorldmap::DisplayWorldMap(false);
-            WorldmapCampaign::ForceZoom = true; // as after a defeat
-            OpenWorldmap::DisplayWorldMap(true);
+            SCOPED_TRACE(fmt::format("{}x{}, stage {}", shape.x, shape.y, stage));
+            ShowNextBattle(stage);
             Rest();
-            const std::string where = fmt::format("{}x{}, stage {}", shape.x, shape.y, stage);
             if (const auto next = Session::CampaignCurrent(); next && next->m_locationIndex >= 0)
             {
-                const Rect marker = Slot(next->m_locationIndex).ChildAt(0).GetComponent<RectTransform>()->ScreenRect();
-                EXPECT_TRUE(screen.Contains(marker.m_min) && screen.Contains(marker.Max())) << where;
+                const SceneObject& marker = Slot(next->m_locationIndex).ChildAt(0);
+                EXPECT_TRUE(inside.Contains(marker.GetComponent<RectTransform>()->ScreenRect().Center()));
+                EXPECT_THAT(SignFaults::Now(), testing::Not(testing::Contains(testing::StartsWith(marker.Path()))));
             }
+            ++looks;
+            crowded += !SignFaults::Now().empty();
             if (stage % 3 == 0)
-                TurnWheel(1);
-            Rest();
-            for (const glm::vec2& place : {glm::vec2(-300, -300), {300, 100}})
             {
-                EXPECT_THAT(SignFaults::Now(), testing::IsEmpty()) << where;
-                Part("View/Map").GetComponent<RectTransform>()->SetAnchoredPosition(place);
-                Rest();
+                TurnWheel(1);
+                EXPECT_EQ(WayByItself(), 0);
+            }
+            for (const glm::vec2& way : {glm::vec2(0, 140), {-300, -200}})
+            {
+                Drag(way);
+                EXPECT_EQ(WayByItself(), 0);
             }
         }
     }
+    EXPECT_LT(crowded, looks / 4) << "only a map that is too full keeps a marker below a button";
 }
 
-TEST_F(WorldMapTest, WhatThePlayerBringsToTheMiddleStaysOnTheScreen)
+TEST_F(WorldMapTest, OnlyLessonsFreeAMarkerThatHeHasPushedBelowAButton)
 {
-    ShowMap(10);
-    Live(3);
-    auto& map = *Part("View/Map").GetComponent<RectTransform>();
-    for (const auto& slot : Part("View/Map/Slots").Children())
-        if (slot->ChildCount() > 0)
-        {
-            map.SetAnchoredPosition(-slot->GetComponent<RectTransform>()->AnchoredPosition() * Zoom());
-            Rest();
-            const Rect screen{{0, 0}, Graphics::Size()}, marker = slot->ChildAt(0).GetComponent<RectTransform>()->ScreenRect();
-            EXPECT_TRUE(screen.Contains(marker.m_min) && screen.Contains(marker.Max())) << slot->Name();
-        }
+    for (const TutorialState state : {TutorialState::Done, TutorialState::Step10_CampaignTroop})
+    {
+        ShowNextBattle(0);
+        Rest();
+        Session::UserCurrent()->SetTutoState(state);
+        const auto middle = [](const SceneObject& p_part) { return p_part.GetComponent<RectTransform>()->ScreenRect().Center(); };
+        for (int i = 0; i < 2; ++i) // the map follows only once the finger has begun to move
+            Drag(middle(Part("Buttons/Camp")) - middle(*Slot(1).ChildAt(0).Find("Picture")));
+        Rest();
+        EXPECT_EQ(SignFaults::Now().empty(), state != TutorialState::Done);
+    }
 }
 
 /// Else names would change places below the finger, and the map move on after it.
