@@ -49,6 +49,7 @@ Server::Call Server::BatchHandler::MakeCall(const Sender& p_sender, std::vector<
             p_sender.m_token,
             device,
             p_sender.m_number.substr(0, kLongestNumber),
+            p_sender.m_agreedPremium,
             account,
             {},
             {},

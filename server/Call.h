@@ -5,6 +5,7 @@
 #include "engine/object/Value.h"
 #include "server/Refusal.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -27,6 +28,7 @@ struct Call
     std::string m_token;                 ///< as the client sent it; empty without one
     std::string m_device;                ///< the client's id for the device it runs on; may be empty
     std::string m_number;                ///< the batch's own; see Sender
+    std::optional<int> m_agreedPremium;  ///< see Sender
     Value m_account;                     ///< who the batch belongs to: by its token, or since its login; none: nobody yet
     std::string_view m_name;
     Value m_body;

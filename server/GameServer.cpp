@@ -1,6 +1,7 @@
 #include "server/GameServer.h"
 
 #include "engine/object/Json.h"
+#include "engine/object/NumberText.h"
 #include "server/Connection.h"
 #include "server/Refusal.h"
 #include "server/Secrets.h"
@@ -62,8 +63,10 @@ httplib::Server::HandlerWithContentReader WithBody(Answer p_answer)
 
 Server::Sender SenderOf(const httplib::Request& p_request)
 {
+    const std::string agreed = p_request.get_header_value("X_APP_AGREED_PREMIUM");
     return {p_request.get_header_value("X_API_TOKEN"), p_request.get_header_value("X_APP_DEVICE_ID"),
-            p_request.get_header_value("X_APP_REQUEST_NUMBER")};
+            p_request.get_header_value("X_APP_REQUEST_NUMBER"),
+            agreed.empty() ? std::nullopt : std::optional(ReadNumber<int>(agreed).value_or(0))};
 }
 
 Server::Fault ReadFault(const Value& p_fault)

@@ -1,5 +1,6 @@
 #pragma once
 // Who sends a request, by its headers.
+#include <optional>
 #include <string>
 
 namespace Server
@@ -11,5 +12,7 @@ struct Sender
     /// The client's own for this very request, the same when it is sent again; may be empty. Twenty hexadecimal digits stand for one
     /// run of the game, which nobody can guess, and twelve count what it sends.
     std::string m_number;
+    /// The most that the player has agreed to pay for missing resources; none when his game doesn't say.
+    std::optional<int> m_agreedPremium = {};
 };
 } // namespace Server

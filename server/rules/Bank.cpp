@@ -39,8 +39,9 @@ int Server::MostOf(const Call& p_call, std::string_view p_currency)
 
 void Server::Pay(const Call& p_call, const Value& p_price)
 {
+    constexpr int kFewCoins = 50; // game and server count a harvest up to different seconds
     Value money = p_call.Player()["money"].Copy();
-    int missing = 0;
+    int missing = 0, least = 0; // in premium currency; the least without those few coins
     for (const auto& [currency, amount] : p_price.Members())
     {
         const int rest = money[currency].AsInt() - amount.AsInt();
@@ -49,7 +50,15 @@ void Server::Pay(const Call& p_call, const Value& p_price)
             continue;
         if (currency == kPremium || !p_call.m_body["complete_with_premium"].AsBool())
             throw Refusal(FailureCode::NotEnoughMoney, "there is not enough " + currency);
-        missing += PremiumPrice::Of(Table(p_call, boost::algorithm::to_lower_copy(currency)), -rest);
+        const auto table = Table(p_call, boost::algorithm::to_lower_copy(currency));
+        missing += PremiumPrice::Of(table, -rest);
+        least += -rest > kFewCoins ? PremiumPrice::Of(table, -rest - kFewCoins) : 0;
+    }
+    if (const auto agreed = p_call.m_agreedPremium; agreed && missing > 0)
+    {
+        if (*agreed < std::max(least, 1))
+            throw Refusal(FailureCode::NotEnoughMoney, "more is missing than the player has agreed to pay for");
+        missing = std::min(missing, *agreed);
     }
     if (missing > money[kPremium].AsInt())
         throw Refusal(FailureCode::NotEnoughMoney, "there is not enough premium currency for what is missing");

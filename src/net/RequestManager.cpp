@@ -171,9 +171,11 @@ void RequestManager::BatchEvent(std::string_view p_name, Value p_data, RequestHa
 void RequestManager::BatchSend()
 {
     RequestManager& manager = Instance();
-    const std::string text = WriteJson(Value::Of({{"requests", std::exchange(manager._arrayEvent, Value::NewList())}}));
-    manager.Transmit("POST", manager._url + "/batch", text,
-                     {std::exchange(manager._arrayMethodName, {}), std::exchange(manager._dicListener, {}), true});
+    const Value requests = std::exchange(manager._arrayEvent, Value::NewList());
+    const bool completes =
+        std::ranges::any_of(requests.Items(), [](const Value& p_each) { return p_each["body"]["complete_with_premium"].AsBool(); });
+    manager.Transmit("POST", manager._url + "/batch", WriteJson(Value::Of({{"requests", requests}})),
+                     {std::exchange(manager._arrayMethodName, {}), std::exchange(manager._dicListener, {}), true, completes});
 }
 
 void RequestManager::SendRequest(const std::string& p_url, std::string_view p_name, const Value& p_data, RequestHandler p_handler)
@@ -222,6 +224,8 @@ void RequestManager::Transmit(std::string_view p_method, const std::string& p_ur
     const auto transit = Transit::Begin(p_send.m_names, std::ranges::any_of(p_send.m_names, isChange));
     HttpRequest request{std::string(p_method), p_url, GetHeadersForRequests(p_text), p_method == "GET" ? "" : p_text};
     request.m_headers.emplace_back("X_APP_REQUEST_NUMBER", NextNumber());
+    if (p_send.m_completesWithPremium && _agreedPremium > 0)
+        request.m_headers.emplace_back("X_APP_AGREED_PREMIUM", std::to_string(_agreedPremium));
     request.m_isRepeatable = true;
     HttpClient::Send(*this, std::move(request),
                      [this, transit, send = std::move(p_send)](const HttpReply& p_reply)

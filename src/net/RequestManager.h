@@ -58,6 +58,9 @@ public:
     static void BatchEvent(std::string_view p_name, Value p_data = {}, RequestHandler p_handler = {});
     /// Sends what is queued, also when that is nothing.
     static void BatchSend();
+    /// What the player has just agreed to pay for missing resources. A batch that completes a price with premium currency tells it,
+    /// and the server takes no more: its balance may lack a harvest that he has already seen.
+    static void SetAgreedPremium(int p_premium) { Instance()._agreedPremium = p_premium; }
     /// Sends one request alone to another address: the version check.
     static void SendRequest(const std::string& p_url, std::string_view p_name, const Value& p_data, RequestHandler p_handler);
     /// Sends one request at once: with the whole queue when it only reads, else alone.
@@ -97,6 +100,7 @@ private:
         std::vector<std::string> m_names;
         RequestHandlers m_handlers;
         bool m_isBatch = false;
+        bool m_completesWithPremium = false;
     };
 
     Routine Initialize();
@@ -121,6 +125,7 @@ private:
     std::string _url;
     std::string _token;
     std::string _advertisingID;
+    int _agreedPremium = 0; ///< 0 before the first agreement
 
     BOOST_DESCRIBE_CLASS(RequestManager, (Component), (), (), ())
 };

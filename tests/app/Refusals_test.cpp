@@ -11,6 +11,8 @@
 #include "engine/platform/Application.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
+#include "engine/ui/widget/InputField.h"
+#include "social/guild/GuildConfigDisplay.h"
 #include "start/AutoLogout.h"
 
 #include <gmock/gmock.h>
@@ -110,9 +112,10 @@ public:
         Press("Window/Content/Buy");
     }
     void TrainDwarf() { Train("unit.dwarf.name"); }
+    void UpgradeArchers() { Upgrade("Buildings/ArcherCamp"); }
     void BuyMissingGold()
     {
-        Upgrade("Buildings/ArcherCamp");
+        UpgradeArchers();
         Press("Window/Content/Buy");
     }
     void RecruitHero()
@@ -132,6 +135,24 @@ public:
         EditSquadSystem::EditSquad(Session::UserCurrent()->ActiveArmy()->GetSquad(0));
         EditSquadSystem::SelectHero();
         Choose("unit.sculptor.name");
+    }
+    /// On the page that founds one, or changes his own.
+    void SendGuildForm(const char* p_field, const char* p_text)
+    {
+        PopupExamples::OpenWith<GuildMenuDisplay>("UIPopupGuild").ShowMenu(static_cast<int>(GuildMenu::CreateGuild));
+        Live(0.2);
+        SceneObject& form = Window().GetComponentInChildren<GuildConfigDisplay>()->Owner();
+        form.Find(p_field)->GetComponent<InputField>()->SetText(p_text);
+        form.Find("Send/Ready")->GetComponent<Button>()->Click();
+    }
+    void FoundGuild() { SendGuildForm("Name", "The Lanterns"); }
+    void EditGuild() { SendGuildForm("Message", "Light the way."); }
+    void Attack()
+    {
+        auto& question = *Instantiate(*Assets::LoadTemplate("UIPopupConfirmBattle")).GetComponent<ConfirmBattle>();
+        question.SetBattle("", Session::CampaignCurrent());
+        question.Launch(false);
+        Destroy(&question.Owner());
     }
 
     struct Step
@@ -245,6 +266,53 @@ TEST_F(RefusalsTest, AfterTheNextSignInTheGameShowsWhatTheServerHas)
         ExpectTheTruth();
         EXPECT_NE(OnTheServer().m_lines, before.m_lines) << "this time it was done";
         ASSERT_FALSE(HasFailure());
+    }
+}
+
+TEST_F(RefusalsTest, NobodyPaysMoreCrystalsThanHeHasAgreedTo)
+{
+    struct Purchase
+    {
+        void (T::*m_ask)();
+        const char* m_request;
+        bool m_isDear; ///< else one crystal pays for all of it
+    };
+    constexpr Purchase kPurchases[] = {{&T::UpgradeArchers, "camps_upgrade", true},
+                                       {&T::TrainPeasants, "troops_upgrade", true},
+                                       {&T::FoundGuild, "team_create", true},
+                                       {&T::EditGuild, "team_edit", false},
+                                       {&T::Attack, "campaign_start_battle", false}};
+    const auto bank = []() -> BankAccount& { return Session::UserCurrent()->Bank(); };
+    const auto crystals = [&] { return bank().Get(CurrencyType::Premium); };
+    /// Returns the crystals that he was asked for.
+    const auto buy = [&](const Purchase& p_purchase, int p_unheardGold)
+    {
+        m_server->Control().ForgetBatches();
+        bank().Set(CurrencyType::Freemium1, p_unheardGold, false);
+        (this->*p_purchase.m_ask)();
+        const int agreed = Window().GetComponent<PopupMissingResources>()->PremiumRequired();
+        Press("Window/Content/Buy");
+        Live(0.5);
+        for (const Server::Received& batch : m_server->Control().Batches())
+            EXPECT_EQ(batch.Header("X_APP_AGREED_PREMIUM"),
+                      std::ranges::count(batch.m_requests, p_purchase.m_request) > 0 ? std::to_string(agreed) : "");
+        return agreed;
+    };
+    for (const Purchase& purchase : kPurchases)
+    {
+        SCOPED_TRACE(purchase.m_request);
+        const int before = crystals();
+        if (purchase.m_isDear)
+        {
+            buy(purchase, 300);
+            PopupSystem::CloseAllPopups();
+            ExpectTheTruth();
+            ASSERT_EQ(crystals(), before);
+        }
+        const int agreed = buy(purchase, 0);
+        ComeBackLater();
+        ExpectTheTruth();
+        EXPECT_EQ(crystals(), before - agreed);
     }
 }
 

@@ -29,6 +29,8 @@ struct Player
             headers.emplace("X_APP_DEVICE_ID", m_device);
         if (!m_number.empty())
             headers.emplace("X_APP_REQUEST_NUMBER", m_number);
+        if (!m_agreedPremium.empty())
+            headers.emplace("X_APP_AGREED_PREMIUM", m_agreedPremium);
         return m_http.Post("/batch", headers, p_batch, "application/json");
     }
 
@@ -56,6 +58,7 @@ struct Player
 
     httplib::Client m_http;
     std::string m_token;
-    std::string m_device; ///< its id; as from a client that gives none while it is empty
-    std::string m_number; ///< of all that is sent from now on; none while it is empty
+    std::string m_device;        ///< its id; as from a client that gives none while it is empty
+    std::string m_number;        ///< of all that is sent from now on; none while it is empty
+    std::string m_agreedPremium; ///< likewise
 };

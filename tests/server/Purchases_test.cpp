@@ -117,6 +117,31 @@ TEST_F(PurchasesTest, WhatIsMissingCanBePaidWithCrystals)
               402);
 }
 
+/// Up to 324 gold cost one crystal.
+TEST_F(PurchasesTest, NoMoreCrystalsAreTakenThanAgreedButAFewCoinsDoNotMatter)
+{
+    struct Case
+    {
+        int m_missing;
+        const char* m_agreed;
+        int m_refusal, m_taken;
+    };
+    const int price = Step(m_game.m_storages["Freemium1"], 2)["m_price"]["Freemium1"].AsInt();
+    const Value storages = Get("storages");
+    for (const Case& each : {Case{324, "1", 0, 1}, Case{340, "1", 0, 1}, Case{400, "1", 402, 0}, Case{400, "", 0, 2}, Case{100, "5", 0, 1},
+                             Case{0, "1", 0, 0}, Case{10, "0", 402, 0}, Case{10, "-3", 402, 0}, Case{10, "many", 402, 0}})
+    {
+        SCOPED_TRACE(testing::Message() << each.m_missing << " gold for " << each.m_agreed);
+        Change([&](Value& p_account) { p_account.Set("storages", storages); });
+        GiveMoney(price - each.m_missing, 20);
+        m_player->m_agreedPremium = each.m_agreed;
+        EXPECT_EQ(Ask("storages/upgrade", R"({"level":2,"resource_type":"Freemium1","index":0,"complete_with_premium":true})"),
+                  each.m_refusal);
+        EXPECT_EQ(Money("Premium"), 20 - each.m_taken);
+        EXPECT_EQ(Money("Freemium1"), each.m_refusal ? price - each.m_missing : 0);
+    }
+}
+
 TEST_F(PurchasesTest, BuildingsAreBoughtInUnlockedSlots)
 {
     GiveMoney(1400, 0);

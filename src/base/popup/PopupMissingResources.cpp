@@ -7,6 +7,7 @@
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "engine/ui/text/Text.h"
+#include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionState.h"
 #include "session/User.h"
@@ -56,6 +57,7 @@ void PopupMissingResources::OnBuyButtonClick()
     if (OnBuy.IsEmpty())
         return;
     Session::UserCurrent()->Bank().Sub(CurrencyType::Premium, _premiumRequired);
+    Quorvel::RequestManager::SetAgreedPremium(_premiumRequired);
     NotificationSystem::Publish(BuyMissingResourcesEvent{_premiumRequired, _missingResources, _type, _object});
     PopupSystem::ClosePopup(true);
     OnBuy.Run();
