@@ -4,6 +4,7 @@
 #include "app/popups/CampVisit.h"
 #include "base/view/MineDisplay.h"
 #include "battle/flow/BattleSystem.h"
+#include "presentation/input/ElementInteraction.h"
 #include "presentation/popup/PopupSystem.h"
 #include "services/store/InAppStoreSystem.h"
 #include "services/store/TestStore.h"
@@ -55,6 +56,10 @@ TEST_F(AnalyticsTest, APlayerStartsHarvestsBuildsAndWins)
                             fmt::format(R"(publisher mine_collect "value":"{}","label":"Mine Full","gold":"{}")", percent, harvest),
                             "event Camp Upgrade \"02 mine.freemium1\" 10=Buy 1 11=Boss 02 metric1=300",
                             R"(publisher camp_upgrade "label":"02 mine.freemium1","boss":"Boss 02","first_buys":"Buy 1","gold":"300")"));
+
+    m_world->Find("Buildings/ArcherCamp")->GetComponent<ElementInteraction>()->m_onClick.Run();
+    EXPECT_THAT(TakeReports(), ElementsAre("screen Camp Upgrade 5=unit.archer.name"));
+    PopupSystem::CloseAllPopups();
 
     BattleCommander::Create();
     Press("Interface/WorldMap");

@@ -8,6 +8,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Text.h"
 #include "sequence/tutorial/Tutorial.h"
+#include "services/ScreenView.h"
+#include "services/analytics/GAKey.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 
@@ -17,6 +19,8 @@ void BuyCampUpgrade::Init(const std::shared_ptr<Camp>& p_camp)
 {
     _camp = p_camp;
     UpdateDisplay();
+    if (_camp && _camp->Data() && _camp->Data()->m_unit)
+        ScreenView::Log("Camp Upgrade", {{GAKey::DimTroop, _camp->Data()->m_unit->m_nameKey}});
 }
 
 std::shared_ptr<Building> BuyCampUpgrade::GetBuilding() const

@@ -3,6 +3,7 @@
 #include "engine/object/Describe.h"
 #include "presentation/effect/CristalGenerator.h"
 #include "presentation/effect/CristalParameters.h"
+#include "presentation/effect/EnhanceCharacterJoint.h"
 #include "presentation/effect/FXAutoDestroy.h"
 #include "presentation/effect/FxBehaviour.h"
 #include "presentation/effect/FxLightning.h"
@@ -15,6 +16,7 @@ void RegisterEffectTypes()
 {
     RegisterType<CristalGenerator>();
     RegisterType<CristalParameters>();
+    RegisterType<Quorvel::EnhanceCharacterJoint>("EnhanceCharacterJoint");
     RegisterType<FXAutoDestroy>();
     RegisterType<Quorvel::FxBehaviour>("FxBehaviour");
     RegisterType<FxLightning>();
