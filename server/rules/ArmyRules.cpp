@@ -4,6 +4,7 @@
 #include "server/rules/Rules.h"
 
 #include <algorithm>
+#include <map>
 
 using namespace Server;
 
@@ -63,8 +64,19 @@ Value ArmyUpdate(Call& p_call)
     return Value::NewDictionary();
 }
 
+/// A game that signs in counts the plans of each map from 0, and so does the server: after a gap, which a plan that never had a squad
+/// leaves, its next new plan would take another one's place.
+void CloseGaps(const Call& p_call)
+{
+    std::map<std::string, int> counts; // by map
+    for (Value plan : p_call.Player()["battle_plans"].Items())
+        plan.Set("index", counts[plan["outpost_name_key"].AsText()]++);
+}
+
 Value PlansGet(Call& p_call)
 {
+    if (std::ranges::any_of(p_call.m_batch, [](std::string_view p_name) { return p_name == "session_get" || p_name == "login"; }))
+        CloseGaps(p_call);
     return Value::Of({{"battle_plans", p_call.Player()["battle_plans"]}});
 }
 
@@ -73,14 +85,14 @@ Value PlanNew(Call& p_call)
 {
     constexpr std::size_t kMostPlans = 50; // a game makes three for each outpost
     Value plan = NewPlan(p_call);
+    if (IsLate(p_call, kDeletion)) // its number may be another plan's by now
+        throw Refusal(FailureCode::Outdated, "a plan was deleted since");
     const auto plans = p_call.Player()["battle_plans"].AsList();
     auto place =
         std::ranges::find_if(*plans, [&](const Value& p_plan)
                              { return p_plan["outpost_name_key"] == plan["outpost_name_key"] && p_plan["index"] == plan["index"]; });
     if (place == plans->end())
     {
-        if (IsLate(p_call, kDeletion))
-            throw Refusal(FailureCode::Outdated, "a plan was deleted since");
         if (plans->size() >= kMostPlans)
             throw Refusal(FailureCode::NotPossible, "there are too many plans");
         // By its number: games list them as they stand here, and one that was made later may come first.
@@ -119,7 +131,8 @@ Value PlanUpdate(Call& p_call)
     return Value::NewDictionary();
 }
 
-/// The others of the map are numbered anew, as clients do. One that is gone is what the player wants.
+/// Those after it move up, as in the game, which may count plans between them that the server doesn't know. One that is gone is what
+/// the player wants.
 Value PlanDelete(Call& p_call)
 {
     const Value account = p_call.Player();
@@ -128,13 +141,13 @@ Value PlanDelete(Call& p_call)
     if (plan == plans->end())
         return Value::NewDictionary();
     const Value map = (*plan)["outpost_name_key"];
+    const int index = (*plan)["index"].AsInt();
     plans->erase(plan);
     account[kSavedBy].AsDictionary()->Remove(p_call.Text("id"));
     Remember(p_call, kDeletion);
-    int index = 0;
     for (Value& other : *plans)
-        if (other["outpost_name_key"] == map)
-            other.Set("index", index++);
+        if (other["outpost_name_key"] == map && other["index"].AsInt() > index)
+            other.Set("index", other["index"].AsInt() - 1);
     return Value::NewDictionary();
 }
 } // namespace

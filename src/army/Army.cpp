@@ -56,14 +56,14 @@ void Army::ClearDirty(std::uint64_t p_savedAt)
 {
     for (const auto& squad : m_squads)
         squad->ClearDirty(p_savedAt);
-    if (_removedAt <= p_savedAt)
-        _removedAt = 0;
+    if (_changedAt <= p_savedAt)
+        _changedAt = 0;
 }
 
-void Army::SquadWasRemoved()
+void Army::MarkChanged()
 {
     SetDirty(true);
-    _removedAt = Squad::CountChange(); // without squads nothing else would tell
+    _changedAt = Squad::CountChange(); // without squads nothing else would tell
 }
 
 // --- Squads ---

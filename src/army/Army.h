@@ -31,11 +31,12 @@ public:
     bool Refill() const;
     void SetRefill(bool p_refill);
 
-    // For whoever saves it. Also true when it has only lost a squad.
-    bool NeedsSave() const { return Dirty() || _removedAt > 0; }
+    // For whoever saves it. Also true for a change that no squad tells of.
+    bool NeedsSave() const { return Dirty() || _changedAt > 0; }
     /// Saved as it was at this Squad::ChangeCount(): newer changes stay marked.
     void ClearDirty(std::uint64_t p_savedAt);
-    void SquadWasRemoved();
+    /// As a whole: it has lost a squad, or has another number.
+    void MarkChanged();
 
     /// p_unitsLevel: of a scripted army, else 0. p_fullTroops: as many troops as the heroes lead.
     Value JSON(bool p_passive, int p_unitsLevel, bool p_fullTroops);
@@ -63,5 +64,5 @@ public:
     void SetLevel(int p_level);
 
 private:
-    std::uint64_t _removedAt = 0; ///< the change count when it last lost a squad, until that is saved
+    std::uint64_t _changedAt = 0; ///< the change count when it last changed as a whole, until that is saved
 };

@@ -259,7 +259,7 @@ void Squad::Remove()
     NotificationSystem::Publish(RemoveSquadEvent{m_team, m_index});
     NotificationSystem::Publish(SquadEditionEvent{self});
     if (army)
-        army->SquadWasRemoved();
+        army->MarkChanged();
 }
 
 // --- Its tokens ---

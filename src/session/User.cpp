@@ -133,7 +133,8 @@ void User::UpdatePlanIndex(const std::string& p_mapName)
         if (const int number = index++; plan->m_index != number)
         {
             plan->m_index = number;
-            plan->SetDirty(true); // the server counts the attacks on it by that number
+            if (!plan->m_id.empty() || plan->NeedsSave()) // else the server has no business with it yet
+                plan->MarkChanged();                      // it finds the plan's place, and counts the attacks on it, by that number
         }
 }
 

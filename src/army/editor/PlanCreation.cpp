@@ -2,6 +2,9 @@
 
 #include "army/Army.h"
 #include "net/RequestManager.h"
+#include "plan/Zerkavon.h"
+#include "session/User.h"
+#include "world/Map.h"
 
 #include <algorithm>
 #include <vector>
@@ -25,9 +28,26 @@ void PlanCreation::Start(Army& p_plan)
         std::erase(s_waiting, plan);
         if (!p_success || !plan)
             return;
-        plan->m_id = p_reply["battle_plan_id"].ToText();
         plan->ClearDirty(savedAt); // what has changed since goes with the next save
+        Finish(*plan, p_reply["battle_plan_id"].ToText());
     };
     RequestManager::BatchEvent("user_zerkavons_new", p_plan.JSON(true, 0, false), handler);
     RequestManager::BatchSend();
+}
+
+void PlanCreation::Finish(Army& p_plan, const std::string& p_id)
+{
+    const auto zerkavon = User::GetZerkavon(p_plan.m_map->m_nameKey);
+    p_plan.m_id.clear();
+    const auto other = std::ranges::find(zerkavon->m_plans, p_id, &Army::m_id);
+    if (other == zerkavon->m_plans.end())
+    {
+        p_plan.m_id = p_id;
+        return;
+    }
+    // In one batch, so that the place is free by then. Should it fail, the next automatic save has both.
+    (*other)->MarkChanged();
+    p_plan.MarkChanged();
+    RequestManager::BatchEvent("user_zerkavons_update", (*other)->JSON(true, 0, false));
+    Start(p_plan);
 }

@@ -59,12 +59,12 @@ void ReadOrder(const std::shared_ptr<Squad>& p_squad, const Value& p_command)
 /// Only the player changes his plans, and the server may not have heard of the last changes: one that is known stays as it is.
 std::shared_ptr<Army> TakeKnown(std::vector<std::shared_ptr<Army>>& p_known, const std::shared_ptr<Army>& p_told)
 {
-    const auto isSame = [&](const std::shared_ptr<Army>& p_plan)
-    {
-        // A new one has no id until the answer to its creation is here.
-        return p_plan->m_id.empty() ? p_plan->m_map == p_told->m_map && p_plan->m_index == p_told->m_index : p_plan->m_id == p_told->m_id;
-    };
-    const auto found = std::ranges::find_if(p_known, isSame);
+    // A new one has no id until the answer to its creation is here.
+    const auto isNewThere = [&](const std::shared_ptr<Army>& p_plan)
+    { return p_plan->m_id.empty() && p_plan->m_map == p_told->m_map && p_plan->m_index == p_told->m_index; };
+    auto found = std::ranges::find(p_known, p_told->m_id, &Army::m_id);
+    if (found == p_known.end())
+        found = std::ranges::find_if(p_known, isNewThere);
     if (found == p_known.end())
         return p_told;
     const std::shared_ptr<Army> plan = *found;
@@ -125,7 +125,10 @@ void ParserArmy::ParsePlans(const Value& p_reply)
         if (plan->m_id.empty())
             User::AddPlan(plan); // the server has yet to hear of it
     for (const auto& plans : Session::UserCurrent()->m_plans)
+    {
+        std::ranges::stable_sort(plans->m_plans, {}, &Army::m_index); // those keep their places, too
         User::UpdatePlanIndex(plans->m_mapName);
+    }
 }
 
 void ParserArmy::ParseActiveArmy(const Value& p_reply)

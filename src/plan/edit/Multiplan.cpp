@@ -1,6 +1,7 @@
 #include "plan/edit/Multiplan.h"
 
 #include "army/Army.h"
+#include "army/editor/PlanCreation.h"
 #include "core/event/NotificationCenter.h"
 #include "core/pool/Prefabs.h"
 #include "core/widget/OptionalParts.h"
@@ -199,11 +200,11 @@ void Multiplan::Answer(const Value& p_reply, bool p_success)
 void Multiplan::AddCopy(const Value& p_reply)
 {
     Announce(EditMultiplanEvent::MultiplanMode::Creation);
-    _newArmy->m_id = p_reply["battle_plan_id"].ToText();
     User::AddPlan(_newArmy);
     if (IsDestroyed())
         User::UpdatePlanIndex(_zerkavon->m_mapName); // he may have come back and made another one
-    else
+    PlanCreation::Finish(*_newArmy, p_reply["battle_plan_id"].ToText());
+    if (!IsDestroyed())
         Edit(_newArmy, _newArmy->m_index);
 }
 

@@ -1,0 +1,210 @@
+// A player does with the plans of one map whatever the editor allows, in any order and on a line that fails now and then. None of them
+// is ever lost.
+#include "app/GameFixture.h"
+#include "army/Army.h"
+#include "army/editor/PlanCreation.h"
+#include "plan/Zerkavon.h"
+#include "plan/edit/Multiplan.h"
+#include "world/Map.h"
+
+#include <gmock/gmock.h>
+#include <random>
+
+namespace
+{
+class PlanWalk : public GameFixture
+{
+public:
+    PlanWalk()
+    {
+        const auto player = NewPlayer::Create("Ann");
+        EXPECT_TRUE(ReachCamp());
+        OpenEditor();
+    }
+
+    // --- What he does ---
+    void Add()
+    {
+        if (Plans().size() < kMostPlans)
+            Bar().CreatePlan();
+    }
+    void Copy()
+    {
+        if (Plans().size() < kMostPlans)
+            Insist([this] { Bar().CreateCopy(); });
+    }
+    void Erase()
+    {
+        Bar().DisplayPopup(AnyPlan());
+        Insist([this] { Bar().ErasePlan(); });
+    }
+    void Open()
+    {
+        Bar().DisplayPopup(AnyPlan());
+        Bar().OpenPlan();
+    }
+    /// With a squad in a place where none stood before, which tells the plan from all others.
+    void Fill()
+    {
+        Army& plan = *Session::PlanEdited();
+        const auto squad = plan.m_squads.empty() ? plan.AddSquad(TeamPlayer::Passive, 0) : plan.m_squads[0];
+        squad->m_hero = Session::FindUnit("unit.dwarf.name");
+        squad->m_units = {Session::FindUnit("unit.peasant.name")};
+        squad->SetDeployPosition({0.1f * static_cast<float>(++_places), 0, 8}, false, false);
+        squad->SetDirty(true);
+        PlanCreation::Start(plan);
+    }
+    void Empty()
+    {
+        if (const auto& squads = Session::PlanEdited()->m_squads; !squads.empty())
+            squads[0]->Remove();
+    }
+    void Save() { AutoSaveSystem::TriggerSave(); }
+    /// The end of that battle asks the server for all plans.
+    void Conquer()
+    {
+        Quorvel::RequestManager::SendEvent("user_zerkavons_get");
+        Frame();
+        Session::LoadUserOutpost(Session::PlanEdited());
+    }
+    void StartAnew()
+    {
+        Mend();
+        AutoSaveSystem::SaveAndWait();
+        const std::vector<std::string> seen = Squads();
+        if (m_dice() % 2 == 0)
+            Break(); // before the game can tell the server how it counts
+        StartGame();
+        ASSERT_TRUE(ReachCamp());
+        EXPECT_EQ(Squads(), seen);
+        OpenEditor();
+    }
+
+    // --- What the line does ---
+    void Break()
+    {
+        constexpr const char* kRequests[] = {"user_zerkavons_update", "user_zerkavons_new", "user_zerkavons_delete"};
+        Server::Fault fault{.m_request = kRequests[m_dice() % std::size(kRequests)], .m_times = -1};
+        if (m_dice() % 2 == 0)
+            fault.m_status = 503;
+        else
+            fault.m_cut = 0; // it is done, but he doesn't hear it
+        m_server->Control().Add(fault);
+    }
+    void Mend() { m_server->Control().ClearFaults(); }
+
+protected:
+    static std::vector<std::shared_ptr<Army>> Plans() { return User::GetZerkavon(Assets::Load<Map>(kMap)->m_nameKey)->m_plans; }
+    /// Of each plan that has any.
+    static std::vector<std::string> Squads()
+    {
+        std::vector<std::string> squads;
+        for (const auto& plan : Plans())
+            if (!plan->m_squads.empty())
+                squads.push_back(plan->JSON(true, 0, false)["squads"][0]["data"].AsText());
+        return squads;
+    }
+    void Settle()
+    {
+        for (int i = 0; i < 100 && (i < 2 || Session::LevelLoading()); ++i)
+            Frame();
+    }
+    void OpenEditor()
+    {
+        m_world->SetSceneSource(&BareScene);
+        Session::LoadUserOutpost(Assets::Load<Map>(kMap));
+        Settle();
+    }
+    Multiplan& Bar() { return *m_world->FindComponent<Multiplan>(); }
+    void Do(std::initializer_list<void (PlanWalk::*)()> p_steps)
+    {
+        for (const auto step : p_steps)
+        {
+            (this->*step)();
+            Settle();
+        }
+    }
+
+    std::mt19937 m_dice;
+
+private:
+    static constexpr const char* kMap = "Map/MapFord";
+    static constexpr std::size_t kMostPlans = 3;
+
+    /// Nothing of it but what keeps and saves the plans.
+    static std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> BareScene(const std::string& p_name)
+    {
+        auto editor = std::make_shared<SceneObject>();
+        if (p_name == "OutpostScene")
+        {
+            editor->AddComponent<AutoSaveSystem>();
+            editor->AddComponent<Multiplan>();
+        }
+        return std::make_unique<std::vector<std::shared_ptr<SceneObject>>>(1, editor);
+    }
+    int AnyPlan() { return static_cast<int>(m_dice() % Plans().size()); }
+    /// After a failure he tries again, once the line is good.
+    void Insist(const std::function<void()>& p_change)
+    {
+        const std::size_t before = Plans().size();
+        p_change();
+        Settle();
+        if (Plans().size() != before)
+            return;
+        Mend();
+        p_change();
+    }
+
+    int _places = 0;
+};
+
+TEST_F(PlanWalk, ANewSignInShowsThePlansThatHeSaw)
+{
+    using T = PlanWalk;
+    constexpr std::pair<const char*, void (T::*)()> kSteps[] = {
+        {"adds", &T::Add},         {"copies", &T::Copy},  {"erases", &T::Erase},     {"opens", &T::Open},   {"fills", &T::Fill},
+        {"empties", &T::Empty},    {"saves", &T::Save},   {"conquers", &T::Conquer}, {"breaks", &T::Break}, {"mends", &T::Mend},
+        {"starts", &T::StartAnew}, {"erases", &T::Erase}, {"adds", &T::Add}};
+    const int seed = testing::UnitTest::GetInstance()->random_seed();
+    m_dice.seed(static_cast<unsigned>(seed));
+    std::string way;
+    for (int i = 0; i < 600 && !HasFailure(); ++i)
+    {
+        const auto& [name, step] = kSteps[m_dice() % std::size(kSteps)];
+        SCOPED_TRACE(fmt::format("--gtest_random_seed={}:{}", seed, way += fmt::format(" {}", name)));
+        Do({step});
+        for (const auto plans = Plans(); const auto& plan : plans)
+            EXPECT_TRUE(plan->m_id.empty() || std::ranges::count(plans, plan->m_id, &Army::m_id) == 1) << "two plans have one id";
+    }
+    StartAnew();
+}
+
+TEST_F(PlanWalk, ANewPlanReplacesNoneThoughHeHasMissedThatOneWasErased)
+{
+    for (const bool hasConquered : {false, true})
+    {
+        while (Plans().size() > 1)
+            Do({&PlanWalk::Erase});
+        Do({&PlanWalk::Fill, &PlanWalk::Add, &PlanWalk::Copy, &PlanWalk::Fill, &PlanWalk::Save});
+        m_server->Control().Add({.m_request = "user_zerkavons_delete", .m_times = -1, .m_cut = 0});
+        Bar().DisplayPopup(0);
+        Bar().ErasePlan();
+        Settle();
+        ASSERT_EQ(Plans().size(), 3u) << "for the server, the last one now stands where he sees the empty one";
+        const auto empty = Plans()[1];
+        const std::string last = Squads().back();
+        if (hasConquered)
+            Do({&PlanWalk::Conquer});
+        Session::LoadUserOutpost(empty);
+        Settle();
+        Do({&PlanWalk::Fill});
+        const std::string filled = Squads().at(Squads().size() - 2);
+
+        StartGame(); // without waiting for a save
+        ASSERT_TRUE(ReachCamp());
+        EXPECT_THAT(Squads(), testing::ElementsAre(filled, last));
+        Mend();
+        OpenEditor();
+    }
+}
+} // namespace
