@@ -31,6 +31,10 @@ void PlanCreation::Start(Army& p_plan)
         plan->ClearDirty(savedAt); // what has changed since goes with the next save
         Finish(*plan, p_reply["battle_plan_id"].ToText());
     };
+    // If the game has missed the answer to a deletion, the server has moved one of those behind it into this place.
+    for (const auto zerkavon = User::GetZerkavon(p_plan.m_map->m_nameKey); const auto& other : zerkavon->m_plans)
+        if (!other->m_id.empty() && other->m_index > p_plan.m_index)
+            RequestManager::BatchEvent("user_zerkavons_update", other->JSON(true, 0, false));
     RequestManager::BatchEvent("user_zerkavons_new", p_plan.JSON(true, 0, false), handler);
     RequestManager::BatchSend();
 }

@@ -18,6 +18,7 @@
 #include "world/Map.h"
 
 #include <algorithm>
+#include <utility>
 
 using OptionalParts::Show;
 using Quorvel::NotificationCenter;
@@ -166,8 +167,13 @@ void Multiplan::ErasePlan()
         return;
     const std::string& id = _zerkavon->m_plans[static_cast<std::size_t>(_popupPlanIndex)]->m_id;
     _erased = _zerkavon->m_plans[static_cast<std::size_t>(_popupPlanIndex)];
-    if (!id.empty())
-        Send(RequestMultiplan::Delete, "user_zerkavons_delete", Value::Of({{"id", id}}));
+    if (id.empty())
+        return;
+    // A save of it that left meanwhile would be refused, and start the session over.
+    if (_erased->NeedsSave())
+        _unsaved = _erased;
+    _erased->ClearDirty(Squad::ChangeCount());
+    Send(RequestMultiplan::Delete, "user_zerkavons_delete", Value::Of({{"id", id}}));
 }
 
 void Multiplan::Send(RequestMultiplan p_request, const char* p_name, const Value& p_body)
@@ -184,6 +190,8 @@ void Multiplan::Send(RequestMultiplan p_request, const char* p_name, const Value
 void Multiplan::Answer(const Value& p_reply, bool p_success)
 {
     Destroy(_loading.Get());
+    if (const auto plan = std::exchange(_unsaved, nullptr))
+        plan->MarkChanged(); // in case it stays
     if (!p_success)
     {
         if (!_error && !IsDestroyed())

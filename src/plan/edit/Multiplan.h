@@ -74,6 +74,7 @@ private:
     RequestMultiplan _request = RequestMultiplan::CreateEmpty; ///< the last one
     std::shared_ptr<Army> _newArmy;                            ///< waits for its id
     std::shared_ptr<Army> _erased;                             ///< waits for its end
+    std::shared_ptr<Army> _unsaved;                            ///< the same, if it had changes: they wait as long
     Ref<SceneObject> _error;
     Ref<SceneObject> _loading;
     int _popupPlanIndex = -1; ///< whose window is open

@@ -197,6 +197,7 @@ TEST_F(PlanWalk, ANewPlanReplacesNoneThoughHeHasMissedThatOneWasErased)
             Do({&PlanWalk::Conquer});
         Session::LoadUserOutpost(empty);
         Settle();
+        m_server->Control().Add({.m_request = "user_zerkavons_new", .m_times = -1, .m_cut = 0});
         Do({&PlanWalk::Fill});
         const std::string filled = Squads().at(Squads().size() - 2);
 
@@ -206,5 +207,35 @@ TEST_F(PlanWalk, ANewPlanReplacesNoneThoughHeHasMissedThatOneWasErased)
         Mend();
         OpenEditor();
     }
+}
+
+TEST_F(PlanWalk, ANewPlanThatIsAnsweredWithAnotherOnesIdIsMadeAgain)
+{
+    Do({&PlanWalk::Fill});
+    // A save from before the last start has arrived late, with the number that the plan had then.
+    Value late = Plans()[0]->JSON(true, 0, false);
+    late.Set("index", 1);
+    Quorvel::RequestManager::BatchEvent("user_zerkavons_update", late);
+    Quorvel::RequestManager::BatchSend();
+    Settle();
+    Do({&PlanWalk::Add, &PlanWalk::Fill});
+    EXPECT_NE(Plans().at(0)->m_id, Plans().at(1)->m_id);
+    const std::vector<std::string> seen = Squads();
+    StartGame();
+    ASSERT_TRUE(ReachCamp());
+    EXPECT_EQ(Squads(), seen);
+}
+
+TEST_F(PlanWalk, TheChangesOfAPlanWaitWhileItIsBeingErased)
+{
+    Do({&PlanWalk::Fill, &PlanWalk::Copy, &PlanWalk::Fill});
+    m_server->Control().Add({.m_request = "user_zerkavons_delete", .m_status = 503});
+    TakeRequests();
+    Bar().DisplayPopup(1);
+    Bar().ErasePlan();
+    Do({&PlanWalk::Save});
+    EXPECT_THAT(TakeRequests(), testing::Not(testing::Contains("user_zerkavons_update")));
+    ASSERT_EQ(Squads().size(), 2u) << "it stays, and so do its changes";
+    StartAnew();
 }
 } // namespace
