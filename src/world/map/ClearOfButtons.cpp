@@ -85,17 +85,10 @@ bool ClearOfButtons::IsWindowOpen() const
     return PopupSystem::DisplayingBlockingPopup() || (m_popups && m_popups->ChildCount() > 0);
 }
 
-void ClearOfButtons::GiveWay()
-{
-    // A finger ends every glide, the wheel doesn't.
-    if (std::exchange(_goal, glm::vec2(INFINITY)) != glm::vec2(INFINITY))
-        GetComponent<WorldMapPopup>()->StopTransition();
-}
-
 void ClearOfButtons::LateUpdate()
 {
     if (WorldMapPopup::WasMoved() && Session::UserCurrent()->IsTutorialDone())
-        GiveWay();
+        WorldMapPopup::StopGlideTo(std::exchange(_goal, glm::vec2(INFINITY))); // a finger ends every glide, the wheel none
     else if (m_map && m_slots && IsAtRest() && !IsWindowOpen())
         MakeRoom();
 }

@@ -1,7 +1,7 @@
 #pragma once
 // Moves the world map on a little when it comes to rest with a marker below one of the screen's buttons or plates, which would catch
 // the finger. The map can be too full for that: then as few as possible lie there. The campaign's next battle stays well inside the
-// picture, and windows keep the map as it is. Stands beside the WorldMapPopup.
+// picture, and windows keep the map as it is.
 //
 // Once the player has dragged or zoomed the open map, it stays where he leaves it. Only lessons go on making room: their hand would
 // point at the button for ever.
@@ -28,8 +28,6 @@ private:
     bool IsAtRest();
     bool IsWindowOpen() const;
     void MakeRoom();
-    /// To the player: its own way ends where it is.
-    void GiveWay();
     /// All pictures that they are made of; those above the clouds, too.
     std::vector<Rect> Markers() const;
     /// What stays well inside the picture, in pixels: the next battle, or what lies in the middle when he doesn't see that.

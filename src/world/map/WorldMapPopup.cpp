@@ -158,6 +158,13 @@ void WorldMapPopup::AnimatePosition(const glm::vec2& p_destination)
         _instance->_scroll->m_velocity = glm::vec2(0);
 }
 
+void WorldMapPopup::StopGlideTo(const glm::vec2& p_place)
+{
+    constexpr float kClose = 2; // units: it stops at whole ones
+    if (_instance && glm::distance(_instance->_transitionPosition, p_place) < kClose)
+        _instance->StopTransition();
+}
+
 // --- Fingers ---
 
 bool WorldMapPopup::IsInPopup(const glm::vec2& p_point) const

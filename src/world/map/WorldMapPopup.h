@@ -55,6 +55,8 @@ public:
     static void ClosePoiPopup();
     /// Glides until this point stands in the middle; given as the map's way: a slot's anchored position, negated.
     static void AnimatePosition(const glm::vec2& p_destination);
+    /// Ends the glide to this anchored position of the map, and no other.
+    static void StopGlideTo(const glm::vec2& p_place);
     static bool IsGliding() { return _instance && _instance->_transition; }
     /// By a finger or the mouse. The map does not move by itself meanwhile.
     static bool IsHeld();

@@ -58,6 +58,12 @@ protected:
         Live(0.5);
         Touch(Input::Event::Kind::TouchUp, middle + p_way);
     }
+    /// For the marker of the first battle, in pixels.
+    glm::vec2 WayBelowAButton()
+    {
+        const auto middle = [](const SceneObject& p_part) { return p_part.GetComponent<RectTransform>()->ScreenRect().Center(); };
+        return middle(Part("Buttons/Camp")) - middle(*Slot(1).ChildAt(0).Find("Picture"));
+    }
     /// How far the map goes until it rests.
     float WayByItself()
     {
@@ -327,11 +333,28 @@ TEST_F(WorldMapTest, OnlyLessonsFreeAMarkerThatHeHasPushedBelowAButton)
         ShowNextBattle(0);
         Rest();
         Session::UserCurrent()->SetTutoState(state);
-        const auto middle = [](const SceneObject& p_part) { return p_part.GetComponent<RectTransform>()->ScreenRect().Center(); };
         for (int i = 0; i < 2; ++i) // the map follows only once the finger has begun to move
-            Drag(middle(Part("Buttons/Camp")) - middle(*Slot(1).ChildAt(0).Find("Picture")));
+            Drag(WayBelowAButton());
         Rest();
         EXPECT_EQ(SignFaults::Now().empty(), state != TutorialState::Done);
+    }
+}
+
+TEST_F(WorldMapTest, TheWheelEndsOnlyTheGlideThatMakesRoom)
+{
+    for (const bool isAskedFor : {false, true})
+    {
+        ShowNextBattle(0);
+        Rest();
+        auto& map = *Part("View/Map").GetComponent<RectTransform>();
+        map.SetAnchoredPosition(map.AnchoredPosition() + WayBelowAButton() / map.GetCanvas()->ScaleFactor());
+        Live(0.6);
+        ASSERT_TRUE(WorldMapPopup::IsGliding());
+        if (isAskedFor)
+            WorldMapPopup::AnimatePosition({300, 0});
+        Input::Feed({Input::Event::Kind::Wheel, 0, glm::vec2(Graphics::Size()) * 0.5f, 1, {}});
+        Frame();
+        EXPECT_EQ(WorldMapPopup::IsGliding(), isAskedFor);
     }
 }
 
