@@ -119,7 +119,9 @@ Value PlanUpdate(Call& p_call)
 {
     const auto plans = p_call.Player()["battle_plans"].AsList();
     const auto plan = OwnPlan(p_call, *plans);
-    if (plan == plans->end()) // a game that goes on with it has missed the answer to its deletion, and is to load everything anew
+    if (plan == plans->end() && std::ranges::count(p_call.m_batch, "user_zerkavons_new") > 0)
+        return Value::NewDictionary(); // it only came along to be out of the new one's way
+    if (plan == plans->end())          // a game that goes on with it has missed the answer to its deletion, and is to load everything anew
         throw Refusal(IsLate(p_call, kDeletion) ? FailureCode::Outdated : FailureCode::BadRequest, "there is no such plan");
     Value newPlan = NewPlan(p_call);
     if (IsLate(p_call, p_call.Text("id")))

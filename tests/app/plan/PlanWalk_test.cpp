@@ -209,6 +209,20 @@ TEST_F(PlanWalk, ANewPlanReplacesNoneThoughHeHasMissedThatOneWasErased)
     }
 }
 
+TEST_F(PlanWalk, HeStaysInTheEditorThoughThePlanBehindHisNewOneIsGone)
+{
+    const auto empty = Session::PlanEdited();
+    Do({&PlanWalk::Copy});
+    m_server->Control().Add({.m_request = "user_zerkavons_delete", .m_times = -1, .m_cut = 0});
+    Bar().DisplayPopup(1);
+    Bar().ErasePlan();
+    Session::LoadUserOutpost(empty);
+    Settle();
+    Do({&PlanWalk::Fill});
+    EXPECT_EQ(Session::PlanEdited(), empty);
+    EXPECT_NE(empty->m_id, "");
+}
+
 TEST_F(PlanWalk, ANewPlanThatIsAnsweredWithAnotherOnesIdIsMadeAgain)
 {
     Do({&PlanWalk::Fill});
