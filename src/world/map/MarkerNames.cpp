@@ -146,7 +146,11 @@ std::uint64_t MarkerNames::Scene() const
     std::uint64_t hash = Place();
     for (const auto& canvas : {_map, _interface})
         if (canvas)
+        {
+            // It is fitted to its camera, or to a new screen, only after the names have looked.
+            Fingerprints::Mix(hash, HashAll(canvas->Owner().LocalScale(), canvas->GetRect().Size()));
             MixShown(hash, canvas->Owner());
+        }
     return hash;
 }
 
