@@ -5,6 +5,7 @@
 #include "engine/object/Value.h"
 #include "server/Refusal.h"
 
+#include <algorithm>
 #include <optional>
 #include <string>
 #include <vector>
@@ -48,6 +49,8 @@ struct Call
             throw Refusal(FailureCode::NotSignedIn, m_token.empty() ? "nobody is signed in" : "the token is unknown");
         return m_account;
     }
+    /// Whether its batch holds a request of this name.
+    bool ComesWith(std::string_view p_name) const { return std::ranges::find(m_batch, p_name) != m_batch.end(); }
     const std::string& Text(std::string_view p_key) const
     {
         const Value& text = m_body[p_key];

@@ -75,7 +75,7 @@ void CloseGaps(const Call& p_call)
 
 Value PlansGet(Call& p_call)
 {
-    if (std::ranges::any_of(p_call.m_batch, [](std::string_view p_name) { return p_name == "session_get" || p_name == "login"; }))
+    if (p_call.ComesWith("session_get") || p_call.ComesWith("login"))
         CloseGaps(p_call);
     return Value::Of({{"battle_plans", p_call.Player()["battle_plans"]}});
 }
@@ -119,7 +119,7 @@ Value PlanUpdate(Call& p_call)
 {
     const auto plans = p_call.Player()["battle_plans"].AsList();
     const auto plan = OwnPlan(p_call, *plans);
-    if (plan == plans->end() && std::ranges::count(p_call.m_batch, "user_zerkavons_new") > 0)
+    if (plan == plans->end() && p_call.ComesWith("user_zerkavons_new"))
         return Value::NewDictionary(); // it only came along to be out of the new one's way
     if (plan == plans->end())          // a game that goes on with it has missed the answer to its deletion, and is to load everything anew
         throw Refusal(IsLate(p_call, kDeletion) ? FailureCode::Outdated : FailureCode::BadRequest, "there is no such plan");

@@ -172,7 +172,7 @@ Value LeagueStatus(Call& p_call)
         return Value::Of(
             {{"season_result",
               Value::Of({{"new_league_name_key", player["league"]}, {"new_season_end_at", EndOfSeason(p_call)}, {"not_ranked", true}})}});
-    else if (std::ranges::find(p_call.m_batch, "league_get") != p_call.m_batch.end())
+    else if (p_call.ComesWith("league_get"))
         return Value::NewDictionary();
     Value result = player[kSeasonResult].Copy();
     result.Set("new_season_end_at", EndOfSeason(p_call));

@@ -196,6 +196,12 @@ protected:
         Quorvel::NotificationCenter::Notify(nullptr, "Exit");
         return status;
     }
+    /// Until the scene that was just asked for is there, if any.
+    void FinishLoading()
+    {
+        for (int i = 0; i < 100 && (i < 2 || Session::LevelLoading()); ++i)
+            Frame();
+    }
     bool ReachCamp()
     {
         for (int i = 0; i < 600 && m_world->ActiveScene() != "CampScene"; ++i)

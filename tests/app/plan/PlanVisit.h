@@ -38,8 +38,7 @@ protected:
     }
     void WaitForScene()
     {
-        for (int i = 0; i < 100 && (i < 2 || Session::LevelLoading()); ++i)
-            Frame();
+        FinishLoading();
         Live(1.5); // squads reach their places
     }
 

@@ -104,16 +104,11 @@ protected:
                 squads.push_back(plan->JSON(true, 0, false)["squads"][0]["data"].AsText());
         return squads;
     }
-    void Settle()
-    {
-        for (int i = 0; i < 100 && (i < 2 || Session::LevelLoading()); ++i)
-            Frame();
-    }
     void OpenEditor()
     {
         m_world->SetSceneSource(&BareScene);
         Session::LoadUserOutpost(Assets::Load<Map>(kMap));
-        Settle();
+        FinishLoading();
     }
     Multiplan& Bar() { return *m_world->FindComponent<Multiplan>(); }
     void Do(std::initializer_list<void (PlanWalk::*)()> p_steps)
@@ -121,7 +116,7 @@ protected:
         for (const auto step : p_steps)
         {
             (this->*step)();
-            Settle();
+            FinishLoading();
         }
     }
 
@@ -148,7 +143,7 @@ private:
     {
         const std::size_t before = Plans().size();
         p_change();
-        Settle();
+        FinishLoading();
         if (Plans().size() != before)
             return;
         Mend();
@@ -189,14 +184,14 @@ TEST_F(PlanWalk, ANewPlanReplacesNoneThoughHeHasMissedThatOneWasErased)
         m_server->Control().Add({.m_request = "user_zerkavons_delete", .m_times = -1, .m_cut = 0});
         Bar().DisplayPopup(0);
         Bar().ErasePlan();
-        Settle();
+        FinishLoading();
         ASSERT_EQ(Plans().size(), 3u) << "for the server, the last one now stands where he sees the empty one";
         const auto empty = Plans()[1];
         const std::string last = Squads().back();
         if (hasConquered)
             Do({&PlanWalk::Conquer});
         Session::LoadUserOutpost(empty);
-        Settle();
+        FinishLoading();
         m_server->Control().Add({.m_request = "user_zerkavons_new", .m_times = -1, .m_cut = 0});
         Do({&PlanWalk::Fill});
         const std::string filled = Squads().at(Squads().size() - 2);
@@ -217,7 +212,7 @@ TEST_F(PlanWalk, HeStaysInTheEditorThoughThePlanBehindHisNewOneIsGone)
     Bar().DisplayPopup(1);
     Bar().ErasePlan();
     Session::LoadUserOutpost(empty);
-    Settle();
+    FinishLoading();
     Do({&PlanWalk::Fill});
     EXPECT_EQ(Session::PlanEdited(), empty);
     EXPECT_NE(empty->m_id, "");
@@ -231,7 +226,7 @@ TEST_F(PlanWalk, ANewPlanThatIsAnsweredWithAnotherOnesIdIsMadeAgain)
     late.Set("index", 1);
     Quorvel::RequestManager::BatchEvent("user_zerkavons_update", late);
     Quorvel::RequestManager::BatchSend();
-    Settle();
+    FinishLoading();
     Do({&PlanWalk::Add, &PlanWalk::Fill});
     EXPECT_NE(Plans().at(0)->m_id, Plans().at(1)->m_id);
     const std::vector<std::string> seen = Squads();
