@@ -7,6 +7,7 @@
 #include "army/Roster.h"
 #include "army/UnitData.h"
 #include "battle/group/SquadGroup.h"
+#include "plan/order/ActiveOrderSystem.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>
@@ -53,7 +54,7 @@ protected:
         const auto groups = SquadGroup::m_allGroups;
         for (const auto& group : groups)
             for (const auto& foe : groups)
-                if (group->HasFlag(UnitFlag::ChargeEnabled) && group->m_hero && foe->m_team == TeamPlayer::Passive && foe->m_hero &&
+                if (ActiveOrderSystem::CanUsePower(*group) && foe->m_team == TeamPlayer::Passive && foe->m_hero &&
                     glm::distance(group->m_move->Centroid(), foe->m_move->Centroid()) < 6)
                 {
                     group->AddFlag(UnitFlag::ChargeCompleted, false);

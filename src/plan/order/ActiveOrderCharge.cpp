@@ -22,6 +22,13 @@ std::optional<float> ImprovedChargeDistance(const SquadGroup& p_group)
 }
 } // namespace
 
+bool ActiveOrderSystem::CanUsePower(const SquadGroup& p_group)
+{
+    const auto hero = p_group.m_hero.Lock();
+    return hero && !hero->HasFlag(UnitFlag::Dead) && hero->m_unitData->m_chargeType != ChargeType::None &&
+           p_group.HasFlag(UnitFlag::ChargeEnabled) && BattleSystem::Status() == BattleStatus::InBattle;
+}
+
 bool ActiveOrderSystem::CanCharge(const SquadGroup& p_from, const SquadGroup& p_at, ChargeType p_type)
 {
     if (&p_from == &p_at)
@@ -33,14 +40,13 @@ bool ActiveOrderSystem::CanCharge(const SquadGroup& p_from, const SquadGroup& p_
 
 void ActiveOrderSystem::UpdateCharge(const SquadGroup* p_selected)
 {
-    const auto hero = p_selected ? p_selected->m_hero.Lock() : nullptr;
-    if (!hero || BattleSystem::Status() != BattleStatus::InBattle || !p_selected->HasFlag(UnitFlag::ChargeEnabled) ||
-        hero->m_unitData->m_chargeType == ChargeType::None)
+    if (!p_selected || !CanUsePower(*p_selected))
         return ResetCharge();
-    _chargeType = hero->m_unitData->m_chargeType;
-    _chargeRange = hero->m_unitData->m_chargeRange;
+    const UnitData& hero = *p_selected->m_hero->m_unitData;
+    _chargeType = hero.m_chargeType;
+    _chargeRange = hero.m_chargeRange;
     UpdateGroupTargeted(*p_selected);
-    if (const auto target = _chargeGroupTargeted.Lock(); target && hero->m_unitData->m_updateCharge)
+    if (const auto target = _chargeGroupTargeted.Lock(); target && hero.m_updateCharge)
         NotificationSystem::Publish(ChargeUpdateEvent{target});
 }
 

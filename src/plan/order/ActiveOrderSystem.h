@@ -6,6 +6,11 @@
 // the cursor is his target, and holding the cursor there makes the charge complete: letting go then uses his power, also
 // where the press was.
 //
+// That an order is such a power, its squad knows by the flag ChargeCompleted. Once the charge is complete, GroupSelection plays
+// the hero's charge sequence (charges/Aim.json), which gives the order the look of the power and sets the flag. The sequence that
+// carries the order out (battle/move.json) asks for it: with the flag he uses his power, without it the squad marches. As soon as
+// the order looks normal again, GroupSelection takes the flag back. Without a living hero there is no such look, and nobody would.
+//
 // One for each scene in which orders are given. What is static answers as if there were no order where there is none.
 #include "army/Squad.h"
 #include "army/UnitData.h"
@@ -49,6 +54,8 @@ public:
     static float ChargeRange() { return _instance ? _instance->_chargeRange : 0; }
     /// The player has used a hero's power since the scene began.
     static bool PowerUsed() { return _instance && _instance->_powerUsed; }
+    /// In this battle the squad's hero lives, and has rested since he used his power.
+    static bool CanUsePower(const SquadGroup& p_group);
     /// Whether a charge of this type, from one squad, can aim at the other.
     static bool CanCharge(const SquadGroup& p_from, const SquadGroup& p_at, ChargeType p_type);
 

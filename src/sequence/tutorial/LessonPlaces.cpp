@@ -163,12 +163,11 @@ const SquadGroup* PowerTarget(const Camera& p_camera, const SquadGroup& p_group)
 std::optional<FingerWay> Power()
 {
     const Camera* const camera = Camera::Main();
-    if (!camera || BattleSystem::Status() != BattleStatus::InBattle || Session::State() != UserState::PlayingActive)
+    if (!camera || Session::State() != UserState::PlayingActive)
         return {};
     const SquadGroup *from = nullptr, *to = nullptr;
     for (const std::shared_ptr<SquadGroup>& group : SquadGroup::m_allGroups)
-        if (group->HasFlag(UnitFlag::ChargeEnabled) && group->m_hero && IsAshore(*group) &&
-            IsInView(*camera, group->m_move->Centroid(), {}))
+        if (ActiveOrderSystem::CanUsePower(*group) && IsAshore(*group) && IsInView(*camera, group->m_move->Centroid(), {}))
             if (const SquadGroup* const target = PowerTarget(*camera, *group); target && (!to || to->m_team == TeamPlayer::Active))
             {
                 from = group.get();

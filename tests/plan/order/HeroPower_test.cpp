@@ -41,7 +41,7 @@ protected:
     {
         const auto& target = GetParam().m_target == 'o' ? m_own : GetParam().m_target == 'a' ? m_ally : m_foe;
         const glm::vec3 place = target->m_move->Centroid() + glm::vec3(0, 0, 1.5f);
-        Down(m_home);
+        Down(m_own->m_move->Centroid());
         Move(place);
         Run(p_seconds);
         Up(place);
@@ -80,6 +80,17 @@ TEST_P(HeroPowerTest, IsNotUsedByAPlainOrder)
     Run(0.2);
     EXPECT_EQ(Effects(), "");
     EXPECT_TRUE(m_own->HasFlag(UnitFlag::ChargeEnabled));
+}
+
+TEST_P(HeroPowerTest, DiesWithHimAndHisSoldiersObeyAsBefore)
+{
+    m_own->m_hero->m_life->RegisterLifeModification(-10'000, EffectTag::Normal, {}, -1);
+    Run(0.2);
+    Hold(0.7);
+    EXPECT_TRUE(m_own->m_move->HasDestination()) << "they march to whom the order was held on";
+    constexpr glm::vec3 kElsewhere(-10, 0, 9);
+    Drag(m_own->m_move->Centroid(), kElsewhere);
+    EXPECT_LT(glm::distance(m_own->m_move->CurrentDestination(), kElsewhere), 0.5f) << "and obey every later order, too";
 }
 
 INSTANTIATE_TEST_SUITE_P(Heroes, HeroPowerTest,
