@@ -153,6 +153,34 @@ TEST_F(ActiveOrderTest, APowerForHisOwnSquadNeedsNoMoveAndWorksInCloseCombat)
     EXPECT_TRUE(isRefused()) << "he can't march away";
 }
 
+TEST_F(ActiveOrderTest, APowerFindsSomebodyInAScatteredSquad)
+{
+    m_hero->m_chargeType = ChargeType::Foe;
+    m_hero->m_chargeRange = 3;
+    m_data->m_sequenceGroupMove = SequenceFixture::Make(
+        R"({"OnStart": [["GetActiveOrderChargeGroupTargetedPosition", "destination"], ["MoveGroup", "destination"]]})", "power");
+    const auto own = AddSquad({-12, 0, 0}, 0, TeamPlayer::Active), foe = AddSquad({4, 0, 0}, 1);
+    own->AddFlag(UnitFlag::ChargeEnabled, false);
+    constexpr glm::vec3 kMiddle(4, 0, 0), kHeld(5, 0, 1);
+    const auto strikes = [&](float p_apart, bool p_fall)
+    {
+        float side = -p_apart;
+        for (const auto& unit : foe->Units())
+            unit->m_move->SetPosition(kMiddle + glm::vec3(0, 0, std::exchange(side, p_apart)));
+        Run(kFrame);
+        Down(own->m_move->Centroid());
+        Move(kHeld);
+        for (const auto& unit : foe->Units())
+            if (p_fall)
+                foe->RemoveUnit(unit, false);
+        Up(kHeld);
+        return own->m_move->CurrentDestination();
+    };
+    EXPECT_LT(glm::distance(strikes(0.5f, false), kMiddle), 0.2f);
+    EXPECT_NEAR(std::abs(strikes(5, false).z), 5, 0.2f) << "nobody stands in the middle";
+    EXPECT_LT(glm::distance(strikes(0.5f, true), kHeld), 0.2f) << "they fell before the finger was lifted";
+}
+
 TEST_F(ActiveOrderTest, AnotherKindOfOrderLooksDifferent)
 {
     AddSquad({0, 0, 0}, 1, TeamPlayer::Active);

@@ -12,6 +12,9 @@
 #include "sequence/engine/Sequence.h"
 #include "sequence/engine/SequenceSystem.h"
 
+#include <glm/geometric.hpp>
+#include <optional>
+
 namespace
 {
 int WholeStat(const std::shared_ptr<VariableBundle>& p_bundle, const std::string& p_name, bool p_isComputed)
@@ -34,6 +37,22 @@ void SaveCentroid(Sequence& p_sequence, const std::shared_ptr<SquadGroup>& p_gro
 {
     if (p_group && p_group->m_move)
         p_sequence.m_context->Set(p_saveKey, p_group->m_move->Centroid());
+}
+
+/// The middle of a squad, or where it is scattered and nobody stands there, its nearest man. None when all have fallen.
+std::optional<glm::vec3> InTheMidst(const SquadGroup& p_group)
+{
+    constexpr float kNobodyNear = 1;
+    if (!p_group.m_move)
+        return {};
+    const glm::vec3 middle = p_group.m_move->Centroid();
+    std::optional<glm::vec3> nearest;
+    for (const auto& unit : p_group.Units())
+        if (unit->m_transform)
+            if (const glm::vec3 place = unit->m_transform->Position();
+                !nearest || glm::distance(place, middle) < glm::distance(*nearest, middle))
+                nearest = place;
+    return nearest && glm::distance(*nearest, middle) < kNobodyNear ? middle : nearest;
 }
 } // namespace
 
@@ -102,7 +121,9 @@ void UnitValueMethods::GetOrderPath(Sequence& p_sequence, const std::string& p_s
 
 void UnitValueMethods::GetActiveOrderChargeGroupTargetedPosition(Sequence& p_sequence, const std::string& p_savePosKey)
 {
-    SaveCentroid(p_sequence, ActiveOrderSystem::ChargeGroupTargeted(), p_savePosKey);
+    const auto target = ActiveOrderSystem::ChargeGroupTargeted();
+    if (const auto place = target ? InTheMidst(*target) : std::nullopt)
+        p_sequence.m_context->Set(p_savePosKey, *place);
 }
 
 void UnitValueMethods::GetObjectiveNearSquad(Sequence& p_sequence, const std::string& p_squad, const std::string& p_sharedContext,

@@ -33,7 +33,8 @@ public:
     static void GetGroupCentroid(Sequence& p_sequence, const std::string& p_saveKey);
     /// From the owner over the waypoint of his squad's planned order to its end.
     static void GetOrderPath(Sequence& p_sequence, const std::string& p_saveKey, bool p_evenIfDone);
-    /// The middle of the squad at which the player aims a charge.
+    /// In the midst of the squad at which the player aims a charge: always where somebody stands. A squad that has just fallen
+    /// leaves what the context says.
     static void GetActiveOrderChargeGroupTargetedPosition(Sequence& p_sequence, const std::string& p_savePosKey);
     /// The number of the capture point in which a squad stands, for the sequence or for a shared context.
     static void GetObjectiveNearSquad(Sequence& p_sequence, const std::string& p_squad, const std::string& p_sharedContext,
