@@ -30,6 +30,7 @@ constexpr float kAngularSpeed = 3;   ///< unless the unit has its own
 constexpr float kAvoidedSize = 0.6f; ///< of the unit's size
 constexpr float kPathPointReach = 5; ///< from the mesh
 constexpr float kMoving = 0.25f;     ///< metres per second
+constexpr float kHeldUp = 0.4f;      ///< seconds without getting on
 constexpr float kFastestInCamp = 5;  ///< metres per second
 
 bool IsHome()
@@ -107,6 +108,20 @@ void UnitMove::Update()
     UpdateOrientation();
     if (Session::State() != UserState::WatchingReplay)
         TakeAgentVelocity();
+    UpdateProgress();
+}
+
+/// Agents know only how fast they want to be.
+void UnitMove::UpdateProgress()
+{
+    _progressTime += Clock::Current().DeltaTime();
+    const bool isOnItsWay = glm::length(_velocity) > kMoving;
+    const bool getsOn = glm::distance(Position(), _progressFrom) >= kMoving * kHeldUp;
+    if (isOnItsWay && !getsOn && _progressTime < kHeldUp)
+        return;
+    _isHeldUp = isOnItsWay && !getsOn;
+    _progressFrom = Position();
+    _progressTime = 0;
 }
 
 void UnitMove::UpdateMovePriority()
@@ -358,7 +373,7 @@ float UnitMove::MaxSpeedInGroup() const
 
 bool UnitMove::IsMoving() const
 {
-    return m_unit && m_unit->CanMove() && glm::length(_velocity) > kMoving;
+    return m_unit && m_unit->CanMove() && !_isHeldUp && glm::length(_velocity) > kMoving;
 }
 
 bool UnitMove::IsAtEndOfPath() const

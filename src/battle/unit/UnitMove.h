@@ -49,7 +49,7 @@ public:
     // --- Questions ---
     float MaxSpeed() const; ///< metres per second, by its stats, its mood and the ground
     float MaxSpeedInGroup() const;
-    bool IsMoving() const;
+    bool IsMoving() const;      ///< as it looks: who gets nowhere behind the backs of others stands
     bool IsAtEndOfPath() const; ///< as near as it comes; false without one
     /// To the present point of its path; zero without one.
     glm::vec3 MoveDirection() const;
@@ -63,6 +63,7 @@ private:
     int MovePriority() const;
     void UpdateMoveSize();
     void UpdateOrientation();
+    void UpdateProgress();
     glm::vec3 WantedDirection() const;
     void TakeAgentVelocity();
 
@@ -87,6 +88,9 @@ private:
     glm::vec3 _replayOrientation{0};
     float _replayIndex = 0;
     float _distDestination = 0;
+    bool _isHeldUp = false;     ///< wants to go on, and hardly does
+    glm::vec3 _progressFrom{0}; ///< where it was when that was asked last
+    float _progressTime = 0;    ///< seconds since then
 
     BOOST_DESCRIBE_CLASS(UnitMove, (Component), (), (), ())
 };

@@ -114,6 +114,24 @@ TEST_F(UnitTest, WalksItsPathToTheEndAndTurnsThatWay)
     EXPECT_FALSE(unit->m_move->IsMoving());
 }
 
+TEST_F(UnitTest, WhoGetsNowhereIsSeenToStand)
+{
+    const auto unit = AddUnit(MakeData("soldier"));
+    unit->m_move->SetPath({{0, 0, 20}});
+    Run(2);
+    EXPECT_TRUE(unit->m_move->IsMoving());
+    const glm::vec3 behindTheOthers = Place(*unit);
+    for (int i = 0; i < 25; ++i)
+    {
+        Run(kFrame);
+        unit->m_transform->SetPosition(behindTheOthers);
+    }
+    EXPECT_GT(glm::length(unit->m_move->Velocity()), 1) << "he wants to go on";
+    EXPECT_FALSE(unit->m_move->IsMoving());
+    Run(0.2);
+    EXPECT_TRUE(unit->m_move->IsMoving()) << "they have made way";
+}
+
 TEST_F(UnitTest, AReplayLeadsItFromSampleToSample)
 {
     Session::SetState(UserState::WatchingReplay);
