@@ -329,7 +329,8 @@ void GroupMove::SetTeleportationOrder(const glm::vec3& p_destination)
             unit->m_move->SetPosition(Map::NavMeshPositionFromMapPosition(destination + slots[i] * separation));
 
     _lastDestination = destination;
-    if (m_group->m_team == TeamPlayer::Active || m_moveType == MoveType::AI)
+    // A plan goes on from there, but an order that is done calls nobody back.
+    if (m_group->m_team == TeamPlayer::Active || m_moveType == MoveType::AI || !HasDestination())
         SetDestinationOrder(destination, MoveType::Player);
     else
         ResumeDestination();

@@ -142,6 +142,21 @@ TEST_F(GroupMoveTest, ATeleportedSquadStandsCloseTogether)
     EXPECT_LT(Spread(*group, {15, 0, 5}), 2);
 }
 
+TEST_F(GroupMoveTest, OnlyAnOrderThatIsNotDoneLeadsATeleportedSquadOn)
+{
+    constexpr glm::vec3 kPost(-4, 0, 0), kOrb(15, 0, 5);
+    const auto group = AddSquad({-10, 0, 0}, 3);
+    Run(0.3);
+    group->MoveTo(kPost, MoveType::Player);
+    Run(1);
+    group->m_move->SetTeleportationOrder(kOrb);
+    for (int i = 0; i < 1000 && group->m_move->HasDestination(); ++i)
+        Run(kFrame);
+    EXPECT_LT(glm::distance(group->m_move->Centroid(), kPost), UnitMove::RangePathReached);
+    group->m_move->SetTeleportationOrder(kOrb);
+    EXPECT_LT(glm::distance(group->m_move->CurrentDestination(), kOrb), 0.5f) << "nobody calls it back";
+}
+
 TEST_F(GroupMoveTest, IdleSquadsMakeRoomForEachOther)
 {
     const auto older = AddSquad({0, 0, 0}, 9), newer = AddSquad({2, 0, 0}, 9);
