@@ -93,6 +93,8 @@ public:
     /// One for the whole game; null when none is.
     static std::shared_ptr<Squad> Selected() { return _selected.Lock(); }
     static void SetSelected(const std::shared_ptr<Squad>& p_squad);
+    /// The player has selected it, its order or one of its tokens.
+    bool IsInHand() const;
 
     // --- What it is ---
     /// Without a stored type, the first of the troops that is no hero.

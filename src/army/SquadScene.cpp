@@ -4,6 +4,7 @@
 #include "army/UnitData.h"
 #include "battle/deployment/DeploymentSystem.h"
 #include "battle/group/SquadGroup.h"
+#include "battle/skill/SquadBonus.h"
 #include "battle/unit/Unit.h"
 #include "core/event/NotificationSystem.h"
 #include "plan/edit/OrderEdition.h"
@@ -53,6 +54,12 @@ std::shared_ptr<Unit> Squad::UnitToAssign(const std::shared_ptr<UnitData>& p_uni
         return DeploymentSystem::GenerateUnit(p_unit, m_team, self, false, false);
     const auto idle = std::ranges::find_if(units, [&](const auto& p_each) { return isTrained(p_each) && !p_each->m_group; });
     return idle == units.end() ? nullptr : *idle;
+}
+
+bool Squad::IsInHand() const
+{
+    const auto token = SquadBonus::Selected();
+    return _selected == this || (m_order && m_order == Order::Selected()) || (token && token->m_squad == this);
 }
 
 void Squad::SetDeployPosition(const glm::vec3& p_position, bool p_immediate, bool p_move)

@@ -47,8 +47,7 @@ void UnitSelection::UpdateSelection()
     if (!m_selection || !m_unit)
         return;
     const std::shared_ptr<Squad> squad = GetSquad();
-    const bool isSelected = squad && (squad == Squad::Selected() || squad == EditSquadSystem::SquadEdited() ||
-                                      (squad->m_order && squad->m_order == Order::Selected()));
+    const bool isSelected = squad && (squad->IsInHand() || squad == EditSquadSystem::SquadEdited());
     m_selection->SetActive(!m_unit->HasFlag(UnitFlag::Dead) && (_animate || isSelected));
 }
 

@@ -1,11 +1,12 @@
 #pragma once
-// The ring under a unit of the squad that is selected, or whose order is, and the area where a finger finds it.
+// The ring under a unit of the squad that the player has in hand, and the area where a finger finds it.
 #include "army/Squad.h"
 #include "army/editor/EditSquadSystem.h"
 #include "battle/unit/UnitEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "plan/order/Order.h"
+#include "plan/order/PlanEvents.h"
 
 class Renderer;
 class SphereCollider;
@@ -13,7 +14,7 @@ class Unit;
 
 class UnitSelection : public Component,
                       public Hears<UnitSelection, SquadSelectionEvent, OrderSelectionEvent, SquadEditionEvent, SquadEditionSelectionEvent,
-                                   UnitFlagUpdateEvent>
+                                   SquadBonusSelectionEvent, UnitFlagUpdateEvent>
 {
 public:
     Ref<SceneObject> m_selectableTransform; ///< carries the collider
@@ -27,6 +28,7 @@ public:
     void HandleEvent(const OrderSelectionEvent&) { UpdateSelection(); }
     void HandleEvent(const SquadEditionEvent&) { UpdateColor(); }
     void HandleEvent(const SquadEditionSelectionEvent&) { UpdateSelection(); }
+    void HandleEvent(const SquadBonusSelectionEvent&) { UpdateSelection(); }
     void HandleEvent(const UnitFlagUpdateEvent&) { UpdateSelection(); } ///< the dead lose their ring
 
     /// Only the player's own units can be touched.

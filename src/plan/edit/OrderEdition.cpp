@@ -3,7 +3,6 @@
 #include "army/UnitData.h"
 #include "battle/group/GroupSelection.h"
 #include "battle/group/SquadGroup.h"
-#include "battle/skill/SquadBonus.h"
 #include "battle/unit/Unit.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/look/APC.h"
@@ -210,12 +209,7 @@ void OrderEdition::AnimateSelection(bool p_enable)
 
 bool OrderEdition::Selected() const
 {
-    if (!_squad)
-        return false;
-    const auto order = GetOrder();
-    const auto token = SquadBonus::Selected();
-    return Squad::Selected().get() == _squad.Get() || (order ? order == Order::Selected() : _selectionHighlighted) ||
-           (token && token->m_squad == _squad);
+    return _squad && (_squad->IsInHand() || (!_squad->m_order && _selectionHighlighted));
 }
 
 void OrderEdition::UpdateDisplay()

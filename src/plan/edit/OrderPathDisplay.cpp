@@ -2,7 +2,6 @@
 
 #include "army/UnitData.h"
 #include "battle/group/SquadGroup.h"
-#include "battle/skill/SquadBonus.h"
 #include "core/pool/PoolSystem.h"
 #include "core/util/GeometryUtils.h"
 #include "engine/navigation/NavMesh.h"
@@ -112,18 +111,11 @@ void OrderPathDisplay::UpdatePath()
 
 // --- Its look ---
 
-bool OrderPathDisplay::IsSelected() const
-{
-    const auto token = SquadBonus::Selected();
-    return _squad && (Squad::Selected().get() == _squad.Get() || (_squad->m_order && _squad->m_order == Order::Selected()) ||
-                      (token && token->m_squad == _squad));
-}
-
 void OrderPathDisplay::UpdateColor(bool p_isNew)
 {
     if (!_activeOrderDisplay || !_squad)
         return;
-    const bool isSelected = IsSelected();
+    const bool isSelected = _squad->IsInHand();
     const auto hero = _squad->m_hero;
     _activeOrderDisplay->SetType(isSelected && hero ? hero->m_pathTypeOverride : ActiveOrderType::Normal);
     if (hero && (p_isNew || isSelected))

@@ -42,7 +42,6 @@ private:
     /// The corners of the whole way; none when one of its parts is missing.
     std::vector<glm::vec3> FindWay() const;
     void UpdateColor(bool p_isNew);
-    bool IsSelected() const;
 
     Ref<Squad> _squad;
     Ref<SceneObject> _trailObject;

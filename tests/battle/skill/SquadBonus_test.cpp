@@ -1,6 +1,7 @@
 #include "battle/skill/SquadBonus.h"
 
 #include "battle/skill/SkillFixture.h"
+#include "battle/unit/UnitSelection.h"
 #include "core/event/Heard.h"
 #include "engine/object/Json.h"
 #include "presentation/input/ElementInteraction.h"
@@ -101,15 +102,17 @@ TEST_F(SquadBonusTest, OneTokenIsSelectedAndShowsItsTime)
     const auto stag = AddToken(m_squad, BonusType::Stag), trap = AddToken(m_squad, BonusType::Trap);
     Run(kFrame);
     const auto clock = [&] { return stag->m_sceneObject->Find("Above/Clock"); };
+    const auto hasRings = [&] { return m_squad->m_group->m_hero->m_selection->m_selection->IsActive(); };
     const auto changes = Heard<SquadBonusSelectionEvent>::Make();
     Part<HeroObjectSelection>(*stag).Select();
     EXPECT_EQ(SquadBonus::Selected(), stag);
-    EXPECT_TRUE(clock()->IsActive());
+    EXPECT_TRUE(clock()->IsActive() && hasRings());
     Part<HeroObjectSelection>(*trap).Select();
     EXPECT_EQ(SquadBonus::Selected(), trap);
     EXPECT_FALSE(clock()->IsActive());
     NotificationSystem::Publish(HeroObjectSelectionEvent{});
     EXPECT_EQ(SquadBonus::Selected(), nullptr);
+    EXPECT_FALSE(hasRings());
     EXPECT_GE(changes->m_count, 3);
 
     Squad::SetSelected(m_squad);
