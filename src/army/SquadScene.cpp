@@ -96,7 +96,6 @@ void Squad::SetOrder(const glm::vec3& p_position, bool p_isWaypoint)
     else
         order->m_destination = p_position;
 
-    order->UpdateWaypointVisibility(*this);
     order->m_dirty = true;
     NotificationSystem::Publish(OrderEditionEvent());
     SetDirty(true);

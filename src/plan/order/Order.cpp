@@ -110,7 +110,6 @@ void Order::UpdateWaypointTransform(const std::shared_ptr<Squad>& p_squad, const
         m_transformWaypoint = Instantiate(*p_marker);
         m_transformWaypoint->SetPosition(m_waypoint);
         m_transformWaypoint->GetComponent<OrderEdition>()->SetSquad(p_squad);
-        UpdateWaypointVisibility(*p_squad);
     }
     if (!m_transformWaypoint)
         return;
@@ -124,6 +123,8 @@ void Order::UpdateWaypointTransform(const std::shared_ptr<Squad>& p_squad, const
         Quorvel::Utils::NormalizePath(path.m_corners, way, OrderPathDisplay::kMostPoints, OrderPathDisplay::kPointDistance);
     if (way.size() > 1)
         m_transformWaypoint->SetPosition(SmoothPath(way).At(0.5f));
+    const bool isLong = Quorvel::Utils::NavMeshDistance(p_squad->Position(), m_destination) > OrderEdition::m_minDistanceToEnableWaypoint;
+    m_transformWaypoint->SetActive(isLong && Session::UserCurrent()->IsTutorialDone());
 }
 
 void Order::RemoveWaypoint(const std::shared_ptr<Squad>& p_squad)
@@ -131,14 +132,6 @@ void Order::RemoveWaypoint(const std::shared_ptr<Squad>& p_squad)
     m_waypointEnabled = false;
     UpdateWaypointTransform(p_squad, nullptr);
     m_dirty = true;
-}
-
-void Order::UpdateWaypointVisibility(const Squad& p_squad) const
-{
-    if (m_transformWaypoint && !m_waypointEnabled)
-        m_transformWaypoint->SetActive(Quorvel::Utils::NavMeshDistance(p_squad.Position(), m_destination) >
-                                           OrderEdition::m_minDistanceToEnableWaypoint &&
-                                       Session::UserCurrent()->IsTutorialDone());
 }
 
 void Order::Remove()

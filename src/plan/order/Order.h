@@ -73,13 +73,11 @@ public:
     void Reset();
 
     // In the plan editor.
-    /// Puts the waypoint's marker to its place: on the waypoint, or half-way to the destination while it is off. Made from the
-    /// template when there is none yet.
+    /// Puts the waypoint's marker to its place: on the waypoint, or half-way to the destination while it is off, where only ways
+    /// that are long enough for one show it. Made from the template when there is none yet.
     void UpdateWaypointTransform(const std::shared_ptr<Squad>& p_squad, const std::shared_ptr<SceneObject>& p_marker);
     /// Off, with the marker back on the way.
     void RemoveWaypoint(const std::shared_ptr<Squad>& p_squad);
-    /// Shows the marker on ways that are long enough for one.
-    void UpdateWaypointVisibility(const Squad& p_squad) const;
     void Remove(); ///< the waypoint's marker
 
 private:

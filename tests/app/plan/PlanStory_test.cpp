@@ -85,6 +85,24 @@ TEST_F(PlanStory, APlanIsDrawnTriedAndKept)
     EXPECT_EQ(FirstSquad()->m_order->JSON(), written);
 }
 
+TEST_F(PlanStory, AWaypointIsOfferedOnLongWaysAlsoWhenTheSquadMoves)
+{
+    Session::UserCurrent()->m_plans.clear();
+    AddPlan(kMap, 1);
+    OpenPlan(kMap);
+    constexpr glm::vec3 kPost(0, 0, -6);
+    const glm::vec3 home = FirstSquad()->Position();
+    const auto isOffered = [&] { return FirstSquad()->m_order->m_transformWaypoint->IsActive(); };
+    Drag(Banner(), kPost + kUp);
+    EXPECT_TRUE(isOffered());
+    Drag(home, kPost + glm::vec3(-5, 0, 0));
+    Live(4);
+    EXPECT_FALSE(isOffered());
+    Drag(FirstSquad()->Position(), home);
+    Live(0.2);
+    EXPECT_TRUE(isOffered());
+}
+
 TEST_F(PlanStory, InTheWoodsTheFingerFindsTheSquadAndBesideItTheGround)
 {
     constexpr glm::vec3 kWoods(-9, 0, -3.2f), kBesideIt(-15, 0, -5);
