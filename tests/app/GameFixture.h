@@ -29,6 +29,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/UiSetup.h"
+#include "engine/ui/widget/Button.h"
 #include "net/AuthenticationSystem.h"
 #include "net/NetSetup.h"
 #include "net/RequestManager.h"
@@ -174,6 +175,22 @@ protected:
     {
         ASSERT_TRUE(p_part.IsActive()) << p_part.Path();
         Tap(p_part.GetComponent<RectTransform>()->ScreenRect().Center());
+    }
+
+    /// Those that a finger can press now.
+    std::vector<std::shared_ptr<Button>> ButtonsInReach() const
+    {
+        const Rect screen{{0, 0}, glm::vec2(Graphics::Size())};
+        auto buttons = m_world->FindComponents<Button>();
+        std::erase_if(buttons,
+                      [&](const auto& p_button)
+                      {
+                          const glm::vec2 centre = p_button->GetRect().ScreenRect().Center();
+                          const auto parts = EventSystem::Raycast(centre);
+                          return !p_button->CanBeUsed() || !screen.Contains(centre) || parts.empty() ||
+                                 parts[0]->Owner().template GetComponentInParent<Button>() != p_button.get();
+                      });
+        return buttons;
     }
 
     /// Of the popup on top, by its path below it.

@@ -9,7 +9,6 @@
 #include "app/StageAttack.h"
 #include "engine/platform/Application.h"
 #include "engine/render/Camera.h"
-#include "engine/ui/widget/Button.h"
 #include "plan/Zerkavon.h"
 #include "presentation/camera/CameraFade.h"
 #include "presentation/input/ElementInteraction.h"
@@ -67,21 +66,6 @@ protected:
         Frame();
     }
     static glm::vec2 Centre(const SceneObject& p_part) { return p_part.GetComponent<RectTransform>()->ScreenRect().Center(); }
-    /// Those that a finger reaches.
-    std::vector<std::shared_ptr<Button>> Buttons() const
-    {
-        const Rect screen{{0, 0}, glm::vec2(Graphics::Size())};
-        auto buttons = m_world->FindComponents<Button>();
-        std::erase_if(buttons,
-                      [&](const auto& p_button)
-                      {
-                          const glm::vec2 centre = Centre(p_button->Owner());
-                          const auto parts = EventSystem::Raycast(centre);
-                          return !p_button->CanBeUsed() || !screen.Contains(centre) || parts.empty() ||
-                                 parts[0]->Owner().template GetComponentInParent<Button>() != p_button.get();
-                      });
-        return buttons;
-    }
     void TapOn(const std::shared_ptr<Button>& p_button)
     {
         Note("taps " + p_button->Owner().Path());
@@ -90,12 +74,12 @@ protected:
 
     void TapButton()
     {
-        if (const auto button = AnyOf(Buttons()))
+        if (const auto button = AnyOf(ButtonsInReach()))
             TapOn(button);
     }
     void TapTwice()
     {
-        if (const auto button = AnyOf(Buttons()))
+        if (const auto button = AnyOf(ButtonsInReach()))
         {
             const glm::vec2 place = Centre(button->Owner());
             TapOn(button);
@@ -215,7 +199,7 @@ protected:
             LeadOn();
             Watch(20);
         }
-        for (const auto& button : IsHome() ? std::vector<std::shared_ptr<Button>>() : Buttons())
+        for (const auto& button : IsHome() ? std::vector<std::shared_ptr<Button>>() : ButtonsInReach())
             Note("could tap " + button->Owner().Path());
         ASSERT_TRUE(IsHome()) << "he stays in " << m_world->ActiveScene();
     }
@@ -223,7 +207,7 @@ protected:
     {
         static const std::set<std::string_view> kOk{"Accept",  "Close",  "Continue", "Validate", "Back",
                                                     "Decline", "Cancel", "Camp",     "Home",     "Outside"};
-        auto buttons = Buttons();
+        auto buttons = ButtonsInReach();
         std::erase_if(buttons, [](const auto& p_button) { return !kOk.contains(p_button->Owner().Name()); });
         if (buttons.empty() || Any(4) == 0)
             return GoBack();

@@ -7,6 +7,7 @@
 #include <cmath>
 #include <deque>
 #include <functional>
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <map>
 #include <optional>
@@ -18,7 +19,7 @@ using Event = Input::Event;
 using Kind = Event::Kind;
 constexpr std::size_t kKeyCount = static_cast<std::size_t>(Key::Count);
 constexpr float kUsualDpi = 160;
-constexpr float kRestInches = 0.05f;
+constexpr float kTrembleInches = 0.07f; ///< a tapping thumb rolls about so far
 
 struct State
 {
@@ -177,27 +178,34 @@ void ForgetLastFrame()
     now.m_text.clear();
 }
 
-/// Between the fingers that are down. A hand that taps is never quite still, so one finger counts as resting where it was put
-/// down until it has really moved; the mouse is exact.
+/// Between the fingers that are down.
 glm::vec2 PointOfTouches()
 {
-    State& now = Now();
-    const Touch& last = now.m_touches.back();
     glm::vec2 sum(0);
     float down = 0;
-    for (const Touch& touch : now.m_touches)
+    for (const Touch& touch : Now().m_touches)
         if (IsDown(touch))
         {
             sum += touch.m_position;
             ++down;
         }
-    const glm::vec2 point = down > 0 ? sum / down : last.m_position;
+    return down > 0 ? sum / down : Now().m_touches.back().m_position;
+}
+
+/// A hand that taps is never quite still, so one finger counts as resting where it was put down until it has really moved. Then
+/// the pointer catches up at twice its speed, and nothing leaps. The mouse is exact.
+glm::vec2 Calmed(const glm::vec2& p_point)
+{
+    State& now = Now();
     if (!now.m_held[0])
-        now.m_resting = point;
-    const float slack = last.m_id == 0 ? 0 : kRestInches * Input::Dpi();
-    if (down > 1 || (now.m_resting && glm::distance(*now.m_resting, point) > slack))
+        now.m_resting = p_point;
+    const float slack = now.m_touches.back().m_id == 0 ? 0 : Input::TouchSlack();
+    const float way = now.m_resting ? glm::distance(*now.m_resting, p_point) : 0;
+    if (way > 2 * slack || std::ranges::count_if(now.m_touches, IsDown) > 1)
         now.m_resting.reset();
-    return now.m_resting.value_or(point);
+    if (!now.m_resting)
+        return p_point;
+    return way <= slack ? *now.m_resting : glm::mix(*now.m_resting, p_point, 2 * (way - slack) / way);
 }
 
 /// The left button is held while any finger is down.
@@ -205,7 +213,7 @@ void FollowTouches()
 {
     State& now = Now();
     if (!now.m_touches.empty())
-        now.m_pointer = PointOfTouches();
+        now.m_pointer = Calmed(PointOfTouches());
     const bool held = std::ranges::any_of(now.m_touches, IsDown);
     now.m_down[0] = held && !now.m_held[0];
     now.m_up[0] = !held && now.m_held[0];
@@ -357,6 +365,11 @@ float Input::Dpi()
     if (!SDL_WasInit(SDL_INIT_VIDEO) || SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr) != 0 || dpi <= 0)
         return kUsualDpi;
     return dpi;
+}
+
+float Input::TouchSlack()
+{
+    return kTrembleInches * Dpi();
 }
 
 bool Input::SupportsTouch()

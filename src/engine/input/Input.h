@@ -71,6 +71,7 @@ public:
     static bool KeyDown(Key p_key);        ///< went down (or repeated, for editing keys) since the last frame
     static const std::string& TypedText(); ///< UTF-8, since the last frame
     static float Dpi();
+    static float TouchSlack(); ///< pixels that a finger may wander and still rest
     static bool SupportsTouch();
 
     // --- Fed by the frame loop, by recordings and by tests ---

@@ -12,8 +12,6 @@
 
 namespace
 {
-constexpr float kDragInches = 0.05f;
-
 /// A finger from its press to its release.
 struct Pointer
 {
@@ -233,7 +231,7 @@ void EventSystem::Select(SceneObject* p_object, bool p_byTouch)
 
 float EventSystem::DragThreshold()
 {
-    return kDragInches * Input::Dpi();
+    return Input::TouchSlack();
 }
 
 void EventSystem::Update()

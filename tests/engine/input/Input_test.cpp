@@ -97,15 +97,16 @@ TEST_F(InputTest, PointerGoesOnWithTheRemainingFinger)
     EXPECT_TRUE(Input::MouseButtonUp(0));
 }
 
-TEST_F(InputTest, PointerRestsUntilTheFingerReallyMoves)
+/// In shares of what a thumb trembles.
+TEST_F(InputTest, PointerRestsUntilTheFingerReallyMovesAndThenCatchesUpWithoutALeap)
 {
     Feed(Kind::TouchDown, 1, {100, 100});
     Input::BeginFrame();
-    for (const auto& [finger, pointer] : {std::pair{105.0f, 100.0f}, {120.0f, 120.0f}, {101.0f, 101.0f}})
+    for (const auto& [finger, pointer] : {std::pair{0.9f, 0.0f}, {1.1f, 0.2f}, {1.5f, 1.0f}, {2.5f, 2.5f}, {0.1f, 0.1f}})
     {
-        Feed(Kind::TouchMove, 1, {finger, 100});
+        Feed(Kind::TouchMove, 1, {100 + finger * Input::TouchSlack(), 100});
         Input::BeginFrame();
-        EXPECT_EQ(Input::MousePosition(), glm::vec2(pointer, 100));
+        EXPECT_NEAR(Input::MousePosition().x, 100 + pointer * Input::TouchSlack(), 0.01f);
     }
 }
 
