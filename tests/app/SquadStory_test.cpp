@@ -5,6 +5,9 @@
 #include "army/editor/EditSquadSystem.h"
 #include "army/editor/EditorFinger.h"
 #include "army/slot/OpenNewSquad.h"
+#include "battle/group/SquadGroup.h"
+#include "engine/render/Camera.h"
+#include "presentation/input/InputSystem.h"
 
 #include <gmock/gmock.h>
 
@@ -78,6 +81,24 @@ TEST_F(SquadStoryTest, ANewSquadIsThereAfterARestartAndADissolvedOneIsNot)
     Live(11);
     ComeBack();
     EXPECT_TRUE(Squads().empty()) << "the last one, too";
+}
+
+TEST_F(SquadStoryTest, WhoLetsGoOverAButtonHasPutHisSquadDown)
+{
+    ASSERT_FALSE(SquadGroup::m_allGroups.empty());
+    const auto squad = glm::vec2(Camera::Main()->WorldToScreen(SquadGroup::m_allGroups[0]->m_move->Centroid()));
+    const glm::vec2 button = m_world->Find("WorldMap")->GetComponent<RectTransform>()->ScreenRect().Center();
+    ASSERT_TRUE(InputSystem::PointIsOverUI(button));
+    for (const bool isQuick : {false, true})
+    {
+        Touch(Input::Event::Kind::TouchDown, squad);
+        EXPECT_TRUE(Squad::Selected());
+        if (!isQuick)
+            Touch(Input::Event::Kind::TouchMove, button);
+        Touch(Input::Event::Kind::TouchUp, button);
+        EXPECT_FALSE(Squad::Selected());
+        EXPECT_FALSE(EditSquadSystem::SquadEdited()) << "it was no tap";
+    }
 }
 
 TEST_F(SquadStoryTest, TroopsLeadInTheSameSquadsAfterANewSignIn)

@@ -71,7 +71,9 @@ bool GroupSelectionSystem::CanEditSquad()
 void GroupSelectionSystem::Awake()
 {
     _instance = this;
-    GroupManuallySelected = false; // the scene before may have ended under a finger
+    // The scene before may have ended under a finger.
+    GroupManuallySelected = false;
+    Squad::SetSelected(nullptr);
 }
 
 void GroupSelectionSystem::Start()
@@ -116,6 +118,7 @@ void GroupSelectionSystem::OnDrag(bool, const glm::vec3&)
 
 void GroupSelectionSystem::OnPointerUp(bool)
 {
+    OnDrag(false, glm::vec3(0)); // a quick one is lifted before anybody has seen it move
     // Not the selected squad: the live order, which hears of this first, has cleared it.
     const auto group = _selected.Lock();
     const bool isTap = !_drag && Clock::Current().UnscaledTime() - _timeClick < ElementInteraction::ThresholdTimeClick;

@@ -32,7 +32,8 @@ public:
     void Start() override;
     void OnDestroy() override;
 
-    bool PassThrowUI() const override { return false; }
+    /// Who holds a squad may let go over a button.
+    bool PassThrowUI() const override { return GroupManuallySelected; }
     void OnPointerDown(bool p_alreadyClaimed) override;
     void OnPointerUp(bool p_alreadyClaimed) override;
     void OnDrag(bool p_alreadyClaimed, const glm::vec3& p_clickOriginPosition) override;
