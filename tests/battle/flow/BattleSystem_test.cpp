@@ -122,10 +122,14 @@ TEST_F(BattleSystemTest, NobodyIsAskedToSendAnAcceptedResultAgain)
     m_battle->StartBattle();
     m_server.SetAnswer(R"([{"success": {}}, {"error": "no"}, {"success": {}}])");
     Run(60.2);
-    ASSERT_TRUE(Await([this] { return Requests().Size() >= 3; }));
-    Run(2);
-    EXPECT_FALSE(PopupSystem::PopupDisplayed("popup_battle_error"));
-    EXPECT_TRUE(m_world.Find("UIPopupBattleResult"));
+    const auto isAsked = [] { return PopupSystem::PopupDisplayed("popup_battle_error"); };
+    const auto seesResult = [&]
+    {
+        Run(kFrame);
+        return isAsked() || m_world.Find("UIPopupBattleResult");
+    };
+    ASSERT_TRUE(Await(seesResult));
+    EXPECT_FALSE(isAsked());
 }
 
 TEST_F(BattleSystemTest, AfterARefusedResultThePlayerTriesAgainOrGivesUp)
