@@ -56,6 +56,12 @@ struct IPointerScroll
     virtual void OnPointerScroll(const PointerEvent& p_event, float p_notches) = 0;
 };
 
+/// For what doesn't fill the rectangle of its object: a touch beside it goes to whatever lies behind.
+struct IPointerShape
+{
+    virtual bool IsHitAt(const glm::vec2& p_point) const = 0;
+};
+
 /// For objects that can be the selected one.
 struct ISelectable
 {

@@ -55,6 +55,11 @@ TEST_F(PlanStory, APlanIsDrawnTriedAndKept)
     Tap(ScreenPoint(Banner()));
     Live(0.5);
     ASSERT_EQ(OrderOptionSystem::State(), PopupState::Open);
+    const Rect face = m_world->FindComponent<Slider>()->GetRect().ScreenRect();
+    Tap(face.Center() + glm::vec2(40, 15));
+    Live(0.5);
+    EXPECT_EQ(OrderOptionSystem::State(), PopupState::Open) << "whoever points at the time reads it";
+    EXPECT_EQ(FirstSquad()->m_order->m_timer->m_triggerTime, 0);
     Turn(20);
     Live(0.5);
     EXPECT_EQ(OrderOptionSystem::State(), PopupState::Closed) << "letting go is enough";

@@ -5,6 +5,7 @@
 #include "engine/render/Shader.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/LayoutGroup.h"
+#include "engine/ui/PointerEvents.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/canvas/Canvas.h"
 #include "engine/ui/canvas/CanvasBatch.h"
@@ -43,6 +44,16 @@ std::vector<const Canvas*> CanvasesOnScreen()
             take(camera.get());
     take(nullptr);
     return canvases;
+}
+
+bool IsHit(const Graphic& p_graphic, const glm::vec2& p_screenPoint)
+{
+    const auto misses = [&](const std::shared_ptr<Component>& p_component)
+    {
+        const auto* const shape = dynamic_cast<const IPointerShape*>(p_component.get());
+        return shape && !shape->IsHitAt(p_screenPoint);
+    };
+    return p_graphic.GetRect().ContainsScreenPoint(p_screenPoint) && std::ranges::none_of(p_graphic.Owner().Components(), misses);
 }
 } // namespace
 
@@ -118,8 +129,8 @@ std::vector<Graphic*> CanvasSystem::GraphicsAt(const glm::vec2& p_screenPoint)
             return false;
         };
         for (const VisibleGraphic& visible : walk.m_graphics)
-            if (visible.m_blocksTouches && visible.m_graphic->m_raycastTarget &&
-                visible.m_graphic->GetRect().ContainsScreenPoint(p_screenPoint) && !isMasked(visible.m_mask))
+            if (visible.m_blocksTouches && visible.m_graphic->m_raycastTarget && IsHit(*visible.m_graphic, p_screenPoint) &&
+                !isMasked(visible.m_mask))
                 found.push_back(visible.m_graphic);
     }
     std::ranges::reverse(found);

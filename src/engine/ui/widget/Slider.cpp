@@ -4,7 +4,16 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
+
+namespace
+{
+// Where a finger holds the rim of a wheel, in its radius.
+constexpr float kInnerRim = 0.65f, kOuterRim = 1.3f;
+/// So much of the way to the next step has a finger to go: a thumb rolls a little as it is lifted.
+constexpr float kStep = 0.65f;
+} // namespace
 
 void Slider::OnEnable()
 {
@@ -35,27 +44,49 @@ void Slider::SetValue(float p_value)
     m_onValueChanged.Run({m_value});
 }
 
+bool Slider::IsHitAt(const glm::vec2& p_point) const
+{
+    return m_turn <= 0 || DistanceOf(p_point) <= kOuterRim;
+}
+
 void Slider::OnPointerDown(const PointerEvent& p_event)
 {
-    Selectable::OnPointerDown(p_event);
-    _grip = 0;
-    if (!CanBeUsed())
+    if (!CanBeUsed() || (m_turn > 0 && DistanceOf(p_event.m_position) < kInnerRim))
         return;
+    Selectable::OnPointerDown(p_event);
+    _finger = p_event.m_touch;
     // Holding the handle moves nothing yet; a press beside it does.
-    if (m_handle && m_handle->ContainsScreenPoint(p_event.m_position))
-        _grip = ValueAt(p_event.m_position) - m_value;
-    else
-        SetValue(ValueAt(p_event.m_position));
+    const float value = ValueAt(p_event.m_position);
+    const bool isOnHandle = m_handle && m_handle->ContainsScreenPoint(p_event.m_position);
+    _grip = value - (isOnHandle ? m_value : m_wholeNumbers ? std::round(value) : value);
+    if (!isOnHandle)
+        SetValue(value);
+}
+
+void Slider::OnPointerUp(const PointerEvent& p_event)
+{
+    if (_finger != p_event.m_touch)
+        return;
+    Selectable::OnPointerUp(p_event);
+    _finger.reset();
 }
 
 void Slider::OnDrag(const PointerEvent& p_event)
 {
-    if (!CanBeUsed())
+    if (_finger != p_event.m_touch || !CanBeUsed())
         return;
     float value = ValueAt(p_event.m_position) - _grip;
     if (m_turn > 0) // the short way round: nobody jumps from the last value to the first
         value += m_turn * std::round((m_value - value) / m_turn);
-    SetValue(value);
+    if (!m_wholeNumbers || std::abs(value - m_value) >= kStep)
+        SetValue(value);
+}
+
+float Slider::DistanceOf(const glm::vec2& p_point) const
+{
+    const Rect rect = Way().LocalRect();
+    const auto local = Way().ScreenPointToLocal(p_point);
+    return local && rect.m_size.x > 0 ? glm::distance(*local, rect.Center()) / (0.5f * rect.m_size.x) : 0;
 }
 
 const RectTransform& Slider::Way() const

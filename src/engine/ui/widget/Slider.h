@@ -1,15 +1,19 @@
 #pragma once
 // A value between two ends, shown as a bar and, when it may be dragged, with a handle. Also the game's progress bars.
-// With m_turn it is a wheel: its handle runs round the middle of its parent.
+// With m_turn it is a wheel: its handle runs round the middle of its parent. It is turned at its rim, and a finger on its face
+// does nothing.
 //
 // SetValue tells whoever listens, whether a finger or code changed it; fields written directly are only shown.
 #include "engine/object/Callback.h"
 #include "engine/ui/widget/Selectable.h"
 
+#include <optional>
+
 class RectTransform;
 
 class Slider : public Selectable,
-               public IPointerDrag
+               public IPointerDrag,
+               public IPointerShape
 {
 public:
     float m_minValue = 0;
@@ -30,17 +34,23 @@ public:
     /// 0 to 1 between the ends.
     float NormalizedValue() const;
 
+    /// A wheel is round: its corners belong to whatever lies behind it.
+    bool IsHitAt(const glm::vec2& p_point) const override;
     void OnPointerDown(const PointerEvent& p_event) override;
+    void OnPointerUp(const PointerEvent& p_event) override;
     void OnDrag(const PointerEvent& p_event) override;
     bool WaitsForThreshold() const override { return false; }
 
 private:
     const RectTransform& Way() const;
+    /// From the middle of a wheel, in its radius.
+    float DistanceOf(const glm::vec2& p_point) const;
     /// The value that a point of the screen stands for, also beyond the ends. Of a wheel it is within the first turn.
     float ValueAt(const glm::vec2& p_point) const;
     void ShowValue();
 
-    float _grip = 0; ///< from the value to that of the finger that holds the handle
+    std::optional<int> _finger; ///< that moves it
+    float _grip = 0;            ///< from the value to that of the finger that holds the handle
 
     BOOST_DESCRIBE_CLASS(Slider, (Selectable),
                          (m_minValue, m_maxValue, m_value, m_wholeNumbers, m_vertical, m_turn, m_fill, m_handle, m_onValueChanged,

@@ -7,6 +7,9 @@
 #include "engine/ui/widget/Slider.h"
 #include "engine/ui/widget/Toggle.h"
 
+#include <cmath>
+#include <glm/gtc/constants.hpp>
+
 namespace
 {
 class WidgetsTest : public TouchFixture
@@ -86,6 +89,44 @@ TEST_F(WidgetsTest, AWheelTurnsWithTheFingerAndNotBeyondItsEnds)
     EXPECT_EQ(wheel.Value(), 9);
     Release({110, 200});
     EXPECT_FLOAT_EQ(wheel.m_handle->GetRect().WorldCorners()[0].x, 90);
+}
+
+TEST_F(WidgetsTest, AWheelIsReadInTheMiddleTurnedAtItsRimAndLeftAtItsCorners)
+{
+    SceneObject& behind = MakeBox("Behind", *m_canvas, {{0, 0}, {400, 400}});
+    auto& around = behind.AddComponent<Button>();
+    int closed = 0;
+    around.m_onClick.Add([&] { ++closed; });
+    SceneObject& box = MakeBox("Wheel", *m_canvas, {{70, 70}, {260, 260}});
+    SceneObject& orbit = MakeBox("Orbit", box, {{30, 30}, {200, 200}});
+    auto& wheel = box.AddComponent<Slider>();
+    wheel.m_handle = MakeBox("Handle", orbit, {{-10, -10}, {20, 20}}).GetComponent<RectTransform>();
+    wheel.m_maxValue = wheel.m_turn = 12;
+    wheel.m_wholeNumbers = true;
+
+    Press({250, 200});
+    Move({300, 200});
+    Release({300, 200});
+    EXPECT_EQ(wheel.Value(), 0) << "half way to the rim";
+    Tap({320, 200});
+    EXPECT_EQ(wheel.Value(), 3) << "beyond the rim, as thumbs are";
+    EXPECT_EQ(closed, 0);
+    Tap({300, 300});
+    EXPECT_EQ(wheel.Value(), 3);
+    EXPECT_EQ(closed, 1) << "a corner is no part of it";
+
+    const auto at = [](float p_hour)
+    { return glm::vec2(200) + 100.0f * glm::vec2(std::sin(p_hour * glm::pi<float>() / 6), std::cos(p_hour * glm::pi<float>() / 6)); };
+    Press(at(4.4f));
+    EXPECT_EQ(wheel.Value(), 4);
+    for (const auto& [way, value] : {std::pair(0.6f, 4.0f), {0.7f, 5.0f}, {0.4f, 5.0f}, {0.3f, 4.0f}})
+    {
+        Move(at(4.4f + way));
+        EXPECT_EQ(wheel.Value(), value) << way;
+    }
+    Press({200, 200}, 2);
+    Move(at(6.5f));
+    EXPECT_EQ(wheel.Value(), 6) << "a palm on its face stops nobody";
 }
 
 TEST_F(WidgetsTest, TemplatesAreReadyToUse)
