@@ -31,6 +31,25 @@ TEST_F(CampTouchTest, NothingOfTheInterfaceLiesBetweenTheFingerAndTheGround)
     EXPECT_LT(m_pan->Owner().Position().x, before.x - 1);
 }
 
+/// It lands up to three millimetres beside the middle, on plates that are hardly higher than that.
+TEST_F(CampTouchTest, AThumbFindsThePlatesAtTheTop)
+{
+    constexpr float kBeside = 47;
+    m_world.Find("Interface/UserBar/League")->SetActive(true);
+    Frames(2);
+    for (const char* const path : {"Interface/UserBar/Resources/Crystals", "Interface/UserBar/League/GuildButton"})
+    {
+        const SceneObject& plate = *m_world.Find(path);
+        const Rect place = plate.GetComponent<RectTransform>()->ScreenRect();
+        for (const float x : {place.m_min.x - 1, place.Center().x, place.Max().x + 1})
+            for (const float y : {-kBeside, 0.0f, kBeside})
+            {
+                const auto hits = EventSystem::Raycast({x, place.Center().y + y});
+                EXPECT_TRUE(!hits.empty() && hits.front()->Owner().IsChildOf(plate)) << path << " " << x << " " << y;
+            }
+    }
+}
+
 /// The camera shows him a place, and then the whole camp, unless he has gone on himself.
 TEST_F(CampTouchTest, WhoeverDragsTheCampKeepsWhatHeSees)
 {
