@@ -10,6 +10,7 @@
 #include "core/widget/DestroyAfterDelay.h"
 #include "core/widget/EditorMarks.h"
 #include "core/widget/EventThreshold.h"
+#include "core/widget/KeyboardLift.h"
 #include "core/widget/MoveToTarget.h"
 #include "core/widget/NumberAnimation.h"
 #include "core/widget/TextLifeTime.h"
@@ -31,6 +32,7 @@ void RegisterWidgetTypes()
     RegisterType<DeactivateObjects>();
     RegisterType<DestroyAfterDelay>();
     RegisterType<EventThreshold>();
+    RegisterType<KeyboardLift>();
     RegisterType<MoveToTarget>();
     RegisterType<NumberAnimation>();
     RegisterType<SphericGizmo>();

@@ -3,8 +3,10 @@
 #include "app/popups/CampVisit.h"
 #include "app/popups/PopupExamples.h"
 #include "app/popups/TextFaults.h"
+#include "engine/platform/ScreenKeyboard.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/widget/Button.h"
+#include "engine/ui/widget/InputField.h"
 #include "services/shop/ItemShopSystem.h"
 #include "session/GlobalDataManager.h"
 
@@ -29,17 +31,21 @@ protected:
         for (const char* const language : {"English", "French", "Brazilian"})
         {
             LanguageManager::SetCustomLanguage(language, false);
-            for (const auto& example : p_examples)
-            {
-                if (getenv("ONLY") && std::string_view(getenv("ONLY")) != example.m_name)
-                    continue;
-                example.m_open();
-                Live(0.5);
-                p_look(fmt::format("{}-{}", example.m_name, language));
-                while (PopupSystem::DisplayingPopup()) // also one that waits for an answer
-                    PopupSystem::ClosePopup(true);
-                Frame();
-            }
+            Visit([&](const std::string& p_name) { p_look(fmt::format("{}-{}", p_name, language)); }, p_examples);
+        }
+    }
+    void Visit(const std::function<void(const std::string& p_name)>& p_look, const std::vector<PopupExamples::Example>& p_examples)
+    {
+        for (const auto& example : p_examples)
+        {
+            if (getenv("ONLY") && std::string_view(getenv("ONLY")) != example.m_name)
+                continue;
+            example.m_open();
+            Live(0.5);
+            p_look(example.m_name);
+            while (PopupSystem::DisplayingPopup()) // also one that waits for an answer
+                PopupSystem::ClosePopup(true);
+            Frame();
         }
     }
     /// Beside a window that blurs nothing, the camp's own buttons are seen: whole, or not at all.
@@ -104,6 +110,58 @@ TEST_F(PopupsTest, TheLinkingOfDevicesToo)
 TEST_F(PopupsTest, TheResultOfABattleToo)
 {
     ExpectReadable(PopupExamples::OfBattles());
+}
+
+TEST_F(PopupsTest, NoKeyboardHidesWhatIsTyped)
+{
+    constexpr float kKeyboard = 360;
+    ScreenKeyboard::Pretend(kKeyboard);
+    int fields = 0;
+    const auto typeEverywhere = [&](const std::string& p_name)
+    {
+        for (const auto& field : PopupSystem::CurrentPopup()->GetComponentsInChildren<InputField>())
+        {
+            if (!field->CanBeUsed())
+                continue;
+            field->Deactivate(); // a tablet's first name is asked for with the keyboard
+            Live(0.5);
+            const auto place = [&] { return field->GetRect().ScreenRect(); };
+            const Rect before = place();
+            Tap(field->Owner());
+            Live(0.5);
+            EXPECT_TRUE(field->IsEdited()) << p_name;
+            EXPECT_GE(place().m_min.y, kKeyboard) << p_name;
+            EXPECT_LE(place().Max().y, 720) << p_name;
+            field->Deactivate();
+            Live(0.5);
+            EXPECT_NEAR(place().m_min.y, before.m_min.y, 0.1f) << p_name;
+            ++fields;
+        }
+    };
+    const std::vector<PopupExamples::Example> firstName{{"nickname", [] { PopupExamples::Open("UIPopupNickname"); }}};
+    for (const auto& examples :
+         {firstName, PopupExamples::OfAccounts(), PopupExamples::OfGuilds(), PopupExamples::OfChats(), PopupExamples::All()})
+        Visit(typeEverywhere, examples);
+    EXPECT_GE(fields, 8);
+    ScreenKeyboard::Pretend(0);
+}
+
+TEST_F(PopupsTest, TheButtonStaysBelowTheFingerThatEndsTheTyping)
+{
+    ScreenKeyboard::Pretend(360);
+    PopupExamples::Open("UIPopupNickname");
+    Live(0.5);
+    Tap(PopupPart("Window/Content/Input"));
+    Live(0.5);
+    const SceneObject& button = PopupPart("Window/Content/Validate");
+    const glm::vec2 place = button.GetComponent<RectTransform>()->ScreenRect().Center();
+    Touch(Input::Event::Kind::TouchDown, place);
+    Live(0.5);
+    EXPECT_EQ(button.GetComponent<RectTransform>()->ScreenRect().Center(), place);
+    Touch(Input::Event::Kind::TouchUp, place);
+    Live(0.5);
+    EXPECT_LT(button.GetComponent<RectTransform>()->ScreenRect().Center().y, place.y - 10);
+    ScreenKeyboard::Pretend(0);
 }
 
 TEST_F(PopupsTest, APowerAndATroopHaveALargerCardBehindTheirPicture)
