@@ -13,7 +13,9 @@
 #include "social/GuildRank.h"
 
 #include <algorithm>
-#include <boost/algorithm/string/predicate.hpp>
+#include <boost/algorithm/string/case_conv.hpp>
+#include <boost/locale/encoding_utf.hpp>
+#include <locale>
 
 using namespace Server;
 
@@ -80,13 +82,22 @@ void RefuseMembers(const Call& p_call)
 
 // --- The settings of a guild ---
 
+/// A name as it is compared: capitals don't count, in any script.
+std::wstring Folded(const std::string& p_name)
+{
+    static const std::locale everywhere("C.UTF-8");
+    // By way of the capitals, for letters with two small forms.
+    return boost::algorithm::to_lower_copy(boost::algorithm::to_upper_copy(boost::locale::conv::utf_to_utf<wchar_t>(p_name), everywhere),
+                                           everywhere);
+}
+
 /// Others can read it, and take it for no other guild's.
 std::string NewName(const Call& p_call)
 {
     std::string name = PlainText(p_call.Text("name"));
     if (CountLetters(name) > kLongestName)
         throw Refusal(FailureCode::BadRequest, "the name is too long");
-    const auto isSame = [&](const auto& p_guild) { return boost::algorithm::iequals(p_guild.second["name"].AsText(), name); };
+    const auto isSame = [folded = Folded(name)](const auto& p_guild) { return Folded(p_guild.second["name"].AsText()) == folded; };
     if (CountLetters(name) < kShortestName || std::ranges::any_of(p_call.m_accounts.Table(kGuilds).Members(), isSame))
         throw Refusal(FailureCode::GuildNameTaken, "the name is taken");
     return name;
@@ -228,8 +239,8 @@ Value SuggestGuilds(Call& p_call)
 
 Value SearchGuilds(Call& p_call)
 {
-    const std::string part = PlainText(p_call.m_body["name"].AsText());
-    return ListGuilds(p_call, [&](const Value& p_guild) { return boost::algorithm::icontains(p_guild["name"].AsText(), part); });
+    const std::wstring part = Folded(PlainText(p_call.m_body["name"].AsText()));
+    return ListGuilds(p_call, [&](const Value& p_guild) { return Folded(p_guild["name"].AsText()).find(part) != std::wstring::npos; });
 }
 
 // --- Joining and leaving ---

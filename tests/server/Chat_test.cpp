@@ -87,6 +87,7 @@ TEST_F(ChatTest, RefusesWhatNobodyShouldRead)
     EXPECT_EQ(marker.size(), 30u);
     EXPECT_EQ(m_ada.Say("everybody", R"({"type":5,"target":"Bert"})", marker), 403);
     EXPECT_EQ(m_ada.Say("everybody", " "), 400);
+    EXPECT_EQ(m_ada.Say("everybody", "\u3164\u3000\u200B"), 400) << "nobody could see it";
     EXPECT_EQ(m_ada.Say("everybody", "a\x1B[31mb"), 400);
     EXPECT_EQ(m_ada.Say("everybody", std::string(501, 'a')), 413);
     EXPECT_EQ(m_ada.Say("everybody", "a", std::string(8001, 'a')), 413);

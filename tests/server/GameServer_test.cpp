@@ -122,6 +122,13 @@ TEST_F(GameServerTest, KeepsWhatThePlayerSaves)
     EXPECT_EQ(again.Send("PUT", "user/update", Value::Of({{"nick", "Carla"}}))["code"].AsInt(), 650);
 }
 
+TEST_F(GameServerTest, ANicknameCanBeSeenAndLooksLikeNoOther)
+{
+    for (const char* const nick : {"\u3164\u3164\u3164", "Ann\u3164", "\u3000Ann", "An", "Ann\u00A0of Ash"})
+        EXPECT_TRUE(NewPlayer().Create(nick).IsNone()) << nick;
+    EXPECT_FALSE(NewPlayer().Create("волки").IsNone());
+}
+
 /// A hundred requests of a megabyte each would make everybody's requests slow.
 TEST_F(GameServerTest, StoresNoMoreThanAGameHasToSave)
 {

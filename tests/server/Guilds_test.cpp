@@ -46,6 +46,17 @@ TEST_F(GuildsTest, FoundingIsPaidOnceAndARefusalCostsNothing)
     EXPECT_EQ(m_ada.Money(), paid);
 }
 
+TEST_F(GuildsTest, CapitalsCountInNoScript)
+{
+    ASSERT_EQ(m_ada.Found("Волки"), 0);
+    for (const char* const name : {"волки", "ВОЛКИ", " волки\u3164"})
+        EXPECT_EQ(m_bert.Found(name), 623) << name;
+    EXPECT_EQ(m_ada.List("search", Value::Of({{"name", "олк"}})).Size(), 1u);
+    EXPECT_EQ(m_ada.List("search", Value::Of({{"name", "ВОЛК"}}))[0]["name"].AsText(), "Волки");
+    EXPECT_EQ(m_bert.Found("Οδυσσεύς"), 0);
+    EXPECT_EQ(m_ada.List("search", Value::Of({{"name", "ΟΔΥΣΣΕΎΣ"}})).Size(), 1u);
+}
+
 TEST_F(GuildsTest, WhoAsksIsTakenInByAManager)
 {
     ASSERT_EQ(m_ada.Found("The Lanterns"), 0);

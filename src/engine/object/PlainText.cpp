@@ -4,47 +4,60 @@
 #include <array>
 #include <boost/algorithm/string/classification.hpp>
 #include <boost/algorithm/string/trim.hpp>
+#include <boost/locale/encoding_utf.hpp>
 
 namespace
 {
-constexpr std::size_t kLongest = 3; // bytes of an unseen letter
-
-/// The bytes of the unseen letter that the text begins with; 0 when one can see it.
-std::size_t UnseenBytes(std::string_view p_text)
+struct Letters
 {
-    struct Range
-    {
-        std::string_view m_first, m_last;
-    };
-    static constexpr std::array kUnseen = {
-        Range{"\x7F", "\x7F"},                 // delete
-        Range{"\xC2\x80", "\xC2\x9F"},         // more control letters
-        Range{"\xD8\x9C", "\xD8\x9C"},         // Arabic mark
-        Range{"\xE2\x80\x8B", "\xE2\x80\x8F"}, // blanks without width, marks of direction
-        Range{"\xE2\x80\xA8", "\xE2\x80\xAE"}, // line separators, embeddings, overrides
-        Range{"\xE2\x81\xA0", "\xE2\x81\xAF"}, // joiners, isolates
-        Range{"\xEF\xBB\xBF", "\xEF\xBB\xBF"}, // byte order mark
-    };
-    for (std::size_t length = 1; length <= kLongest; ++length)
-        for (const auto& [first, last] : kUnseen)
-            if (const std::string_view letter = p_text.substr(0, length); first.size() == length && letter >= first && letter <= last)
-                return length;
-    return 0;
+    char32_t m_first, m_last;
+};
+
+template <std::size_t TCount>
+bool IsAmong(const std::array<Letters, TCount>& p_ranges, char32_t p_letter)
+{
+    return std::ranges::any_of(p_ranges, [=](const Letters& p_each) { return p_letter >= p_each.m_first && p_letter <= p_each.m_last; });
+}
+
+/// Line breaks, and the blanks of all scripts: those as wide as a Chinese letter, or Braille without a dot.
+bool IsBlank(char32_t p_letter)
+{
+    static constexpr std::array kBlanks = {
+        Letters{0x00, 0x20},     Letters{0x85, 0x85},     Letters{0xA0, 0xA0},     Letters{0x1680, 0x1680}, Letters{0x2000, 0x200A},
+        Letters{0x2028, 0x2029}, Letters{0x202F, 0x202F}, Letters{0x205F, 0x205F}, Letters{0x2800, 0x2800}, Letters{0x3000, 0x3000}};
+    return IsAmong(kBlanks, p_letter);
 }
 } // namespace
 
+bool IsUnseen(char32_t p_letter)
+{
+    static constexpr std::array kUnseen = {
+        Letters{0x7F, 0x84},       Letters{0x86, 0x9F},       // control letters
+        Letters{0xAD, 0xAD},                                  // where a word may be broken
+        Letters{0x34F, 0x34F},                                // joins accents
+        Letters{0x61C, 0x61C},                                // Arabic mark
+        Letters{0x115F, 0x1160},   Letters{0x3164, 0x3164},   // fillers of Korean syllables
+        Letters{0xFFA0, 0xFFA0},                              // another one, of half the width
+        Letters{0x17B4, 0x17B5},                              // vowels of Khmer that nobody writes
+        Letters{0x180B, 0x180F},                              // variants of Mongolian letters
+        Letters{0x200B, 0x200F},                              // blanks without width, joiners, marks of direction
+        Letters{0x202A, 0x202E},   Letters{0x2060, 0x206F},   // embeddings, overrides, isolates
+        Letters{0xFE00, 0xFE0F},                              // variants of the letter before them
+        Letters{0xFEFF, 0xFEFF},                              // byte order mark
+        Letters{0xFFF0, 0xFFFB},                              // marks of notes between the lines
+        Letters{0x1BCA0, 0x1BCA3}, Letters{0x1D173, 0x1D17A}, // in shorthand and in music
+        Letters{0xE0000, 0xE0FFF},                            // tags, and more variants
+    };
+    return IsAmong(kUnseen, p_letter);
+}
+
 std::string PlainText(std::string_view p_text)
 {
-    std::string plain;
-    while (!p_text.empty())
-    {
-        const std::size_t unseen = UnseenBytes(p_text);
-        if (unseen == 0)
-            plain += static_cast<unsigned char>(p_text.front()) < ' ' ? ' ' : p_text.front();
-        p_text.remove_prefix(std::max<std::size_t>(unseen, 1));
-    }
-    boost::algorithm::trim_if(plain, boost::algorithm::is_any_of(" "));
-    return plain;
+    auto letters = boost::locale::conv::utf_to_utf<char32_t>(p_text.data(), p_text.data() + p_text.size());
+    std::erase_if(letters, IsUnseen);
+    std::ranges::replace_if(letters, IsBlank, U' ');
+    boost::algorithm::trim_if(letters, boost::algorithm::is_any_of(U" "));
+    return boost::locale::conv::utf_to_utf<char>(letters);
 }
 
 int CountLetters(std::string_view p_text)

@@ -23,9 +23,10 @@ int Step(int p_current, int p_step, int p_count)
     return next < 0 ? p_count - 1 : next;
 }
 
+/// As others will read it.
 std::string TextOf(const Ref<InputField>& p_input)
 {
-    return p_input ? p_input->m_text : "";
+    return p_input ? PlainText(p_input->m_text) : "";
 }
 } // namespace
 

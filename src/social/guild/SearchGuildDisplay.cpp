@@ -2,6 +2,7 @@
 
 #include "core/language/LanguageManager.h"
 #include "core/widget/OptionalParts.h"
+#include "engine/object/PlainText.h"
 #include "engine/ui/widget/InputField.h"
 #include "net/RequestManager.h"
 #include "social/Guild.h"
@@ -49,7 +50,7 @@ void SearchGuildDisplay::Search()
     if (_searching)
         return;
     Write(m_noResultText, "");
-    const std::string name = m_searchInputField ? m_searchInputField->m_text : "";
+    const std::string name = m_searchInputField ? PlainText(m_searchInputField->m_text) : "";
     if (name.empty())
         return ShowSuggestions();
     RequestManager::BatchEvent("team_search", Value::Of({{"name", name}}), WhileThere(*this, &SearchGuildDisplay::EndSearch));
