@@ -2,6 +2,7 @@
 
 #include "engine/content/Assets.h"
 #include "engine/object/NumberText.h"
+#include "engine/object/PlainText.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/text/Font.h"
 
@@ -17,6 +18,12 @@ struct Look
     bool m_bold;
     std::optional<Color> m_color;
 };
+
+/// Of the emoji before it. The fonts have one look for all; alone it is a square in that colour.
+bool IsSkinColor(char32_t p_letter)
+{
+    return p_letter >= 0x1F3FB && p_letter <= 0x1F3FF;
+}
 
 /// Reads the text once, from tag to tag.
 class Reader
@@ -101,6 +108,8 @@ private:
         glyph.m_start = p_at;
         glyph.m_character = ReadUtf8(_text, p_at);
         glyph.m_end = p_at;
+        if (IsUnseen(glyph.m_character) || (IsSkinColor(glyph.m_character) && !_glyphs.empty()))
+            return;
         glyph.m_font = &Font::Find(_style.m_font, look.m_bold);
         glyph.m_fontSize = look.m_size;
         glyph.m_color = look.m_color;

@@ -91,6 +91,8 @@ void Text::AddGlyphs(UiMesh& p_mesh, float p_scale, int p_rim, const glm::vec2& 
     UiAtlas& atlas = UiAtlas::Get();
     for (const TextGlyph& glyph : Layout().m_glyphs)
     {
+        if (glyph.m_character == U'\n')
+            continue; // it has no place, and fonts show it as a letter that they lack
         const glm::vec2 pen = glyph.m_position + p_offset;
         if (glyph.m_sprite)
         {

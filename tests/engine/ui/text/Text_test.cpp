@@ -63,6 +63,15 @@ TEST_F(TextTest, TagsChangeLettersAndUnknownOnesAreShown)
     EXPECT_FALSE(glyphs[3].m_color);
 }
 
+TEST_F(TextTest, WhatOnlyChangesALetterIsNoLetter)
+{
+    const auto count = [this](const char* p_text) { return Make(p_text).Layout().m_glyphs.size(); };
+    EXPECT_EQ(count("👍🏽"), 1u);
+    EXPECT_EQ(count("🏽"), 1u) << "alone it is a colour";
+    EXPECT_EQ(count("❤\uFE0F\u3164!"), 2u);
+    EXPECT_EQ(count("👨\u200D👧"), 2u);
+}
+
 TEST_F(TextTest, NoLineIsWiderThanItsBox)
 {
     // A narrow word part before the break, a wide letter behind it.
