@@ -12,6 +12,9 @@
 #include "engine/ui/text/TextCaret.h"
 
 #include <algorithm>
+#include <boost/algorithm/string/classification.hpp>
+#include <boost/algorithm/string/replace.hpp>
+#include <boost/algorithm/string/trim.hpp>
 #include <cmath>
 
 namespace
@@ -32,6 +35,19 @@ std::size_t FittingBytes(std::string_view p_text, int p_letters)
             break;
     }
     return end;
+}
+
+/// What is pasted can have several lines, and tabs between its words.
+std::string WithBlanks(std::string_view p_typed, bool p_keepsLines)
+{
+    std::string text = boost::algorithm::replace_all_copy(std::string(p_typed), "\r\n", "\n");
+    std::ranges::replace(text, '\r', '\n');
+    std::ranges::replace(text, '\t', ' ');
+    if (p_keepsLines)
+        return text;
+    boost::algorithm::trim_if(text, boost::algorithm::is_any_of("\n"));
+    std::ranges::replace(text, '\n', ' ');
+    return text;
 }
 } // namespace
 
@@ -220,12 +236,12 @@ void InputField::Insert(std::string_view p_typed)
 std::string InputField::Allowed(std::string_view p_typed) const
 {
     std::string allowed;
-    for (const char each : p_typed)
+    for (const char each : WithBlanks(p_typed, m_multiLine))
     {
         const bool digit = each >= '0' && each <= '9';
         const bool sign =
             each == '-' && _selection.Start() == 0 && allowed.empty() && m_text.find('-', _selection.End()) == std::string::npos;
-        const bool control = static_cast<unsigned char>(each) < 0x20 && !(each == '\n' && m_multiLine);
+        const bool control = static_cast<unsigned char>(each) < 0x20 && each != '\n';
         if (m_content == InputContent::Number ? digit || sign : !control)
             allowed += each;
     }

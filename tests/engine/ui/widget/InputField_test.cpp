@@ -154,6 +154,21 @@ TEST_F(InputFieldTest, SeveralLinesAreWrittenAndWalked)
     EXPECT_TRUE(m_field->IsEdited());
 }
 
+TEST_F(InputFieldTest, PastedLinesStayApart)
+{
+    const auto paste = [&](const char* p_text, bool p_multiLine)
+    {
+        m_field->m_multiLine = p_multiLine;
+        m_field->m_text.clear();
+        m_field->Activate();
+        Clipboard::SetText(p_text);
+        Hit(Key::Control, Key::V);
+        return m_field->m_text;
+    };
+    EXPECT_EQ(paste("one\r\ntwo\tthree\n", false), "one two three");
+    EXPECT_EQ(paste("one\r\ntwo\rthree", true), "one\ntwo\nthree");
+}
+
 TEST_F(InputFieldTest, CaretStaysInSight)
 {
     Tap({100, 25});
