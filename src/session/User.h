@@ -10,7 +10,6 @@
 #include "session/BankAccount.h"
 #include "social/GuildRank.h"
 
-#include <array>
 #include <cstdint>
 #include <map>
 #include <memory>
@@ -59,7 +58,6 @@ public:
     int m_chatTimestamp = 0; ///< of the last message seen in the guild's chat
     int m_globalChatTimestamp = 0;
     std::string m_globalChatChannel;
-    std::array<std::string, 2> m_chatDrafts;          ///< what he has written and not sent, by ChatType: it waits for him in its room
     std::vector<std::shared_ptr<Storage>> m_storages; ///< a new player has one, as has m_mines
     std::vector<std::shared_ptr<Mine>> m_mines;
 

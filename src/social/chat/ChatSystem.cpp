@@ -398,8 +398,7 @@ void ChatSystem::Send(const ChatChannelPtr& p_channel, const std::string& p_text
         if (!isWritten)
             return;
         // Behind what the player may be writing by now.
-        const auto room = static_cast<std::size_t>(p_channel->m_open ? ChatType::GlobalChatType : ChatType::GuildChatType);
-        std::string& draft = Session::UserCurrent()->m_chatDrafts.at(room);
+        std::string& draft = GameChat::Draft(p_channel->m_open ? ChatType::GlobalChatType : ChatType::GuildChatType);
         draft += draft.empty() ? p_text : " " + p_text;
         NotificationSystem::Publish(ChatMessageFailedEvent());
     };

@@ -4,10 +4,12 @@
 #include "core/widget/OptionalParts.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/input/Input.h"
+#include "engine/object/PlainText.h"
 #include "engine/platform/ScreenKeyboard.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/widget/InputField.h"
 #include "engine/ui/widget/ScrollView.h"
+#include "net/AuthenticationSystem.h"
 #include "presentation/popup/Popup.h"
 #include "session/SessionState.h"
 #include "session/User.h"
@@ -37,7 +39,7 @@ void GameChat::Start()
 {
     _hadGuildChat = Session::IsGuildChatAvailable();
     InitList();
-    m_inputField->SetText(Draft());
+    m_inputField->SetText(Draft(currentChatType));
     ShowTabs();
     ShowWhyEmpty();
     m_tableManager->SetDataSource(*this);
@@ -98,7 +100,7 @@ void GameChat::Reset()
     for (Lines& lines : _lines)
         lines.clear();
     _submitField = false; // another finger may have pressed the button in this frame, for the line of the room before
-    m_inputField->SetText(Draft());
+    m_inputField->SetText(Draft(currentChatType));
     ChatSystem::UpdateConnect();
     if (ChatSystem::IsRoomLoaded())
         InitList(); // nothing more will come
@@ -206,9 +208,16 @@ std::shared_ptr<Object> GameChat::ObjectAtIndex(Table::TableManager&, Table::Ind
 
 // --- Writing ---
 
-std::string& GameChat::Draft()
+std::string& GameChat::Draft(ChatType p_room)
 {
-    return Session::UserCurrent()->m_chatDrafts.at(static_cast<std::size_t>(currentChatType));
+    static std::array<std::string, 2> drafts;
+    static std::string writer;
+    if (const std::string& player = AuthenticationSystem::UserID(); player != writer)
+    {
+        drafts = {};
+        writer = player;
+    }
+    return drafts.at(static_cast<std::size_t>(p_room));
 }
 
 void GameChat::OnInputFieldValidate(const std::string& p_text)
@@ -223,7 +232,7 @@ void GameChat::Submit()
 
 void GameChat::HandleEvent(const ChatMessageFailedEvent&)
 {
-    m_inputField->SetText(Draft());
+    m_inputField->SetText(Draft(currentChatType));
 }
 
 /// The message appears when the service has taken it.
@@ -231,7 +240,7 @@ void GameChat::LateUpdate()
 {
     if (!std::exchange(_submitField, false))
         return;
-    if (const std::string text = m_inputField->m_text; !text.empty())
+    if (const std::string text = PlainText(m_inputField->m_text); !text.empty())
         ChatSystem::SendMessage(text, "");
     m_inputField->SetText("");
 }

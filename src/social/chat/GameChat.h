@@ -27,6 +27,10 @@ public:
     /// The room that is open now, or will be when the chat opens: one for the whole run.
     static inline ChatType currentChatType = ChatType::GuildChatType;
 
+    /// What the player has written in a room and not sent. It waits for him there as long as he is signed in, also when the session
+    /// starts over.
+    static std::string& Draft(ChatType p_room);
+
     // The shade over a tab.
     static constexpr Color TRANSLUCENT_COLOR{0, 0, 0, 0}; ///< of the open room
     static constexpr Color UNSELECTED_COLOR{0, 0, 0, 1};
@@ -59,7 +63,7 @@ public:
 
     // --- Bound in the template ---
     void SwitchChat(int p_chatType); ///< a ChatType
-    void KeepText(const std::string& p_text) { Draft() = p_text; }
+    void KeepText(const std::string& p_text) { Draft(currentChatType) = p_text; }
     void OnInputFieldValidate(const std::string& p_text);
     void Submit();
     void ScrollRectDidScroll();
@@ -88,7 +92,6 @@ private:
     void AddMessage(const ChatMessagePtr& p_message, ChatType p_type);
     void ReloadInPlace();
     void MakeRoomForKeyboard();
-    static std::string& Draft(); ///< of the room that is open
     void UpdateChatTimestamp() const;
 
     std::array<Lines, 2> _lines; ///< by ChatType

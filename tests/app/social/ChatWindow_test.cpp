@@ -3,6 +3,7 @@
 #include "base/collect/HarvestButtonDisplay.h"
 #include "core/util/Utils.h"
 #include "engine/object/Json.h"
+#include "engine/platform/Application.h"
 #include "engine/platform/ScreenKeyboard.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
@@ -202,6 +203,28 @@ TEST_F(ChatWindow, OnlyReturnAndTheButtonSend)
     EXPECT_EQ(text(), "");
 }
 
+TEST_F(ChatWindow, ALongCallLeavesWhatSheWasWriting)
+{
+    JoinGuild();
+    Open();
+    Tap(Part("Room/Input/Field"));
+    Input::Feed({Input::Event::Kind::Text, 0, {}, 0, "I am coming as soon as"});
+    Frame();
+    Application::SetPaused(true);
+    m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 120);
+    Application::SetPaused(false);
+    Live(1);
+    ASSERT_FALSE(PopupSystem::DisplayingPopup()) << "the session starts over";
+    ASSERT_TRUE(ReachCamp());
+    Live(2);
+    JoinGuild();
+    Open();
+    EXPECT_EQ(Part("Room/Input/Field").GetComponent<InputField>()->m_text, "I am coming as soon as");
+
+    AuthenticationSystem::SetUserID("another player");
+    EXPECT_EQ(GameChat::Draft(ChatType::GuildChatType), "") << "it is hers alone";
+}
+
 TEST_F(ChatWindow, OnAPhoneTheButtonSendsThoughItsPressTakesTheKeyboardAway)
 {
     JoinGuild();
@@ -323,7 +346,7 @@ TEST_F(ChatWindow, HostileMessagesAreJustWords)
         {"<size=500>BOO</size><quad class=\"coin\">", "", "<size=500>BOO</size><quad class=\"coin\">"},
         {"a\nb\x01\x7F\xE2\x80\xAE!ereht olleH", "", "a b !ereht olleH"},
         {std::string(10'000, 'x'), "", std::string(500, 'x')},
-        {"broken \xC3", "{", "broken \xC3"},
+        {"broken \xC3", "{", "broken"},
         {"no list", "[1, 2]", "no list"},
         {"no data", R"({"type": "shareReplay"})", "no data"},
         {"a number", R"({"type": 6, "data": 12})", "a number"},
