@@ -364,20 +364,24 @@ TEST_F(BalanceTest, TheCampaignIsInOrder)
             EXPECT_TRUE(level->m_minMasterLockLevel <= start || locks.contains(level->m_minMasterLockLevel));
 }
 
-/// What is placed later clears its slot: a shared one would hide the campaign's next stage.
-TEST_F(BalanceTest, EveryPlaceHasASlotOfTheMapForItself)
+/// What is placed later clears its slot: a shared one would hide the campaign's next stage. And an attacker lands on the shore
+/// that the land's owner sees.
+TEST_F(BalanceTest, EveryPlaceHasASlotOfTheMapForItselfAndTheShoreOfItsLand)
 {
     std::set<int> slots;
-    const auto take = [&](int p_slot, const std::string& p_name)
+    const auto take = [&](int p_slot, const std::string& p_name, const std::string& p_map)
     {
         EXPECT_TRUE(slots.insert(p_slot).second) << p_name;
-        EXPECT_LT(static_cast<std::size_t>(p_slot), m_data->m_environmentType.size()) << p_name;
+        ASSERT_LT(static_cast<std::size_t>(p_slot), m_data->m_environmentType.size()) << p_name;
+        EXPECT_EQ(m_data->m_environmentType[static_cast<std::size_t>(p_slot)], Assets::Load<Map>("Map/" + p_map)->m_defaultEnvironment)
+            << p_name;
     };
     for (const auto& stage : m_data->m_campaign)
         if (!stage->m_isAdditionalCampaign)
-            take(stage->m_locationIndex, stage->m_nameKey);
+            take(stage->m_locationIndex, stage->m_nameKey,
+                 Server::ReadContentFile("assets/data/stages/" + stage->m_nameKey + ".json")["m_plan"]["outpost_name_key"].AsText());
     for (const auto& outpost : m_data->m_outposts)
-        take(outpost->m_location, outpost->m_mapNameKey);
+        take(outpost->m_location, outpost->m_mapNameKey, outpost->m_mapNameKey);
 }
 
 TEST_F(BalanceTest, EveryOutpostHasAMineInEveryLeague)
