@@ -141,5 +141,14 @@ TEST_F(UnitLifeTest, ABodyFallsAwayFromTheBlow)
     EXPECT_NEAR(UnitAnimation::SignedAngle({0, 0, 1}, {1, 0, 0}), 90, 0.01);
     EXPECT_NEAR(UnitAnimation::SignedAngle({0, 0, 1}, {-1, 0, 0}), -90, 0.01);
     EXPECT_EQ(UnitAnimation::SignedAngle({0, 0, 0}, {-1, 0, 0}), 0);
+
+    for (const auto& [blow, fall] : {std::pair(glm::vec3(0, 0, 2), "Die"), std::pair(glm::vec3(0, 0, -2), "DieForwards")})
+    {
+        const auto unit = AddUnit(MakeData("soldier"));
+        unit->m_transform->SetRotation({1, 0, 0, 0});
+        unit->m_animation->TriggerAnim(UnitAnim::Die, Value::Of({{"@sourcePos", blow}}).AsDictionary());
+        Run(3 * kFrame);
+        EXPECT_EQ(unit->m_animation->m_animator->CurrentState(), fall);
+    }
 }
 } // namespace
