@@ -10,7 +10,8 @@ class ElementInteraction;
 class MapArea : public Component
 {
 public:
-    Ref<ElementInteraction> m_interaction; ///< its tap is bound to DisplayInfo
+    Ref<ElementInteraction> m_interaction;        ///< its tap is bound to DisplayInfo
+    std::shared_ptr<SceneObject> m_stepsTemplate; ///< what feet throw up here, where it isn't mud
 
     void Start() override;
 
@@ -25,5 +26,5 @@ public:
 private:
     static inline Ref<SceneObject> _info;
 
-    BOOST_DESCRIBE_CLASS(MapArea, (Component), (m_interaction, DisplayInfo), (), ())
+    BOOST_DESCRIBE_CLASS(MapArea, (Component), (m_interaction, m_stepsTemplate, DisplayInfo), (), ())
 };

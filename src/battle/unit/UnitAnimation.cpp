@@ -4,6 +4,7 @@
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/CommandSystem.h"
 #include "battle/flow/Commands.h"
+#include "battle/map/MapArea.h"
 #include "battle/unit/Unit.h"
 #include "battle/unit/UnitMapArea.h"
 #include "battle/unit/UnitMove.h"
@@ -102,24 +103,30 @@ void UnitAnimation::Update()
 
 void UnitAnimation::UpdateMud()
 {
-    const MapAreaID ground = m_unit->m_mapArea ? m_unit->m_mapArea->Area().m_ID : MapAreaID::Default;
-    if ((ground != MapAreaID::Mud && ground != MapAreaID::Quicksand) || m_unit->m_mapArea->IsImmune())
-    {
-        if (_mudParticles && _mudParticles->IsPlaying())
-            _mudParticles->Stop();
+    const Ref<UnitMapArea>& area = m_unit->m_mapArea;
+    const MapAreaID ground = area ? area->Area().m_ID : MapAreaID::Default;
+    const bool splashes =
+        (ground == MapAreaID::Mud || ground == MapAreaID::Quicksand) && !area->IsImmune() && !m_unit->HasFlag(UnitFlag::Dead);
+    if (splashes && !_mudParticles)
+        MakeMud();
+    if (!_mudParticles || _mudParticles->IsPlaying() == splashes)
         return;
-    }
-    if (_mudParticles)
-    {
-        if (!_mudParticles->IsPlaying())
-            _mudParticles->Play();
-        return;
-    }
-    SceneObject* const feet = m_mudTemplate ? FxSlot::FindSlot(m_unit->m_model.Get(), FxSlotName::Root) : nullptr;
+    if (splashes)
+        _mudParticles->Play();
+    else
+        _mudParticles->Stop();
+}
+
+void UnitAnimation::MakeMud()
+{
+    const SceneObject* const terrain = m_unit->m_mapArea->Ground();
+    const auto* const piece = terrain ? terrain->GetComponent<MapArea>() : nullptr;
+    const auto& drops = piece && piece->m_stepsTemplate ? piece->m_stepsTemplate : m_mudTemplate;
+    SceneObject* const feet = drops ? FxSlot::FindSlot(m_unit->m_model.Get(), FxSlotName::Root) : nullptr;
     if (!feet)
         return;
-    _mudParticles = Instantiate(*m_mudTemplate, feet).GetComponentInChildren<ParticleSystem>();
-    if (_mudParticles && ground == MapAreaID::Quicksand)
+    _mudParticles = Instantiate(*drops, feet).GetComponentInChildren<ParticleSystem>();
+    if (_mudParticles && m_unit->m_mapArea->Area().m_ID == MapAreaID::Quicksand)
         _mudParticles->m_startColor = kQuicksand;
 }
 

@@ -35,6 +35,7 @@ private:
     /// The machine runs and shows its motion.
     bool ShowsMotion() const;
     void UpdateMud();
+    void MakeMud();
     void Record(UnitAnim p_anim, int p_index, const glm::vec3& p_rotation = glm::vec3(0)) const;
     void RecordDeath(const glm::vec3& p_sourcePos) const;
     void RecordKnock(UnitAnim p_anim, const glm::vec3& p_sourcePos) const;

@@ -24,12 +24,11 @@ const MapAreaSetting& OrdinaryGround()
     return areas.empty() ? plain : areas.front();
 }
 
-const MapAreaSetting& GroundUnder(const glm::vec3& p_position)
+SceneObject* GroundUnder(const glm::vec3& p_position)
 {
     const unsigned layer = Layers::Mask({"MapArea"});
     const auto hit = Physics::Raycast({p_position + glm::vec3(0, kHeight, 0), {0, -1, 0}}, kDepth, layer);
-    const MapAreaSetting* const area = hit && hit->m_collider ? MapArea::FindSetting(hit->m_collider->Owner().m_tag) : nullptr;
-    return area ? *area : OrdinaryGround();
+    return hit && hit->m_collider ? &hit->m_collider->Owner() : nullptr;
 }
 } // namespace
 
@@ -57,7 +56,10 @@ Routine UnitMapArea::LookDown()
 {
     while (m_unit)
     {
-        const MapAreaSetting* const area = &GroundUnder(Owner().Position());
+        _ground = GroundUnder(Owner().Position());
+        const MapAreaSetting* area = _ground ? MapArea::FindSetting(_ground->m_tag) : nullptr;
+        if (!area)
+            area = &OrdinaryGround();
         if (std::exchange(_area, area) != area)
         {
             NotificationSystem::Publish(MapAreaEvent{m_unit.Lock(), area});

@@ -14,6 +14,8 @@ public:
 
     /// The ordinary ground until another one is found.
     const MapAreaSetting& Area() const;
+    /// The piece of terrain that it stands on; null where there is none.
+    const SceneObject* Ground() const { return _ground.Get(); }
     /// The unit's group walks over any ground as over the ordinary one.
     bool IsImmune() const;
 
@@ -21,6 +23,7 @@ private:
     Routine LookDown();
 
     mutable const MapAreaSetting* _area = nullptr;
+    Ref<SceneObject> _ground;
 
     BOOST_DESCRIBE_CLASS(UnitMapArea, (Component), (), (), ())
 };

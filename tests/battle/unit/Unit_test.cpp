@@ -1,12 +1,15 @@
 #include "battle/unit/Unit.h"
 
 #include "battle/BattleFixture.h"
+#include "battle/map/MapArea.h"
 #include "battle/unit/UnitEvents.h"
 #include "battle/unit/UnitMove.h"
 #include "battle/unit/UnitTargeting.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/navigation/NavMeshAgent.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/renderer/ModelRenderer.h"
+#include "engine/render/renderer/ParticleSystem.h"
 
 namespace
 {
@@ -130,6 +133,37 @@ TEST_F(UnitTest, WhoGetsNowhereIsSeenToStand)
     EXPECT_FALSE(unit->m_move->IsMoving());
     Run(0.2);
     EXPECT_TRUE(unit->m_move->IsMoving()) << "they have made way";
+}
+
+TEST_F(UnitTest, FeetThrowUpWhatTheGroundIsMadeOfUntilHeFalls)
+{
+    m_data->m_areas.resize(2);
+    m_data->m_areas[1].m_ID = MapAreaID::Mud;
+    const auto lay = [](const glm::vec3& p_place)
+    {
+        SceneObject& ground = SceneObject::Create("Ground");
+        ground.SetPosition(p_place);
+        ground.m_tag = "Mud";
+        ground.m_layer = Layers::Index("MapArea");
+        ground.AddComponent<BoxCollider>().m_size = {10, 0.1f, 60};
+        return &ground.AddComponent<MapArea>();
+    };
+    lay({-20, 0, 0});
+    lay({20, 0, 0})->m_stepsTemplate = Assets::LoadTemplate("fx/WaterSteps");
+    for (const auto& [place, drops] : {std::pair(-20.0f, "Steps"), std::pair(0.0f, ""), std::pair(20.0f, "WaterSteps")})
+    {
+        const auto unit = AddUnit(MakeData("soldier"), {place, 0, 0});
+        unit->m_move->SetPath({{place, 0, 20}});
+        Run(2);
+        auto* const particles = unit->m_model->GetComponentInChildren<ParticleSystem>();
+        ASSERT_EQ(particles ? particles->Owner().Name() : "", drops);
+        if (!particles)
+            continue;
+        EXPECT_GT(particles->Count(), 0u);
+        unit->AddFlag(UnitFlag::Dead);
+        Run(1);
+        EXPECT_FALSE(particles->IsAlive());
+    }
 }
 
 TEST_F(UnitTest, AReplayLeadsItFromSampleToSample)

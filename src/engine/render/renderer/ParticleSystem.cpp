@@ -17,6 +17,8 @@
 
 namespace
 {
+constexpr float kFarthest = 4; ///< metres that anything moves in one frame
+
 /// A soft white dot, for systems without a material of their own.
 const std::shared_ptr<Material>& DotMaterial()
 {
@@ -59,6 +61,7 @@ void ParticleSystem::Play()
     _playing = true;
     _time = -m_delay;
     _owed = 0;
+    _place.reset();
     // Not at once: whoever has just made the object still moves it to its place.
     _isBurstDue = true;
 }
@@ -92,6 +95,13 @@ void ParticleSystem::Emit(int p_count)
     }
 }
 
+float ParticleSystem::Way()
+{
+    const glm::vec3 place = Owner().Position();
+    const float way = glm::distance(std::exchange(_place, place).value_or(place), place);
+    return way < kFarthest ? way : 0;
+}
+
 void ParticleSystem::MakeNew(float p_seconds)
 {
     _time += p_seconds;
@@ -99,7 +109,7 @@ void ParticleSystem::MakeNew(float p_seconds)
         return;
     if (std::exchange(_isBurstDue, false))
         Emit(m_burst);
-    _owed += m_rate * p_seconds;
+    _owed += m_rate * p_seconds + (m_perMetre > 0 ? m_perMetre * Way() : 0);
     const auto due = static_cast<int>(_owed);
     _owed -= static_cast<float>(due);
     Emit(due);

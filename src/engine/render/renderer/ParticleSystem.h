@@ -7,6 +7,7 @@
 #include "engine/render/renderer/Renderer.h"
 
 #include <glm/vec2.hpp>
+#include <optional>
 #include <random>
 #include <vector>
 
@@ -20,6 +21,7 @@ public:
     float m_delay = 0;    ///< seconds before the first ones
     float m_duration = 1; ///< seconds of making new ones; then again from the start, or the end
     float m_rate = 10;    ///< new ones in a second
+    float m_perMetre = 0; ///< new ones, too, for each metre that its object moves
     int m_burst = 0;      ///< new ones at once, at the start of each duration
     int m_maximum = 200;
 
@@ -63,6 +65,8 @@ private:
     float Random(float p_from, float p_to);
     float Random(const glm::vec2& p_range) { return Random(p_range.x, p_range.y); }
     void MakeNew(float p_seconds);
+    /// Metres since the last frame; none when it was put somewhere else.
+    float Way();
     glm::vec3 Origin() const;
     void AddPicture(const Particle& p_particle, const SceneObject& p_eye, Mesh& p_mesh) const;
 
@@ -72,12 +76,13 @@ private:
     std::minstd_rand _random{++_lastSeed};
     float _time = 0; ///< since the duration began; below 0 before the first ones
     float _owed = 0; ///< part of a particle that is due
+    std::optional<glm::vec3> _place; ///< of its object, in the last frame
     bool _playing = false;
     bool _isBurstDue = false;
 
     BOOST_DESCRIBE_CLASS(ParticleSystem, (Renderer),
-                         (m_playOnEnable, m_loop, m_delay, m_duration, m_rate, m_burst, m_maximum, m_lifetime, m_speed, m_size, m_grow,
-                          m_hold, m_endSize, m_radius, m_spread, m_gravity, m_drag, m_spin, m_stretch, m_flat, m_follow, m_towardsEye,
-                          m_startColor, m_endColor, Play, Stop, Clear),
+                         (m_playOnEnable, m_loop, m_delay, m_duration, m_rate, m_perMetre, m_burst, m_maximum, m_lifetime, m_speed, m_size,
+                          m_grow, m_hold, m_endSize, m_radius, m_spread, m_gravity, m_drag, m_spin, m_stretch, m_flat, m_follow,
+                          m_towardsEye, m_startColor, m_endColor, Play, Stop, Clear),
                          (), ())
 };

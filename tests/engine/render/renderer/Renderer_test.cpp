@@ -54,6 +54,26 @@ TEST_F(RendererTest, ParticlesLiveTheirTimeAndStopWhenTold)
     EXPECT_FALSE(dust.IsAlive());
 }
 
+TEST_F(RendererTest, FeetRaiseParticlesAsFarAsTheyGo)
+{
+    SceneObject& foot = SceneObject::Create("Foot");
+    ParticleSystem& drops = foot.AddComponent<ParticleSystem>();
+    drops.m_rate = 0;
+    drops.m_perMetre = 10;
+    drops.m_lifetime = {60, 60};
+    const auto go = [&](float p_metres)
+    {
+        const std::size_t before = drops.Count();
+        foot.SetPosition(foot.Position() + glm::vec3(p_metres, 0, 0));
+        m_world.Frame(0.02);
+        return drops.Count() - before;
+    };
+    EXPECT_EQ(go(3), 0u) << "whoever has made it puts it in its place";
+    EXPECT_NEAR(static_cast<double>(go(0.55f) + go(0.55f)), 11, 1);
+    EXPECT_EQ(go(0), 0u);
+    EXPECT_EQ(go(20), 0u) << "nobody runs that fast: he went through a gate";
+}
+
 TEST_F(RendererTest, ATrailFollowsItsObjectOnlyWhileItEmits)
 {
     SceneObject& object = SceneObject::Create("Blade");
