@@ -27,7 +27,7 @@
 
 void BattleSystem::End(const std::shared_ptr<BattleResult>& p_result, bool p_displayPopup, bool p_sendRequest, float p_waitBeforePopup)
 {
-    AudioGlobalEmitter::PostEvent(p_result->PlayerWin() ? "Action_Victory_Music" : "Action_Defeat_Music");
+    AudioGlobalEmitter::SetMusic(p_result->PlayerWin() ? "Action_Victory_Music" : "Action_Defeat_Music", true);
     _displayPopupResult = p_displayPopup;
     _battleResult = p_result;
     _status = p_result->m_status;

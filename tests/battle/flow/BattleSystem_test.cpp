@@ -2,7 +2,9 @@
 #include "army/Roster.h"
 #include "battle/flow/FlowFixture.h"
 #include "battle/flow/UnreportedBattle.h"
+#include "core/audio/AudioGlobalEmitter.h"
 #include "core/event/NotificationCenter.h"
+#include "engine/audio/SoundEngine.h"
 #include "plan/replay/ReplayUploadInfo.h"
 #include "presentation/popup/PopupSystem.h"
 #include "world/map/OpenWorldmap.h"
@@ -179,6 +181,21 @@ TEST_F(BattleSystemTest, APassiveBattleStartsAtOnceAndTellsNobody)
     Run(60.2);
     EXPECT_EQ(m_exits->Take(), 1);
     EXPECT_EQ(Requests().Size(), 0u);
+}
+
+TEST_F(BattleSystemTest, ABattleHasItsMusicAgainAfterTheSongOfAnEnding)
+{
+    SceneObject& audio = SceneObject::Create("Audio");
+    m_world.KeepAcrossScenes(audio);
+    audio.AddComponent<AudioGlobalEmitter>().m_listener = audio;
+    const SoundCapture sound;
+    Open();
+    Run(90.2);
+    ASSERT_EQ(BattleSystem::Status(), BattleStatus::ActiveLose);
+    BattleSystem::DisplayUI(true);
+    auto music = sound.Events();
+    std::erase_if(music, [](const std::string& p_event) { return p_event.find("Music") == std::string::npos; });
+    EXPECT_THAT(music, ElementsAre("Music_Battle", "Action_Defeat_Music", "Music_Battle"));
 }
 
 // --- The end rule ---
