@@ -18,6 +18,19 @@ constexpr float kLongestWait = 0.25f;
 constexpr float kSameMoment = 0.035f;
 /// Up to this distance from the listener, in metres, a sound is as loud as it gets.
 constexpr float kNear = 14;
+/// Seconds in which what sounds falls silent or comes back when the player uses his switches. At once it would pop.
+constexpr float kSwitchTime = 0.25f;
+/// What is so many times weaker than a sound's loudest sample is no longer heard beside the next one.
+constexpr int kFaded = 32;
+
+float HeardFor(const std::vector<std::int16_t>& p_samples)
+{
+    const auto level = [](std::int16_t p_sample) { return std::abs(int{p_sample}); };
+    const int loudest = p_samples.empty() ? 0 : level(*std::ranges::max_element(p_samples, {}, level));
+    const auto last =
+        std::ranges::find_if(p_samples | std::views::reverse, [&](auto p_sample) { return level(p_sample) * kFaded > loudest; });
+    return static_cast<float>(last.base() - p_samples.begin()) / (2 * kSampleRate);
+}
 } // namespace
 
 void SoundMixer::Fade::To(float p_target, float p_seconds)
@@ -65,13 +78,12 @@ SoundMixer::~SoundMixer()
 
 void SoundMixer::Play(const std::string& p_name, std::shared_ptr<const Sound> p_sound, const SoundEvent& p_event, SceneObject* p_source)
 {
-    int same = 0, all = 0;
+    int same = 0;
     for (Voice& voice : _voices)
     {
-        ++all;
         if (voice.m_name != p_name)
             continue;
-        ++same;
+        same += IsHeard(voice);
         if (p_sound->m_loop && voice.m_source == p_source)
         {
             voice.m_fade.To(1, p_event.m_fade);
@@ -80,12 +92,11 @@ void SoundMixer::Play(const std::string& p_name, std::shared_ptr<const Sound> p_
         if (voice.m_age < kSameMoment)
             return;
     }
-    if (same >= p_sound->m_limit || all >= kChannels || (!p_sound->m_loop && _buses[p_sound->m_bus].m_muted))
+    if (same >= p_sound->m_limit || _voices.size() >= kChannels || (!p_sound->m_loop && _buses[p_sound->m_bus].m_muted))
         return;
     Voice voice{.m_name = p_name, .m_sound = p_sound, .m_volume = p_event.m_volume, .m_duck = p_event.m_duck, .m_source = p_source};
     voice.m_hasSource = p_source != nullptr;
-    voice.m_clip = &ClipOf(p_name, p_sound);
-    TryStart(_voices.emplace_back(std::move(voice)));
+    Add(std::move(voice));
 }
 
 void SoundMixer::PlayMusic(const std::string& p_name, std::shared_ptr<const Sound> p_sound, const SoundEvent& p_event)
@@ -103,8 +114,7 @@ void SoundMixer::PlayMusic(const std::string& p_name, std::shared_ptr<const Soun
     Voice voice{.m_name = p_name, .m_sound = p_sound, .m_volume = p_event.m_volume};
     voice.m_fade.m_value = 0;
     voice.m_fade.To(1, p_event.m_fade);
-    voice.m_clip = &ClipOf(p_name, p_sound);
-    TryStart(_voices.emplace_back(std::move(voice)));
+    Add(std::move(voice));
 }
 
 void SoundMixer::Stop(std::string_view p_name, float p_fade)
@@ -118,9 +128,7 @@ void SoundMixer::PlayClip(const std::string& p_name, std::shared_ptr<const Sound
 {
     if (_voices.size() >= kChannels)
         return;
-    Voice voice{.m_name = p_name, .m_sound = p_sound, .m_volume = p_volume, .m_player = p_player};
-    voice.m_clip = &ClipOf(p_name, p_sound);
-    TryStart(_voices.emplace_back(std::move(voice)));
+    Add({.m_name = p_name, .m_sound = std::move(p_sound), .m_volume = p_volume, .m_player = p_player});
 }
 
 void SoundMixer::SetClipVolume(SceneObject& p_player, float p_volume)
@@ -143,6 +151,14 @@ void SoundMixer::StopAll()
     _voices.clear();
 }
 
+void SoundMixer::SetMuted(const std::string& p_bus, bool p_muted)
+{
+    _buses[p_bus].m_muted = p_muted;
+    for (Voice& voice : _voices)
+        if (voice.m_sound->m_bus == p_bus)
+            voice.m_switch.To(p_muted ? 0 : 1, kSwitchTime);
+}
+
 void SoundMixer::SetVolume(const std::string& p_bus, float p_volume, float p_fade)
 {
     _buses[p_bus].m_volume.To(p_volume, p_fade);
@@ -161,6 +177,13 @@ SoundMixer::Clip& SoundMixer::ClipOf(const std::string& p_name, const std::share
     return clip;
 }
 
+void SoundMixer::Add(Voice p_voice)
+{
+    p_voice.m_clip = &ClipOf(p_voice.m_name, p_voice.m_sound);
+    p_voice.m_switch.To(_buses[p_voice.m_sound->m_bus].m_muted ? 0 : 1, 0);
+    TryStart(_voices.emplace_back(std::move(p_voice)));
+}
+
 bool SoundMixer::IsReady(Clip& p_clip) const
 {
     if (p_clip.m_chunk)
@@ -168,6 +191,7 @@ bool SoundMixer::IsReady(Clip& p_clip) const
     if (p_clip.m_rendering.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
         return false;
     p_clip.m_samples = p_clip.m_rendering.get();
+    p_clip.m_heard = HeardFor(p_clip.m_samples);
     p_clip.m_chunk = Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(p_clip.m_samples.data()),
                                        static_cast<Uint32>(p_clip.m_samples.size() * sizeof(std::int16_t)));
     return true;
@@ -191,7 +215,8 @@ void SoundMixer::TryStart(Voice& p_voice)
 
 void SoundMixer::ApplyVolume(const Voice& p_voice)
 {
-    float volume = p_voice.m_volume * p_voice.m_fade.m_value * _buses[p_voice.m_sound->m_bus].Volume();
+    const Bus& bus = _buses[p_voice.m_sound->m_bus];
+    float volume = p_voice.m_volume * p_voice.m_fade.m_value * p_voice.m_switch.m_value * bus.m_volume.m_value * bus.m_factor;
     if (p_voice.m_sound->m_loop)
         volume *= _duck.m_value;
     float pan = 0;
@@ -206,6 +231,11 @@ void SoundMixer::ApplyVolume(const Voice& p_voice)
     }
     Mix_Volume(p_voice.m_channel, static_cast<int>(std::lround(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME)));
     Mix_SetPanning(p_voice.m_channel, static_cast<Uint8>(255 * std::min(1 - pan, 1.f)), static_cast<Uint8>(255 * std::min(1 + pan, 1.f)));
+}
+
+bool SoundMixer::IsHeard(const Voice& p_voice) const
+{
+    return p_voice.m_sound->m_loop || p_voice.m_channel < 0 || p_voice.m_age < p_voice.m_clip->m_heard;
 }
 
 bool SoundMixer::IsOver(const Voice& p_voice) const
@@ -225,9 +255,10 @@ void SoundMixer::Update(float p_seconds, SceneObject* p_listener)
 
     float duck = 1;
     for (const Voice& voice : _voices)
-        duck = std::min(duck, voice.m_duck);
+        if (IsHeard(voice))
+            duck = std::min(duck, voice.m_duck);
     if (duck != _duck.m_target)
-        _duck.To(duck, duck < _duck.m_value ? 0.15f : 1);
+        _duck.To(duck, duck < _duck.m_value ? 0.15f : 0.6f);
     _duck.Step(p_seconds);
 
     for (Voice& voice : _voices)
@@ -241,6 +272,7 @@ void SoundMixer::Update(float p_seconds, SceneObject* p_listener)
         else
         {
             voice.m_fade.Step(p_seconds);
+            voice.m_switch.Step(p_seconds);
             ApplyVolume(voice);
         }
     }

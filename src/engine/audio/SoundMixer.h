@@ -36,7 +36,8 @@ public:
     void StopClips(SceneObject& p_player);
     void StopAll();
 
-    void SetMuted(const std::string& p_bus, bool p_muted) { _buses[p_bus].m_muted = p_muted; }
+    /// The player's switch: what sounds now fades, what comes next is there at once.
+    void SetMuted(const std::string& p_bus, bool p_muted);
     void SetVolume(const std::string& p_bus, float p_volume, float p_fade);
     /// What the global parameters make of a bus, on top of its volume.
     void SetFactor(const std::string& p_bus, float p_factor) { _buses[p_bus].m_factor = p_factor; }
@@ -61,7 +62,6 @@ private:
         Fade m_volume;
         float m_factor = 1;
         bool m_muted = false;
-        float Volume() const { return m_muted ? 0 : m_volume.m_value * m_factor; }
     };
     struct Clip
     {
@@ -69,6 +69,7 @@ private:
         std::future<std::vector<std::int16_t>> m_rendering;
         std::vector<std::int16_t> m_samples;
         Mix_Chunk* m_chunk = nullptr;
+        float m_heard = 0; ///< seconds until it has faded below hearing, long before its last echo ends
     };
     struct Voice
     {
@@ -79,6 +80,7 @@ private:
         float m_age = 0;    ///< seconds since it was asked for
         float m_volume = 1, m_duck = 1;
         Fade m_fade;
+        Fade m_switch; ///< the bus muted or not
         Ref<SceneObject> m_source;
         bool m_hasSource = false;
         Ref<SceneObject> m_player; ///< of a clip
@@ -86,9 +88,11 @@ private:
 
     SoundMixer();
     Clip& ClipOf(const std::string& p_name, const std::shared_ptr<const Sound>& p_sound);
+    void Add(Voice p_voice);
     bool IsReady(Clip& p_clip) const;
     void TryStart(Voice& p_voice);
     void ApplyVolume(const Voice& p_voice);
+    bool IsHeard(const Voice& p_voice) const;
     bool IsOver(const Voice& p_voice) const;
     static int WatchFocus(void* p_mixer, SDL_Event* p_event);
     void ApplyFocus();

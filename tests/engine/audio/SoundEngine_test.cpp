@@ -10,6 +10,7 @@
 #include <SDL2/SDL.h>
 #include <cmath>
 #include <gmock/gmock.h>
+#include <numbers>
 #include <thread>
 
 using testing::Contains;
@@ -177,6 +178,29 @@ TEST_F(SoundEngineTest, MusicChangesAndSwitchesSilenceOnlyTheirOwnSounds)
     EXPECT_THAT(SoundEngine::Playing(), IsEmpty());
 }
 
+TEST_F(SoundEngineTest, QuickTapsAreAllHeard)
+{
+    SoundEngine::Open();
+    LoadBanks();
+    const auto tap = [](float p_pause)
+    {
+        const std::size_t before = SoundEngine::Playing().size();
+        SoundEngine::PostEvent("UI_Validation");
+        const bool sounds = SoundEngine::Playing().size() > before;
+        SoundEngine::Update(p_pause);
+        return sounds;
+    };
+    tap(0);
+    ASSERT_TRUE(RunUntil([] { return SoundEngine::Playing().empty(); })) << "from now on its samples are there";
+    for (int taps = 0; taps < 8; ++taps)
+        EXPECT_TRUE(tap(0.3f)) << "those before still ring out, but nobody hears them";
+    SoundEngine::Update(1);
+    int heard = 0;
+    for (int taps = 0; taps < 10; ++taps)
+        heard += tap(0.04f);
+    EXPECT_EQ(heard, 3) << "more at once would only be louder";
+}
+
 TEST_F(SoundEngineTest, ALoopEndsWithItsStopEventOrItsObject)
 {
     SoundEngine::Open();
@@ -206,7 +230,30 @@ TEST_F(SoundEngineTest, AClipPlayerIsHeardWhateverTheEventsMute)
     EXPECT_TRUE(RunUntil([] { return SoundEngine::Playing().empty(); }));
 }
 
-/// Every sound of the game, as it is heard: loud enough, never cut off at the top, no click at its ends.
+/// The loudest moment of what a phone's speaker gives, which is nothing below 400 Hz. In dB below full scale.
+static double LoudnessOnAPhone(const std::vector<std::int16_t>& p_samples)
+{
+    constexpr double kSlope = 400 * std::numbers::pi / kSampleRate;
+    constexpr double kDamping[] = {0.765, 1.848}; // two filters, each of 12 dB an octave
+    constexpr double kMoment = kSampleRate / 20;
+    double low[2] = {}, band[2] = {}, power = 0, loudest = 1e-9;
+    for (std::size_t i = 0; i < p_samples.size(); i += 2)
+    {
+        double sample = (p_samples[i] + p_samples[i + 1]) / 65536.0;
+        for (const int stage : {0, 1})
+        {
+            const double damping = kDamping[stage] + kSlope;
+            sample = (sample - low[stage] - damping * band[stage]) / (1 + kSlope * damping);
+            low[stage] += 2 * kSlope * (band[stage] + kSlope * sample);
+            band[stage] += 2 * kSlope * sample;
+        }
+        power += (sample * sample - power) / kMoment;
+        loudest = std::max(loudest, power);
+    }
+    return 10 * std::log10(loudest);
+}
+
+/// Every sound of the game, as it is heard: loud enough, on a phone too, never cut off at the top, no click at its ends.
 TEST_F(SoundEngineTest, EverySoundIsCleanAndHeard)
 {
     std::map<std::string, Instrument> instruments;
@@ -231,6 +278,7 @@ TEST_F(SoundEngineTest, EverySoundIsCleanAndHeard)
             const double level = std::sqrt(power / static_cast<double>(samples.size())) / 32768;
             EXPECT_NEAR(loudest, sound.m_peak * 32767, 2);
             EXPECT_GT(level, 0.005);
+            EXPECT_GT(LoudnessOnAPhone(samples), -32);
             if (sound.m_loop)
                 steepest = std::abs(samples[0] - samples[samples.size() - 2]);
             else
