@@ -7,6 +7,7 @@
 #include "battle/flow/BattleScreenView.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/UnreportedBattle.h"
+#include "battle/map/Objective.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/pool/ObjectPoolManager.h"
 #include "core/pool/Prefabs.h"
@@ -31,6 +32,8 @@ void BattleSystem::End(const std::shared_ptr<BattleResult>& p_result, bool p_dis
     _displayPopupResult = p_displayPopup;
     _battleResult = p_result;
     _status = p_result->m_status;
+    for (const Ref<Objective>& point : Objective::m_allObjectives)
+        point->GlowForWinner();
     ObjectPoolManager::Clear();
     SharedContext::ClearAllContexts();
     const bool counts = !Session::Practice() && !Session::Challenge() && Session::State() == UserState::PlayingActive;

@@ -72,7 +72,12 @@ void Objective::HandleEvent(const BattleEndEvent& p_event)
 {
     if (p_event.m_result->m_flee)
         SetOwner(ObjectiveOwner::PlayerPassive, true);
-    const bool activeWon = p_event.m_result->m_status == BattleStatus::ActiveWin;
+    GlowForWinner();
+}
+
+void Objective::GlowForWinner()
+{
+    const bool activeWon = BattleSystem::Status() == BattleStatus::ActiveWin;
     if (m_objectiveDisplay && (m_owner == ObjectiveOwner::PlayerActive) == activeWon)
         m_objectiveDisplay->Glow(true);
 }

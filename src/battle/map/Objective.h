@@ -45,6 +45,8 @@ public:
 
     /// After the end of the battle only when it is forced.
     void SetOwner(ObjectiveOwner p_owner, bool p_force);
+    /// After the end of the battle, until its result is shown.
+    void GlowForWinner();
     void ForceFocus();
 
 private:

@@ -36,7 +36,10 @@ void ObjectiveDisplay::UpdateDisplay(ObjectiveOwner p_owner)
     if (m_crystalRenderer)
         m_crystalRenderer->OwnMaterial().SetColor(MPC::Instance().COLOR_ARMY_COLOR, color);
     if (m_particles)
+    {
         m_particles->m_startColor = color;
+        m_particles->m_endColor = color.WithAlpha(0);
+    }
     if (m_endEffect)
         m_endEffect->m_color = color;
     if (!_animator)

@@ -33,7 +33,6 @@ public:
 };
 
 /// The same from the start on, before the first frame.
-/// Kept for content: no scene, template or code uses it yet.
 class LockRotation : public Component
 {
 public:

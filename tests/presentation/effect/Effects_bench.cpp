@@ -24,7 +24,7 @@ namespace
 constexpr int kEffectSoldiers = 200, kEffects = 100, kPeriod = 60; ///< the last in frames
 
 constexpr std::array kNames = {"fx/Blow", "fx/Explosion", "fx/Healing", "fx/Ice",     "fx/Poison", "fx/Dust",
-                               "fx/Blow", "fx/Splash",    "fx/Coins",   "fx/LevelUp", "fx/Shield", "fx/Capture"};
+                               "fx/Blow", "fx/Splash",    "fx/Coins",   "fx/LevelUp", "fx/Shield", "fx/Teleport"};
 
 /// Spread evenly over the picture.
 glm::vec3 PlaceOf(int p_index, int p_columns, const glm::vec2& p_distance)
