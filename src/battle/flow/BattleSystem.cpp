@@ -53,6 +53,13 @@ bool IsWatched()
     return HasAny(Session::State(), UserState::WatchingReplay | UserState::PlayingPassive);
 }
 
+/// A raid or a conquest is called by its opponent, all else by its place: the battle's own plate names that already.
+bool IsCalledByItsPlace()
+{
+    const BattleType type = BattleResult::CurrentType();
+    return type == BattleType::Campaign || type == BattleType::Practice || Session::Challenge();
+}
+
 float OrthographicSize()
 {
     const Camera* camera = Camera::Main();
@@ -84,7 +91,7 @@ void BattleSystem::DisplayTimer(bool p_enable)
 {
     if (!_instance)
         return;
-    OptionalParts::Show(_instance->m_uiMapInfo, p_enable && _instance->_status == BattleStatus::WaitingLanding);
+    OptionalParts::Show(_instance->m_uiMapInfo, p_enable && _instance->_status == BattleStatus::WaitingLanding && !IsCalledByItsPlace());
     OptionalParts::Show(_instance->m_uiTimer, p_enable);
 }
 

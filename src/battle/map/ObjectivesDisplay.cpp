@@ -3,6 +3,7 @@
 #include "battle/flow/BattleSystem.h"
 #include "battle/map/Objective.h"
 #include "core/audio/AudioGlobalEmitter.h"
+#include "core/event/NotificationCenter.h"
 #include "core/look/ColorPalette.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
@@ -33,8 +34,10 @@ void ObjectivesDisplay::Start()
 
 void ObjectivesDisplay::HandleEvent(const ObjectiveUpdateEvent&)
 {
-    if (!BattleSystem::IsOver()) // the result screen turns its icons itself
-        UpdateDisplay();
+    if (BattleSystem::IsOver()) // the result screen turns its icons itself
+        return;
+    UpdateDisplay();
+    Quorvel::NotificationCenter::Notify(this, "ChangeWinningSide");
 }
 
 void ObjectivesDisplay::CreateIcons()

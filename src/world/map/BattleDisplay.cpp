@@ -39,13 +39,11 @@ void BattleDisplay::Start()
     Quorvel::NotificationCenter::AddObserver(kLeaderChanges, Quorvel::Observe<&BattleDisplay::BreakIcon>(this));
     if (!m_useCurrent)
         return;
-    if (Session::OpponentArmyCurrent() && !Session::Practice())
-        return SetBattle(Session::BattleCurrent(), false, false, false);
-    if (const auto map = Session::MapCurrent())
-        OptionalParts::Write(m_name, Quorvel::LanguageManager::GetStringForKey(map->m_nameKey));
-    UpdatePlayerIcon(false, false);
-    UpdateBattleIcon();
-    UpdateTeamIcon();
+    const bool hasName = Session::OpponentArmyCurrent() && !Session::Practice();
+    SetBattle(hasName ? Session::BattleCurrent() : nullptr, false, false, false);
+    // Practices, replays and challenges are called by their land.
+    if (const auto map = Session::MapCurrent(); map && m_name && m_name->m_text.empty())
+        m_name->m_text = Quorvel::LanguageManager::GetStringForKey(map->m_nameKey);
 }
 
 void BattleDisplay::OnDestroy()
@@ -204,11 +202,11 @@ void BattleDisplay::UpdatePlayerIcon(bool p_activeIsBroken, bool p_passiveIsBrok
 void BattleDisplay::ShowFlag(const Ref<Image>& p_image) const
 {
     const auto& battle = Session::BattleCurrent();
-    if (!battle || !p_image)
-        return;
+    if (!battle)
+        return OptionalParts::Draw(p_image, nullptr);
     const BattleType type = battle->GetBattleType();
     const bool isSkull = type == BattleType::Campaign || type == BattleType::ConquestPVE;
-    p_image->m_sprite = SpriteCollection::Get(isSkull ? "teamflag.skull" : "teamflag.pvp");
+    OptionalParts::Draw(p_image, SpriteCollection::Get(isSkull ? "teamflag.skull" : "teamflag.pvp"));
 }
 
 void BattleDisplay::BreakIcon(const Quorvel::Notification&)
