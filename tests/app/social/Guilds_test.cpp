@@ -67,7 +67,11 @@ TEST_F(GuildStory, AnnFoundsAGuildAndPaysOnce)
     OpenGuilds();
     TapPart("Tabs/Create");
     const std::string form = "Page/CreatePage/Create/";
-    EXPECT_FALSE(Part(form + "Send/Ready").IsActive()) << "it has no name yet";
+    for (const char* const name : {"", "   ", "\u3164\u3164\u3164"})
+    {
+        Type(form + "Name", name);
+        EXPECT_FALSE(Part(form + "Send/Ready").IsActive()) << "it has no name yet";
+    }
     const Value before = Balances();
     Found("The Night Millers");
     EXPECT_EQ(Balances(), before) << "the neighbours have this name";
