@@ -6,10 +6,14 @@
 // the cursor is his target, and holding the cursor there makes the charge complete: letting go then uses his power, also
 // where the press was.
 //
-// That an order is such a power, its squad knows by the flag ChargeCompleted. Once the charge is complete, GroupSelection plays
-// the hero's charge sequence (charges/Aim.json), which gives the order the look of the power and sets the flag. The sequence that
-// carries the order out (battle/move.json) asks for it: with the flag he uses his power, without it the squad marches. As soon as
-// the order looks normal again, GroupSelection takes the flag back. Without a living hero there is no such look, and nobody would.
+// Whether an order is a power or a march, the flag ChargeCompleted of the hero's squad says:
+//
+//     set     when the charge is complete: GroupSelection plays his charge sequence (charges/Aim.json), which also gives the
+//             order the look of the power
+//     read    when the finger is lifted, by the sequence that carries the order out (battle/move.json)
+//     taken   back by GroupSelection, as soon as the order looks normal again
+//
+// Without a living hero the look would never change and the flag would stay, so his soldiers can't charge: CanUsePower.
 //
 // One for each scene in which orders are given. What is static answers as if there were no order where there is none.
 #include "army/Squad.h"
