@@ -1,5 +1,6 @@
 // The game in the hand: a thumb never hits the middle, and is never quite still. Of its taps, nearly all have to count.
 #include "app/plan/PlanVisit.h"
+#include "app/popups/PopupExamples.h"
 #include "battle/group/SquadGroup.h"
 #include "battle/unit/UnitMove.h"
 #include "engine/physics/Collider.h"
@@ -9,6 +10,7 @@
 #include "presentation/input/ElementInteraction.h"
 #include "world/map/OpenWorldmap.h"
 
+#include <SDL.h>
 #include <glm/gtc/constants.hpp>
 #include <numeric>
 #include <random>
@@ -153,5 +155,32 @@ TEST_F(ThumbTest, NearlyEveryTapOnASquadOfAPlanOpensItsEditor)
         return middles;
     };
     EXPECT_GE(ShareThatCounts(squads), 0.9);
+}
+
+/// A rich player.
+class HastyThumbTest : public CampVisit
+{
+protected:
+    HastyThumbTest()
+    {
+        EndGame();
+        ChangeAccount([](Value& p_account) { p_account["money"].AsDictionary()->Set("Premium", 1000); });
+        ComeBack();
+    }
+    static int Crystals() { return Session::UserCurrent()->Bank().Get(CurrencyType::Premium); }
+};
+
+TEST_F(HastyThumbTest, ACallBuysNothing)
+{
+    ItemShopSystem::OpenItemShop();
+    Live(0.5);
+    const glm::vec2 offer = PopupPart("Window/Content/Offers/Fixed/ItemCell").GetComponent<RectTransform>()->ScreenRect().Center();
+    Touch(Input::Event::Kind::TouchDown, offer);
+    SDL_Event call{};
+    call.type = SDL_APP_WILLENTERBACKGROUND;
+    Input::FeedWindowEvent(call);
+    Touch(Input::Event::Kind::TouchUp, offer);
+    Live(0.5);
+    EXPECT_EQ(Crystals(), 1000);
 }
 } // namespace

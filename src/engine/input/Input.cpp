@@ -11,6 +11,7 @@
 #include <glm/geometric.hpp>
 #include <map>
 #include <optional>
+#include <set>
 #include <utility>
 
 namespace
@@ -108,6 +109,14 @@ void ContinueTouch(int p_id, const glm::vec2& p_position, TouchPhase p_phase)
     touch->m_phase = p_phase;
 }
 
+/// Where it was last.
+void CancelTouch(int p_id)
+{
+    auto& touches = Now().m_touches;
+    if (const auto touch = std::ranges::find(touches, p_id, &Touch::m_id); touch != touches.end())
+        touch->m_phase = TouchPhase::Canceled;
+}
+
 void TakeMouseButton(const Event& p_event)
 {
     State& now = Now();
@@ -143,7 +152,7 @@ void Take(const Event& p_event)
     case Kind::TouchUp:
         return ContinueTouch(p_event.m_id, p_event.m_position, TouchPhase::Ended);
     case Kind::TouchCancel:
-        return ContinueTouch(p_event.m_id, p_event.m_position, TouchPhase::Canceled);
+        return CancelTouch(p_event.m_id);
     case Kind::MouseMove:
         Now().m_pointer = p_event.m_position;
         return ContinueTouch(0, p_event.m_position, TouchPhase::Moved);
@@ -256,6 +265,19 @@ int FingerId(SDL_FingerID p_finger, bool p_ends)
     if (p_ends)
         fingers.erase(known);
     return id;
+}
+
+/// A call or another app took the screen.
+void CancelAllTouches()
+{
+    std::set<int> fingers;
+    for (const Touch& touch : Now().m_touches)
+        fingers.insert(touch.m_id);
+    for (const Event& event : Now().m_fed)
+        if (IsPointer(event.m_kind))
+            fingers.insert(event.m_id);
+    for (const int finger : fingers)
+        Input::Feed({Kind::TouchCancel, finger, {}, 0, {}});
 }
 
 Key KeyOf(SDL_Keycode p_code)
@@ -379,7 +401,14 @@ bool Input::SupportsTouch()
 
 void Input::Feed(const Event& p_event)
 {
-    Now().m_fed.push_back(p_event);
+    auto& fed = Now().m_fed;
+    // The window library tells a finger that was taken away as lifted, a moment before or after.
+    const auto isLifted = [&](const Event& p_each) { return p_each.m_kind == Kind::TouchUp && p_each.m_id == p_event.m_id; };
+    const auto lifted = p_event.m_kind == Kind::TouchCancel ? std::ranges::find_if(fed, isLifted) : fed.end();
+    if (lifted != fed.end())
+        lifted->m_kind = Kind::TouchCancel;
+    else
+        fed.push_back(p_event);
     if (Now().m_listener)
         Now().m_listener(p_event);
 }
@@ -404,6 +433,12 @@ void Input::FeedWindowEvent(const SDL_Event& p_event)
     case SDL_KEYDOWN:
     case SDL_KEYUP:
         return FeedKey(p_event.key);
+    case SDL_APP_WILLENTERBACKGROUND:
+        return CancelAllTouches();
+    case SDL_WINDOWEVENT:
+        if (p_event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
+            CancelAllTouches();
+        return;
     case SDL_TEXTINPUT:
         return Feed({Kind::Text, 0, {}, 0, p_event.text.text});
     default:

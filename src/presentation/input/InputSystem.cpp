@@ -76,7 +76,8 @@ void InputSystem::Update()
     // The finger that is left of two begins a drag of its own, so that nothing jumps.
     if ((down && touches < 2) || (_lastInputCount >= 2 && touches == 1))
         _lastInputPos = _mousePosition;
-    if (EventSystem::Selected() || touches > 2)
+    // Three fingers mean nothing here, but when all leave at once, what they held must hear of it.
+    if (EventSystem::Selected() || (touches > 2 && !Input::MouseButtonUp(0)))
         return;
     _lastInputCount = touches;
 

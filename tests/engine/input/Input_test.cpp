@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 namespace
@@ -107,6 +108,32 @@ TEST_F(InputTest, PointerRestsUntilTheFingerReallyMovesAndThenCatchesUpWithoutAL
         Feed(Kind::TouchMove, 1, {100 + finger * Input::TouchSlack(), 100});
         Input::BeginFrame();
         EXPECT_NEAR(Input::MousePosition().x, 100 + pointer * Input::TouchSlack(), 0.01f);
+    }
+}
+
+/// The window library tells the fingers as lifted, a moment before or after it tells of the call.
+TEST_F(InputTest, ACallCancelsAllFingers)
+{
+    for (const bool isLiftedFirst : {true, false})
+    {
+        Feed(Kind::TouchDown, 1, {10, 10});
+        Feed(Kind::TouchDown, 2, {90, 90});
+        Input::BeginFrame();
+        if (isLiftedFirst)
+            Feed(Kind::TouchUp, 1, {10, 10});
+        SDL_Event call{};
+        call.type = SDL_WINDOWEVENT;
+        call.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+        Input::FeedWindowEvent(call);
+        Feed(Kind::TouchUp, 2, {90, 90});
+        Input::BeginFrame();
+        ASSERT_EQ(Input::Touches().size(), 2u);
+        for (const Touch& touch : Input::Touches())
+            EXPECT_EQ(touch.m_phase, TouchPhase::Canceled);
+        EXPECT_TRUE(Input::MouseButtonUp(0));
+        for (int frame = 0; frame < 3; ++frame)
+            Input::BeginFrame();
+        EXPECT_TRUE(Input::Touches().empty());
     }
 }
 

@@ -95,4 +95,18 @@ TEST_F(InputSystemTest, WhatIsPressedOnTheInterfaceStaysThere)
     Play(0.2);
     EXPECT_EQ(m_heard, "11");
 }
+
+/// As when a call comes: a squad must not stay in a hand that is gone.
+TEST_F(InputSystemTest, ThreeFingersThatLeaveAtOnceLetGo)
+{
+    const auto holder = Listen(1, InputPriority::Normal);
+    for (const auto kind : {Input::Event::Kind::TouchDown, Input::Event::Kind::TouchCancel})
+    {
+        m_heard.clear();
+        for (const int finger : {1, 2, 3})
+            Input::Feed({kind, finger, {300 * finger, 300}, 0, {}});
+        Frames(1);
+    }
+    EXPECT_EQ(m_heard, "1");
+}
 } // namespace
