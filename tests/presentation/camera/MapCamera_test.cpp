@@ -51,6 +51,25 @@ TEST_P(MapCameraOnScreens, TheGroundFollowsTheFingerAndLiesUnderItWhenThatRests)
     EXPECT_FLOAT_EQ(Place().y, 20);
 }
 
+/// A finger rests until it has really moved; then the ground catches up little by little.
+TEST_F(MapCameraTest, ASlowDragBeginsWithoutALeap)
+{
+    OpenMap({936, 432}); // a phone, at the density of this screen
+    constexpr glm::vec2 kMiddle(0.5f, 0.5f), kStep(0.002f, 0);
+    const float step = glm::distance(Ground(kMiddle), Ground(kMiddle + kStep));
+    float longest = 0;
+    for (int i = 0; i < 30; ++i)
+    {
+        const glm::vec3 last = Place();
+        Input::Feed(
+            {i ? Input::Event::Kind::TouchMove : Input::Event::Kind::TouchDown, 1, Pixels(kMiddle + kStep * static_cast<float>(i)), 0, {}});
+        Frames(1);
+        longest = std::max(longest, glm::distance(last, Place()));
+    }
+    EXPECT_GT(longest, step);
+    EXPECT_LT(longest, 3 * step);
+}
+
 TEST_P(MapCameraOnScreens, AFlickGlidesOnAndTheNextPressHoldsIt)
 {
     OpenMap(GetParam());
