@@ -63,6 +63,19 @@ void Deliver(const Ref<SceneObject>& p_object, Call&& p_call)
             Life::Guard(*component, "a touch", [&] { p_call(*handler); });
 }
 
+/// The list around it that moves by itself; null when there is none.
+SceneObject* GlidingAround(SceneObject* p_object)
+{
+    const auto isGliding = [](const std::shared_ptr<Component>& p_each)
+    {
+        const auto* const list = dynamic_cast<const IPointerDrag*>(p_each.get());
+        return list && p_each->IsRunning() && list->MustBeCaught();
+    };
+    while (p_object && std::ranges::none_of(p_object->Components(), isGliding))
+        p_object = p_object->Parent();
+    return p_object;
+}
+
 SceneObject* ObjectAt(const glm::vec2& p_point)
 {
     const auto hits = EventSystem::Raycast(p_point);
@@ -89,9 +102,10 @@ void Press(Pointer& p_pointer)
 {
     const PointerEvent event = p_pointer.m_event;
     SceneObject* const object = ObjectAt(event.m_position);
-    p_pointer.m_pressed = Nearest<IPointerDown>(object);
-    p_pointer.m_clicked = Nearest<IPointerClick>(object);
-    p_pointer.m_dragged = Nearest<IPointerDrag>(object);
+    SceneObject* const gliding = GlidingAround(object);
+    p_pointer.m_pressed = Nearest<IPointerDown>(gliding ? gliding : object);
+    p_pointer.m_clicked = gliding ? nullptr : Nearest<IPointerClick>(object);
+    p_pointer.m_dragged = Nearest<IPointerDrag>(gliding ? gliding : object);
     // Only an object that can be selected keeps the selection when it is pressed again.
     if (EventSystem::Selected() && Nearest<ISelectable>(object) != EventSystem::Selected())
         EventSystem::Select(nullptr);

@@ -47,6 +47,8 @@ struct IPointerDrag
     virtual void OnBeginDrag(const PointerEvent& p_event) {}
     virtual void OnDrag(const PointerEvent& p_event) = 0;
     virtual void OnEndDrag(const PointerEvent& p_event) {}
+    /// It moves by itself: the finger only catches it, and nothing that passes below is pressed.
+    virtual bool MustBeCaught() const { return false; }
     /// Off: every movement counts, however small, as on a slider.
     virtual bool WaitsForThreshold() const { return true; }
 };

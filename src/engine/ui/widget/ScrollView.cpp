@@ -5,10 +5,12 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
 
 namespace
 {
 constexpr float kSlowest = 1;        ///< units per second; below this gliding ends
+constexpr float kFast = 100;         ///< what moves faster can't be aimed at
 constexpr float kSpeedMemory = 0.1f; ///< seconds over which a finger's speed is averaged
 
 /// The further content is pulled beyond its end, the less it follows: never further than the view is long.
@@ -87,6 +89,8 @@ void ScrollView::OnBeginDrag(const PointerEvent& p_event)
 
 void ScrollView::OnDrag(const PointerEvent& p_event)
 {
+    if (!_dragged)
+        OnBeginDrag(p_event); // the finger that dragged it has left, and this one goes on
     const auto local = View().ScreenPointToLocal(p_event.m_position);
     if (!_dragged || p_event.m_touch != _touch || !m_content || !local)
         return;
@@ -102,6 +106,11 @@ void ScrollView::OnEndDrag(const PointerEvent& p_event)
 {
     if (p_event.m_touch == _touch)
         _dragged = false;
+}
+
+bool ScrollView::MustBeCaught() const
+{
+    return !_dragged && glm::length(m_velocity) > kFast;
 }
 
 void ScrollView::OnPointerScroll(const PointerEvent&, float p_notches)

@@ -50,6 +50,7 @@ public:
     void OnBeginDrag(const PointerEvent& p_event) override;
     void OnDrag(const PointerEvent& p_event) override;
     void OnEndDrag(const PointerEvent& p_event) override;
+    bool MustBeCaught() const override;
     void OnPointerScroll(const PointerEvent& p_event, float p_notches) override;
 
 private:

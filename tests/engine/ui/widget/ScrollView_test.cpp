@@ -1,6 +1,7 @@
 #include "engine/ui/widget/ScrollView.h"
 
 #include "engine/ui/TouchFixture.h"
+#include "engine/ui/widget/Button.h"
 
 #include <glm/geometric.hpp>
 
@@ -145,5 +146,34 @@ TEST_F(ScrollViewTest, SecondFingerDoesNotDisturbTheFirst)
     Release({300, 100}, 2);
     Move({200, 120}, 1);
     EXPECT_NEAR(Place(), place + 20, 0.01f);
+}
+
+TEST_F(ScrollViewTest, TheSecondFingerGoesOnWhenTheFirstLeaves)
+{
+    Press({200, 50}, 1);
+    Move({200, 100}, 1);
+    Press({300, 50}, 2);
+    Move({300, 100}, 2);
+    Release({200, 100}, 1);
+    Move({300, 110}, 2); // takes it up
+    const float place = Place();
+    Move({300, 150}, 2);
+    EXPECT_NEAR(Place(), place + 40, 0.01f);
+}
+
+TEST_F(ScrollViewTest, WhoStopsAGlidingListPressesNothingInIt)
+{
+    int clicks = 0;
+    SceneObject& row = MakeBox("Row", m_content->Owner(), {{0, 0}, {400, 900}});
+    row.AddComponent<Button>().m_onClick.Add([&] { ++clicks; });
+    Flick();
+    Tap({200, 100});
+    EXPECT_EQ(clicks, 0);
+    EXPECT_EQ(m_scroll->m_velocity, glm::vec2(0));
+    Tap({200, 100});
+    EXPECT_EQ(clicks, 1);
+    m_scroll->m_velocity = {0, 50};
+    Tap({200, 100});
+    EXPECT_EQ(clicks, 2) << "it has nearly stopped: he could aim";
 }
 } // namespace
