@@ -170,6 +170,21 @@ protected:
     static int Crystals() { return Session::UserCurrent()->Bank().Get(CurrencyType::Premium); }
 };
 
+TEST_F(HastyThumbTest, TwoQuickTapsBuyNothingThatTheFirstHasOpened)
+{
+    PopupExamples::OpenWith<PopupAccelerateHero>("UIPopupAccelerateOrBuyFeature")
+        .UpdateForFeature(PopupExamples::LineInTraining(), PopupExamples::Line("unit.sculptor.name"));
+    Live(0.5);
+    const glm::vec2 moreRoom = PopupPart("Window/Content/Second/Open").GetComponent<RectTransform>()->ScreenRect().Center();
+    Tap(moreRoom);
+    Tap(moreRoom);
+    EXPECT_TRUE(PopupSystem::PopupDisplayed("popup_item_shop"));
+    EXPECT_EQ(Crystals(), 1000);
+    Live(0.5);
+    Tap(moreRoom);
+    EXPECT_LT(Crystals(), 1000) << "now he has seen the price";
+}
+
 TEST_F(HastyThumbTest, ACallBuysNothing)
 {
     ItemShopSystem::OpenItemShop();

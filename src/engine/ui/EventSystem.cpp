@@ -1,17 +1,21 @@
 #include "engine/ui/EventSystem.h"
 
 #include "engine/input/Input.h"
+#include "engine/object/Clock.h"
 #include "engine/object/Life.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/canvas/CanvasSystem.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/geometric.hpp>
 #include <iterator>
 
 namespace
 {
+constexpr double kSecondTap = 0.4; ///< seconds after a click in which nobody has read what it opened
+
 /// A finger from its press to its release.
 struct Pointer
 {
@@ -23,9 +27,18 @@ struct Pointer
     bool m_ended = false;  ///< kept for the rest of the frame
 };
 
+struct Click
+{
+    glm::vec2 m_place{0};
+    double m_time = -kSecondTap;
+    Ref<SceneObject> m_object;
+    bool m_inScene = false; ///< then there is no object
+};
+
 struct State
 {
     std::vector<Pointer> m_pointers;
+    Click m_lastClick;
     Ref<SceneObject> m_selected;
 };
 
@@ -98,14 +111,30 @@ void MoveOver(Pointer& p_pointer, SceneObject* p_object)
             Deliver<IPointerEnter>(object, [&](IPointerEnter& p_handler) { p_handler.OnPointerEnter(event); });
 }
 
+/// The second of two quick taps, and something else than what the first one meant lies there now: nobody has read it yet.
+bool IsSecondTap(const Pointer& p_pointer)
+{
+    const Click& last = Now().m_lastClick;
+    const bool isSame = p_pointer.m_clicked ? p_pointer.m_clicked == last.m_object : last.m_inScene;
+    return !isSame && std::abs(Clock::Current().UnscaledTime() - last.m_time) < kSecondTap &&
+           glm::distance(p_pointer.m_event.m_position, last.m_place) < 2 * EventSystem::DragThreshold();
+}
+
 void Press(Pointer& p_pointer)
 {
-    const PointerEvent event = p_pointer.m_event;
-    SceneObject* const object = ObjectAt(event.m_position);
+    SceneObject* const object = ObjectAt(p_pointer.m_event.m_position);
     SceneObject* const gliding = GlidingAround(object);
     p_pointer.m_pressed = Nearest<IPointerDown>(gliding ? gliding : object);
     p_pointer.m_clicked = gliding ? nullptr : Nearest<IPointerClick>(object);
     p_pointer.m_dragged = Nearest<IPointerDrag>(gliding ? gliding : object);
+    if (IsSecondTap(p_pointer))
+    {
+        p_pointer.m_event.m_isSecondTap = true;
+        p_pointer.m_clicked = nullptr;
+        if (p_pointer.m_pressed != p_pointer.m_dragged)
+            p_pointer.m_pressed = nullptr;
+    }
+    const PointerEvent event = p_pointer.m_event;
     // Only an object that can be selected keeps the selection when it is pressed again.
     if (EventSystem::Selected() && Nearest<ISelectable>(object) != EventSystem::Selected())
         EventSystem::Select(nullptr);
@@ -155,7 +184,10 @@ void Release(Pointer& p_pointer, bool p_canceled)
                         Nearest<IPointerClick>(p_pointer.m_entered.front().Get()) == p_pointer.m_clicked;
     SendUp(p_pointer);
     if (clicks)
+    {
+        Now().m_lastClick = {event.m_pressPosition, Clock::Current().UnscaledTime(), p_pointer.m_clicked, false};
         Deliver<IPointerClick>(p_pointer.m_clicked, [&](IPointerClick& p_handler) { p_handler.OnPointerClick(event); });
+    }
     if (p_pointer.m_dragging)
         Deliver<IPointerDrag>(p_pointer.m_dragged, [&](IPointerDrag& p_handler) { p_handler.OnEndDrag(event); });
     MoveOver(p_pointer, nullptr);
@@ -225,6 +257,11 @@ bool EventSystem::IsPointerOverInterface(int p_touch)
                                [p_touch](const Pointer& p_each) { return p_each.m_event.m_touch == p_touch && p_each.m_isOver; });
 }
 
+bool EventSystem::IsSecondTap()
+{
+    return std::ranges::any_of(Now().m_pointers, [](const Pointer& p_each) { return p_each.m_event.m_isSecondTap; });
+}
+
 SceneObject* EventSystem::Selected()
 {
     SceneObject* const selected = Now().m_selected.Get();
@@ -246,6 +283,11 @@ void EventSystem::Select(SceneObject* p_object, bool p_byTouch)
 float EventSystem::DragThreshold()
 {
     return Input::TouchSlack();
+}
+
+void EventSystem::TellOfClick(const glm::vec2& p_screenPoint)
+{
+    Now().m_lastClick = {p_screenPoint, Clock::Current().UnscaledTime(), nullptr, true};
 }
 
 void EventSystem::Update()

@@ -25,6 +25,11 @@ public:
     /// How far a finger moves, in pixels, before it drags instead of pressing.
     static float DragThreshold();
 
+    // The second of two quick taps presses nothing that the first one has brought under the finger. Things in the scene take part:
+    // they tell of their clicks, and ask before they take one.
+    static void TellOfClick(const glm::vec2& p_screenPoint);
+    static bool IsSecondTap();
+
     static void Update(); ///< the Interface phase of the frame
     static void Reset();
 };

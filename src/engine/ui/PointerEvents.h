@@ -11,6 +11,7 @@ struct PointerEvent
     glm::vec2 m_position{0};      ///< pixels from the lower left of the screen
     glm::vec2 m_delta{0};         ///< since the last frame
     glm::vec2 m_pressPosition{0}; ///< where the finger came down
+    bool m_isSecondTap = false;   ///< came so soon after a click here that it can't mean what lies here now
 };
 
 struct IPointerDown

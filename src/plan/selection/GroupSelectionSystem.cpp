@@ -12,6 +12,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/EventSystem.h"
 #include "plan/order/ActiveOrderSystem.h"
 #include "presentation/input/ElementInteraction.h"
 #include "session/SessionState.h"
@@ -121,7 +122,8 @@ void GroupSelectionSystem::OnPointerUp(bool)
     OnDrag(false, glm::vec3(0)); // a quick one is lifted before anybody has seen it move
     // Not the selected squad: the live order, which hears of this first, has cleared it.
     const auto group = _selected.Lock();
-    const bool isTap = !_drag && Clock::Current().UnscaledTime() - _timeClick < ElementInteraction::ThresholdTimeClick;
+    const bool isTap =
+        !_drag && !EventSystem::IsSecondTap() && Clock::Current().UnscaledTime() - _timeClick < ElementInteraction::ThresholdTimeClick;
     if (isTap && group && group->m_squad && CanEditSquad())
     {
         InputSystem::Claim();

@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/EventSystem.h"
 #include "world/Map.h"
 
 #include <algorithm>
@@ -98,7 +99,7 @@ void ElementInteraction::Drag()
 void ElementInteraction::OnPointerUp(bool)
 {
     const bool inTime = Clock::Current().UnscaledTime() - _timeClick < ThresholdTimeClick;
-    if (_clicked && inTime && !m_onClick.IsEmpty() && IsClicked())
+    if (_clicked && inTime && !EventSystem::IsSecondTap() && !m_onClick.IsEmpty() && IsClicked())
     {
         InputSystem::Claim();
         m_onClick.Run();

@@ -106,6 +106,8 @@ void InputSystem::Dispatch(InputType p_type, bool p_overUI)
             if (const auto life = entry.m_life.Lock(); life && (!p_overUI || entry.m_controller->PassThrowUI()))
                 Tell(*entry.m_controller, p_type);
     }
+    if (p_type == InputType::PointerUp && _alreadyClaimed && !p_overUI)
+        EventSystem::TellOfClick(_mousePosition);
 }
 
 void InputSystem::Tell(IInputController& p_controller, InputType p_type) const

@@ -184,7 +184,7 @@ void WorldMapPopup::OnPointerDown(const PointerEvent& p_event)
     _drag = false;
     _prevTouchDeltaMag = 0;
     LetScroll();
-    if (!IsInPopup(p_event.m_position))
+    if (!IsInPopup(p_event.m_position) && !p_event.m_isSecondTap)
         ClosePoiPopup();
 }
 

@@ -218,4 +218,32 @@ TEST_F(EventSystemTest, PressSelectsAFieldAndAPressElsewhereClearsIt)
     field.SetActive(false);
     EXPECT_EQ(EventSystem::Selected(), nullptr) << "hidden";
 }
+
+/// A window opens under the finger, with the price of something on its button.
+TEST_F(EventSystemTest, AQuickSecondTapDoesNotPressWhatTheFirstHasOpened)
+{
+    SceneObject& offer = MakeBox("Offer", *m_canvas, {{0, 0}, {100, 100}});
+    SceneObject& price = MakeBox("Price", *m_canvas, {{0, 0}, {400, 100}});
+    price.SetActive(false);
+    int bought = 0;
+    offer.AddComponent<Button>().m_onClick.Add([&] { price.SetActive(true); });
+    price.AddComponent<Button>().m_onClick.Add([&] { ++bought; });
+    Tap({50, 50});
+    Frames(5);
+    Tap({55, 50});
+    EXPECT_EQ(bought, 0);
+    Tap({300, 50});
+    EXPECT_EQ(bought, 1) << "elsewhere he aims";
+    for (int taps = 0; taps < 3; ++taps)
+        Tap({300, 50});
+    EXPECT_EQ(bought, 4) << "the same button counts each tap";
+
+    // As when a building opened its window.
+    EventSystem::TellOfClick({50, 50});
+    Tap({50, 50});
+    EXPECT_EQ(bought, 4);
+    Frames(30);
+    Tap({50, 50});
+    EXPECT_EQ(bought, 5);
+}
 } // namespace

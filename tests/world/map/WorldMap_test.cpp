@@ -106,7 +106,7 @@ TEST_F(WorldMapTest, HidesTheCampAndGivesItBack)
     Tap(Part("Buttons/Camp"));
     EXPECT_TRUE(Camera::Main());
     EXPECT_FALSE(OpenWorldmap::WorldmapDisplayed());
-    Frame();
+    Live(0.5); // it stands where the other button was
     Tap(*m_world->Find("Interface/WorldMap"));
     EXPECT_TRUE(OpenWorldmap::WorldmapDisplayed());
 }
