@@ -75,7 +75,7 @@ void LeagueResultDisplay::ShowTrophies()
     Write(m_textBonusTrophies, bonus >= 1 ? " +" + Quorvel::Utils::GroupNumberSeparated(bonus) : "");
 }
 
-void LeagueResultDisplay::Validate()
+void LeagueResultDisplay::GoOn()
 {
     if (!_leagueResult || _isFinished)
         return;

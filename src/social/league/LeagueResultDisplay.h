@@ -41,11 +41,11 @@ public:
 
     void SetLeagueResult(const std::shared_ptr<LeagueResult>& p_leagueResult);
     void UpdateDisplay();
-    // Bound to buttons.
-    void Validate() override;
+    /// Bound to a button.
     void ShowPreviousRanking();
 
 private:
+    void GoOn() override;
     void ShowTexts() const;
     void ShowTrophies();
     void CountTrophies();
@@ -60,6 +60,6 @@ private:
                          (m_leagueChange, m_previousRanking, m_leagueDataDisplay, m_promotionEffect, m_text, m_textRanking, m_reset,
                           m_textResetLeaguePoint, m_textOldLeaguePoints, m_oldLeaguePointsNumberAnim, m_textNewTrophyValue,
                           m_newTrophyValueNumberAnim, m_textBonusTrophies, m_autoHarvest, m_autoHarvestResources, m_reward, m_fullStorages,
-                          m_unlockedDisplay, m_viewLeagueEnd, m_viewReward, m_viewUnlock, UpdateDisplay, Validate, ShowPreviousRanking),
+                          m_unlockedDisplay, m_viewLeagueEnd, m_viewReward, m_viewUnlock, UpdateDisplay, ShowPreviousRanking),
                          (), ())
 };

@@ -9,6 +9,12 @@
 
 #include <utility>
 
+void SeasonEndDisplay::Validate()
+{
+    ++_steps;
+    GoOn();
+}
+
 void SeasonEndDisplay::Close()
 {
     PopupSystem::ClosePopup(Owner());
@@ -23,17 +29,18 @@ void SeasonEndDisplay::OnPopupClose()
 void SeasonEndDisplay::ValidateAfter(NumberAnimation& p_count)
 {
     p_count.TriggerAnimation(
-        [self = Ref(this)]
+        [self = Ref(this), steps = _steps]
         {
             if (self)
-                self->StartRoutine(self->WaitAndValidate());
+                self->StartRoutine(self->WaitAndValidate(steps));
         });
 }
 
-Routine SeasonEndDisplay::WaitAndValidate()
+Routine SeasonEndDisplay::WaitAndValidate(int p_steps)
 {
     co_await Seconds(ANIM_NUMBER_DELAY);
-    Validate();
+    if (p_steps == _steps)
+        Validate();
 }
 
 void SeasonEndDisplay::TakeTrophies(int p_trophies)

@@ -11,13 +11,14 @@ public:
     static constexpr float ANIM_NUMBER_DURATION = 1.5f;
     static constexpr float ANIM_NUMBER_DELAY = 0.2f; ///< seconds from the end of the count until it goes on
 
-    /// To the next page, or to the end.
-    virtual void Validate() = 0;
+    /// To the next page, or to the end. The player's press, bound to the button, takes the place of the automatic one.
+    void Validate();
     /// Told by the stack of windows.
     void OnPopupClose();
 
 protected:
     void Close();
+    virtual void GoOn() = 0;
     /// What follows, once the window has gone.
     virtual void Finish() = 0;
     /// Validates once more when this number has counted.
@@ -28,7 +29,9 @@ protected:
     bool _isFinished = false;
 
 private:
-    Routine WaitAndValidate();
+    Routine WaitAndValidate(int p_steps);
 
-    BOOST_DESCRIBE_CLASS(SeasonEndDisplay, (Component), (OnPopupClose), (), ())
+    int _steps = 0; ///< taken so far
+
+    BOOST_DESCRIBE_CLASS(SeasonEndDisplay, (Component), (Validate, OnPopupClose), (), ())
 };

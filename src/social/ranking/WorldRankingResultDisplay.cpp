@@ -80,7 +80,7 @@ void WorldRankingResultDisplay::ShowTrophies()
         m_imperialTrophiesNumberAnim->Init(imperial - _result->m_diffImperialTrophies, imperial, ANIM_NUMBER_DURATION, 0);
 }
 
-void WorldRankingResultDisplay::Validate()
+void WorldRankingResultDisplay::GoOn()
 {
     if (!_result || _isFinished)
         return;

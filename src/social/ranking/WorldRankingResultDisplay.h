@@ -32,11 +32,11 @@ public:
 
     void SetWorldRankingResult(const std::shared_ptr<WorldRankingResult>& p_result);
     void UpdateDisplay();
-    // Bound to buttons.
-    void Validate() override;
+    /// Bound to a button.
     void ShowPreviousRanking();
 
 private:
+    void GoOn() override;
     void ShowTrophies();
     void CountTrophies();
     void Finish() override;
@@ -47,6 +47,6 @@ private:
     BOOST_DESCRIBE_CLASS(WorldRankingResultDisplay, (SeasonEndDisplay),
                          (m_previousRanking, m_textReward, m_textOldTrophies, m_oldTrophiesNumberAnim, m_textImperialTrophies,
                           m_imperialTrophiesNumberAnim, m_worldRankingDataDisplay, m_reward, m_viewSeasonEnd, m_viewReward, m_conversion,
-                          UpdateDisplay, Validate, ShowPreviousRanking),
+                          UpdateDisplay, ShowPreviousRanking),
                          (), ())
 };
