@@ -266,18 +266,41 @@ TEST_F(LeagueTest, TheWorldRankingOpensProfilesInItself)
     SceneObject& popup = *PopupSystem::CurrentPopup();
     const auto rows = popup.GetComponentsInChildren<WorldRankingEntryDisplay>();
     ASSERT_GT(rows.size(), 2u);
-    Tap(*rows.front()->m_profileButton);
-    Live(1);
-    EXPECT_EQ(PopupSystem::CurrentPopup(), &popup);
-    ASSERT_TRUE(popup.GetComponentInChildren<UserProfileDisplay>());
-    EXPECT_FALSE(popup.Find("Window")->IsActive());
-    Tap(*popup.Find("Back"));
-    Live(1);
-    EXPECT_FALSE(popup.GetComponentInChildren<UserProfileDisplay>());
-    EXPECT_TRUE(popup.Find("Window")->IsActive());
+    for (const bool isByKey : {false, true})
+    {
+        Tap(*rows.front()->m_profileButton);
+        Live(1);
+        EXPECT_EQ(PopupSystem::CurrentPopup(), &popup);
+        ASSERT_TRUE(popup.GetComponentInChildren<UserProfileDisplay>());
+        EXPECT_FALSE(popup.Find("Window")->IsActive());
+        if (isByKey)
+            PressBackKey();
+        else
+            Tap(*popup.Find("Back"));
+        Live(1);
+        EXPECT_FALSE(popup.GetComponentInChildren<UserProfileDisplay>(true));
+        EXPECT_TRUE(popup.Find("Window")->IsActive());
+    }
     Tap(*popup.Find("Window/Back"));
     Live(1);
     EXPECT_TRUE(PopupSystem::PopupDisplayed("league"));
+}
+
+TEST_F(LeagueTest, ASecondPressGoesOnInPlaceOfTheWindowItself)
+{
+    EndGame();
+    ChangeAccount([](Value& p_account) { Value(p_account["user"]).Set("trophies", 730); });
+    ComeBack();
+    EndSeason();
+    SceneObject& window = *PopupSystem::CurrentPopup();
+    const auto press = [&] { window.GetComponentInChildren<LeagueResultDisplay>()->Validate(); };
+    press();
+    Live(1.5);
+    press();
+    const Ref<SceneObject> gift = window.Find("Window/Content/Unlock");
+    ASSERT_TRUE(gift->IsActive());
+    Live(3);
+    EXPECT_TRUE(gift) << "until he has read it";
 }
 
 TEST_F(LeagueTest, ASeasonOfTheWorldRankingEndsAfterThatOfTheLeague)

@@ -70,12 +70,12 @@ void Popup::HandleEvent(const BackButtonEvent& p_event)
         p_event.m_isTaken = CloseCard();
 }
 
-/// A larger card lies in front of a window without being stacked. One that is a part of its window is shown again later.
+/// A larger card lies in front of a window, or in it, without being stacked.
 bool Popup::CloseCard()
 {
     if (m_disableCancel || !Owner().IsActive())
         return false;
-    if (const SceneObject* const parent = Owner().Parent(); parent && parent->GetComponentInParent<Popup>())
+    if (m_isPartOfWindow)
         Owner().SetActive(false);
     else
         ForceClose();

@@ -22,6 +22,7 @@ public:
     std::string m_name;                                  ///< by which code finds it in the stack
     bool m_enableZoom = false;                           ///< the map may be zoomed while this popup is open
     bool m_disableCancel = false;                        ///< only ForceClose closes it; set anew by every show
+    bool m_isPartOfWindow = false;                       ///< a card in a window that shows it again: the back key only hides it
     MenuCategory m_hideMenuCategory = MenuCategory::All; ///< hidden while this popup is on top
 
     Callbacks OnClose; ///< run once for each time it was shown and closed; not when it is removed by its name
@@ -49,7 +50,7 @@ private:
     bool _isClosing = false;
 
     BOOST_DESCRIBE_CLASS(Popup, (Component),
-                         (m_name, m_enableZoom, m_disableCancel, m_hideMenuCategory, Close, ForceClose, CloseAll, CloseAfterDelay,
-                          OnPopupClose),
+                         (m_name, m_enableZoom, m_disableCancel, m_isPartOfWindow, m_hideMenuCategory, Close, ForceClose, CloseAll,
+                          CloseAfterDelay, OnPopupClose),
                          (), ())
 };

@@ -4,6 +4,18 @@
 // Anything may open or close popups while it is told of a change, inside the running operation. The stack outlives scene
 // changes; popups that were destroyed with their scene drop out of it. Receivers of the messages "OnPopupFocus",
 // "OnPopupLoseFocus" and "OnPopupClose" are described operations without parameters on the popup's object.
+//
+// How a popup goes:      | when locked | close action | blur                 | its object
+// -----------------------|-------------|--------------|----------------------|-------------------------------------
+// Popup::Close, back key | stays       | runs         | of the next one      | destroyed
+// Popup::ForceClose      | goes        | runs         | of the next one      | destroyed
+// ClosePopup(notify)     | goes        | runs         | of the next one      | destroyed; after AddPopup switched off
+// ClosePopup(object)     | goes        | runs         | of the next one      | destroyed; after AddPopup switched off
+// CloseAllPopups         | stays       | runs         | of the next one      | destroyed; after AddPopup switched off
+// ClosePopup(name)       | goes        | doesn't run  | stays as it is       | destroyed
+// RemovePopup            | goes        | doesn't run  | stays as it is       | left alone
+//
+// The blur changes only when the popup on top goes.
 #include "presentation/camera/BlurMode.h"
 
 #include <concepts>
@@ -26,7 +38,7 @@ public:
     static SceneObject* CreateAndShowPopup(const std::shared_ptr<SceneObject>& p_template, BlurMode p_blur, bool p_disableCancel,
                                            bool p_closeAll);
     static void ShowPopup(SceneObject* p_object, BlurMode p_blur, bool p_closeAll, bool p_disableCancel);
-    /// An object that is only switched off when the stack closes it, so that it can be shown again.
+    /// An object that can be shown again.
     static void AddPopup(SceneObject& p_object, BlurMode p_blur);
 
     // --- Closing ---
@@ -34,11 +46,10 @@ public:
     static void ClosePopup(std::same_as<bool> auto p_notify) { CloseTop(p_notify); }
     /// This one, wherever it lies. Nothing when it isn't stacked.
     static void ClosePopup(SceneObject& p_object);
-    /// Removes and destroys the lowest one of this name, without its close action.
+    /// The lowest one of this name.
     static void ClosePopup(std::string_view p_name);
-    /// But the locked ones: the player has to answer them, and what he needs to go on may stand there alone.
+    /// What is locked stays: the player has to answer it, and what he needs to go on may stand there alone.
     static void CloseAllPopups();
-    /// Takes it out of the stack and leaves it alone.
     static void RemovePopup(SceneObject* p_object);
 
     // --- Asking ---

@@ -155,6 +155,70 @@ TEST_F(PopupSystemTest, TheBackKeyClosesWhatIsNotLockedAndOldEnough)
     EXPECT_EQ(Top(), "");
 }
 
+TEST_F(PopupSystemTest, EachWayToClose)
+{
+    struct Way
+    {
+        const char* m_name;
+        std::function<void(Popup&)> m_close;
+        bool m_closesLocked, m_runsAction, m_clearsBlur;
+        const char* m_object; ///< of AddPopup, afterwards
+    };
+    const Way ways[] = {
+        {"Popup::Close", [](Popup& p_popup) { p_popup.Close(); }, false, true, true, "destroyed"},
+        {"back key", [this](Popup&) { PressBack(); }, false, true, true, "destroyed"},
+        {"Popup::ForceClose", [](Popup& p_popup) { p_popup.ForceClose(); }, true, true, true, "destroyed"},
+        {"ClosePopup(notify)", [](Popup&) { PopupSystem::ClosePopup(true); }, true, true, true, "switched off"},
+        {"ClosePopup(object)", [](Popup& p_popup) { PopupSystem::ClosePopup(p_popup.Owner()); }, true, true, true, "switched off"},
+        {"CloseAllPopups", [](Popup&) { PopupSystem::CloseAllPopups(); }, false, true, true, "switched off"},
+        {"ClosePopup(name)", [](Popup&) { PopupSystem::ClosePopup("a"); }, true, false, false, "destroyed"},
+        {"RemovePopup", [](Popup& p_popup) { PopupSystem::RemovePopup(&p_popup.Owner()); }, true, false, false, "left alone"}};
+    for (const Way& way : ways)
+    {
+        SCOPED_TRACE(way.m_name);
+        for (const bool isLocked : {true, false})
+        {
+            const Ref<Popup> popup = SceneObject::Create("a").AddComponent<Popup>();
+            popup->m_name = "a";
+            popup->OnClose.Add([] { s_log.push_back("action"); });
+            PopupSystem::AddPopup(popup->Owner(), BlurMode::Dark);
+            popup->m_disableCancel = isLocked;
+            m_world.Frame(0.1);
+            s_log.clear();
+            way.m_close(*popup);
+            Input::Reset();
+            const bool isClosed = !isLocked || way.m_closesLocked;
+            EXPECT_EQ(PopupSystem::DisplayingPopup(), !isClosed);
+            EXPECT_EQ(s_log.size(), isClosed && way.m_runsAction ? 1u : 0u);
+            EXPECT_EQ(RenderAndBlur::Mode(), isClosed && way.m_clearsBlur ? BlurMode::NoBlur : BlurMode::Dark);
+            if (isClosed)
+                EXPECT_STREQ(!popup ? "destroyed" : popup->Owner().IsActive() ? "left alone" : "switched off", way.m_object);
+            if (popup)
+                popup->ForceClose();
+        }
+    }
+}
+
+TEST_F(PopupSystemTest, TheBackKeyHidesACardThatItsWindowShowsAgain)
+{
+    Popup& window = Open("window");
+    const auto addCard = [&](bool p_isPart)
+    {
+        Popup& card = SceneObject::Create("card").AddComponent<Popup>();
+        card.Owner().SetParent(&window.Owner(), false);
+        card.m_isPartOfWindow = p_isPart;
+        m_world.Frame(0.1);
+        PressBack();
+        Input::Reset();
+        return Ref<Popup>(card);
+    };
+    const Ref<Popup> part = addCard(true), guest = addCard(false);
+    ASSERT_TRUE(part);
+    EXPECT_FALSE(part->Owner().IsActive());
+    EXPECT_FALSE(guest) << "whoever opened it hears that it has gone";
+    EXPECT_EQ(Top(), "window");
+}
+
 TEST_F(PopupSystemTest, ACoveredPopupClosesAlone)
 {
     Popup& a = Open("a");
