@@ -248,7 +248,10 @@ void WorldMapPopup::Place(SceneObject& p_marker, int p_offset)
     const SceneObject& slot = p_marker.Parent() ? *p_marker.Parent() : p_marker;
     const glm::vec2 place(m_popupRoot->Owner().ToLocal(slot.Position()));
     if (m_map && slot.IsChildOf(m_map->Owner()))
+    {
+        _wasMoved = true; // he has chosen this place, and the window may close at once
         AnimatePosition({-place.x, -place.y - kPopupRoom / m_map->Owner().LocalScale().y});
+    }
     _popupPlace = place + glm::vec2(0, p_offset);
     HoldPopup();
     NotificationSystem::Publish(WorldMapPopupEvent());

@@ -60,7 +60,7 @@ public:
     static bool IsGliding() { return _instance && _instance->_transition; }
     /// By a finger or the mouse. The map does not move by itself meanwhile.
     static bool IsHeld();
-    /// Whether the player has dragged or zoomed it since it opened.
+    /// Whether the player has dragged or zoomed it since it opened, or chosen a marker.
     static bool WasMoved() { return _instance && _instance->_wasMoved; }
 
     // Each closes the one before. The popup stands so many units above the marker's slot.
