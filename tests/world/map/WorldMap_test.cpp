@@ -340,6 +340,21 @@ TEST_F(WorldMapTest, OnlyLessonsFreeAMarkerThatHeHasPushedBelowAButton)
     }
 }
 
+TEST_F(WorldMapTest, TheMapStaysWhereHeHasChosenAMarker)
+{
+    for (const int stage : {0, 10})
+    {
+        ShowNextBattle(stage);
+        Rest();
+        for (const int slot : Battles())
+            if (Button* const marker = Slot(slot).GetComponentInChildren<Button>(); marker && marker->Owner().IsActive())
+                marker->m_onClick.Run();
+        Rest();
+        WorldMapPopup::ClosePoiPopup();
+        EXPECT_LT(WayByItself(), 1) << stage;
+    }
+}
+
 TEST_F(WorldMapTest, TheWheelEndsOnlyTheGlideThatMakesRoom)
 {
     for (const bool isAskedFor : {false, true})
@@ -425,5 +440,18 @@ TEST_F(WorldMapTest, FlagsOfRivalsLeadToTheLeagueAsFarAsTheCampaignHasCome)
     Tap(*card->m_openRanking);
     Live(1);
     EXPECT_TRUE(PopupSystem::PopupDisplayed("league"));
+}
+
+TEST_F(WorldMapTest, HisOwnCardOfTheLeagueOpensBesideTheWayHome)
+{
+    ShowMap(8);
+    Live(1);
+    Tap(Part("Buttons/Camp/Info"));
+    Live(1);
+    const auto* const card = Part("View/Map/Popups").GetComponentInChildren<PlayerDetailsDisplay>();
+    ASSERT_TRUE(card);
+    Tap(*card->m_openCamp);
+    Live(1);
+    EXPECT_FALSE(OpenWorldmap::WorldmapDisplayed());
 }
 } // namespace
