@@ -16,10 +16,16 @@
 namespace
 {
 constexpr Color kPaid;
-constexpr Color kLacking{1, 0.42f, 0.36f, 1}; ///< a red that is read on dark ground
 constexpr float kCountTime = 0.5f;
 constexpr float kBounceTime = 0.25f; ///< up, and down again
 } // namespace
+
+void PriceContainer::LateUpdate()
+{
+    if (_displayState && m_priceLabel)
+        ShowColor();
+    KeepReadable();
+}
 
 void PriceContainer::UpdateWith(const Money& p_money, bool p_displayState, bool p_hideBackground)
 {
@@ -70,7 +76,7 @@ void PriceContainer::KeepReadable() const
     }
 }
 
-void PriceContainer::ShowColor()
+void PriceContainer::ShowColor() const
 {
     const bool owed = m_money->m_value < 0;
     if (m_outline)

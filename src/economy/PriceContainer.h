@@ -2,8 +2,10 @@
 // A plate with one amount of one currency: what something costs, brings or lacks. The template "Price" is one.
 //
 // With an AutoIncrementText the amount counts from the last one of its currency. It stands on dark ground: an amount that the
-// player can pay is white, one that he can't is red. In a crowded row it is shortened before it gets hard to read.
+// player can pay is white, one that he can't is red, and turns white as soon as he can. In a crowded row it is shortened before it
+// gets hard to read.
 #include "economy/Money.h"
+#include "engine/object/Color.h"
 #include "engine/object/Component.h"
 
 #include <optional>
@@ -17,6 +19,8 @@ class Text;
 class PriceContainer : public Component
 {
 public:
+    static constexpr Color kLacking{1, 0.42f, 0.36f, 1}; ///< a red that is read on dark ground
+
     Ref<Image> m_moneyIcon;
     Ref<Text> m_priceLabel;
     Ref<Outline> m_outline; ///< shown, in black, only for amounts below 0. Leave it out to keep the label's own rim
@@ -24,7 +28,7 @@ public:
     Ref<AutoIncrementText> m_autoIncrementText;
     std::optional<Money> m_money; ///< shown now; in a template, {"Freemium1": 0}, the currency that the plate is for
 
-    void LateUpdate() override { KeepReadable(); }
+    void LateUpdate() override;
 
     /// p_displayState colours the amount by what the player's bank holds.
     void UpdateWith(const Money& p_money, bool p_displayState = true, bool p_hideBackground = false);
@@ -39,7 +43,7 @@ public:
 
 private:
     void ShowAmount(int p_previous);
-    void ShowColor();
+    void ShowColor() const;
     /// Told in thousands where that says the same; else its plate asks the row for more room.
     void KeepReadable() const;
     Routine PlayBounce();

@@ -12,10 +12,11 @@ struct UserLoginEvent
 {
 };
 
-/// A balance changed, or the most that it can be.
+/// A balance changed, or the most that it can be. What flies to its bar as coins is told when they land.
 struct BankUpdateEvent
 {
     CurrencyType m_currency = CurrencyType::Freemium1;
+    int m_onItsWay = 0; ///< the bank has it already, but its coins are only about to fly: the bar counts it when they land
 };
 
 struct CampaignCurrentUpdateEvent

@@ -10,6 +10,8 @@
 #include "social/guild/GuildDisplay.h"
 #include "social/league/LeaguePreviousRankingDisplay.h"
 
+#include <algorithm>
+
 namespace
 {
 void Show(const Ref<Text>& p_label, int p_value)
@@ -38,22 +40,19 @@ void UserDisplay::UpdateDisplay()
     if (m_userName)
         m_userName->m_text = user->NickName();
     if (m_guildDisplay)
-    {
         m_guildDisplay->UpdateWithGuild(user->Guild());
-        if (!user->Guild())
-            m_guildDisplay->Owner().SetActive(false);
-    }
+    ShowParts();
     UpdateLeague();
     for (const CurrencyType currency : {CurrencyType::Freemium1, CurrencyType::Freemium2, CurrencyType::Freemium3, CurrencyType::Premium})
         UpdateCurrency(currency);
 }
 
-void UserDisplay::UpdateCurrency(CurrencyType p_currency, const std::optional<int>& p_value)
+void UserDisplay::UpdateCurrency(CurrencyType p_currency, int p_onItsWay)
 {
     const Ref<Text>* const labels[] = {&m_freemium, &m_freemium2, &m_freemium3, &m_premium};
     const Ref<Slider>* const gauges[] = {&m_freemiumSlider, &m_freemium2Slider, &m_freemium3Slider};
     const auto index = static_cast<std::size_t>(p_currency);
-    const int value = p_value.value_or(Session::UserCurrent()->Bank().Get(p_currency));
+    const int value = std::max(0, Session::UserCurrent()->Bank().Get(p_currency) - p_onItsWay);
     Show(*labels[index], value);
     if (index < std::size(gauges) && *gauges[index])
         ShowGauge(**gauges[index], p_currency, value);
@@ -81,7 +80,8 @@ void UserDisplay::UpdateLeague()
         Show(*m_trophiesSlider, tier->m_threshold, next->m_threshold - 1, trophies);
 }
 
-void UserDisplay::HandleEvent(const PopupDisplayedEvent&)
+/// The guild's badge and the trophies make room for each other beside the last season's table.
+void UserDisplay::ShowParts() const
 {
     using State = LeaguePreviousRankingDisplay::DisplayState;
     const SceneObject* const popup = PopupSystem::CurrentPopup();

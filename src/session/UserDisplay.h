@@ -1,7 +1,6 @@
 #pragma once
 // The player's bar at the top of the screen: name, guild, trophies on their way to the next league, and the balances with
 // what the storages can hold. Only reads; every change is announced to it.
-#include "base/collect/CollectEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/BuildingEvents.h"
@@ -9,15 +8,12 @@
 #include "presentation/popup/PopupSystem.h"
 #include "social/League.h"
 
-#include <optional>
-
 class GuildDisplay;
 class Slider;
 class Text;
 
 class UserDisplay : public Component,
-                    public Hears<UserDisplay, BankUpdateEvent, CurrencyCollectedEvent, UserUpdateEvent, StorageUpgradeEvent,
-                                 LeagueUpdateEvent, PopupDisplayedEvent>
+                    public Hears<UserDisplay, BankUpdateEvent, UserUpdateEvent, StorageUpgradeEvent, LeagueUpdateEvent, PopupDisplayedEvent>
 {
 public:
     // All may be absent.
@@ -30,19 +26,19 @@ public:
     Ref<Slider> m_freemiumSlider, m_freemium2Slider, m_freemium3Slider;
 
     void Start() override;
-    void HandleEvent(const BankUpdateEvent& p_event) { UpdateCurrency(p_event.m_currency); }
-    void HandleEvent(const CurrencyCollectedEvent& p_event) { UpdateCurrency(p_event.m_currency, p_event.m_newValue); }
+    void HandleEvent(const BankUpdateEvent& p_event) { UpdateCurrency(p_event.m_currency, p_event.m_onItsWay); }
     void HandleEvent(const UserUpdateEvent&) { UpdateDisplay(); }
     void HandleEvent(const StorageUpgradeEvent&) { UpdateDisplay(); }
     void HandleEvent(const LeagueUpdateEvent&) { UpdateLeague(); }
-    void HandleEvent(const PopupDisplayedEvent& p_event);
+    void HandleEvent(const PopupDisplayedEvent&) { ShowParts(); }
 
     void UpdateDisplay();
 
 private:
+    void ShowParts() const;
     void UpdateLeague();
-    /// Without a value the bank's.
-    void UpdateCurrency(CurrencyType p_currency, const std::optional<int>& p_value = std::nullopt);
+    /// The bank's balance, without what is still on its way to the bar.
+    void UpdateCurrency(CurrencyType p_currency, int p_onItsWay = 0);
     static void ShowGauge(Slider& p_gauge, CurrencyType p_currency, int p_value);
 
     BOOST_DESCRIBE_CLASS(UserDisplay, (Component),

@@ -2,23 +2,26 @@
 // The reward of a season flies to the bars of its currencies.
 #include "core/event/NotificationSystem.h"
 #include "economy/Price.h"
+#include "engine/render/Graphics.h"
+#include "events/SessionEvents.h"
 
 #include <glm/vec3.hpp>
 
 namespace SeasonReward
 {
-/// The bank has it already: its bar goes back to the balance before, until the money lands there.
-void HoldBack(const Money& p_money);
-
-/// TCollectEvent makes it fly from this point of the screen.
+/// TCollectEvent makes it fly from this point of the screen. The bank has it already: its bar goes back to the balance before, until
+/// the money lands there. Each currency starts on a line of its own, where its amount is read.
 template <class TCollectEvent>
 void SendFrom(const glm::vec3& p_position, const Price& p_reward)
 {
+    constexpr float kLine = 0.07f; ///< of the screen's height
+    glm::vec3 from = p_position;
     for (const Money& money : p_reward.m_values)
         if (money.m_value > 0)
         {
-            HoldBack(money);
-            NotificationSystem::Publish(TCollectEvent{p_position, money.m_value, money.m_currency});
+            NotificationSystem::Publish(BankUpdateEvent{money.m_currency, money.m_value});
+            NotificationSystem::Publish(TCollectEvent{from, money.m_value, money.m_currency});
+            from.y -= kLine * static_cast<float>(Graphics::Size().y);
         }
 }
 } // namespace SeasonReward

@@ -100,6 +100,9 @@ TEST_F(PricesTest, ColoursTellWhatCanBePaid)
     EXPECT_EQ(color(100, true), Color());
     const Color lacking = color(101, true);
     EXPECT_GT(lacking.r, lacking.g + 0.3f);
+    Player().Bank().Set(Premium, 101, false);
+    m_world.Frame(0);
+    EXPECT_EQ(plate.m_priceLabel->m_color, Color()) << "in a window that was open all the time";
     EXPECT_EQ(color(-1, false), lacking);
 }
 

@@ -62,8 +62,20 @@ TEST_F(UserDisplayTest, BalancesFollowTheBankAndTheFlyingCoins)
     Player().Bank().Set(CurrencyType::Freemium1, 2000, true);
     FreemiumCollect::CurrencyAnimated().clear();
     EXPECT_EQ(display.m_freemium->m_text, "1 200");
-    NotificationSystem::Publish(CurrencyCollectedEvent{CurrencyType::Freemium1, 1900});
-    EXPECT_EQ(display.m_freemium->m_text, "1 900");
+    NotificationSystem::Publish(BankUpdateEvent{CurrencyType::Freemium1, 100});
+    EXPECT_EQ(display.m_freemium->m_text, "1 900") << "the rest is about to fly";
+    NotificationSystem::Publish(BankUpdateEvent{CurrencyType::Freemium1});
+    EXPECT_EQ(display.m_freemium->m_text, "2 000");
+}
+
+TEST_F(UserDisplayTest, TheGuildThatHasJustAcceptedHimIsShownAtOnce)
+{
+    const UserDisplay& display = MakeDisplay();
+    EXPECT_FALSE(display.m_guildDisplay->Owner().IsActive());
+    Player().SetGuild(Guild::ParseGuild(Value::Of({{"id", "a"}, {"name", "Owls"}, {"banner", 0}, {"symbol", 0}}), true));
+    ASSERT_TRUE(Player().Guild());
+    NotificationSystem::Publish(UserUpdateEvent());
+    EXPECT_TRUE(display.m_guildDisplay->Owner().IsActive());
 }
 
 TEST_F(UserDisplayTest, TrophiesRunToTheNextLeague)

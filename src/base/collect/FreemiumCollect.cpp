@@ -8,6 +8,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/text/Text.h"
+#include "events/SessionEvents.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 
@@ -111,5 +112,5 @@ void FreemiumCollect::OnDisable()
 
 void FreemiumCollect::TellBalance() const
 {
-    NotificationSystem::Publish(CurrencyCollectedEvent{m_currency, Session::UserCurrent()->Bank().Get(m_currency)});
+    NotificationSystem::Publish(BankUpdateEvent{m_currency});
 }

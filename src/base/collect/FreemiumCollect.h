@@ -2,11 +2,11 @@
 // What the player collects flies as coins to the bar of its currency, which counts it only when they land. One stands for
 // each currency, on a canvas over the screen, where its coins fly.
 //
-// While they are in the air, the bank doesn't tell of its new balance; whoever shows one hears CurrencyCollectedEvent.
-#include "base/collect/CollectEvents.h"
+// While they are in the air, the bank doesn't tell of its new balance: its BankUpdateEvent comes when they land.
 #include "core/event/NotificationSystem.h"
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
+#include "events/BuildingEvents.h"
 #include "events/LeagueEvents.h"
 #include "events/StoreEvents.h"
 #include "events/TutorialEvents.h"
@@ -50,7 +50,6 @@ private:
     void ShowAmount(const glm::vec3& p_pos, int p_amount);
     void ThrowCoins(const glm::vec3& p_pos, int p_amount);
     Routine TriggerGlowAnim();
-    /// The bank's, which may have changed since the coins left.
     void TellBalance() const;
 
     BOOST_DESCRIBE_CLASS(FreemiumCollect, (Component),

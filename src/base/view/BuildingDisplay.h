@@ -19,9 +19,8 @@ class Sprite;
 class TimerDisplay;
 class UpgradeDisplay;
 
-class BuildingDisplay
-    : public Component,
-      public Hears<BuildingDisplay, WorldmapDisplayEvent, PopupDisplayedEvent, BuildingUpgradeEndEvent, UserLoginEvent, BankUpdateEvent>
+class BuildingDisplay : public Component,
+                        public Hears<BuildingDisplay, WorldmapDisplayEvent, PopupDisplayedEvent, BuildingUpgradeEndEvent, UserLoginEvent>
 {
 public:
     Ref<UpgradeDisplay> m_upgradeDisplay; ///< the model; may be absent
@@ -33,7 +32,6 @@ public:
     void HandleEvent(const PopupDisplayedEvent& p_event);
     void HandleEvent(const BuildingUpgradeEndEvent&) { UpdateUpgradeDisplay(false); }
     void HandleEvent(const UserLoginEvent&);
-    void HandleEvent(const BankUpdateEvent&) { ShowBuyPrice(); }
 
     virtual void UpdateDisplay(bool p_animated);
     /// The button on an empty place.
@@ -61,7 +59,7 @@ protected:
     virtual void SendBuyNotification() {}
     virtual void SendBuyRequest() {}
     void UpdateBuyButton();
-    /// On the button, if there is one: red where the player lacks something. What is free shows none.
+    /// On the button. What is free shows none.
     void ShowBuyPrice();
     /// Queues and sends the request for a new building.
     static void SendBuy(std::string_view p_request, Value p_data);

@@ -5,7 +5,6 @@
 // It has a sequence for what happens on it. "StartUpgrade0" and "EndUpgrade0" tell of the first training place, "...1" of the
 // second; the context holds the unit's body as "unit_prefab", and where to show it as "unit_parent" and "unit_position".
 #include "army/UnitEvolutionsContainer.h"
-#include "base/collect/CollectEvents.h"
 #include "base/view/BuildingDisplay.h"
 #include "events/TutorialEvents.h"
 #include "events/WorldmapEvents.h"
@@ -16,9 +15,9 @@
 class Dictionary;
 class SequenceData;
 
-class UnitsCampDisplay : public BuildingDisplay,
-                         public Hears<UnitsCampDisplay, WorldmapDisplayEvent, PopupDisplayedEvent, HeroUpgradeEvent, HelpInfoClosedEvent,
-                                      BankUpdateEvent, CurrencyCollectedEvent>
+class UnitsCampDisplay
+    : public BuildingDisplay,
+      public Hears<UnitsCampDisplay, WorldmapDisplayEvent, PopupDisplayedEvent, HeroUpgradeEvent, HelpInfoClosedEvent, BankUpdateEvent>
 {
 public:
     bool m_displayHeroes = false;                   ///< those who learn here; otherwise the troops
@@ -34,7 +33,6 @@ public:
     void HandleEvent(const HeroUpgradeEvent& p_event);
     void HandleEvent(const HelpInfoClosedEvent&) { ShowDelayedAnimation(); }
     void HandleEvent(const BankUpdateEvent&) { UpdateAvailableUpgradeDisplay(); }
-    void HandleEvent(const CurrencyCollectedEvent&) { UpdateAvailableUpgradeDisplay(); }
 
 protected:
     using Trainings = UnitEvolutionsContainer::Lines;

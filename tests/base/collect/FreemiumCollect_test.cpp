@@ -36,7 +36,6 @@ protected:
     }
 
     Ref<FreemiumCollect> m_collect;
-    std::shared_ptr<Counter<CurrencyCollectedEvent>> m_landed = Counter<CurrencyCollectedEvent>::Make();
     std::shared_ptr<Counter<BankUpdateEvent>> m_told = Counter<BankUpdateEvent>::Make();
 };
 
@@ -47,8 +46,7 @@ TEST_F(FreemiumCollectTest, TheBalanceIsToldWhenTheCoinsLand)
     m_user->Bank().Add(CurrencyType::Freemium1, 50, true);
     EXPECT_EQ(m_told->Take(), 0) << "the bar must not jump ahead of the coins";
     Play(1);
-    ASSERT_EQ(m_landed->m_events.size(), 1u);
-    EXPECT_EQ(m_landed->m_events[0].m_newValue, 300) << "what the bank has when they land";
+    EXPECT_EQ(m_told->Take(), 1) << "when they land";
     EXPECT_EQ(Coins(), 0u);
     m_user->Bank().Add(CurrencyType::Freemium1, 50, true);
     EXPECT_EQ(m_told->Take(), 1);
@@ -66,16 +64,15 @@ TEST_F(FreemiumCollectTest, BoughtCrystalsAreCountedWhenTheyLand)
     m_user->Bank().Set(CurrencyType::Premium, before + 500, true); // the server's answer, right behind it
     EXPECT_EQ(m_told->Take(), 0);
     Play(1);
-    ASSERT_EQ(m_landed->m_events.size(), 1u);
-    EXPECT_EQ(m_landed->m_events[0].m_newValue, before + 500);
+    EXPECT_EQ(m_told->Take(), 1);
+    EXPECT_EQ(m_user->Bank().Get(CurrencyType::Premium), before + 500);
 }
 
 TEST_F(FreemiumCollectTest, NoBarStaysOnAnOldBalanceWhenTheFlightIsBrokenOff)
 {
     Harvest(700);
     m_collect->Owner().SetActive(false);
-    ASSERT_EQ(m_landed->m_events.size(), 1u);
-    EXPECT_EQ(m_landed->m_events[0].m_newValue, 700);
+    EXPECT_EQ(m_told->Take(), 1);
     EXPECT_TRUE(FreemiumCollect::CurrencyAnimated().empty());
 }
 } // namespace

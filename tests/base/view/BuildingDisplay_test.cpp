@@ -68,6 +68,7 @@ TEST_F(BuildingDisplayTest, AnEmptyPlaceTellsWhatItCostsOnceItIsOfUse)
     EXPECT_EQ(label.m_text, price->m_price.m_values.front().FormattedValue());
     const Color lacking = label.m_color;
     Player().Bank().Set(CurrencyType::Freemium1, 1000, true);
+    m_world.Frame(0);
     EXPECT_NE(label.m_color, lacking) << "now he can pay it";
 }
 
