@@ -1,6 +1,5 @@
 #include "session/UserBarDisplay.h"
 
-#include "army/editor/EditSquadSystem.h"
 #include "presentation/popup/Popup.h"
 #include "session/SessionState.h"
 #include "session/User.h"

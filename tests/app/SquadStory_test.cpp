@@ -58,9 +58,13 @@ protected:
 
 TEST_F(SquadStoryTest, ANewSquadIsThereAfterARestartAndADissolvedOneIsNot)
 {
+    const SceneObject& league = *m_world->Find("Interface/UserBar/League");
+    EXPECT_TRUE(league.IsActive());
     OpenSecondPlace();
+    EXPECT_FALSE(league.IsActive()) << "he looks at what he spends";
     Choose("unit.sculptor.name");
     Choose("unit.archer.name");
+    EXPECT_TRUE(league.IsActive());
     Live(11);
     EXPECT_THAT(TakeRequests(), testing::Contains("army_update"));
     ComeBack();

@@ -86,6 +86,7 @@ void ParserGuild::team_edit(const Value& p_response, const RequestHandler& p_lis
 void ParserGuild::team_quit(const Value& p_response, const RequestHandler& p_listener)
 {
     Session::UserCurrent()->SetGuild(nullptr);
+    GuildApplyListContainer::SetGuildApplyList({}); // others answer them now
     NotificationSystem::Publish(GuildLeavingEvent());
     p_listener(p_response, true);
 }

@@ -364,7 +364,8 @@ ChatSystem::Messages* ChatSystem::ListOf(const std::string& p_channelUrl)
 
 int ChatSystem::NewMessagesCount()
 {
-    if (!m_instance)
+    // Those of a guild that he has left stay listed until another room is entered.
+    if (!m_instance || !Session::IsGuildChatAvailable())
         return 0;
     const User& player = *Session::UserCurrent();
     const auto isNew = [&](const ChatMessagePtr& p_message)

@@ -70,7 +70,7 @@ void GameChat::InitList()
 
 void GameChat::ShowTabs() const
 {
-    const bool isGlobal = currentChatType == ChatType::GlobalChatType && Session::IsGuildChatAvailable();
+    const bool isGlobal = currentChatType == ChatType::GlobalChatType;
     m_globalSectionImage->m_color = isGlobal ? TRANSLUCENT_COLOR : UNSELECTED_COLOR;
     m_guildSectionImage->m_color = isGlobal ? UNSELECTED_COLOR : TRANSLUCENT_COLOR;
 }

@@ -18,13 +18,6 @@ void LeagueDisplay::Start()
     NotificationSystem::Subscribe(this);
 }
 
-void LeagueDisplay::HandleEvent(const LeagueUpdateEvent&)
-{
-    if (!_league && !_customLeague)
-        _league = Session::LeagueCurrent(); // a new player's first
-    UpdateDisplay();
-}
-
 void LeagueDisplay::Update()
 {
     ShowTime();

@@ -15,7 +15,7 @@ public:
     void OnEnable() override;
     void Start() override;
     void Update() override;
-    void HandleEvent(const LeagueUpdateEvent&);
+    void HandleEvent(const LeagueUpdateEvent&) { OnEnable(); } ///< the next season may run
 
     void SetLeague(const std::shared_ptr<League>& p_league);
     void UpdateDisplay();

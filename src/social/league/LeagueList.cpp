@@ -12,8 +12,20 @@
 
 void LeagueList::Start()
 {
-    if (!_league)
+    _isOwn = !_league;
+    if (_isOwn)
         _league = Session::LeagueCurrent();
+    UpdateDisplay();
+    NotificationSystem::Subscribe(this);
+}
+
+void LeagueList::HandleEvent(const LeagueUpdateEvent&)
+{
+    // Each reply brings a league of its own; the way up is another one only with another tier.
+    const auto tier = [](const std::shared_ptr<League>& p_league) { return p_league ? LeagueContent::IndexOf(p_league->Data()) : -1; };
+    if (!_isOwn || tier(_league) == tier(Session::LeagueCurrent()))
+        return;
+    _league = Session::LeagueCurrent();
     UpdateDisplay();
 }
 

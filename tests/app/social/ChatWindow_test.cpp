@@ -5,6 +5,7 @@
 #include "engine/object/Json.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/ScreenKeyboard.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
 #include "engine/ui/widget/InputField.h"
@@ -244,6 +245,7 @@ TEST_F(ChatWindow, WithoutAGuildThereIsOneRoomUntilOneTakesHerIn)
 {
     Open();
     EXPECT_FALSE(Part("Tabs/Guild").IsActive());
+    EXPECT_EQ(Part("Tabs/Everybody/Shade/Image").GetComponent<Image>()->m_color.a, 0) << "it is the open one";
     m_chat->Say("everybody", "Bert", "Who needs wood?");
     Live(0.2);
     EXPECT_THAT(Lines(), testing::ElementsAre("Who needs wood?"));

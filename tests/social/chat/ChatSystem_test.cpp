@@ -174,6 +174,8 @@ TEST_F(ChatSystemTest, CountsWhatThePlayerHasNotRead)
     m_chat->Administrate("owls", "new, too");
     Settle();
     EXPECT_EQ(ChatSystem::NewMessagesCount(), 2);
+    Player().SetGuild(nullptr);
+    EXPECT_EQ(ChatSystem::NewMessagesCount(), 0) << "it is no longer his guild";
 }
 
 TEST_F(ChatSystemTest, AMessageWaitsForItsRoom)

@@ -5,6 +5,7 @@
 #include "session/SessionFixture.h"
 #include "session/content/ContentRevisionSystem.h"
 #include "social/league/LeagueDataDisplay.h"
+#include "social/league/LeagueDisplay.h"
 #include "social/league/LeagueEntryDisplay.h"
 #include "social/league/LeagueEntryList.h"
 #include "social/league/LeagueList.h"
@@ -97,6 +98,34 @@ TEST_F(LeagueScreensTest, TheLadderNamesTheTrophiesOfEachLeague)
     for (const auto& child : root.Children())
         shown.push_back(child->GetComponent<LeagueDataDisplay>() ? child->GetComponent<Text>()->m_text : child->Name());
     EXPECT_THAT(shown, testing::ElementsAre("0 - 199", "Done", "200 - 499", "Open", "500+", "Open"));
+}
+
+TEST_F(LeagueScreensTest, AnOpenWindowGoesOnWithTheNextSeason)
+{
+    const auto begin = [](const char* p_tier, int p_secondsLeft)
+    {
+        Session::SetLeagueCurrent(std::make_shared<League>(p_tier, static_cast<int>(Quorvel::Utils::Timestamp(true)) + p_secondsLeft, ""));
+        NotificationSystem::Publish(LeagueUpdateEvent());
+    };
+    Quorvel::LanguageManager::SetCustomLanguage("English", false);
+    begin("wood", 0);
+    auto& window = SceneObject::Create("Window").AddComponent<LeagueDisplay>();
+    Text& left = SceneObject::Create("Left").AddComponent<Text>();
+    window.m_endLeague = left;
+    auto& ladder = SceneObject::Create("Ladder").AddComponent<LeagueList>();
+    SceneObject& tiers = SceneObject::Create("Tiers");
+    ladder.m_root = &tiers;
+    ladder.m_cell = Template<LeagueDataDisplay>("Tier");
+    ladder.m_dotCheck = Template<Text>("Done");
+    ladder.m_dotUncheck = Template<Text>("Open");
+    const auto reached = [&] { return std::ranges::count(tiers.Children(), "Done", [](const auto& p_each) { return p_each->Name(); }); };
+    m_world.Frame(0);
+    const std::string over = left.m_text;
+    const auto before = reached();
+    begin("iron", 7200);
+    EXPECT_NE(left.m_text, over);
+    EXPECT_EQ(reached(), before + 1) << "he has climbed";
+    Quorvel::LanguageManager::Reset();
 }
 
 TEST_F(LeagueScreensTest, SentencesSayPlacesInThePlayersLanguage)
