@@ -4,6 +4,7 @@
 #include "army/UnitData.h"
 #include "base/view/TimerDisplay.h"
 #include "core/widget/OptionalParts.h"
+#include "economy/PriceContainer.h"
 
 #include <utility>
 
@@ -12,7 +13,6 @@ using namespace OptionalParts;
 namespace
 {
 constexpr Color kComplete;
-constexpr Color kShort{1, 0.42f, 0.36f, 1}; ///< a red that is read on dark ground
 } // namespace
 
 void TurtleTrainingLoaderDisplay::UpdateProgressWithSquad(const Squad& p_squad)
@@ -27,5 +27,5 @@ void TurtleTrainingLoaderDisplay::UpdateProgressWithSquad(const Squad& p_squad)
     if (const auto& troop = p_squad.UnitType())
         Draw(m_trainingIcon, troop->m_iconHead);
     if (m_color)
-        m_color->m_color = p_squad.m_time < p_squad.m_timeMax ? kShort : kComplete;
+        m_color->m_color = p_squad.m_time < p_squad.m_timeMax ? PriceContainer::kLacking : kComplete;
 }

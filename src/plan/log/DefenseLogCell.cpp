@@ -6,6 +6,7 @@
 #include "core/util/Utils.h"
 #include "core/widget/OptionalParts.h"
 #include "economy/MultiResourcesDisplay.h"
+#include "economy/PriceContainer.h"
 #include "plan/OpenPlan.h"
 #include "plan/replay/Replay.h"
 #include "session/Session.h"
@@ -60,7 +61,6 @@ void DefenseLogCell::ShowOutcome()
 
 void DefenseLogCell::ShowGains()
 {
-    constexpr Color kRed{0.85f, 0.29f, 0.23f, 1};
     Price gains = _replay->m_unharvestedMoney;
     gains.SubPrice(_replay->m_passiveUserLoot);
     if (m_resourcesDisplay)
@@ -68,7 +68,7 @@ void DefenseLogCell::ShowGains()
     Show(m_leaguePoint, _replay->m_leaguePoint != 0);
     Write(m_leaguePointValue, Quorvel::Utils::GroupNumberSeparated(_replay->m_leaguePoint));
     if (m_leaguePointValue && _replay->m_leaguePoint < 0)
-        m_leaguePointValue->m_color = kRed;
+        m_leaguePointValue->m_color = PriceContainer::kLacking;
 }
 
 /// What happened on which map, with the number of the plan where there are several.

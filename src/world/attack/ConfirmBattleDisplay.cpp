@@ -131,7 +131,7 @@ void ConfirmBattleDisplay::UpdateTax()
 {
     for (const auto& display : _multiResourcesDisplay)
         if (display)
-            display->SetPrice(_battleTax, true, true, false);
+            display->SetPrice(_battleTax);
 }
 
 void ConfirmBattleDisplay::UpdateMissing()

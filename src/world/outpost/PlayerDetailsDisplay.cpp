@@ -21,7 +21,7 @@ constexpr std::size_t kMostRows = 5;
 
 void OutpostDisplay::SetOutpost(const std::shared_ptr<Outpost>& p_outpost)
 {
-    Write(m_mapName, "-" + LanguageManager::GetStringForKey(p_outpost->GetMapName()));
+    Write(m_mapName, "- " + LanguageManager::GetStringForKey(p_outpost->GetMapName()));
 }
 
 void PlayerDetailsDisplay::SetPlayer(const std::shared_ptr<LeagueEntry>& p_entry)
