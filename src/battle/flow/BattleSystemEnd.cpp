@@ -33,7 +33,8 @@ void BattleSystem::End(const std::shared_ptr<BattleResult>& p_result, bool p_dis
     _battleResult = p_result;
     _status = p_result->m_status;
     for (const Ref<Objective>& point : Objective::m_allObjectives)
-        point->GlowForWinner();
+        if (point)
+            point->GlowForWinner();
     ObjectPoolManager::Clear();
     SharedContext::ClearAllContexts();
     const bool counts = !Session::Practice() && !Session::Challenge() && Session::State() == UserState::PlayingActive;

@@ -2,7 +2,9 @@
 // Small scripts that hold the rotation or scale of their object, whatever its parents do: signs, glows, shadows.
 #include "engine/object/Component.h"
 
-/// Looks at the camera.
+/// Looks at the place of the camera. In the picture of an orthographic one it leans, the more the farther from the middle: there a
+/// LockRotation in the camera's angle stands upright.
+/// Kept for content: no scene, template or code uses it yet.
 class MakeBillboard : public Component
 {
 public:
