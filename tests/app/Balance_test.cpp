@@ -278,6 +278,52 @@ TEST_F(BalanceTest, StepsGrowWithoutGaps)
             ExpectSteps(records, unit->m_nameKey + " " + category);
 }
 
+TEST_F(BalanceTest, OneTreasuryOfTheLevelBeforeHoldsEachPrice)
+{
+    std::map<std::pair<CurrencyType, int>, int> capacity;
+    for (const auto& storage : m_data->m_storagesData)
+        for (const auto& level : storage->m_evolutions)
+            capacity[{storage->m_currency, level->m_upgrade.m_level}] = level->m_storageCapacity;
+    const auto expectRoom = [&](const auto& p_levels, const std::string& p_name)
+    {
+        for (const auto& step : p_levels)
+            for (const Money& money : step->m_upgrade.m_price.m_values)
+                if (const int level = step->m_upgrade.m_level; level > 1)
+                    EXPECT_LE(money.m_value, (capacity[{money.m_currency, level - 1}])) << p_name << " " << level;
+    };
+    for (const auto& mine : m_data->m_minesData)
+        expectRoom(mine->m_evolutions, "mine");
+    for (const auto& storage : m_data->m_storagesData)
+        expectRoom(storage->m_evolutions, "storage");
+    for (const auto& camp : m_data->m_campDataBase->m_unitCamps)
+        expectRoom(camp->m_evolutions, camp->m_nameKey);
+}
+
+TEST_F(BalanceTest, WoodAndStoneComeAtTheirShareOfGoldsRate)
+{
+    const auto rates = [&](CurrencyType p_currency)
+    {
+        const auto mine = std::ranges::find(m_data->m_minesData, p_currency, [](const auto& p_mine) { return p_mine->m_currency; });
+        std::vector<double> rates;
+        for (const auto& level : (*mine)->m_evolutions)
+            rates.push_back(level->m_productionRate);
+        return rates;
+    };
+    const auto gold = rates(CurrencyType::Freemium1);
+    for (const auto& [currency, share] : {std::pair(CurrencyType::Freemium2, 0.6), {CurrencyType::Freemium3, 0.4}})
+        for (std::size_t i = 0; i < gold.size(); ++i)
+            EXPECT_NEAR(rates(currency)[i] / gold[i], share, 0.012) << "level " << i + 1;
+}
+
+TEST_F(BalanceTest, EachStepOfAPowerWithATimeOffersMoreTimes)
+{
+    for (const char* const power : {"ability_fireadept_", "ability_bluemagician_"}) // seconds that the wheel leaves out
+        for (int step = 2; step <= 3; ++step)
+            EXPECT_LT(MutagenDataBase::Mutagen(power + std::to_string(step))->m_value,
+                      MutagenDataBase::Mutagen(power + std::to_string(step - 1))->m_value)
+                << power << step;
+}
+
 TEST_F(BalanceTest, EvolutionsNameTheirModifiers)
 {
     for (const auto& unit : m_data->m_units)

@@ -38,7 +38,7 @@ public:
 
     virtual BonusType GetBonusType() const = 0;
     virtual std::shared_ptr<Sprite> GetBonusIcon() const = 0; ///< on the time wheel; null for none
-    /// Seconds: the wheel offers times from the first one on, and up to the second one before the battle's end.
+    /// Seconds: the wheel offers times from the first one on. The second is a reserve, not a time: so many before the battle's end.
     virtual int GetTimeMin() const = 0;
     virtual int GetTimeMax() const = 0;
     virtual std::string GetSoundSelect() const = 0; ///< sound events; empty for none
