@@ -1,7 +1,9 @@
 #pragma once
-// The time that all rules go by: this computer's, moved or set by tests.
+// The time that all rules go by: this computer's as it was at the start, moved or set by tests. What was written down while its clock
+// ran ahead is brought back by BringBack.
+#include "engine/object/SteadyDate.h"
+
 #include <atomic>
-#include <chrono>
 #include <cstdint>
 
 namespace Server
@@ -14,8 +16,7 @@ public:
     {
         if (const std::int64_t set = _set; set != 0)
             return set;
-        const auto date = std::chrono::system_clock::now().time_since_epoch();
-        return std::chrono::duration_cast<std::chrono::seconds>(date).count() + _moved;
+        return static_cast<std::int64_t>(SteadyDate()) + _moved;
     }
     void Move(std::int64_t p_seconds) { _moved += p_seconds; }
     /// It stands still from then on.

@@ -9,6 +9,7 @@
 #include "server/rules/Guilds.h"
 #include "server/rules/League.h"
 #include "server/rules/Plans.h"
+#include "server/rules/Progress.h"
 #include "server/rules/Rules.h"
 #include "social/GuildRank.h"
 
@@ -255,6 +256,7 @@ Value Join(Call& p_call)
         throw Refusal(FailureCode::Outdated, "the guild has ended");
     if (guild["requests"].Has(id))
         throw Refusal(FailureCode::GuildAskedBefore, "the player has asked this guild");
+    BringBack(player, kLeftGuildAt, p_call.m_now);
     if (player[kLeftGuildAt].AsLong() + GuildTimes(p_call)["wait_after_leaving"].AsInt() > p_call.m_now)
         throw Refusal(FailureCode::GuildLeftLately, "the player has left a guild a short while ago");
     if (!MeetsCondition(p_call, guild))

@@ -47,16 +47,20 @@ void AnswerRequests(const Call& p_call, Value p_guild, std::int64_t p_patience)
 {
     const Dictionary requests = p_guild["requests"].Members(); // a copy: who enters is no longer listed
     for (const auto& [person, since] : requests)
+    {
+        BringBack(p_guild["requests"], person, p_call.m_now);
         if (since.AsLong() + p_patience <= p_call.m_now && static_cast<int>(p_guild["members"].Size()) < MostMembers(p_call))
         {
             AddMember(p_call, p_guild, person, "knight");
             TellGuild(p_call, p_guild, ChatMessageType::join, person, Commander(p_guild));
         }
+    }
 }
 
 /// A neighbour without a guild asks each new one, once.
 void AskToJoin(const Call& p_call, Value p_guild, std::int64_t p_patience)
 {
+    BringBack(p_guild, "created_at", p_call.m_now);
     if (p_guild["is_known"].AsBool() || p_guild["created_at"].AsLong() + p_patience > p_call.m_now)
         return;
     p_guild.Set("is_known", true);

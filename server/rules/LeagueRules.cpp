@@ -225,8 +225,9 @@ void Server::CloseSeason(const Call& p_call)
 {
     CloseRanking(p_call);
     Value seasons = p_call.m_accounts.Table(kSeasons);
-    const Value running = seasons[kLeague]["season"];
     const std::int64_t now = SeasonNow(p_call);
+    BringBack(seasons[kLeague], "season", now);
+    const Value running = seasons[kLeague]["season"];
     if (running.AsLong(now) >= now && !running.IsNone())
         return;
     seasons.Set(kLeague, Value::Of({{"season", now}}));

@@ -1,6 +1,7 @@
 #include "server/AccountStore.h"
 #include "server/Secrets.h"
 #include "server/rules/Accounts.h"
+#include "server/rules/Progress.h"
 #include "server/rules/Rules.h"
 
 #include <boost/algorithm/string/case_conv.hpp>
@@ -70,6 +71,7 @@ Value AccountOfCode(const Call& p_call)
 {
     const Value player = p_call.Player();
     const std::string typed = boost::algorithm::to_upper_copy(p_call.Text("link_code"));
+    BringBack(player, kNoCodesUntil, p_call.m_now + kWaitAfterWrongCodes);
     if (player[kNoCodesUntil].AsLong() > p_call.m_now)
         throw Refusal(FailureCode::TooManyLinkCodes, "too many wrong codes");
     Value account = p_call.m_accounts.FindIf([&, code = Value(Digest(typed))](const Value& p_account)

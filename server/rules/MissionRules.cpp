@@ -24,6 +24,7 @@ Value Mission(const Call& p_call)
     if (!account[kMission].IsDictionary())
         account.Set(kMission, Value::Of({{"number", -1}, {"next_at", 0}}));
     Value mission = account[kMission];
+    BringBack(mission, "next_at", Midnight(p_call));
     if (mission["started_at"].IsNone() && mission["next_at"].AsLong() <= p_call.m_now)
     {
         mission.Set("number", mission["number"].AsInt() + 1);

@@ -38,6 +38,23 @@ Value Taken(const Call& p_call, const Value& p_owner)
     return Value::Of({{"owner", p_owner}, {"captured_at", p_call.m_now}, {"last_harvest_at", p_call.m_now}});
 }
 
+Value WithOurTimes(const Call& p_call, const Value& p_outpost)
+{
+    for (const char* const past : {"captured_at", "last_harvest_at"})
+        BringBack(p_outpost, past, p_call.m_now);
+    BringBack(p_outpost, "protected_until", p_call.m_now + LeagueSettings(p_call)["protection"].AsInt());
+    BringBack(p_outpost, "attacked_until", p_call.m_now + LeagueSettings(p_call)["longest_battle"].AsInt());
+    return p_outpost;
+}
+
+/// Until when the player waits who has lost there.
+Value RepelledUntil(const Call& p_call, const std::string& p_name)
+{
+    const Value player = p_call.Player();
+    BringBack(player[kRepelledUntil], p_name, p_call.m_now + LeagueSettings(p_call)["retry_after"].AsInt());
+    return player[kRepelledUntil][p_name];
+}
+
 /// Who has it before anybody has fought for it. Accounts once kept their conquests for themselves: the first who asks goes on.
 Value FirstState(const Call& p_call, const std::string& p_name)
 {
@@ -66,7 +83,7 @@ std::vector<std::pair<std::string, Value>> OwnOutposts(const Call& p_call)
     const Value account = p_call.Player();
     for (const auto& [name, outpost] : p_call.m_accounts.Table(kOutposts)[account["league"].AsText()].Members())
         if (outpost["owner"] == account["id"])
-            own.emplace_back(name, outpost);
+            own.emplace_back(name, WithOurTimes(p_call, outpost));
     return own;
 }
 
@@ -99,12 +116,12 @@ Value Server::FindOutpost(const Call& p_call, const std::string& p_name)
         if (home["owner"].IsNone())
             for (const auto& [key, value] : Taken(p_call, account["id"]).Members())
                 home.Set(key, value);
-        return home;
+        return WithOurTimes(p_call, home);
     }
     Value league = Part(p_call.m_accounts.Table(kOutposts), account["league"].AsText());
     if (!league.Has(p_name))
         league.Set(p_name, FirstState(p_call, p_name));
-    return league[p_name];
+    return WithOurTimes(p_call, league[p_name]);
 }
 
 Value Server::HolderOf(const Call& p_call, const Value& p_outpost)
@@ -128,7 +145,7 @@ Value Server::ShowOutposts(const Call& p_call)
                                 {"user_nick", holder["user"]["nick"]},
                                 {"attacked_by", isFoughtFor ? FindPerson(p_call, outpost["attacked_by"])["user"]["nick"] : Value()},
                                 {"protected_until", outpost["protected_until"]},
-                                {"cannot_attack_until", player[kRepelledUntil][name]},
+                                {"cannot_attack_until", RepelledUntil(p_call, name)},
                                 {"captured_at", outpost["captured_at"]},
                                 {"last_harvest_at", outpost["last_harvest_at"]},
                                 {"permanent", IsHome(p_call, name)}}));
@@ -141,7 +158,7 @@ void Server::RefuseConquest(const Call& p_call, const std::string& p_name)
     const Value outpost = FindOutpost(p_call, p_name), player = p_call.Player();
     const bool isFoughtFor = IsAhead(p_call, outpost["attacked_until"]) && outpost["attacked_by"] != player["id"];
     if (isFoughtFor || outpost["owner"] == player["id"] || IsAhead(p_call, outpost["protected_until"]) ||
-        IsAhead(p_call, player[kRepelledUntil][p_name]))
+        IsAhead(p_call, RepelledUntil(p_call, p_name)))
         throw Refusal(FailureCode::Outdated, "nobody can attack this outpost now");
 }
 

@@ -23,6 +23,7 @@ void Train(const Call& p_call, const Value& p_camp, std::int64_t p_from, std::in
     const int rate = std::max(1, level["m_productionRate"].AsInt());
     const int most = level["m_maxPopulation"].AsInt();
     int quantity = troop["quantity"].AsInt();
+    BringBack(troop, "new_unit_at", p_call.m_now + rate);
     std::int64_t next = troop["new_unit_at"].AsLong();
     if (next == 0 && quantity < most)
         next = p_from + rate;
@@ -32,29 +33,42 @@ void Train(const Call& p_call, const Value& p_camp, std::int64_t p_from, std::in
     troop.Set("new_unit_at", next == 0 ? Value() : Value(next));
 }
 
-void EndTrainings(Value p_units, std::int64_t p_now, std::int64_t p_grace)
+/// What is over has no time any more, so that no clock can begin it anew.
+void EndTrainings(const Call& p_call, const Value& p_units, std::int64_t p_grace)
 {
     for (const Value& unit : p_units.Items())
         for (Value evolution : unit["evolutions"].Items())
-            if (const std::int64_t at = evolution["completed_at"].AsLong(); at >= p_now && at <= p_now + p_grace)
-                evolution.Set("completed_at", p_now - 1); // clients take "now" for a running training
+        {
+            if (evolution["completed_at"].AsLong() <= p_call.m_now + p_grace)
+                evolution.Set("completed_at", 0);
+            else
+                BringBack(evolution, "completed_at",
+                          p_call.m_now + TrainingRecord(p_call, unit, evolution["name_key"])["m_upgrade"]["m_duration"].AsInt());
+        }
+}
+
+void EndUpgrades(const Call& p_call, std::int64_t p_grace)
+{
+    for (const char* list : {"camps", "mines", "storages"})
+        for (const Value& building : p_call.Player()[list].Items())
+        {
+            const Value& next = GameData::Level(KindOf(p_call, building), building["level"].AsInt() + 1);
+            BringBack(building, "next_level_at", p_call.m_now + next["m_upgrade"]["m_duration"].AsInt());
+            BringBack(building, "last_harvest_at", p_call.m_now);
+            if (const std::int64_t at = building["next_level_at"].AsLong(); at != 0 && at <= p_call.m_now + p_grace)
+                EndUpgrade(p_call, building, std::min(at, p_call.m_now));
+        }
 }
 } // namespace
 
 void Server::CatchUp(const Call& p_call, std::int64_t p_grace)
 {
     const Value account = p_call.Player();
-    for (const char* list : {"camps", "mines", "storages"})
-        for (const Value& building : account[list].Items())
-            if (const std::int64_t at = building["next_level_at"].AsLong(); at != 0 && at <= p_call.m_now + p_grace)
-                EndUpgrade(p_call, building, std::min(at, p_call.m_now));
+    EndUpgrades(p_call, p_grace);
     for (const Value& camp : account["camps"].Items())
         Train(p_call, camp, p_call.m_now, p_call.m_now);
-    if (p_grace > 0)
-    {
-        EndTrainings(account["heroes"], p_call.m_now, p_grace);
-        EndTrainings(account["troops"], p_call.m_now, p_grace);
-    }
+    for (const char* list : {kHeroes, kTroops})
+        EndTrainings(p_call, account[list], p_grace);
 }
 
 void Server::EndUpgrade(const Call& p_call, Value p_building, std::int64_t p_at)
@@ -122,6 +136,17 @@ Value Server::GrownReward(const Call& p_call, const Value& p_rewards)
         reward.AsDictionary()->Remove("mine_minutes");
     }
     return rewards;
+}
+
+void Server::BringBack(Value p_record, std::string_view p_time, std::int64_t p_latest)
+{
+    if (p_record[p_time].AsLong() > p_latest)
+        p_record.Set(p_time, p_latest);
+}
+
+Value Server::TrainingRecord(const Call& p_call, const Value& p_unit, const Value& p_name)
+{
+    return FindRecord(p_call.m_content.m_game.m_units[p_unit["name_key"].AsText()]["m_evolutions"], "m_name", p_name);
 }
 
 Value Server::FindRecord(const Value& p_records, std::string_view p_key, const Value& p_value)

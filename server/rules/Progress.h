@@ -30,6 +30,13 @@ int MineMinutes(const Call& p_call, std::string_view p_currency, int p_minutes);
 /// What a battle pays by its outcome, with the money in place of its "mine_minutes".
 Value GrownReward(const Call& p_call, const Value& p_rewards);
 
+/// What is known of a training that the unit can get; none for an unknown one.
+Value TrainingRecord(const Call& p_call, const Value& p_unit, const Value& p_name);
+
+/// For a time in a record that a rule is about to go by. This computer's clock may have run ahead when it was written down: it is no
+/// later than if it began now.
+void BringBack(Value p_record, std::string_view p_time, std::int64_t p_latest);
+
 /// The first of these records that has the value under this key; none when none has.
 Value FindRecord(const Value& p_records, std::string_view p_key, const Value& p_value);
 /// A unit as the player has it ("heroes" or "troops"); none when it never was there.

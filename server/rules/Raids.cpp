@@ -27,6 +27,8 @@ Value RaidPlans(const Call& p_call)
     Value account = p_call.Player();
     if (!account[kRaids].IsDictionary())
         account.Set(kRaids, Value::Of({{kRobbers, 0}, {kPlayers, 0}, {"turn", 0}, {"raided", Value::NewList()}}));
+    for (const char* const list : {kRobbers, kPlayers})
+        BringBack(account[kRaids], list, p_call.m_now + RaidSettings(p_call)["seconds_between"].AsInt());
     return account[kRaids];
 }
 
@@ -58,6 +60,7 @@ Value NextRobbers(const Call& p_call)
 
 bool IsShielded(const Call& p_call, const Value& p_owner)
 {
+    BringBack(p_owner, kShieldedUntil, p_call.m_now + RaidSettings(p_call)["protection"].AsInt());
     return p_owner[kShieldedUntil].AsLong() > p_call.m_now;
 }
 

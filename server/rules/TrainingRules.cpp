@@ -11,13 +11,6 @@ using namespace Server;
 
 namespace
 {
-
-/// The evolution record of this name; none for an unknown one.
-Value Record(const Call& p_call, const Value& p_unit, const Value& p_name)
-{
-    return FindRecord(p_call.m_content.m_game.m_units[p_unit["name_key"].AsText()]["m_evolutions"], "m_name", p_name);
-}
-
 bool IsRunning(const Call& p_call, const Value& p_evolution)
 {
     return p_evolution["completed_at"].AsLong() >= p_call.m_now;
@@ -29,7 +22,7 @@ int LevelOf(const Call& p_call, const Value& p_unit, const Value& p_category = {
     int level = 0;
     for (const Value& evolution : p_unit["evolutions"].Items())
         if (!IsRunning(p_call, evolution) &&
-            (p_category.IsNone() || Record(p_call, p_unit, evolution["name_key"])["m_category"] == p_category))
+            (p_category.IsNone() || TrainingRecord(p_call, p_unit, evolution["name_key"])["m_category"] == p_category))
             ++level;
     return level;
 }
@@ -94,7 +87,7 @@ Value Train(Call& p_call)
     CatchUp(p_call, kGrace);
     const Value unit = ExistingUnit<kList>(p_call);
     const Value name = p_call.Text("evolution_name_key");
-    const Value record = Record(p_call, unit, name);
+    const Value record = TrainingRecord(p_call, unit, name);
     if (record.IsNone())
         throw Refusal(FailureCode::NotFound, "there is no such evolution");
     RefuseWithoutSlot(p_call, unit);
@@ -118,8 +111,8 @@ Value FinishTraining(Call& p_call)
     if (!IsRunning(p_call, evolution))
         return Value::NewDictionary(); // it was finished when the request came
     PayTime(p_call, evolution["completed_at"].AsLong() - p_call.m_now,
-            Record(p_call, unit, evolution["name_key"])["m_upgrade"]["m_duration"].AsInt());
-    evolution.Set("completed_at", p_call.m_now - 1);
+            TrainingRecord(p_call, unit, evolution["name_key"])["m_upgrade"]["m_duration"].AsInt());
+    evolution.Set("completed_at", 0);
     return Value::NewDictionary();
 }
 

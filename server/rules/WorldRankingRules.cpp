@@ -128,6 +128,7 @@ void Server::CloseRanking(const Call& p_call)
     if (!seasons.Has(kRanking))
         seasons.Set(kRanking, Value::Of({{"season", now}, {"finished", Value::NewList()}}));
     Value record = seasons[kRanking];
+    BringBack(record, "season", now);
     const std::int64_t over = record["season"].AsLong();
     if (over >= now)
         return;

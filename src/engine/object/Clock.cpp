@@ -1,9 +1,9 @@
 #include "engine/object/Clock.h"
 
+#include "engine/object/SteadyDate.h"
 #include "engine/object/World.h"
 
 #include <algorithm>
-#include <chrono>
 
 namespace
 {
@@ -32,7 +32,7 @@ double Clock::DeviceDate() const
 {
     if (_dateAtStart)
         return *_dateAtStart + _unscaledTime;
-    return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+    return SteadyDate();
 }
 
 void Clock::SetDeviceDate(double p_secondsSince1970)
