@@ -24,13 +24,10 @@ void StartAgainstPlayer(const Value& p_reply, const RequestHandler& p_handler, b
     if (!army)
         return p_handler(p_reply, false);
     Session::SetOpponent(army);
-    if (p_withOwner)
-    {
-        if (p_reply.Has("owner"))
-            army->m_ownerName = p_reply["owner"].ToText();
-        if (const auto& battle = Session::BattleCurrent())
-            battle->SetName(army->m_ownerName);
-    }
+    if (p_withOwner && p_reply.Has("owner"))
+        army->m_ownerName = p_reply["owner"].ToText();
+    if (const auto& battle = Session::BattleCurrent(); battle && p_withOwner && !army->m_ownerName.empty())
+        battle->SetName(army->m_ownerName); // else the map's name for him stays
     ParserBattle::ParseStartBattle(p_reply);
     p_handler(p_reply, true);
 }

@@ -28,6 +28,9 @@ TEST_F(ParserBattleTest, AnotherPlayersPlanDefends)
     EXPECT_EQ(m_raid->GetName(), "Ada");
     EXPECT_EQ(Session::GameId(), "12");
 
+    EXPECT_TRUE(Parse(ParserBattle::raid_pvp_start_battle, R"({"battle_plan": {"squads": []}, "game_id": 12})"));
+    EXPECT_EQ(m_raid->GetName(), "Ada") << "as the map has named him";
+
     const auto before = Session::OpponentArmyCurrent();
     EXPECT_FALSE(Parse(ParserBattle::conquest_pvp_start_battle, R"({"battle_plan": "nonsense", "game_id": 13})"));
     EXPECT_FALSE(Parse(ParserBattle::campaign_start_battle, "{}"));
