@@ -228,8 +228,12 @@ void Server::GameServer::AddRoutes()
             if (p_reply.body.empty())
                 Refuse(p_reply, p_reply.status, "the request can't be answered");
         });
-    _http->set_post_routing_handler([this](const httplib::Request&, httplib::Response& p_reply)
-                                    { p_reply.set_header("TIMESTAMP", std::to_string(_clock.Now())); });
+    _http->set_post_routing_handler(
+        [this](const httplib::Request&, httplib::Response& p_reply)
+        {
+            p_reply.set_header("TIMESTAMP", std::to_string(_clock.Now()));
+            p_reply.set_header("REQUEST_NUMBERS", "known"); // or nothing that changes something comes again
+        });
 }
 
 /// Whatever no route has taken is answered unread.

@@ -82,6 +82,13 @@ std::string NextNumber()
     return fmt::format("{}{:012x}", run, ++count);
 }
 
+/// "http://127.0.0.1:8080" of any address there.
+std::string_view ServerOf(std::string_view p_url)
+{
+    const auto host = p_url.find("//");
+    return p_url.substr(0, p_url.find('/', host == std::string_view::npos ? 0 : host + 2));
+}
+
 void FollowServerClock(const HttpReply& p_reply)
 {
     const auto header = p_reply.m_headers.find("TIMESTAMP");
@@ -204,6 +211,12 @@ void RequestManager::SendEvent(std::string_view p_name, Value p_data, RequestHan
                      {{request->m_name}, {{request->m_name, std::move(p_handler)}}});
 }
 
+bool RequestManager::KnowsNumbers(std::string_view p_url)
+{
+    const std::string& numbering = Instance()._numberingServer;
+    return !numbering.empty() && ServerOf(p_url) == numbering;
+}
+
 void RequestManager::CancelAllRequests()
 {
     HttpClient::Abort(Instance());
@@ -211,9 +224,9 @@ void RequestManager::CancelAllRequests()
 
 void RequestManager::FinishRequests(double p_seconds)
 {
-    _isFinishing = true;
+    const bool wasFinishing = std::exchange(_isFinishing, true); // an answer in that wait may have to wait for others itself
     HttpClient::Finish(Instance(), p_seconds);
-    _isFinishing = false;
+    _isFinishing = wasFinishing;
 }
 
 void RequestManager::Transmit(std::string_view p_method, const std::string& p_url, const std::string& p_text, Send p_send)
@@ -221,15 +234,20 @@ void RequestManager::Transmit(std::string_view p_method, const std::string& p_ur
     Log::Info("Request to {}", p_url);
     const auto isChange = [this](const std::string& p_name)
     { return FindRequest(p_name)->m_method != RequestMethod::GET && p_name != "world_map_refresh"; }; // which only looks for raids
-    const auto transit = Transit::Begin(p_send.m_names, std::ranges::any_of(p_send.m_names, isChange));
+    const bool changes = std::ranges::any_of(p_send.m_names, isChange);
+    const auto transit = Transit::Begin(p_send.m_names, changes);
     HttpRequest request{std::string(p_method), p_url, GetHeadersForRequests(p_text), p_method == "GET" ? "" : p_text};
     request.m_headers.emplace_back("X_APP_REQUEST_NUMBER", NextNumber());
     if (p_send.m_completesWithPremium && _agreedPremium > 0)
         request.m_headers.emplace_back("X_APP_AGREED_PREMIUM", std::to_string(_agreedPremium));
-    request.m_isRepeatable = true;
+    request.m_isRepeatable = !changes || KnowsNumbers(p_url);
     HttpClient::Send(*this, std::move(request),
-                     [this, transit, send = std::move(p_send)](const HttpReply& p_reply)
-                     { transit->Read([&] { ParseResponse(p_reply, send); }); });
+                     [this, transit, server = std::string(ServerOf(p_url)), send = std::move(p_send)](const HttpReply& p_reply)
+                     {
+                         if (p_reply.m_headers.contains("REQUEST_NUMBERS"))
+                             _numberingServer = server;
+                         transit->Read([&] { ParseResponse(p_reply, send); });
+                     });
 }
 
 std::vector<std::pair<std::string, std::string>> RequestManager::GetHeadersForRequests(const std::string& p_text) const

@@ -4,9 +4,10 @@
 //     RequestManager::BatchEvent("heroes_buy", Value::Of({{"name_key", hero}}), handler);
 //     RequestManager::BatchSend();
 //
-// Any number of batches may be under way. Where the network loses one or its answer, the HTTP client sends it again, and the
-// server, which knows it by its number, does it only once. A handler hears of a failure when that has been in vain, or when the server
-// refuses: what then is up to him. Handlers are called on a later frame (see RequestHandler for what they must bear).
+// Any number of batches may be under way. Where the network loses one or its answer, the HTTP client sends it again, and a server that
+// knows it by its number does it only once. To other servers only questions go again. A handler hears of a failure when that has been
+// in vain, or when the server refuses: what then is up to him. Handlers are called on a later frame (see RequestHandler for what they
+// must bear).
 //
 // Stands in the first scene and lives for the whole run. Never log bodies, headers or tokens.
 #include "engine/object/Component.h"
@@ -82,6 +83,8 @@ public:
 
     // --- The choice of the server, kept in "serv.dat" ---
     static const std::string& Url() { return Instance()._url; } ///< empty until it is known
+    /// Whether it has said that it knows requests by their numbers. That is the game's own server: others may not know every question.
+    static bool KnowsNumbers(std::string_view p_url = Url());
     static ServerType Server() { return _server; }
     static void SetServer(ServerType p_server) { _server = p_server; }
     /// For the player's eyes; empty for the public server.
@@ -123,6 +126,7 @@ private:
     ParseManager _parseManager;
     std::shared_ptr<RequestConfigurationSetting> _setting;
     std::string _url;
+    std::string _numberingServer; ///< the last that has said so: "http://127.0.0.1:8080"
     std::string _token;
     std::string _advertisingID;
     int _agreedPremium = 0; ///< 0 before the first agreement

@@ -34,7 +34,8 @@ bool WorldmapPullSystem::Ask()
     Session::RefreshReport(nullptr, false);
     RequestManager::BatchEvent("world_map_refresh");
     RequestManager::BatchEvent("mission_status");
-    RequestManager::BatchEvent("team_status");
+    if (RequestManager::KnowsNumbers())
+        RequestManager::BatchEvent("team_status"); // others refuse it, and what comes with it
     if (user.Guild() && user.HasGuildPermissions(GuildPermissions::ManageApplications))
         RequestManager::BatchEvent("team_requesters");
     RequestManager::BatchSend();

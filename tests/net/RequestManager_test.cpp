@@ -104,6 +104,28 @@ TEST_F(RequestManagerTest, TransportFailuresHaveACode)
     }
 }
 
+TEST_F(RequestManagerTest, OnlyAServerThatKnowsNumbersHearsAChangeTwice)
+{
+    const auto tries = [&](const char* p_request)
+    {
+        const std::size_t before = m_server.Calls().size();
+        m_notes.clear();
+        m_server.SetAnswer(&ScriptedServer::CutOff);
+        RequestManager::BatchEvent(p_request, {}, Note("a"));
+        RequestManager::BatchSend();
+        EXPECT_TRUE(Await([&] { return m_notes.size() == 1; }));
+        return m_server.Calls().size() - before;
+    };
+    EXPECT_EQ(tries("heroes_buy"), 1u) << "it would be paid again";
+    EXPECT_EQ(tries("world_ranking_top"), 2u);
+    m_server.SetAnswer([](const httplib::Request&, httplib::Response& p_response) { p_response.set_header("REQUEST_NUMBERS", "known"); });
+    SendTwo();
+    EXPECT_TRUE(RequestManager::KnowsNumbers());
+    EXPECT_EQ(tries("heroes_buy"), 2u);
+    RequestManager::Instance().SetApiUrl("http://127.0.0.1:1", ServerType::Dev);
+    EXPECT_FALSE(RequestManager::KnowsNumbers()) << "this one has said nothing";
+}
+
 TEST_F(RequestManagerTest, EachBatchKeepsItsOwnHandlers)
 {
     m_server.SetAnswer(R"([{"success":{"n":1}},{"success":{"n":2}}])");
