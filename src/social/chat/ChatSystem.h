@@ -45,6 +45,8 @@ public:
     static void UpdateConnect();
     /// Whether what was said in the current room is there, if only nothing.
     static bool IsRoomLoaded() { return m_instance && m_instance->_loaded; }
+    /// Whether it may still come: else the server has no such room, or doesn't answer.
+    static bool IsRoomExpected() { return m_instance && !m_instance->_lastChannel.value_or("").empty(); }
     /// Into the current room, as soon as it is entered. The text may be a key of the language table; the data is for the game of
     /// whoever reads it.
     static void SendMessage(const std::string& p_text, const std::string& p_data);

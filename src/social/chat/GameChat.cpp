@@ -41,7 +41,6 @@ void GameChat::Start()
     InitList();
     m_inputField->SetText(Draft(currentChatType));
     ShowTabs();
-    ShowWhyEmpty();
     m_tableManager->SetDataSource(*this);
     UpdateChatTimestamp();
     Session::UserCurrent()->SaveUserPref();
@@ -104,7 +103,6 @@ void GameChat::Reset()
     ChatSystem::UpdateConnect();
     if (ChatSystem::IsRoomLoaded())
         InitList(); // nothing more will come
-    ShowWhyEmpty();
     m_tableManager->Reload();
 }
 
@@ -112,7 +110,8 @@ void GameChat::ShowWhyEmpty() const
 {
     const bool isEmpty = _lines.at(static_cast<std::size_t>(currentChatType)).empty();
     const bool isLoaded = ChatSystem::IsRoomLoaded();
-    Show(m_loading, isEmpty && !isLoaded);
+    Show(m_loading, isEmpty && !isLoaded && ChatSystem::IsRoomExpected());
+    Show(m_silent, isEmpty && !isLoaded && !ChatSystem::IsRoomExpected());
     Show(m_empty, isEmpty && isLoaded);
 }
 
@@ -120,7 +119,6 @@ void GameChat::HandleEvent(const LoadPreviousMessageEvent&)
 {
     InitList();
     m_tableManager->Reload();
-    ShowWhyEmpty();
 }
 
 void GameChat::HandleEvent(const ClanQuitEvent&)
@@ -163,7 +161,6 @@ void GameChat::AddMessage(const ChatMessagePtr& p_message, ChatType p_type)
 {
     Lines& lines = LinesOf(p_type);
     (*lines.insert(lines.begin(), std::make_shared<Line>()))->m_message = p_message;
-    ShowWhyEmpty();
     if (!_scrollToNewMessages)
         return ReloadInPlace();
     m_tableManager->Reload();
@@ -247,6 +244,7 @@ void GameChat::LateUpdate()
 
 void GameChat::Update()
 {
+    ShowWhyEmpty();
     MakeRoomForKeyboard();
 }
 

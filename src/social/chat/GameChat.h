@@ -42,6 +42,7 @@ public:
     Ref<Popup> m_popup;
     Ref<SceneObject> m_loading; ///< while nothing of the room has come
     Ref<SceneObject> m_empty;   ///< where nobody has said anything
+    Ref<SceneObject> m_silent;  ///< where no chat answers
     Ref<Image> m_globalSectionImage, m_guildSectionImage;
     Ref<SceneObject> m_tabs;                ///< hidden while the keyboard leaves too little room for the messages
     Ref<SceneObject> m_guildSectionWrapper; ///< the guild's tab
@@ -101,8 +102,8 @@ private:
     bool _scrollToNewMessages = true;
 
     BOOST_DESCRIBE_CLASS(GameChat, (Component),
-                         (m_inputField, m_messageCell, m_scrollContainer, m_tableManager, m_popup, m_loading, m_empty, m_globalSectionImage,
-                          m_guildSectionImage, m_tabs, m_guildSectionWrapper, SwitchChat, KeepText, OnInputFieldValidate, Submit,
-                          ScrollRectDidScroll),
+                         (m_inputField, m_messageCell, m_scrollContainer, m_tableManager, m_popup, m_loading, m_empty, m_silent,
+                          m_globalSectionImage, m_guildSectionImage, m_tabs, m_guildSectionWrapper, SwitchChat, KeepText,
+                          OnInputFieldValidate, Submit, ScrollRectDidScroll),
                          (), ())
 };

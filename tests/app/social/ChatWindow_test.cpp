@@ -257,6 +257,25 @@ TEST_F(ChatWindow, WithoutAGuildThereIsOneRoomUntilOneTakesHerIn)
     EXPECT_TRUE(PopupSystem::DisplayingPopup()) << "a refresh of the same guild disturbs nobody";
 }
 
+TEST_F(ChatWindow, WhereNobodyAnswersItSaysSoUntilSheTriesAgain)
+{
+    const auto shown = [] { return std::pair(Part("Room/List/Loading").IsActive(), Part("Room/List/Silent").IsActive()); };
+    JoinGuild();
+    m_chat->m_failing = {"history"};
+    Open();
+    Tap(Part("Tabs/Everybody"));
+    Live(1);
+    EXPECT_EQ(shown(), std::pair(false, true));
+    m_chat->m_failing.clear();
+    Tap(Part("Tabs/Guild"));
+    Live(0.5);
+    EXPECT_EQ(shown(), std::pair(false, false));
+    Tap(Part("Tabs/Everybody"));
+    Live(0.5);
+    EXPECT_EQ(shown(), std::pair(false, false));
+    EXPECT_TRUE(Part("Room/List/Empty").IsActive());
+}
+
 TEST_F(ChatWindow, TheCampGoesOnBesideIt)
 {
     JoinGuild();
