@@ -2,6 +2,7 @@
 
 #include "core/language/LanguageManager.h"
 #include "core/util/DeviceUtils.h"
+#include "engine/platform/Settings.h"
 #include "engine/ui/text/Text.h"
 
 using Quorvel::LanguageManager;
@@ -16,6 +17,5 @@ void NewVersion::SetVersion(const std::string& p_url)
 
 void NewVersion::OpenUrl()
 {
-    if (!_url.empty())
-        Quorvel::Utils::OpenURL(_url);
+    Quorvel::Utils::OpenURL(_url.empty() ? Settings::Text("storePage") : _url);
 }

@@ -1,5 +1,6 @@
 // The road from the start of the game to the camp, with everything that can go wrong on it for a while.
 #include "app/GameFixture.h"
+#include "core/util/FakeOpener.h"
 #include "engine/ui/widget/Button.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/GlobalDataManager.h"
@@ -252,6 +253,9 @@ TEST_F(StartRoadTest, AMandatoryUpdateHoldsThePlayerAtTheLogin)
     Play(30);
     EXPECT_EQ(m_world->ActiveScene(), "LoginScene");
     EXPECT_EQ(m_world->FindComponents<NewVersion>(true).size(), 1u);
+    const FakeOpener opener;
+    PressButton();
+    EXPECT_EQ(opener.Calls(1), "1:market://details\n") << "the server has named no address";
 
     m_server->Control().ClearFaults();
     m_server->Control().Add({.m_request = "client", .m_times = -1, .m_body = answer(build)});
