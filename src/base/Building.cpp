@@ -10,6 +10,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/widget/Button.h"
 #include "net/RequestManager.h"
+#include "session/BuyHandler.h"
 #include "session/GlobalDataManager.h"
 #include "session/SessionState.h"
 #include "session/User.h"
@@ -109,10 +110,12 @@ void Building::BatchAccelerate(std::string_view p_request, Value p_data)
     RequestManager::BatchEvent("user_money_get");
 }
 
-void Building::BuyHandler(const Value&, bool p_success)
+void Building::BuyHandler(const Value& p_values, bool p_success)
 {
-    if (!p_success)
-        CancelBuild();
+    if (p_success)
+        return;
+    CancelBuild();
+    SaveBeforeReload(p_values);
 }
 
 // --- Locked by progress ---

@@ -130,11 +130,12 @@ public:
         Choose("unit.sculptor.name");
         Choose("unit.peasant.name");
     }
-    void ExchangeHeroes()
+    void ExchangeHeroes() { LeadFirstSquad("unit.sculptor.name"); }
+    void LeadFirstSquad(const char* p_hero)
     {
         EditSquadSystem::EditSquad(Session::UserCurrent()->ActiveArmy()->GetSquad(0));
         EditSquadSystem::SelectHero();
-        Choose("unit.sculptor.name");
+        Choose(p_hero);
     }
     /// On the page that founds one, or changes his own.
     void SendGuildForm(const char* p_field, const char* p_text)
@@ -267,6 +268,33 @@ TEST_F(RefusalsTest, AfterTheNextSignInTheGameShowsWhatTheServerHas)
         EXPECT_NE(OnTheServer().m_lines, before.m_lines) << "this time it was done";
         ASSERT_FALSE(HasFailure());
     }
+}
+
+TEST_F(RefusalsTest, WhatHeDidJustBeforeARefusedPurchaseIsKept)
+{
+    constexpr Step kPurchases[] = {{"refills his troops", &T::RefillTroops, "army_refill", 400},
+                                   {"upgrades the mine", &T::UpgradeMine, "mines_upgrade", 409},
+                                   {"recruits a hero", &T::RecruitHero, "heroes_buy", 400}};
+    const auto leader = [] { return Session::UserCurrent()->ActiveArmy()->GetSquad(0)->m_hero->m_nameKey; };
+    Harvest();
+    PopupSystem::CloseAllPopups();
+    const char *hero = "unit.sculptor.name", *other = "unit.dwarf.name";
+    for (const Step& purchase : kPurchases)
+    {
+        SCOPED_TRACE(purchase.m_name);
+        LeadFirstSquad(hero);
+        DoRefused(purchase);
+        ExpectTheTruth();
+        EXPECT_EQ(leader(), hero);
+        std::swap(hero, other);
+    }
+
+    LeadFirstSquad(hero);
+    m_server->Control().Add({.m_request = "army_update", .m_times = -1, .m_item = Server::ItemFailure{-1, "army_update", 400, "no"}});
+    DoRefused(kPurchases[1]);
+    m_server->Control().ForgetBatches();
+    ExpectTheTruth();
+    EXPECT_FALSE(SignsInWithin(2)) << "a save that is refused, too, starts nothing over";
 }
 
 TEST_F(RefusalsTest, NobodyPaysMoreCrystalsThanHeHasAgreedTo)

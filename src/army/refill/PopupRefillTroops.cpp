@@ -10,6 +10,7 @@
 #include "core/event/NotificationSystem.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
+#include "session/BuyHandler.h"
 #include "session/SessionState.h"
 #include "session/User.h"
 
@@ -46,10 +47,12 @@ void PopupRefillTroops::OnBuy()
     PopupSystem::ClosePopup(true);
 }
 
-void PopupRefillTroops::TakeBackIfRefused(const Value&, bool p_success)
+void PopupRefillTroops::TakeBackIfRefused(const Value& p_reply, bool p_success)
 {
-    if (!p_success)
-        RequestManager::SendEvent("troops_get");
+    if (p_success)
+        return;
+    RequestManager::SendEvent("troops_get");
+    SaveBeforeReload(p_reply);
 }
 
 Value PopupRefillTroops::TakeMissingTroops()
