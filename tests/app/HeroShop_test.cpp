@@ -5,6 +5,7 @@
 #include "army/card/UnitDataDisplay.h"
 #include "army/shop/BuySystem.h"
 #include "army/shop/BuyUnit.h"
+#include "army/upgrade/HeroUpgrade.h"
 #include "base/popup/PopupConfirmSpendPremium.h"
 #include "core/list/Carousel.h"
 #include "engine/ui/text/Text.h"
@@ -44,11 +45,15 @@ protected:
         TakeRequests();
     }
     /// The player's next battle of the campaign.
-    void OpenShop(int p_stage)
+    void Reach(int p_stage)
     {
         Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(p_stage));
         if (!m_world->FindComponent<BuySystem>())
             SceneObject::Create("Shop").AddComponent<BuySystem>().m_popupBuyHero = Assets::LoadTemplate("UIPopupHeroShop");
+    }
+    void OpenShop(int p_stage)
+    {
+        Reach(p_stage);
         BuySystem::OpenBuyHero();
         ASSERT_TRUE(PopupSystem::PopupDisplayed("hero_shop"));
     }
@@ -93,6 +98,30 @@ TEST_F(HeroShopTest, ALessonEndsWithTheHeroWhomThePlayerChooses)
     }
     ComeBack();
     EXPECT_EQ(Owned("priestess") + Owned("jumper"), 2) << "the server knows it";
+    EXPECT_EQ(Crystals(), before);
+}
+
+TEST_F(HeroShopTest, TheLessonIsTheSameForWhoeverFindsItsHeroInTheTent)
+{
+    const int before = Crystals();
+    const auto tap = [](const char* p_hero)
+    {
+        auto& portrait = SceneObject::Create("Portrait").AddComponent<HeroUpgrade>();
+        portrait.Init(Session::FindHero(p_hero));
+        portrait.Upgrade();
+    };
+    Reach(5);
+    tap("unit.bluemagician.name");
+    EXPECT_EQ(Crystals(), before) << "he comes with the campaign";
+    PopupSystem::CloseAllPopups();
+    tap("unit.priestess.name");
+    ASSERT_TRUE(Top<BuyUnit>());
+    EXPECT_EQ(Crystals(), before + 90) << "a present, as in the shop";
+    Top<BuyUnit>()->Buy();
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+    EXPECT_EQ(Owned("priestess"), 1);
+    ComeBack();
+    EXPECT_EQ(Owned("priestess"), 1);
     EXPECT_EQ(Crystals(), before);
 }
 

@@ -4,6 +4,7 @@
 #include "army/UnitData.h"
 #include "army/card/UnitDataDisplay.h"
 #include "army/shop/BuyHeroEvent.h"
+#include "army/shop/BuySystem.h"
 #include "base/popup/PopupConfirmSpendPremium.h"
 #include "base/popup/PremiumShop.h"
 #include "core/audio/AudioGlobalEmitter.h"
@@ -60,10 +61,13 @@ std::shared_ptr<CampaignStage> StageToWinFirst()
 RequestHandler TakeBackIfRefused(const std::shared_ptr<UnitData>& p_hero)
 {
     return FirstAnswer(
-        [p_hero](const Value&, bool p_success)
+        [p_hero](const Value& p_reply, bool p_success)
         {
-            if (const auto stock = p_success ? nullptr : Roster::GetStock(p_hero))
+            if (p_success)
+                return;
+            if (const auto stock = Roster::GetStock(p_hero))
                 stock->SetNumber(stock->Number() - 1);
+            SaveBeforeReload(p_reply);
         });
 }
 } // namespace
@@ -72,6 +76,9 @@ void BuyUnit::Open(const std::shared_ptr<SceneObject>& p_popup, const std::share
 {
     if (!p_popup || !p_unit)
         return;
+    // The game pays for the hero of a lesson, wherever the player finds him first: it does so in the shop.
+    if (BuySystem::IsLessonDue() && Session::UserCurrent()->IsUnlocked(p_unit) && !PopupSystem::PopupInStack("hero_shop"))
+        BuySystem::OpenBuyHero();
     UnitDataDisplay::OpenPopup(*p_popup, p_unit, false,
                                [&](const SceneObject& p_window)
                                {
@@ -131,9 +138,11 @@ void BuyUnit::Buy()
         return ShowErrorUnlockStage(*stage);
     const Price price = UnitContent::PriceForUnit(_unit->m_nameKey);
     const int premium = price.Value(CurrencyType::Premium);
-    if (!BankAccount::Bankable(price))
+    if (Session::UserCurrent()->TutoShop())
+        ConfirmBuy();
+    else if (!BankAccount::Bankable(price))
         PremiumShop::Open();
-    else if (premium < 1 || Session::UserCurrent()->TutoShop())
+    else if (premium < 1)
         ConfirmBuy();
     else
         AskForPremium(premium);
