@@ -38,6 +38,7 @@ Value Taken(const Call& p_call, const Value& p_owner)
     return Value::Of({{"owner", p_owner}, {"captured_at", p_call.m_now}, {"last_harvest_at", p_call.m_now}});
 }
 
+/// None of its times is later than if it began now.
 Value WithOurTimes(const Call& p_call, const Value& p_outpost)
 {
     for (const char* const past : {"captured_at", "last_harvest_at"})
