@@ -1,5 +1,6 @@
 #include "plan/order/ActiveOrderSystem.h"
 
+#include "battle/flow/BattleSystem.h"
 #include "battle/group/GroupSelection.h"
 #include "battle/group/SquadGroup.h"
 #include "battle/unit/Unit.h"
@@ -23,6 +24,7 @@
 #include "session/User.h"
 #include "world/Map.h"
 
+#include <algorithm>
 #include <glm/geometric.hpp>
 
 namespace
@@ -61,6 +63,12 @@ void PostKindSounds(ActiveOrderType p_type)
 bool HasLivingUnits(const SquadGroup& p_group)
 {
     return !p_group.m_units.empty() && !p_group.AllUnitsHasFlag(UnitFlag::Dead);
+}
+
+/// A call has taken the finger from the screen.
+bool IsFingerTaken()
+{
+    return std::ranges::count(Input::Touches(), TouchPhase::Canceled, &Touch::m_phase) > 0;
 }
 } // namespace
 
@@ -136,6 +144,8 @@ void ActiveOrderSystem::Start()
 
 void ActiveOrderSystem::Update()
 {
+    if (BattleSystem::IsOver() && GroupSelectionSystem::SelectedGroup())
+        CancelOrder(); // the finger may still be down
     const auto selected = GroupSelectionSystem::SelectedGroup();
     if (selected && _trailRenderer)
     {
@@ -197,7 +207,7 @@ void ActiveOrderSystem::OnPointerUp(bool p_alreadyClaimed)
     _usingActiveOrder = false;
     TriggerSoundSelection(*group);
     InputSystem::Claim();
-    if (!p_alreadyClaimed && IsOrder())
+    if (!p_alreadyClaimed && !IsFingerTaken() && IsOrder())
         GiveOrder(*group);
     CancelOrder();
 }

@@ -2,9 +2,9 @@
 // Live orders: the player drags from one of his squads to where it shall go, and lets go.
 //
 // A press on the squad selects it (GroupSelectionSystem). Dragging draws its way to a cursor under the finger; letting go far
-// enough from the press sends it there, a second finger calls it off. While a hero who can charge is selected, the squad under
-// the cursor is his target, and holding the cursor there makes the charge complete: letting go then uses his power, also
-// where the press was.
+// enough from the press sends it there; a second finger, a call and the end of the battle call it off. While a hero who can
+// charge is selected, the squad under the cursor is his target, and holding the cursor there makes the charge complete: letting
+// go then uses his power, also where the press was.
 //
 // Whether an order is a power or a march, the flag ChargeCompleted of the hero's squad says:
 //

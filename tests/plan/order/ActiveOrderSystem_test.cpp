@@ -78,6 +78,28 @@ TEST_F(ActiveOrderTest, ShortDragsAndASecondFingerGiveNone)
     EXPECT_FALSE(group->m_move->HasDestination());
 }
 
+TEST_F(ActiveOrderTest, ACallAndTheEndOfTheBattleCallItOff)
+{
+    const auto group = AddSquad({0, 0, 0}, 3, TeamPlayer::Active);
+    const auto isAimed = [&] { return m_orders->Owner().Find("ActiveOrderTrail")->IsActive(); };
+    Run(0.2);
+    for (const bool isCall : {true, false})
+    {
+        Down({0, 0, 0});
+        Move({8, 0, 0});
+        EXPECT_TRUE(isAimed());
+        if (isCall)
+            Touch(Input::Event::Kind::TouchCancel, {});
+        else
+            BattleSystem::SetStatus(BattleStatus::ActiveWin);
+        Run(kFrame);
+        EXPECT_FALSE(isAimed());
+        Up({8, 0, 0});
+        EXPECT_EQ(m_listener->Take(), "");
+        EXPECT_FALSE(group->m_move->HasDestination());
+    }
+}
+
 TEST_F(ActiveOrderTest, ChargesAimAtWhomTheirTypeAllows)
 {
     const auto own = AddSquad({0, 0, 0}, 1, TeamPlayer::Active), ally = AddSquad({10, 0, 0}, 1, TeamPlayer::Active),
