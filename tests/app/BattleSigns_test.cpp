@@ -119,5 +119,13 @@ TEST_F(BattleSignsTest, AHeroCallsAtTheLandingAndGainSoundsOtherThanLoss)
     TakePoint(0, ObjectiveOwner::PlayerPassive);
     EXPECT_EQ(count("Action_PointTaken"), 1);
     EXPECT_EQ(count("Action_PointLost"), 1);
+
+    TakePoint(0);
+    TakePoint(1);
+    BattleSystem::EndBattle(std::make_shared<BattleResult>(BattleType::Campaign, BattleStatus::ActiveWin, 2, 4, false), true, false, 1);
+    Quorvel::NotificationCenter::Notify(nullptr, "GiveUp");
+    Live(0.2);
+    EXPECT_EQ(Objective::NbObjective(ObjectiveOwner::PlayerActive), 0);
+    EXPECT_EQ(count("Action_PointLost"), 1) << "he hears his defeat, and not each point";
 }
 } // namespace

@@ -334,12 +334,9 @@ void BattleSystem::ConfirmFlee(const Quorvel::Notification&)
 
 void BattleSystem::GiveUp(const Quorvel::Notification&)
 {
-    const auto result = Defeat(BattleStatus::ActiveLose);
-    _status = BattleStatus::InBattle; // capture points change hands only then
     const auto points = Objective::m_allObjectives;
     for (const Ref<Objective>& point : points)
         if (point)
-            Objective::UpdateOwner(point->m_id, ObjectiveOwner::PlayerPassive);
-    _status = BattleStatus::ActiveLose;
-    End(result, true, false, 0);
+            point->SetOwner(ObjectiveOwner::PlayerPassive, true);
+    End(Defeat(BattleStatus::ActiveLose), true, false, 0);
 }
