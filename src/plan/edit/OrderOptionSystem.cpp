@@ -23,6 +23,8 @@ constexpr int kTutorialSquad = 1; ///< the one whose time the tutorial has the p
 void OrderOptionSystem::Awake()
 {
     _instance = this;
+    // The editor before may have been left with a finger on them.
+    Order::SetSelected(nullptr);
     SquadBonus::SetSelected(nullptr);
 }
 

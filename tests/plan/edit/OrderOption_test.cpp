@@ -74,6 +74,14 @@ TEST_F(OrderOptionTest, ASkillKeepsItsLimits)
     EXPECT_TRUE(m_squad->Dirty()) << "or the time is never saved";
 }
 
+TEST_F(OrderOptionTest, ANewEditorBeginsWithEmptyHands)
+{
+    SquadBonus::SetSelected(std::make_shared<SquadBonusStag>(0));
+    SceneObject::Create("Next").AddComponent<OrderOptionSystem>();
+    EXPECT_FALSE(Order::Selected());
+    EXPECT_FALSE(SquadBonus::Selected());
+}
+
 TEST_F(OrderOptionTest, ASecondOneTakesThePlaceOfTheFirst)
 {
     Open();
