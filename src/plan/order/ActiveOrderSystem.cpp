@@ -207,6 +207,8 @@ void ActiveOrderSystem::OnPointerUp(bool p_alreadyClaimed)
     _usingActiveOrder = false;
     TriggerSoundSelection(*group);
     InputSystem::Claim();
+    if (!CanUsePower(*group))
+        ResetCharge(); // he may have fallen in this very frame
     if (!p_alreadyClaimed && !IsFingerTaken() && IsOrder())
         GiveOrder(*group);
     CancelOrder();

@@ -37,13 +37,16 @@ protected:
         SequenceSystem::TriggerEvent(m_own->m_hero.Lock(), "BattleStart");
     }
 
-    void Hold(double p_seconds)
+    void Kill() { m_own->m_hero->m_life->RegisterLifeModification(-10'000, EffectTag::Normal, {}, -1); }
+    void Hold(double p_seconds, bool p_falls = false)
     {
         const auto& target = GetParam().m_target == 'o' ? m_own : GetParam().m_target == 'a' ? m_ally : m_foe;
         const glm::vec3 place = target->m_move->Centroid() + glm::vec3(0, 0, 1.5f);
         Down(m_own->m_move->Centroid());
         Move(place);
         Run(p_seconds);
+        if (p_falls)
+            Kill();
         Up(place);
     }
     std::string Effects() const
@@ -84,13 +87,19 @@ TEST_P(HeroPowerTest, IsNotUsedByAPlainOrder)
 
 TEST_P(HeroPowerTest, DiesWithHimAndHisSoldiersObeyAsBefore)
 {
-    m_own->m_hero->m_life->RegisterLifeModification(-10'000, EffectTag::Normal, {}, -1);
+    Kill();
     Run(0.2);
     Hold(0.7);
     EXPECT_TRUE(m_own->m_move->HasDestination()) << "they march to whom the order was held on";
     constexpr glm::vec3 kElsewhere(-10, 0, 9);
     Drag(m_own->m_move->Centroid(), kElsewhere);
     EXPECT_LT(glm::distance(m_own->m_move->CurrentDestination(), kElsewhere), 0.5f) << "and obey every later order, too";
+}
+
+TEST_P(HeroPowerTest, IsNotUsedByWhoFallsAsTheFingerIsLifted)
+{
+    Hold(0.7, true);
+    EXPECT_TRUE(m_own->m_move->HasDestination()) << "his soldiers march";
 }
 
 INSTANTIATE_TEST_SUITE_P(Heroes, HeroPowerTest,
