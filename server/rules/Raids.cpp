@@ -60,7 +60,9 @@ Value NextRobbers(const Call& p_call)
 
 bool IsShielded(const Call& p_call, const Value& p_owner)
 {
-    BringBack(p_owner, kShieldedUntil, p_call.m_now + RaidSettings(p_call)["protection"].AsInt());
+    const std::int64_t latest = p_call.m_now + RaidSettings(p_call)["protection"].AsInt();
+    if (p_owner[kShieldedUntil].AsLong() > latest)
+        BringBack(p_call.m_accounts.Find(p_owner["id"].AsText()), kShieldedUntil, latest); // only who is found there is saved
     return p_owner[kShieldedUntil].AsLong() > p_call.m_now;
 }
 

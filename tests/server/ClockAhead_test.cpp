@@ -94,4 +94,22 @@ TEST_F(ClockAheadTest, WhatWasOverStaysSo)
     Correct();
     Do("heroes/upgrade", R"({"evolution_name_key":"leadership_archer_2","hero_name_key":"unit.dwarf.name"})");
 }
+
+TEST_F(ClockAheadTest, WhoWasRaidedIsLeftAloneNoLongerThanUsual)
+{
+    ChangeAccount([&](Value& p_anna) { p_anna.Set("shielded_until", m_now + kAhead); });
+    Correct();
+    const auto isAnnaOnMapOf = [&](const char* p_name)
+    {
+        Player other = NewPlayer();
+        other.Create(p_name);
+        const Value map = other.Send("GET", "world-map/get")["success"]["world_map"];
+        EXPECT_GT(map["pvp_locations"].Size(), 0u);
+        return std::ranges::any_of(map["pvp_locations"].Items(),
+                                   [](const Value& p_place) { return p_place["player_name"].AsText() == "Anna"; });
+    };
+    EXPECT_FALSE(isAnnaOnMapOf("Bert"));
+    Wait(24 * kHour);
+    EXPECT_TRUE(isAnnaOnMapOf("Carl"));
+}
 } // namespace
