@@ -101,25 +101,24 @@ TEST_F(HeroShopTest, ALessonEndsWithTheHeroWhomThePlayerChooses)
     EXPECT_EQ(Crystals(), before);
 }
 
-TEST_F(HeroShopTest, TheLessonIsTheSameForWhoeverFindsItsHeroInTheTent)
+TEST_F(HeroShopTest, TheHeroOfALessonCostsNothingInTheTentEither)
 {
     const int before = Crystals();
-    const auto tap = [](const char* p_hero)
-    {
-        auto& portrait = SceneObject::Create("Portrait").AddComponent<HeroUpgrade>();
-        portrait.Init(Session::FindHero(p_hero));
-        portrait.Upgrade();
-    };
+    ASSERT_LT(before, 90);
+    auto& portrait = SceneObject::Create("Portrait").AddComponent<HeroUpgrade>();
+    portrait.Init(Session::FindHero("unit.priestess.name"));
     Reach(5);
-    tap("unit.bluemagician.name");
-    EXPECT_EQ(Crystals(), before) << "he comes with the campaign";
-    PopupSystem::CloseAllPopups();
-    tap("unit.priestess.name");
+    portrait.Upgrade();
     ASSERT_TRUE(Top<BuyUnit>());
-    EXPECT_EQ(Crystals(), before + 90) << "a present, as in the shop";
+    EXPECT_EQ(Top<BuyUnit>()->m_price->m_text, "0");
+    Top<Popup>()->Close();
+    EXPECT_FALSE(PopupSystem::DisplayingPopup()) << "he may look at her first";
+    portrait.Upgrade();
     Top<BuyUnit>()->Buy();
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
     EXPECT_EQ(Owned("priestess"), 1);
+    EXPECT_EQ(Crystals(), before);
+    EXPECT_FALSE(BuySystem::IsLessonDue());
     ComeBack();
     EXPECT_EQ(Owned("priestess"), 1);
     EXPECT_EQ(Crystals(), before);

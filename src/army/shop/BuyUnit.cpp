@@ -4,7 +4,6 @@
 #include "army/UnitData.h"
 #include "army/card/UnitDataDisplay.h"
 #include "army/shop/BuyHeroEvent.h"
-#include "army/shop/BuySystem.h"
 #include "base/popup/PopupConfirmSpendPremium.h"
 #include "base/popup/PremiumShop.h"
 #include "core/audio/AudioGlobalEmitter.h"
@@ -57,6 +56,12 @@ std::shared_ptr<CampaignStage> StageToWinFirst()
     return nullptr;
 }
 
+/// The shop gives the player the crystals for the hero of a lesson. Elsewhere that hero costs none.
+bool CostsNothing()
+{
+    return Session::UserCurrent()->TutoShop() && !PopupSystem::PopupInStack("hero_shop");
+}
+
 /// What the server says to "heroes_buy".
 RequestHandler TakeBackIfRefused(const std::shared_ptr<UnitData>& p_hero)
 {
@@ -76,9 +81,6 @@ void BuyUnit::Open(const std::shared_ptr<SceneObject>& p_popup, const std::share
 {
     if (!p_popup || !p_unit)
         return;
-    // The game pays for the hero of a lesson, wherever the player finds him first: it does so in the shop.
-    if (BuySystem::IsLessonDue() && Session::UserCurrent()->IsUnlocked(p_unit) && !PopupSystem::PopupInStack("hero_shop"))
-        BuySystem::OpenBuyHero();
     UnitDataDisplay::OpenPopup(*p_popup, p_unit, false,
                                [&](const SceneObject& p_window)
                                {
@@ -103,6 +105,8 @@ void BuyUnit::Init(const std::shared_ptr<UnitData>& p_unit)
         popup->m_hideMenuCategory = popup->m_hideMenuCategory | MenuCategory::FreemiumBars;
     Show(m_button, Session::UserCurrent()->UnitRoster()->NumberOfUnit(p_unit, false) == 0);
     Write(m_buttonLabel, LanguageManager::GetStringForKey("buyhero.button", {{"[UNIT]", p_unit->LocalizedName()}}));
+    if (CostsNothing())
+        Write(m_price, "0");
     ShowButton();
 }
 
@@ -172,9 +176,10 @@ void BuyUnit::AskForPremium(int p_price)
 
 void BuyUnit::ConfirmBuy()
 {
-    const bool isLesson = Session::UserCurrent()->TutoShop();
+    const bool isLesson = Session::UserCurrent()->TutoShop(), isFree = CostsNothing();
     TellServer();
-    Session::UserCurrent()->Bank().Sub(UnitContent::PriceForUnit(_unit->m_nameKey));
+    if (!isFree)
+        Session::UserCurrent()->Bank().Sub(UnitContent::PriceForUnit(_unit->m_nameKey));
     Roster::AddHero(_unit);
     NotificationSystem::Publish(BuyHeroEvent{isLesson, _unit});
     if (SceneObject* const shop = PopupSystem::Popup("hero_shop")) // locked in a lesson, until the player has chosen

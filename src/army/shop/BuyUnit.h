@@ -2,7 +2,7 @@
 // Recruits the hero whose card it stands on: a popup of the hero shop and of the tent.
 //
 // He joins at once and the server is told afterwards. In the two lessons of the shop the game has given the crystals, and the
-// lesson's own step tells the server whom the player has chosen.
+// lesson's own step tells the server whom the player has chosen. Who finds him in the tent meanwhile pays as little.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -20,6 +20,7 @@ public:
     // All may be absent.
     Ref<SceneObject> m_button; ///< off until Init: the popup also tells of heroes who aren't for sale
     Ref<Text> m_buttonLabel;
+    Ref<Text> m_price; ///< as the card shows it
     Ref<Image> m_buttonBackground;
     std::vector<Ref<SceneObject>> m_unlocked; ///< shown for a hero whom the player can have
     std::vector<Ref<SceneObject>> m_locked;   ///< shown for the others
@@ -43,5 +44,5 @@ private:
     std::shared_ptr<UnitData> _unit;
     std::shared_ptr<Sprite> _buttonSprite; ///< as in the template
 
-    BOOST_DESCRIBE_CLASS(BuyUnit, (Component), (m_button, m_buttonLabel, m_buttonBackground, m_unlocked, m_locked, Buy), (), ())
+    BOOST_DESCRIBE_CLASS(BuyUnit, (Component), (m_button, m_buttonLabel, m_price, m_buttonBackground, m_unlocked, m_locked, Buy), (), ())
 };
