@@ -162,4 +162,16 @@ TEST_F(HeroShopTest, ARefusedPurchaseLeavesWhatTheServerHas)
     EXPECT_EQ(Owned("fireadept"), 0);
     EXPECT_EQ(Crystals(), before);
 }
+
+TEST_F(HeroShopTest, WhoHasPaidHasHisHeroAlsoWhenTheAnswerIsLost)
+{
+    ComeBackWith(200);
+    m_server->Control().Add({.m_request = "heroes_buy", .m_times = -1, .m_cut = 0});
+    OpenShop(2);
+    Choose("fireadept");
+    Top<PopupConfirmSpendPremium>()->Confirm();
+    Live(2);
+    EXPECT_EQ(Owned("fireadept"), 1);
+    EXPECT_EQ(Crystals(), 110);
+}
 } // namespace

@@ -72,6 +72,7 @@ RequestHandler TakeBackIfRefused(const std::shared_ptr<UnitData>& p_hero)
                 return;
             if (const auto stock = Roster::GetStock(p_hero))
                 stock->SetNumber(stock->Number() - 1);
+            RequestManager::SendEvent("heroes_get"); // only the answer may have been lost
             SaveBeforeReload(p_reply);
         });
 }
