@@ -83,7 +83,7 @@ void SoundMixer::Play(const std::string& p_name, std::shared_ptr<const Sound> p_
     {
         if (voice.m_name != p_name)
             continue;
-        same += IsHeard(voice);
+        same += !IsFaded(voice);
         if (p_sound->m_loop && voice.m_source == p_source)
         {
             voice.m_fade.To(1, p_event.m_fade);
@@ -92,7 +92,7 @@ void SoundMixer::Play(const std::string& p_name, std::shared_ptr<const Sound> p_
         if (voice.m_age < kSameMoment)
             return;
     }
-    if (same >= p_sound->m_limit || _voices.size() >= kChannels || (!p_sound->m_loop && _buses[p_sound->m_bus].m_muted))
+    if (same >= p_sound->m_limit || (!p_sound->m_loop && _buses[p_sound->m_bus].m_muted) || !HasRoom())
         return;
     Voice voice{.m_name = p_name, .m_sound = p_sound, .m_volume = p_event.m_volume, .m_duck = p_event.m_duck, .m_source = p_source};
     voice.m_hasSource = p_source != nullptr;
@@ -109,7 +109,7 @@ void SoundMixer::PlayMusic(const std::string& p_name, std::shared_ptr<const Soun
             goesOn = goesOn || wanted;
             voice.m_fade.To(wanted ? 1 : 0, p_event.m_fade);
         }
-    if (goesOn || _voices.size() >= kChannels)
+    if (goesOn || !HasRoom())
         return;
     Voice voice{.m_name = p_name, .m_sound = p_sound, .m_volume = p_event.m_volume};
     voice.m_fade.m_value = 0;
@@ -126,7 +126,7 @@ void SoundMixer::Stop(std::string_view p_name, float p_fade)
 
 void SoundMixer::PlayClip(const std::string& p_name, std::shared_ptr<const Sound> p_sound, float p_volume, SceneObject& p_player)
 {
-    if (_voices.size() >= kChannels)
+    if (!HasRoom())
         return;
     Add({.m_name = p_name, .m_sound = std::move(p_sound), .m_volume = p_volume, .m_player = p_player});
 }
@@ -191,7 +191,8 @@ bool SoundMixer::IsReady(Clip& p_clip) const
     if (p_clip.m_rendering.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
         return false;
     p_clip.m_samples = p_clip.m_rendering.get();
-    p_clip.m_heard = HeardFor(p_clip.m_samples);
+    if (!p_clip.m_sound->m_loop)
+        p_clip.m_heard = HeardFor(p_clip.m_samples);
     p_clip.m_chunk = Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(p_clip.m_samples.data()),
                                        static_cast<Uint32>(p_clip.m_samples.size() * sizeof(std::int16_t)));
     return true;
@@ -233,9 +234,28 @@ void SoundMixer::ApplyVolume(const Voice& p_voice)
     Mix_SetPanning(p_voice.m_channel, static_cast<Uint8>(255 * std::min(1 - pan, 1.f)), static_cast<Uint8>(255 * std::min(1 + pan, 1.f)));
 }
 
-bool SoundMixer::IsHeard(const Voice& p_voice) const
+bool SoundMixer::HasRoom()
 {
-    return p_voice.m_sound->m_loop || p_voice.m_channel < 0 || p_voice.m_age < p_voice.m_clip->m_heard;
+    if (_voices.size() >= kChannels)
+        Remove(&SoundMixer::IsFaded);
+    return _voices.size() < kChannels;
+}
+
+void SoundMixer::Remove(bool (SoundMixer::*p_which)(const Voice&) const)
+{
+    std::erase_if(_voices,
+                  [&](const Voice& p_voice)
+                  {
+                      const bool removed = (this->*p_which)(p_voice);
+                      if (removed && p_voice.m_channel >= 0)
+                          Mix_HaltChannel(p_voice.m_channel);
+                      return removed;
+                  });
+}
+
+bool SoundMixer::IsFaded(const Voice& p_voice) const
+{
+    return !p_voice.m_sound->m_loop && p_voice.m_channel >= 0 && p_voice.m_age >= p_voice.m_clip->m_heard;
 }
 
 bool SoundMixer::IsOver(const Voice& p_voice) const
@@ -255,7 +275,7 @@ void SoundMixer::Update(float p_seconds, SceneObject* p_listener)
 
     float duck = 1;
     for (const Voice& voice : _voices)
-        if (IsHeard(voice))
+        if (!IsFaded(voice))
             duck = std::min(duck, voice.m_duck);
     if (duck != _duck.m_target)
         _duck.To(duck, duck < _duck.m_value ? 0.15f : 0.6f);
@@ -264,6 +284,7 @@ void SoundMixer::Update(float p_seconds, SceneObject* p_listener)
     for (Voice& voice : _voices)
     {
         voice.m_age += p_seconds;
+        voice.m_switch.Step(p_seconds); // also before its samples are ready
         // A loop ends with the object that it came from; a single sound rings out.
         if (voice.m_hasSource && !voice.m_source && voice.m_sound->m_loop && voice.m_fade.m_target != 0)
             voice.m_fade.To(0, 0.3f);
@@ -272,18 +293,10 @@ void SoundMixer::Update(float p_seconds, SceneObject* p_listener)
         else
         {
             voice.m_fade.Step(p_seconds);
-            voice.m_switch.Step(p_seconds);
             ApplyVolume(voice);
         }
     }
-    std::erase_if(_voices,
-                  [&](const Voice& p_voice)
-                  {
-                      const bool over = IsOver(p_voice);
-                      if (over && p_voice.m_channel >= 0)
-                          Mix_HaltChannel(p_voice.m_channel);
-                      return over;
-                  });
+    Remove(&SoundMixer::IsOver);
 }
 
 std::vector<std::string> SoundMixer::Playing() const

@@ -69,7 +69,7 @@ private:
         std::future<std::vector<std::int16_t>> m_rendering;
         std::vector<std::int16_t> m_samples;
         Mix_Chunk* m_chunk = nullptr;
-        float m_heard = 0; ///< seconds until it has faded below hearing, long before its last echo ends
+        float m_heard = 0; ///< seconds until it has faded below hearing, long before its last echo ends; loops never do
     };
     struct Voice
     {
@@ -92,7 +92,10 @@ private:
     bool IsReady(Clip& p_clip) const;
     void TryStart(Voice& p_voice);
     void ApplyVolume(const Voice& p_voice);
-    bool IsHeard(const Voice& p_voice) const;
+    /// What has faded below hearing makes room where all channels are taken, or a large battle would keep out the song of its end.
+    bool HasRoom();
+    void Remove(bool (SoundMixer::*p_which)(const Voice&) const);
+    bool IsFaded(const Voice& p_voice) const;
     bool IsOver(const Voice& p_voice) const;
     static int WatchFocus(void* p_mixer, SDL_Event* p_event);
     void ApplyFocus();

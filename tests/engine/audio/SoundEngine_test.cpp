@@ -201,6 +201,21 @@ TEST_F(SoundEngineTest, QuickTapsAreAllHeard)
     EXPECT_EQ(heard, 3) << "more at once would only be louder";
 }
 
+TEST_F(SoundEngineTest, ALargeBattleLeavesRoomForTheSongOfItsEnd)
+{
+    SoundEngine::Open();
+    LoadBanks();
+    SoundEngine::PostEvent("UI_Validation");
+    ASSERT_TRUE(RunUntil([] { return SoundEngine::Playing().empty(); }));
+    for (int blows = 0; blows < 40; ++blows)
+    {
+        SoundEngine::PostEvent("UI_Validation");
+        SoundEngine::Update(1); // it has faded, but its channel is still busy
+    }
+    SoundEngine::PostEvent("Action_Victory_Music");
+    EXPECT_THAT(SoundEngine::Playing(), Contains("triumph"));
+}
+
 TEST_F(SoundEngineTest, ALoopEndsWithItsStopEventOrItsObject)
 {
     SoundEngine::Open();
