@@ -46,6 +46,7 @@ bool IsUnseen(char32_t p_letter)
         Letters{0xFEFF, 0xFEFF},                              // byte order mark
         Letters{0xFFF0, 0xFFFB},                              // marks of notes between the lines
         Letters{0x1BCA0, 0x1BCA3}, Letters{0x1D173, 0x1D17A}, // in shorthand and in music
+        Letters{0x1F3FB, 0x1F3FF},                            // skin colours of emojis: the fonts have one look for all
         Letters{0xE0000, 0xE0FFF},                            // tags, and more variants
     };
     return IsAmong(kUnseen, p_letter);

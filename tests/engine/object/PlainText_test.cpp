@@ -11,6 +11,7 @@ TEST(PlainText, IsWhatOthersSee)
     };
     for (const auto& [written, seen] : {Case{"  Ann of Ash ", "Ann of Ash"},
                                         {"Ann\u3164", "Ann"},
+                                        {"Ann🏽", "Ann"},
                                         {"\u3164\u3164\u3164", ""},
                                         {"\u115F\u1160\uFFA0\u2800\u00AD", ""},
                                         {"\u3000安\u3000娜\u3000", "安 娜"},

@@ -19,12 +19,6 @@ struct Look
     std::optional<Color> m_color;
 };
 
-/// Of the emoji before it. The fonts have one look for all; alone it is a square in that colour.
-bool IsSkinColor(char32_t p_letter)
-{
-    return p_letter >= 0x1F3FB && p_letter <= 0x1F3FF;
-}
-
 /// Reads the text once, from tag to tag.
 class Reader
 {
@@ -108,7 +102,7 @@ private:
         glyph.m_start = p_at;
         glyph.m_character = ReadUtf8(_text, p_at);
         glyph.m_end = p_at;
-        if (IsUnseen(glyph.m_character) || (IsSkinColor(glyph.m_character) && !_glyphs.empty()))
+        if (IsUnseen(glyph.m_character))
             return;
         glyph.m_font = &Font::Find(_style.m_font, look.m_bold);
         glyph.m_fontSize = look.m_size;

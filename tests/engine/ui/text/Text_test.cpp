@@ -67,7 +67,6 @@ TEST_F(TextTest, WhatOnlyChangesALetterIsNoLetter)
 {
     const auto count = [this](const char* p_text) { return Make(p_text).Layout().m_glyphs.size(); };
     EXPECT_EQ(count("👍🏽"), 1u);
-    EXPECT_EQ(count("🏽"), 1u) << "alone it is a colour";
     EXPECT_EQ(count("❤\uFE0F\u3164!"), 2u);
     EXPECT_EQ(count("👨\u200D👧"), 2u);
 }
