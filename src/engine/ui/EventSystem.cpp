@@ -136,7 +136,7 @@ void Press(Pointer& p_pointer)
     }
     const PointerEvent event = p_pointer.m_event;
     // Only an object that can be selected keeps the selection when it is pressed again.
-    if (EventSystem::Selected() && Nearest<ISelectable>(object) != EventSystem::Selected())
+    if (EventSystem::Selected() && !event.m_isSecondTap && Nearest<ISelectable>(object) != EventSystem::Selected())
         EventSystem::Select(nullptr);
     MoveOver(p_pointer, object);
     Deliver<IPointerDown>(p_pointer.m_pressed, [&](IPointerDown& p_handler) { p_handler.OnPointerDown(event); });

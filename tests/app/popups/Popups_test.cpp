@@ -146,6 +146,27 @@ TEST_F(PopupsTest, NoKeyboardHidesWhatIsTyped)
     ScreenKeyboard::Pretend(0);
 }
 
+/// The first one makes the window stand higher, and brings the button below the finger that would send the name for good.
+TEST_F(PopupsTest, TwoQuickTapsOnANameOnlyEditIt)
+{
+    ScreenKeyboard::Pretend(360);
+    PopupExamples::Open("UIPopupNickname");
+    Live(0.5);
+    const SceneObject& input = PopupPart("Window/Content/Input");
+    const auto field = input.GetComponent<InputField>();
+    field->Deactivate(); // a tablet's first name is asked for with the keyboard
+    field->SetText("Ann of");
+    Live(0.5);
+    const glm::vec2 place = input.GetComponent<RectTransform>()->ScreenRect().Center();
+    Tap(place);
+    Live(0.2);
+    ASSERT_FALSE(input.GetComponent<RectTransform>()->ScreenRect().Contains(place));
+    Tap(place);
+    Live(2);
+    EXPECT_TRUE(field->IsEdited());
+    ScreenKeyboard::Pretend(0);
+}
+
 TEST_F(PopupsTest, TheButtonStaysBelowTheFingerThatEndsTheTyping)
 {
     ScreenKeyboard::Pretend(360);

@@ -129,7 +129,7 @@ void InputField::TellChange(const std::string& p_last)
 void InputField::OnPointerDown(const PointerEvent& p_event)
 {
     Selectable::OnPointerDown(p_event);
-    if (!CanBeUsed())
+    if (!CanBeUsed() || p_event.m_isSecondTap)
         return;
     Take(true);
     if (const auto point = m_label ? m_label->GetRect().ScreenPointToLocal(p_event.m_position) : std::nullopt; point && _edited)

@@ -22,6 +22,7 @@ enum class InputContent
 BOOST_DESCRIBE_ENUM(InputContent, Any, Number, Password)
 
 class InputField : public Selectable,
+                   public IPointerClick,
                    public IPointerDrag,
                    public ISelectable
 {
@@ -49,6 +50,9 @@ public:
     void OnSelect(bool p_byTouch) override;
     void OnDeselect() override;
     void OnPointerDown(const PointerEvent& p_event) override;
+    /// The press has said all. But it counts as a tap: when the field then makes room for the keyboard, a second one presses nothing
+    /// that has come below the finger.
+    void OnPointerClick(const PointerEvent&) override {}
     void OnDrag(const PointerEvent& p_event) override;
     bool WaitsForThreshold() const override { return false; }
 
