@@ -402,11 +402,11 @@ bool Input::SupportsTouch()
 void Input::Feed(const Event& p_event)
 {
     auto& fed = Now().m_fed;
+    const auto isOfFinger = [&](const Event& p_each) { return IsPointer(p_each.m_kind) && p_each.m_id == p_event.m_id; };
+    const auto last = p_event.m_kind == Kind::TouchCancel ? std::ranges::find_if(fed.rbegin(), fed.rend(), isOfFinger) : fed.rend();
     // The window library tells a finger that was taken away as lifted, a moment before or after.
-    const auto isLifted = [&](const Event& p_each) { return p_each.m_kind == Kind::TouchUp && p_each.m_id == p_event.m_id; };
-    const auto lifted = p_event.m_kind == Kind::TouchCancel ? std::ranges::find_if(fed, isLifted) : fed.end();
-    if (lifted != fed.end())
-        lifted->m_kind = Kind::TouchCancel;
+    if (last != fed.rend() && last->m_kind == Kind::TouchUp)
+        last->m_kind = Kind::TouchCancel;
     else
         fed.push_back(p_event);
     if (Now().m_listener)

@@ -137,6 +137,20 @@ TEST_F(InputTest, ACallCancelsAllFingers)
     }
 }
 
+TEST_F(InputTest, ACallLeavesTheTapBeforeItAndCancelsTheFingerThatIsDown)
+{
+    for (const Kind kind : {Kind::TouchDown, Kind::TouchUp, Kind::TouchDown, Kind::TouchCancel, Kind::TouchUp})
+        Feed(kind, 1);
+    std::vector<TouchPhase> phases;
+    for (int frame = 0; frame < 8; ++frame)
+    {
+        Input::BeginFrame();
+        for (const Touch& touch : Input::Touches())
+            phases.push_back(touch.m_phase);
+    }
+    EXPECT_EQ(phases, (std::vector{TouchPhase::Began, TouchPhase::Ended, TouchPhase::Began, TouchPhase::Canceled}));
+}
+
 TEST_F(InputTest, TextsAndKeysKeepTheirOrder)
 {
     Type("ab");
