@@ -127,6 +127,7 @@ void WorldMapPopup::Update()
     constexpr float kClose = 0.001f;
     if (!m_map)
         return;
+    FollowFingers();
     if (Input::Wheel() != 0)
         Zoom();
     if (std::abs(m_map->Owner().LocalScale().x - _scaleCurrent) > kClose)
@@ -173,17 +174,19 @@ bool WorldMapPopup::IsInPopup(const glm::vec2& p_point) const
     return rect && rect->ContainsScreenPoint(p_point);
 }
 
-void WorldMapPopup::LetScroll() const
+/// Asked and not told: fingers on markers come and go without the map hearing of it.
+void WorldMapPopup::FollowFingers()
 {
+    const bool areTwo = FingersDown().size() >= 2;
     if (_scroll)
-        _scroll->m_horizontal = _scroll->m_vertical = FingersDown().size() < 2;
+        _scroll->m_horizontal = _scroll->m_vertical = !areTwo;
+    if (!areTwo)
+        _prevTouchDeltaMag = 0;
 }
 
 void WorldMapPopup::OnPointerDown(const PointerEvent& p_event)
 {
     _drag = false;
-    _prevTouchDeltaMag = 0;
-    LetScroll();
     if (!IsInPopup(p_event.m_position) && !p_event.m_isSecondTap)
         ClosePoiPopup();
 }
@@ -200,8 +203,6 @@ void WorldMapPopup::OnDrag(const PointerEvent& p_event)
 
 void WorldMapPopup::OnPointerUp(const PointerEvent&)
 {
-    _prevTouchDeltaMag = 0;
-    LetScroll();
     if (!_drag)
         PopupSystem::ClosePopup(kChat);
 }

@@ -81,7 +81,7 @@ private:
     void HoldPopup() const;
     /// Whether a finger works in the popup and not on the map.
     bool IsInPopup(const glm::vec2& p_point) const;
-    void LetScroll() const;
+    void FollowFingers();
     void ScaleMap();
     void Glide();
     glm::vec2 ToMap(const glm::vec2& p_screenPoint) const;

@@ -373,6 +373,33 @@ TEST_F(WorldMapTest, TheWheelEndsOnlyTheGlideThatMakesRoom)
     }
 }
 
+TEST_F(WorldMapTest, AfterAPinchTheFingerThatStaysDragsTheMapOnWithoutALeap)
+{
+    ShowMap(0);
+    Rest();
+    const auto& map = *Part("View/Map").GetComponent<RectTransform>();
+    const glm::vec2 middle = glm::vec2(Graphics::Size()) * 0.5f;
+    const auto touch = [&](Input::Event::Kind p_kind, const glm::vec2& p_way)
+    {
+        for (const int finger : {1, 2})
+            Input::Feed({p_kind, finger, middle + (finger == 1 ? p_way : -p_way), 0, {}});
+        Frame(0.02);
+    };
+    touch(Input::Event::Kind::TouchDown, {-200, 0});
+    for (float way = 200; way > 80; way -= 10)
+        touch(Input::Event::Kind::TouchMove, {-way, 0});
+    Live(1);
+    Input::Feed({Input::Event::Kind::TouchUp, 2, middle, 0, {}});
+    for (float way = 0; way < 50; way += 5)
+    {
+        const glm::vec2 from = map.AnchoredPosition();
+        Input::Feed({Input::Event::Kind::TouchMove, 1, middle + glm::vec2(-80, way), 0, {}});
+        Frame(0.02);
+        EXPECT_LT(glm::distance(from, map.AnchoredPosition()), 6);
+    }
+    Touch(Input::Event::Kind::TouchUp, middle);
+}
+
 /// Else names would change places below the finger, and the map move on after it.
 TEST_F(WorldMapTest, NamesRestWhileAMarkerIsPressed)
 {

@@ -89,6 +89,12 @@ void ScrollView::OnBeginDrag(const PointerEvent& p_event)
 
 void ScrollView::OnDrag(const PointerEvent& p_event)
 {
+    if (!m_horizontal && !m_vertical) // others move it, as when two fingers zoom: it is taken up anew where they leave it
+    {
+        _dragged = false;
+        m_velocity = glm::vec2(0);
+        return;
+    }
     if (!_dragged)
         OnBeginDrag(p_event); // the finger that dragged it has left, and this one goes on
     const auto local = View().ScreenPointToLocal(p_event.m_position);
