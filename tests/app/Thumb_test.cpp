@@ -185,6 +185,19 @@ TEST_F(HastyThumbTest, TwoQuickTapsBuyNothingThatTheFirstHasOpened)
     EXPECT_LT(Crystals(), 1000) << "now he has seen the price";
 }
 
+TEST_F(HastyThumbTest, TwoQuickTapsOpenTheChatAndLeaveItOpen)
+{
+    Session::UserCurrent()->SetTutoState(TutorialState::Done);
+    Live(1);
+    const glm::vec2 chat = m_world->Find("Interface/Chat")->GetComponent<RectTransform>()->ScreenRect().Center();
+    Tap(chat);
+    Tap(chat); // in the camp: the button has made room for the window
+    EXPECT_TRUE(PopupSystem::PopupDisplayed("Chat"));
+    Live(0.5);
+    Tap(chat);
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+}
+
 TEST_F(HastyThumbTest, ACallBuysNothing)
 {
     ItemShopSystem::OpenItemShop();

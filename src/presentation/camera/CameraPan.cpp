@@ -7,6 +7,7 @@
 #include "engine/object/World.h"
 #include "engine/platform/Log.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/EventSystem.h"
 #include "presentation/input/InputSystem.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionState.h"
@@ -153,7 +154,7 @@ void CameraPan::OnPointerUp(bool p_alreadyClaimed)
 {
     const bool isTap = !_dragInit || glm::distance(Owner().Position(), _originPos) < kLongestTap;
     // A window that came while the finger was down isn't what it meant.
-    if (!p_alreadyClaimed && isTap && _windowAtPress == PopupSystem::CurrentPopup())
+    if (!p_alreadyClaimed && isTap && !EventSystem::IsSecondTap() && _windowAtPress == PopupSystem::CurrentPopup())
         PopupSystem::CloseAllPopups();
     _dragInit = false;
 }
