@@ -220,5 +220,6 @@ void BoardingPos::Steer(bool p_enable)
 
 void BoardingPos::Play(const std::shared_ptr<SequenceData>& p_sequence)
 {
-    SequenceSystem::PlaySequence(p_sequence, m_unit, nullptr);
+    if (!m_unit->HasFlag(UnitFlag::Dead)) // or his body would get up
+        SequenceSystem::PlaySequence(p_sequence, m_unit, nullptr);
 }

@@ -5,8 +5,11 @@
 #include "battle/deployment/UnitHolder.h"
 #include "battle/flow/BattleEvents.h"
 #include "battle/group/SquadGroup.h"
+#include "battle/unit/UnitAnimation.h"
+#include "battle/unit/UnitLife.h"
 #include "battle/unit/UnitMove.h"
 #include "core/event/NotificationSystem.h"
+#include "engine/animation/Animator.h"
 #include "engine/navigation/NavMesh.h"
 
 #include <gmock/gmock.h>
@@ -97,6 +100,22 @@ TEST_F(DeploymentTest, AttackersWaitOnTurtlesBeforeTheMiddleOfTheBeachAndLand)
     group->MoveTo({0, 0, -8}, MoveType::Player);
     Run(10);
     EXPECT_LT(glm::distance(group->m_move->Centroid(), {0, 0, -8}), 2) << "its agents are on again";
+}
+
+TEST_F(DeploymentTest, WhoFallsDuringTheLandingStaysDown)
+{
+    AddSquad(m_attackers, 0, 9);
+    OpenMap("MapFord");
+    Land();
+    for (const auto& unit : Unit::m_allUnits)
+    {
+        Run(0.3);
+        unit->m_life->RegisterLifeModification(-10'000, EffectTag::Normal, {}, -1);
+        unit->m_animation->ExecuteAnim(UnitAnim::Die, 2, {});
+    }
+    Run(3);
+    for (const auto& unit : Unit::m_allUnits)
+        EXPECT_EQ(unit->m_animation->m_animator->CurrentState(), "Die") << unit->m_id;
 }
 
 TEST_F(DeploymentTest, DefendersStandWhereTheirPlanSaysOrOnTheMapsMarks)
