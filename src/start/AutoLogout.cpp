@@ -64,10 +64,12 @@ void AutoLogout::Update()
 
 void AutoLogout::HandleBackKey()
 {
-    if (!_popupExit && !PopupSystem::DisplayingPopup())
+    const bool isFree = !_popupExit && !PopupSystem::DisplayingPopup();
+    const BackButtonEvent event;
+    NotificationSystem::Publish(event);
+    if (isFree && !event.m_isTaken)
         _popupExit = PopupSystem::CreateAndShowPopup(
             m_popupExit, BattleSystem::Status() == BattleStatus::InBattle ? BlurMode::NoBlur : BlurMode::Normal, false, false);
-    NotificationSystem::Publish(BackButtonEvent());
 }
 
 // --- The background ---

@@ -23,6 +23,7 @@ constexpr int kTutorialSquad = 1; ///< the one whose time the tutorial has the p
 void OrderOptionSystem::Awake()
 {
     _instance = this;
+    NotificationSystem::Subscribe(this);
     // The editor before may have been left with a finger on them.
     Order::SetSelected(nullptr);
     SquadBonus::SetSelected(nullptr);
@@ -93,6 +94,14 @@ void OrderOptionSystem::Close()
     Order::SetSelected(nullptr);
     NotificationSystem::Publish(OrderOptionCloseEvent());
     NotificationSystem::Publish(HeroObjectSelectionEvent{});
+}
+
+void OrderOptionSystem::HandleEvent(const BackButtonEvent& p_event)
+{
+    if (p_event.m_isTaken || (_state != PopupState::Opening && _state != PopupState::Open))
+        return;
+    Close();
+    p_event.m_isTaken = _state == PopupState::Closing; // a lesson may keep it open
 }
 
 void OrderOptionSystem::Enter(PopupState p_state)

@@ -4,6 +4,7 @@
 //
 //     Closed ─Open→ Opening ─→ Open ─Close→ Closing ─→ Closed
 #include "engine/object/Component.h"
+#include "presentation/popup/Popup.h"
 
 #include <boost/describe/enum.hpp>
 
@@ -18,13 +19,16 @@ enum class PopupState
 };
 BOOST_DESCRIBE_ENUM(PopupState, Closed, Opening, Open, Closing)
 
-class OrderOptionSystem : public Component
+class OrderOptionSystem : public Component,
+                          public Hears<OrderOptionSystem, BackButtonEvent>
 {
 public:
     std::shared_ptr<SceneObject> m_editOrderTemplate; ///< the wheel, with an OrderOption
 
     void Awake() override;
     void Update() override;
+    /// The device's back key closes the wheel.
+    void HandleEvent(const BackButtonEvent& p_event);
 
     /// Throws where there is no wheel.
     static PopupState State();

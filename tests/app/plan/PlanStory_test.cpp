@@ -60,6 +60,12 @@ TEST_F(PlanStory, APlanIsDrawnTriedAndKept)
     Live(0.5);
     EXPECT_EQ(OrderOptionSystem::State(), PopupState::Open) << "whoever points at the time reads it";
     EXPECT_EQ(FirstSquad()->m_order->m_timer->m_triggerTime, 0);
+    PressBackKey();
+    Live(0.5);
+    EXPECT_EQ(OrderOptionSystem::State(), PopupState::Closed);
+    EXPECT_FALSE(PopupSystem::DisplayingPopup()) << "nobody wants to leave the game";
+    Tap(ScreenPoint(Banner()));
+    Live(0.5);
     Turn(20);
     Live(0.5);
     EXPECT_EQ(OrderOptionSystem::State(), PopupState::Closed) << "letting go is enough";
