@@ -11,16 +11,28 @@
 #include "world/map/OpenWorldmap.h"
 
 #include <SDL.h>
+#include <cstdlib>
+#include <fmt/format.h>
 #include <glm/gtc/constants.hpp>
 #include <numeric>
 #include <random>
 
 namespace
 {
+struct Device
+{
+    const char* m_name;
+    glm::ivec2 m_size;
+    float m_dpi;
+};
+constexpr Device kDevices[]{{"phone", {2340, 1080}, 400}, {"tablet", {2048, 1536}, 264}};
+
 class ThumbTest : public PlanVisit
 {
 protected:
     static constexpr int kSeed = 43;
+
+    ~ThumbTest() override { Input::PretendDpi(0); }
 
     float Between(float p_least, float p_most) { return std::uniform_real_distribution(p_least, p_most)(m_chance); }
     glm::vec2 AnyWay(float p_leastMillimetres, float p_mostMillimetres)
@@ -47,19 +59,30 @@ protected:
             Frame(0.25);
     }
 
-    /// Of so many taps, each on one of the places that can be tapped now.
-    double ShareThatCounts(const std::function<std::vector<glm::vec2>()>& p_places)
+    void TakeInHand(const Device& p_device)
     {
-        constexpr int kTaps = 40;
+        m_device = p_device.m_name;
+        Graphics::SetSize(p_device.m_size.x, p_device.m_size.y);
+        Input::PretendDpi(p_device.m_dpi);
+        Live(1);
+    }
+    /// Each tap is on one of the places that can be tapped now. TAPS=200 measures finely and prints a row of a table.
+    void ExpectThatTapsCount(const char* p_on, const std::function<std::vector<glm::vec2>()>& p_places)
+    {
+        const char* const wish = getenv("TAPS");
+        const int taps = wish ? std::atoi(wish) : 25;
         m_counted = 0;
-        for (int i = 0; i < kTaps; ++i)
+        auto places = p_places();
+        for (int i = 0; i < taps; ++i)
         {
-            const auto places = p_places();
-            if (places.empty())
-                return 0;
+            ASSERT_FALSE(places.empty()) << p_on;
             TapByThumb(places[static_cast<std::size_t>(i) % places.size()]);
+            places = p_places();
         }
-        return static_cast<double>(m_counted) / kTaps;
+        const double share = static_cast<double>(m_counted) / taps;
+        if (wish)
+            fmt::print("| {} | {} | {:.1f} % |\n", m_device, p_on, 100 * share);
+        EXPECT_GE(share, 0.88) << p_on << ", " << m_device;
     }
     /// Instead of what a tap does.
     void Count(Callbacks& p_clicks)
@@ -92,15 +115,15 @@ protected:
                 return &building->Owner();
         return nullptr;
     }
-    /// Those that are seen whole in something that can be dragged.
-    std::vector<glm::vec2> ButtonsOfLists()
+    /// Those that are seen whole in something that can be dragged, or those that lie in nothing of the kind.
+    std::vector<glm::vec2> Buttons(bool p_inLists)
     {
         std::vector<glm::vec2> middles;
         for (const auto& button : ButtonsInReach())
         {
             const auto* const list = button->Owner().GetComponentInParent<ScrollView>();
             const Rect view = list ? list->GetRect().ScreenRect() : Rect(), place = button->GetRect().ScreenRect();
-            if (!view.Contains(place.m_min) || !view.Contains(place.Max()))
+            if (p_inLists ? !view.Contains(place.m_min) || !view.Contains(place.Max()) : list != nullptr)
                 continue;
             Count(button->m_onClick);
             middles.push_back(place.Center());
@@ -108,39 +131,39 @@ protected:
         return middles;
     }
 
+    const char* m_device = "";
     int m_counted = 0;
     std::mt19937 m_chance{kSeed};
 };
 
-/// On a phone and a tablet, as large as they are at the density of this screen.
 TEST_F(ThumbTest, NearlyEveryTapCounts)
 {
-    constexpr double kEnough = 0.85;
     Session::UserCurrent()->SetTutoState(TutorialState::Done);
-    for (const auto& size : {glm::ivec2(936, 432), glm::ivec2(1241, 931)})
+    for (const Device& device : kDevices)
     {
-        SCOPED_TRACE(size.x);
-        Graphics::SetSize(size.x, size.y);
-        Live(1);
+        TakeInHand(device);
+        InputSystem::m_enabled = false; // a building behind them must not take what misses them
+        ExpectThatTapsCount("buttons", [places = Buttons(false)] { return places; });
+        InputSystem::m_enabled = true;
+
         for (const auto& building : m_world->FindComponents<ElementInteraction>())
             Count(building->m_onClick);
-        EXPECT_GE(ShareThatCounts([places = Buildings()] { return places; }), kEnough) << "buildings";
+        ExpectThatTapsCount("buildings", [places = Buildings()] { return places; });
 
         OpenWorldmap::DisplayWorldMap(true);
         Live(3);
-        EXPECT_GE(ShareThatCounts([&] { return ButtonsOfLists(); }), kEnough) << "markers of the world map";
+        ExpectThatTapsCount("markers of the world map", [&] { return Buttons(true); });
         OpenWorldmap::DisplayWorldMap(false);
 
         PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupLeague"), BlurMode::Normal, false, true);
         Live(1);
-        EXPECT_GE(ShareThatCounts([&] { return ButtonsOfLists(); }), kEnough) << "rows of a list";
+        ExpectThatTapsCount("rows of a list", [&] { return Buttons(true); });
         PopupSystem::CloseAllPopups();
     }
 }
 
 TEST_F(ThumbTest, NearlyEveryTapOnASquadOfAPlanOpensItsEditor)
 {
-    Graphics::SetSize(936, 432);
     Session::UserCurrent()->SetTutoState(TutorialState::Done);
     Session::UserCurrent()->m_plans.clear();
     AddPlan("Map/MapFord", 3);
@@ -154,7 +177,11 @@ TEST_F(ThumbTest, NearlyEveryTapOnASquadOfAPlanOpensItsEditor)
             middles.push_back(ScreenPoint(group->m_move->Centroid()));
         return middles;
     };
-    EXPECT_GE(ShareThatCounts(squads), 0.85);
+    for (const Device& device : kDevices)
+    {
+        TakeInHand(device);
+        ExpectThatTapsCount("squads of a plan", squads);
+    }
 }
 
 /// A rich player.

@@ -22,6 +22,8 @@ constexpr std::size_t kKeyCount = static_cast<std::size_t>(Key::Count);
 constexpr float kUsualDpi = 160;
 constexpr float kTrembleInches = 0.07f; ///< a tapping thumb rolls about so far
 
+float pretendedDpi = 0; ///< 0: the screen's own
+
 struct State
 {
     std::deque<Event> m_fed;
@@ -383,10 +385,17 @@ const std::string& Input::TypedText()
 
 float Input::Dpi()
 {
+    if (pretendedDpi > 0)
+        return pretendedDpi;
     float dpi = 0;
     if (!SDL_WasInit(SDL_INIT_VIDEO) || SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr) != 0 || dpi <= 0)
         return kUsualDpi;
     return dpi;
+}
+
+void Input::PretendDpi(float p_dpi)
+{
+    pretendedDpi = p_dpi;
 }
 
 float Input::TouchSlack()

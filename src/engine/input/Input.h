@@ -105,4 +105,6 @@ public:
     /// Tells somebody of everything that is fed, for writing it down. One listener; an empty one ends it.
     static void Listen(std::function<void(const Event&)> p_listener);
     static void Reset();
+    /// For tests: a device whose screen has so many pixels to the inch. 0 brings back the truth.
+    static void PretendDpi(float p_dpi);
 };

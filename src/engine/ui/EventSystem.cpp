@@ -169,6 +169,14 @@ void BeginDrag(Pointer& p_pointer)
         p_pointer.m_clicked = nullptr;
 }
 
+/// A finger that only rolls about still lies where it was put down.
+glm::vec2 PlaceOf(const Pointer& p_pointer)
+{
+    const auto& event = p_pointer.m_event;
+    const bool rests = glm::distance(event.m_position, event.m_pressPosition) <= EventSystem::DragThreshold();
+    return rests ? event.m_pressPosition : event.m_position;
+}
+
 void Move(Pointer& p_pointer)
 {
     if (IsDragBeginning(p_pointer))
@@ -214,7 +222,7 @@ void Follow(const Touch& p_touch)
     else
     {
         Move(pointer);
-        MoveOver(pointer, ObjectAt(p_touch.m_position));
+        MoveOver(pointer, ObjectAt(PlaceOf(pointer)));
     }
     pointer.m_isOver = !pointer.m_entered.empty() || pointer.m_dragging;
     pointer.m_ended = ends;

@@ -95,6 +95,16 @@ TEST_F(EventSystemTest, ReleaseElsewhereIsNoClick)
     EXPECT_EQ(Heard(), (Lines{"Panel enter", "Panel down", "Panel exit", "Panel up"}));
 }
 
+TEST_F(EventSystemTest, AThumbThatRollsOverTheEdgeStillPresses)
+{
+    MakeBox("Row", *m_canvas, {{0, 0}, {400, 100}}).AddComponent<Listener>();
+    MakeBox("Next", *m_canvas, {{0, 100}, {400, 100}}).AddComponent<Listener>();
+    Press({50, 98});
+    Move({50, 98 + EventSystem::DragThreshold() * 0.9f});
+    Release({50, 98 + EventSystem::DragThreshold() * 0.9f});
+    EXPECT_EQ(Heard(), (Lines{"Row enter", "Row down", "Row up", "Row click", "Row exit"}));
+}
+
 TEST_F(EventSystemTest, DragTakesThePressFromWhatIsInside)
 {
     SceneObject& list = MakeBox("List", *m_canvas, {{0, 0}, {400, 400}});
