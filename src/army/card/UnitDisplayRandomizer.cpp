@@ -3,6 +3,8 @@
 #include "army/UnitData.h"
 #include "army/card/UnitDataDisplay.h"
 #include "engine/platform/Random.h"
+#include "engine/ui/canvas/CanvasGroup.h"
+#include "presentation/popup/PopupSystem.h"
 #include "session/SessionState.h"
 
 #include <algorithm>
@@ -12,6 +14,13 @@ void UnitDisplayRandomizer::OnDisable()
 {
     if (m_unitDataDisplay)
         m_unitDataDisplay->SetUnitData(nullptr, false, false);
+}
+
+/// Asked in each frame: nobody tells of a window that goes with its scene.
+void UnitDisplayRandomizer::Update()
+{
+    if (auto* const all = GetComponent<CanvasGroup>())
+        all->m_alpha = PopupSystem::DisplayingPopup() ? 0 : 1;
 }
 
 void UnitDisplayRandomizer::HandleEvent(const LoadingStartEvent&)

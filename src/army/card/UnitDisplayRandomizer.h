@@ -1,5 +1,5 @@
 #pragma once
-// Every loading shows another hero.
+// Every loading shows another hero. Below a window, which would cover his words, he is not seen.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/LoadingStartEvent.h"
@@ -14,6 +14,7 @@ public:
 
     void Awake() override { NotificationSystem::Subscribe(this); }
     void OnDisable() override;
+    void Update() override;
     void HandleEvent(const LoadingStartEvent& p_event);
 
 private:

@@ -8,6 +8,7 @@
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/canvas/CanvasGroup.h"
 #include "engine/ui/text/Text.h"
 #include "events/LoadingStartEvent.h"
 #include "presentation/popup/Popup.h"
@@ -153,6 +154,17 @@ TEST_F(UnitDataDisplayTest, EveryLoadingShowsAHeroWhomPlayersCanHave)
     random.m_unitDataDisplay = &card;
     NotificationSystem::Publish(LoadingStartEvent());
     EXPECT_EQ(card.m_unit, m_dwarf);
+
+    const auto& all = card.Owner().AddComponent<CanvasGroup>();
+    const Ref<SceneObject> window = SceneObject::Create("Window");
+    PopupSystem::ShowPopup(window.Get(), BlurMode::NoBlur, false, false);
+    m_world.Frame(0);
+    EXPECT_EQ(all.m_alpha, 0) << "it would cover his words";
+    Destroy(window.Get()); // with its scene
+    m_world.Frame(0);
+    EXPECT_EQ(all.m_alpha, 1);
+    EXPECT_EQ(card.m_unit, m_dwarf);
+
     card.Owner().SetActive(false);
     EXPECT_FALSE(card.m_unit);
 }
