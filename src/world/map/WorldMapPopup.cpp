@@ -253,9 +253,19 @@ void WorldMapPopup::Place(SceneObject& p_marker, int p_offset)
         _wasMoved = true; // he has chosen this place, and the window may close at once
         AnimatePosition({-place.x, -place.y - kPopupRoom / m_map->Owner().LocalScale().y});
     }
+    else
+        StandAlone();
     _popupPlace = place + glm::vec2(0, p_offset);
     HoldPopup();
     NotificationSystem::Publish(WorldMapPopupEvent());
+}
+
+/// The popup belongs to a button: it points at no place of the map, and doesn't glide away with it.
+void WorldMapPopup::StandAlone()
+{
+    StopTransition();
+    if (SceneObject* const tail = _popup->Find("Tail"))
+        tail->SetActive(false);
 }
 
 void WorldMapPopup::HoldPopup() const

@@ -75,6 +75,7 @@ private:
     /// Null when there is no such template or no map.
     static SceneObject* OpenPopup(const std::shared_ptr<SceneObject>& p_template);
     void Place(SceneObject& p_marker, int p_offset);
+    void StandAlone();
     void ClosePopup();
     void ShowRefill() const;
     /// The popup neither shrinks with the map nor leaves the screen.
