@@ -18,6 +18,17 @@
 using namespace OptionalParts;
 using Quorvel::LanguageManager;
 
+namespace
+{
+/// Lost ones in the colour of a lost price.
+void ShowPoints(const Ref<Text>& p_label, int p_points)
+{
+    Write(p_label, Quorvel::Utils::GroupNumberSeparated(p_points));
+    if (p_label && p_points < 0)
+        p_label->m_color = PriceContainer::kLacking;
+}
+} // namespace
+
 void DefenseLogCell::UpdateWith(const std::shared_ptr<Replay>& p_replay, int, DefenseLogOrigin p_origin)
 {
     _replay = p_replay;
@@ -56,7 +67,7 @@ void DefenseLogCell::ShowOutcome()
     Show(m_raidDefeat, isRaid && !isWin);
     Show(m_raidWin, isRaid && isWin);
     Show(m_trophies, isRaid && _replay->m_trophies != 0); // who has none loses none
-    Write(m_trophiesValue, std::to_string(_replay->m_trophies));
+    ShowPoints(m_trophiesValue, _replay->m_trophies);
 }
 
 void DefenseLogCell::ShowGains()
@@ -66,9 +77,7 @@ void DefenseLogCell::ShowGains()
     if (m_resourcesDisplay)
         m_resourcesDisplay->SetPrice(gains);
     Show(m_leaguePoint, _replay->m_leaguePoint != 0);
-    Write(m_leaguePointValue, Quorvel::Utils::GroupNumberSeparated(_replay->m_leaguePoint));
-    if (m_leaguePointValue && _replay->m_leaguePoint < 0)
-        m_leaguePointValue->m_color = PriceContainer::kLacking;
+    ShowPoints(m_leaguePointValue, _replay->m_leaguePoint);
 }
 
 /// What happened on which map, with the number of the plan where there are several.
