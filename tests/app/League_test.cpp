@@ -303,6 +303,26 @@ TEST_F(LeagueTest, ASecondPressGoesOnInPlaceOfTheWindowItself)
     EXPECT_TRUE(gift) << "until he has read it";
 }
 
+TEST_F(LeagueTest, APressThatComesTooLateForAPageDoesNotCloseTheNextOne)
+{
+    EndGame();
+    ChangeAccount([](Value& p_account) { Value(p_account["user"]).Set("trophies", 730); });
+    ComeBack();
+    EndSeason();
+    const Ref<LeagueResultDisplay> window = PopupSystem::CurrentPopup()->GetComponentInChildren<LeagueResultDisplay>();
+    window->Validate();
+    while (!window->m_viewUnlock->IsActive()) // it goes on by itself
+        Frame();
+    Live(0.1);
+    window->Validate();
+    Frame();
+    ASSERT_TRUE(window) << "he has not read what his new league brings";
+    Live(0.5);
+    window->Validate();
+    Frame();
+    EXPECT_FALSE(window);
+}
+
 TEST_F(LeagueTest, ASeasonOfTheWorldRankingEndsAfterThatOfTheLeague)
 {
     EndSeason();

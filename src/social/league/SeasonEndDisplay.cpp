@@ -2,6 +2,7 @@
 
 #include "core/event/NotificationSystem.h"
 #include "core/widget/NumberAnimation.h"
+#include "engine/object/Clock.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionState.h"
 #include "session/User.h"
@@ -11,6 +12,9 @@
 
 void SeasonEndDisplay::Validate()
 {
+    constexpr double kUnread = 0.4; ///< seconds in which nobody has read the page that came by itself
+    if (Clock::Current().Time() - _wentOnAt < kUnread)
+        return;
     ++_steps;
     GoOn();
 }
@@ -39,8 +43,10 @@ void SeasonEndDisplay::ValidateAfter(NumberAnimation& p_count)
 Routine SeasonEndDisplay::WaitAndValidate(int p_steps)
 {
     co_await Seconds(ANIM_NUMBER_DELAY);
-    if (p_steps == _steps)
-        Validate();
+    if (p_steps != _steps)
+        co_return;
+    _wentOnAt = Clock::Current().Time();
+    GoOn();
 }
 
 void SeasonEndDisplay::TakeTrophies(int p_trophies)

@@ -3,6 +3,8 @@
 // themselves, and leave the player with his new trophies, whatever closes them. Sits on the window's root, which hears of that.
 #include "engine/object/Component.h"
 
+#include <cmath>
+
 class NumberAnimation;
 
 class SeasonEndDisplay : public Component
@@ -11,7 +13,8 @@ public:
     static constexpr float ANIM_NUMBER_DURATION = 1.5f;
     static constexpr float ANIM_NUMBER_DELAY = 0.2f; ///< seconds from the end of the count until it goes on
 
-    /// To the next page, or to the end. The player's press, bound to the button, takes the place of the automatic one.
+    /// To the next page, or to the end. The player's press, bound to the button, takes the place of the automatic one. Just after that
+    /// it means the page before, and does nothing.
     void Validate();
     /// Told by the stack of windows.
     void OnPopupClose();
@@ -31,7 +34,8 @@ protected:
 private:
     Routine WaitAndValidate(int p_steps);
 
-    int _steps = 0; ///< taken so far
+    int _steps = 0;               ///< that the player has taken
+    double _wentOnAt = -INFINITY; ///< when the automatic one was taken
 
     BOOST_DESCRIBE_CLASS(SeasonEndDisplay, (Component), (Validate, OnPopupClose), (), ())
 };
