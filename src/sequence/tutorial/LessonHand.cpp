@@ -3,6 +3,7 @@
 #include "engine/object/Clock.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/canvas/Canvas.h"
 #include "sequence/tutorial/DialogDisplay.h"
 
 #include <algorithm>
@@ -25,6 +26,15 @@ void LessonHand::LateUpdate()
     Place(*m_hand, glm::mix(_way->m_from, _way->m_to, way) - glm::vec2(0, lift * height));
     Place(*m_glow, _way->IsDrag() && way > 0.5f ? _way->m_to : _way->m_from);
     MoveBubble();
+    StandBehindWords();
+}
+
+void LessonHand::StandBehindWords() const
+{
+    constexpr int kInFront = 320, kBehind = 279; ///< the speech has 280
+    const DialogDisplay* const speech = DialogDisplay::Current();
+    if (auto* const canvas = GetComponent<Canvas>())
+        canvas->m_sortingOrder = speech && !speech->SkipSign() ? kBehind : kInFront;
 }
 
 void LessonHand::Place(RectTransform& p_part, const glm::vec2& p_point) const

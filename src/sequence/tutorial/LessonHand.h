@@ -27,6 +27,8 @@ private:
     void Place(RectTransform& p_part, const glm::vec2& p_point) const;
     /// The speech bubble stands where it covers neither end of the way.
     void MoveBubble() const;
+    /// The hand hides no word, unless it points at the speech itself.
+    void StandBehindWords() const;
 
     static inline Ref<LessonHand> s_instance;
 
