@@ -21,6 +21,7 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <utility>
 
 namespace
 {
@@ -211,7 +212,7 @@ void WorldMapPopup::OnPointerUp(const PointerEvent&)
 
 void WorldMapPopup::HandleEvent(const BackButtonEvent& p_event)
 {
-    if (!p_event.m_isTaken)
+    if (_popup && !std::exchange(p_event.m_isTaken, true))
         ClosePopup();
 }
 

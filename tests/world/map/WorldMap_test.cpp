@@ -185,8 +185,12 @@ TEST_F(WorldMapTest, OneMarkerAtATimeAsksForABattle)
     EXPECT_FALSE(hint) << "it would cover the question";
     EXPECT_EQ(WorldMapPopup::BattleToConfirm(), Session::CampaignCurrent());
     EXPECT_EQ(Part("View/Map/Popups").ChildCount(), 1u);
-    NotificationSystem::Publish(BackButtonEvent());
+    const BackButtonEvent back, again;
+    NotificationSystem::Publish(back);
     Frame();
+    EXPECT_TRUE(back.m_isTaken) << "nobody wants to leave the game";
+    NotificationSystem::Publish(again);
+    EXPECT_FALSE(again.m_isTaken) << "now he does";
     EXPECT_FALSE(WorldMapPopup::BattleToConfirm());
     EXPECT_EQ(Part("View/Map/Popups").ChildCount(), 0u);
 }
