@@ -18,7 +18,6 @@
 #include "world/Map.h"
 
 #include <algorithm>
-#include <utility>
 
 using OptionalParts::Show;
 using Quorvel::NotificationCenter;
@@ -154,83 +153,83 @@ void Multiplan::CreateCopy()
     const auto& edited = Session::PlanEdited();
     if (!edited)
         return;
-    _newArmy = Army::CopyArmy(edited, TeamPlayer::Passive);
-    _newArmy->m_index = PlanCount();
+    const auto copy = Army::CopyArmy(edited, TeamPlayer::Passive);
+    copy->m_index = PlanCount();
     const Value body = edited->JSON(true, 0, false);
-    body.AsDictionary()->Set("index", _newArmy->m_index);
-    Send(RequestMultiplan::CreateCopy, "user_zerkavons_new", body);
+    body.AsDictionary()->Set("index", copy->m_index);
+    Send(RequestMultiplan::CreateCopy, "user_zerkavons_new", body,
+         [bar = Share(*this), copy](const Value& p_reply, bool p_success)
+         {
+             if (bar->EndRequest(p_success))
+                 bar->AddCopy(copy, p_reply["battle_plan_id"].ToText());
+         });
 }
 
 void Multiplan::ErasePlan()
 {
     if (_popupPlanIndex < 0 || _popupPlanIndex >= PlanCount() || PlanCount() < 2)
         return;
-    const std::string& id = _zerkavon->m_plans[static_cast<std::size_t>(_popupPlanIndex)]->m_id;
-    _erased = _zerkavon->m_plans[static_cast<std::size_t>(_popupPlanIndex)];
-    if (id.empty())
+    const auto plan = _zerkavon->m_plans[static_cast<std::size_t>(_popupPlanIndex)];
+    if (plan->m_id.empty())
         return;
     // A save of it that left meanwhile would be refused, and start the session over.
-    if (_erased->NeedsSave())
-        _unsaved = _erased;
-    _erased->ClearDirty(Squad::ChangeCount());
-    Send(RequestMultiplan::Delete, "user_zerkavons_delete", Value::Of({{"id", id}}));
+    const bool isUnsaved = plan->NeedsSave();
+    plan->ClearDirty(Squad::ChangeCount());
+    Send(RequestMultiplan::Delete, "user_zerkavons_delete", Value::Of({{"id", plan->m_id}}),
+         [bar = Share(*this), plan, isUnsaved](const Value&, bool p_success)
+         {
+             if (isUnsaved)
+                 plan->MarkChanged(); // in case it stays
+             if (bar->EndRequest(p_success))
+                 bar->RemoveErased(plan);
+         });
 }
 
-void Multiplan::Send(RequestMultiplan p_request, const char* p_name, const Value& p_body)
+void Multiplan::Send(RequestMultiplan p_request, const char* p_name, const Value& p_body, const RequestHandler& p_handler)
 {
     if (const auto overlay = _loading ? nullptr : Prefabs::LoadingBattleResult())
         _loading = Instantiate(*overlay);
     _request = p_request;
-    RequestManager::BatchEvent(p_name, p_body,
-                               [bar = Share(*this)](const Value& p_reply, bool p_success) { bar->Answer(p_reply, p_success); });
+    RequestManager::BatchEvent(p_name, p_body, p_handler);
     RequestManager::BatchSend();
 }
 
 /// Also after the player has left the editor: the server has changed his plans.
-void Multiplan::Answer(const Value& p_reply, bool p_success)
+bool Multiplan::EndRequest(bool p_success)
 {
     Destroy(_loading.Get());
-    if (const auto plan = std::exchange(_unsaved, nullptr))
-        plan->MarkChanged(); // in case it stays
-    if (!p_success)
-    {
-        if (!_error && !IsDestroyed())
-            _error = PopupSystem::CreateAndShowPopup(m_popupError, BlurMode::Normal, false, false);
-    }
-    else if (User::GetZerkavon(_zerkavon->m_mapName) != _zerkavon)
-        return; // the player has signed in again, and has the server's newest list
-    else if (_request == RequestMultiplan::CreateCopy)
-        AddCopy(p_reply);
-    else
-        RemoveErased();
+    if (!p_success && !_error && !IsDestroyed())
+        _error = PopupSystem::CreateAndShowPopup(m_popupError, BlurMode::Normal, false, false);
+    // Who has signed in again meanwhile has the server's newest list.
+    return p_success && User::GetZerkavon(_zerkavon->m_mapName) == _zerkavon;
 }
 
-void Multiplan::AddCopy(const Value& p_reply)
+void Multiplan::AddCopy(const std::shared_ptr<Army>& p_copy, const std::string& p_id)
 {
     Announce(EditMultiplanEvent::MultiplanMode::Creation);
-    User::AddPlan(_newArmy);
+    User::AddPlan(p_copy);
     if (IsDestroyed())
         User::UpdatePlanIndex(_zerkavon->m_mapName); // he may have come back and made another one
-    PlanCreation::Finish(*_newArmy, p_reply["battle_plan_id"].ToText());
+    PlanCreation::Finish(*p_copy, p_id);
     if (!IsDestroyed())
-        Edit(_newArmy, _newArmy->m_index);
+        Edit(p_copy, p_copy->m_index);
 }
 
-void Multiplan::RemoveErased()
+void Multiplan::RemoveErased(const std::shared_ptr<Army>& p_plan)
 {
     auto& plans = _zerkavon->m_plans;
-    const auto place = std::ranges::find(plans, _erased);
+    const auto place = std::ranges::find(plans, p_plan);
     if (place == plans.end() || PlanCount() < 2)
         return;
     const int erased = static_cast<int>(place - plans.begin());
     User& user = *Session::UserCurrent();
-    const int selected = user.IndexPlan(_erased->m_map); // it may be the last, and gone in a moment
+    const int selected = user.IndexPlan(p_plan->m_map); // it may be the last, and gone in a moment
     Announce(EditMultiplanEvent::MultiplanMode::Deletion);
     plans.erase(place);
     User::UpdatePlanIndex(_zerkavon->m_mapName);
     const int index = std::clamp(erased < selected ? selected - 1 : selected, 0, PlanCount() - 1);
-    user.SetIndexPlan(_erased->m_map, index);
-    if (Session::State() == UserState::EditingPassive && Session::PlanEdited() == _erased)
+    user.SetIndexPlan(p_plan->m_map, index);
+    if (Session::State() == UserState::EditingPassive && Session::PlanEdited() == p_plan)
         Edit(plans[static_cast<std::size_t>(index)], index);
     if (!IsDestroyed())
         ClosePopup();

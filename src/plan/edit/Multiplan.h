@@ -10,6 +10,7 @@
 #include "engine/object/Value.h"
 #include "events/LeagueEvents.h"
 #include "events/TutorialState.h"
+#include "net/ParseManager.h"
 
 #include <vector>
 
@@ -64,17 +65,15 @@ private:
     void UpdateButtons();
     void UpdatePopups();
     void Edit(const std::shared_ptr<Army>& p_plan, int p_index);
-    void Send(RequestMultiplan p_request, const char* p_name, const Value& p_body);
-    void Answer(const Value& p_reply, bool p_success);
-    void AddCopy(const Value& p_reply);
-    void RemoveErased();
+    /// The answer's handler brings the plan that it is about, and first lets EndRequest say whether there is something to do.
+    void Send(RequestMultiplan p_request, const char* p_name, const Value& p_body, const RequestHandler& p_handler);
+    bool EndRequest(bool p_success);
+    void AddCopy(const std::shared_ptr<Army>& p_copy, const std::string& p_id);
+    void RemoveErased(const std::shared_ptr<Army>& p_plan);
     void Retry(const Quorvel::Notification& p_notification);
 
     int _maxPlan = 1;
     RequestMultiplan _request = RequestMultiplan::CreateEmpty; ///< the last one
-    std::shared_ptr<Army> _newArmy;                            ///< waits for its id
-    std::shared_ptr<Army> _erased;                             ///< waits for its end
-    std::shared_ptr<Army> _unsaved;                            ///< the same, if it had changes: they wait as long
     Ref<SceneObject> _error;
     Ref<SceneObject> _loading;
     int _popupPlanIndex = -1; ///< whose window is open
