@@ -127,7 +127,7 @@ void OpponentCollection::FillCampaignStage()
     const auto data = current->Data();
     if (data && Session::UserCurrent()->TutoState() != TutorialState::Step03_Worldmap)
     {
-        StartRoutine(FillSlot(PlanId(*data), current->m_locationIndex, current, false));
+        FillSlot(PlanId(*data), current->m_locationIndex, current, false);
         AnnounceStages(*current);
     }
     if ((WorldmapCampaign::CloudAnimation && current->m_ordering > 0) || WorldmapCampaign::CampaignUpdated)
@@ -145,7 +145,7 @@ void OpponentCollection::AnnounceStages(const CampaignStage& p_current)
         isBossKnown = isBossKnown || isNextBoss;
         const auto data = stage->Data();
         if (isNextBoss || (data && UnlocksSomethingGreat(*data)))
-            StartRoutine(FillSlot("", stage->m_locationIndex, stage, true));
+            FillSlot("", stage->m_locationIndex, stage, true);
     }
 }
 
@@ -243,7 +243,7 @@ void OpponentCollection::FillPVEStage()
         if (stage->m_location < 1)
             continue;
         _occupiedSlots.push_back(stage->m_location);
-        StartRoutine(FillSlot(id, stage->m_location, stage, false));
+        FillSlot(id, stage->m_location, stage, false);
         if (StagesContainer::IsNew(stage))
             _addedTime += kStagger;
     }
@@ -255,48 +255,52 @@ void OpponentCollection::FillPVPStage()
     {
         stage->m_location = ChooseSlot(stage->m_location);
         _occupiedSlots.push_back(stage->m_location);
-        StartRoutine(FillSlot(stage->m_id, stage->m_location, stage, false));
+        FillSlot(stage->m_id, stage->m_location, stage, false);
     }
 }
 
 void OpponentCollection::ShowOldBattles()
 {
     for (const auto& battle : std::vector(StagesContainer::OldBattles()))
-        StartRoutine(FillSlot("", battle->LocationIndex(), battle, false));
+        FillSlot("", battle->LocationIndex(), battle, false);
 }
 
 // --- Markers ---
 
-Routine OpponentCollection::FillSlot(std::string p_id, int p_location, std::shared_ptr<IBattle> p_battle, bool p_aboveClouds)
+void OpponentCollection::FillSlot(const std::string& p_id, int p_location, const std::shared_ptr<IBattle>& p_battle, bool p_aboveClouds)
 {
-    Ref<SceneObject> slot = Slot(p_location);
+    SceneObject* slot = Slot(p_location);
     if (slot && p_aboveClouds)
         slot = CreateAboveCloudsSlot(*slot);
     if (!slot)
-        co_return;
+        return;
     CleanSlot(*slot);
     const BattleType type = p_battle->GetBattleType();
     const bool isRaid = (type == BattleType::RaidPVP || type == BattleType::RaidPVE) && !WorldmapCampaign::CampaignUpdated;
-    // Both are forgotten at the end of the refresh: they are asked before the first wait.
-    const bool isNew = isRaid && StagesContainer::IsNew(p_battle), isOld = isRaid && !isNew && StagesContainer::IsOld(p_battle);
-    if (isNew)
+    if (isRaid && StagesContainer::IsNew(p_battle))
     {
         _focusPosition -= PlaceOf(*slot);
         ++_focusCount;
-        const float delay = _addedTime;
-        const auto isFree = [] { return !PopupSystem::DisplayingPopup(); };
-        co_await Seconds(kStagger);
-        if (!isFree())
-            co_await Until(isFree);
-        if (const float wait = delay + (StagesContainer::OldBattles().empty() ? 0 : kStagger); wait > 0)
-            co_await Seconds(wait);
-        if (!isFree())
-            co_await Until(isFree);
-        if (!slot)
-            co_return;
-        CleanSlot(*slot);
+        StartRoutine(PutNewRaid(slot, p_id, p_battle, _addedTime));
     }
-    PutMarker(*slot, p_id, p_battle, p_aboveClouds, isNew, isOld);
+    else
+        PutMarker(*slot, p_id, p_battle, p_aboveClouds, false, isRaid && StagesContainer::IsOld(p_battle));
+}
+
+Routine OpponentCollection::PutNewRaid(Ref<SceneObject> p_slot, std::string p_id, std::shared_ptr<IBattle> p_battle, float p_delay)
+{
+    const auto isFree = [] { return !PopupSystem::DisplayingPopup(); };
+    co_await Seconds(kStagger);
+    if (!isFree())
+        co_await Until(isFree);
+    if (p_delay > 0)
+        co_await Seconds(p_delay);
+    if (!isFree())
+        co_await Until(isFree);
+    if (!p_slot)
+        co_return;
+    CleanSlot(*p_slot);
+    PutMarker(*p_slot, p_id, p_battle, false, true, false);
 }
 
 void OpponentCollection::PutMarker(SceneObject& p_slot, const std::string& p_id, const std::shared_ptr<IBattle>& p_battle,

@@ -52,7 +52,8 @@ private:
     int ChooseSlot(int p_location) const;
 
     /// Places a marker at once, that of a new raid after a while.
-    Routine FillSlot(std::string p_id, int p_location, std::shared_ptr<IBattle> p_battle, bool p_aboveClouds);
+    void FillSlot(const std::string& p_id, int p_location, const std::shared_ptr<IBattle>& p_battle, bool p_aboveClouds);
+    Routine PutNewRaid(Ref<SceneObject> p_slot, std::string p_id, std::shared_ptr<IBattle> p_battle, float p_delay);
     void PutMarker(SceneObject& p_slot, const std::string& p_id, const std::shared_ptr<IBattle>& p_battle, bool p_aboveClouds, bool p_isNew,
                    bool p_isOld) const;
     /// Shows the markers of a slot again, after so many seconds.
