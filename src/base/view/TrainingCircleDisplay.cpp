@@ -7,8 +7,6 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 
-#include <utility>
-
 UnitsCampDisplay::Trainings TrainingCircleDisplay::GetUpgradingEvolution() const
 {
     return UnitEvolutionsContainer::GetUpgradingEvolution(true, true, nullptr, ID);
@@ -22,11 +20,9 @@ int TrainingCircleDisplay::GetCurrentBuildingLevel() const
 void TrainingCircleDisplay::UpdateTimer()
 {
     const Trainings trainings = GetUpgradingEvolution();
-    const auto next = trainings.empty() ? nullptr : trainings.front()->UnitData();
-    if (_trainee && _trainee != next && CanShowUpgrade())
-        EndHeroUpgradeAnimation(std::exchange(_trainee, nullptr));
-    if (!_trainee)
-        _trainee = next;
+    const auto next = trainings.empty() ? nullptr : trainings.front()->UnitData(), shown = ShownTrainee(ID);
+    if (shown && shown != next && CanShowUpgrade())
+        EndHeroUpgradeAnimation(shown);
     UnitsCampDisplay::UpdateTimer();
 }
 

@@ -23,7 +23,5 @@ protected:
     void UnitUpgradeCompleted(const std::shared_ptr<UnitData>&) override {}
 
 private:
-    std::shared_ptr<UnitData> _trainee; ///< until his end was seen
-
     BOOST_DESCRIBE_CLASS(TrainingCircleDisplay, (UnitsCampDisplay), (ID, OnCircleClick), (), ())
 };

@@ -62,6 +62,8 @@ protected:
     // --- What runs on the training places ---
     void StartHeroUpgradeAnimation(const std::shared_ptr<UnitData>& p_unit);
     void EndHeroUpgradeAnimation(const std::shared_ptr<UnitData>& p_unit);
+    /// Who is seen there, also after his training until its end was shown. Null when nobody is.
+    std::shared_ptr<UnitData> ShownTrainee(int p_ring) const { return _heroSequencePlayed.at(static_cast<std::size_t>(p_ring)); }
 
 private:
     int FindRing(const std::shared_ptr<UnitData>& p_unit) const;

@@ -107,7 +107,6 @@ private:
     static inline float _lastOrthographicSize = 0; ///< of the main camera when the interface was shown
 
     BattleStatus _status = BattleStatus::WaitingLanding;
-    bool _displayPopupResult = false;
     bool _fleeBeforeStart = false;
     bool _autoStartEnabled = false;
     double _timestampAutoStart = 0; ///< in unscaled time

@@ -1,4 +1,13 @@
 // The end of a battle: the result screen, what happens when the server refuses the result, the way home.
+//
+//     all ends       CommandBattleEnd → EndBattle → End → RequestBattleResult → SendReport ··· the server ··· HandleAnswer
+//     accepted       HandleAnswer → DisplayBattleResult → (after a boss its sequence) → DelayedPopupBattleResult → the result's window
+//                    → "Exit" → Exit → (a new hero's sequence, which comes back to Exit) → ExitBattle
+//     refused        HandleAnswer → the error's window → "RetryBattleResultRequest" → RequestBattleResult once more,
+//                    or "GiveUp" → GiveUp → End once more, as a defeat that is not sent
+//     fled early     End → Exit at once, before the answer. HandleAnswer then finds that he has left: a refusal goes to
+//                    UnreportedBattle, which asks him in the camp
+//     not reported   lessons, practices and replays: End → DisplayBattleResult
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "battle/display/BattleResultDisplay.h"
@@ -29,7 +38,6 @@
 void BattleSystem::End(const std::shared_ptr<BattleResult>& p_result, bool p_displayPopup, bool p_sendRequest, float p_waitBeforePopup)
 {
     AudioGlobalEmitter::SetMusic(p_result->PlayerWin() ? "Action_Victory_Music" : "Action_Defeat_Music", true);
-    _displayPopupResult = p_displayPopup;
     _battleResult = p_result;
     _status = p_result->m_status;
     for (const Ref<Objective>& point : Objective::m_allObjectives)
@@ -81,7 +89,7 @@ void BattleSystem::HandleAnswer(const Ref<BattleSystem>& p_controller, const Bat
 {
     // Who flees before the landing is on his way home when the reply comes, and may be in the next battle.
     BattleSystem* const controller = p_controller && !p_controller->_isLeft ? p_controller.Get() : nullptr;
-    if (p_accepted && controller && controller->_displayPopupResult)
+    if (p_accepted && controller)
         controller->DisplayBattleResult(1);
     if (p_accepted)
         return;

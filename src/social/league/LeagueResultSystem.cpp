@@ -50,8 +50,8 @@ void LeagueResultSystem::CheckEnd()
 {
     if (_leagueEnd < 0)
         _leagueEnd = Session::LeagueCurrent()->LeagueEnd();
-    else if (_leagueEnd < Quorvel::Utils::TimestampDouble(true) && !_requesting)
-        _requesting = _isStatusWanted = true;
+    else if (_leagueEnd < Quorvel::Utils::TimestampDouble(true))
+        _isStatusWanted = true;
     if (Session::WorldRankingResult())
         TriggerWorldRankingResult();
 }
@@ -83,7 +83,7 @@ void LeagueResultSystem::HandleStatus()
 void LeagueResultSystem::BeginSeason()
 {
     _leagueEnd = -1;
-    _requesting = _isStatusWanted = false;
+    _isStatusWanted = false;
 }
 
 void LeagueResultSystem::AskLeague()

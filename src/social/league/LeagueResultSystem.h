@@ -28,9 +28,9 @@ private:
     void AskLeague();
     void ShowResult() const;
 
-    int _leagueEnd = -1;                                  ///< of the season that runs; -1: not known yet
-    bool _requesting = false;                             ///< how the season ended
-    bool _isStatusWanted = false, _isStatusAsked = false; ///< the request has yet to succeed; it is on its way
+    int _leagueEnd = -1; ///< of the season that runs; -1: not known yet
+    // How the season ended, and the new season: whether the request has yet to succeed, and whether it is on its way.
+    bool _isStatusWanted = false, _isStatusAsked = false;
     bool _isLeagueWanted = false, _isLeagueAsked = false;
 
     BOOST_DESCRIBE_CLASS(LeagueResultSystem, (Component), (m_popup), (), ())
