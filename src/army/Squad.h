@@ -112,7 +112,9 @@ public:
     /// The text inside that form. Takes the tokens' texts over into m_metaData.
     std::string GetDataString(bool p_passive);
 
-    // --- How many ---
+    // --- How many. Four counts of free troops answer four questions ---
+    // FreeUnits: can this army take one more now? TroopsAvailable: would the camp fill this squad, once all are trained?
+    // Roster::NumberOfUnit: how many does the player read on the card? Army::MaxNumberOfUnit: how many do all its heroes want?
     /// How many of this troop the hero leads, by his stats.
     static int MaxNumberOfUnit(const std::shared_ptr<UnitData>& p_hero, const std::shared_ptr<UnitData>& p_troop);
     /// How many more of this unit the army can take; below 0 when it has lost some and its squads still count them.
@@ -147,6 +149,7 @@ public:
     void Load();
     void AssignUnitInGroup(std::shared_ptr<UnitData> p_unit);
     void SetDeployPosition(const glm::vec3& p_position, bool p_immediate, bool p_move);
+    /// Publishes OrderEditionEvent, which comes back to the banner that called.
     void SetOrder(const glm::vec3& p_position, bool p_isWaypoint);
     void RemoveOrder();
     /// Sends the group on its way.

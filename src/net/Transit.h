@@ -2,9 +2,13 @@
 // Requests run side by side, and the player goes on meanwhile: an answer may tell his gold as it was before his last purchase.
 //
 // A Transit goes with each send of RequestManager and knows whether a change of the player's was under way at the same time. Then
-// nobody knows which of them the server saw first. Parsers of what the game changes before the server has heard of it ask
-// IsOutdated: if so, the game's own figures stay, and the server is asked again as soon as it has answered all changes. So the truth
-// always follows the last change, also one that failed.
+// nobody knows which of them the server saw first.
+//
+// A parser asks one question, once for each answer, because being asked has an effect:
+// - IsOutdated, for what the game changes before the server has heard of it: gold, troops, the guild. If so, the game's own figures
+//   stay, and by being asked the Transit notes to send this request again as soon as the server has answered all changes. So the
+//   truth always follows the last change, also one that failed.
+// - IsOvertaken, for what only the server changes: the world map, the league. By being asked it takes this answer for the newest.
 #include "core/event/NotificationSystem.h"
 #include "net/ParseManager.h"
 
@@ -19,7 +23,7 @@ public:
 
     /// Calls back to read the answer. What is outdated is then asked for again.
     void Read(const std::function<void()>& p_read);
-    /// Whether the answer that is being read comes later than one that left after it. Asked once for each answer.
+    /// Whether the answer that is being read comes later than one that left after it.
     static bool IsOvertaken(const char* p_request);
     /// Whether it may not know the player's last changes, or is overtaken.
     static bool IsOutdated(const char* p_request);

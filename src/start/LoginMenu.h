@@ -60,7 +60,9 @@ private:
     bool _versionUpToDate = false;
     bool _urlFound = false; ///< the server was known before the version check
     bool _signedIn = false;
-    Value _refusal; ///< of the stored password, while the games account is tried in its place
+    /// Of the stored password, while the games account is tried in its place. Whatever ends that attempt reads it: the player is told
+    /// this, and his credentials are kept.
+    Value _refusal;
 
     BOOST_DESCRIBE_CLASS(LoginMenu, (Component), (m_tutorial, m_analyticsProduction, m_analyticsStaging, StartLoadCamp), (), ())
 };

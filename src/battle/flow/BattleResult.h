@@ -45,6 +45,7 @@ public:
     std::string m_unlockBuilding;
     int m_campaignMasterLock = 0; ///< the level of the training grounds that is reached now; 0 for none
 
+    /// Changes the player: who has won owns at once what the stage unlocks, and is at the campaign's next one. So make it once.
     BattleResult(BattleType p_type, BattleStatus p_status, int p_secured, int p_total, bool p_flee);
     /// Of a recorded battle. Who watches is the defender: the points that he holds now count. Throws a ReadError.
     explicit BattleResult(const Value& p_data);

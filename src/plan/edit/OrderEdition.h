@@ -6,6 +6,10 @@
 //
 // A press already makes the order, so that the way is drawn from the first step on. A tap on the banner of an order opens the
 // time wheel. Templates bind: press Select, drag Drag, click OpenOrderOption, release Unselect and then Click.
+//
+// What it does to the order comes back to it inside the same call: Squad::SetOrder publishes OrderEditionEvent, Squad::RemoveOrder
+// that and SquadEditionEvent. All banners hear them, this one, too, and so does the GroupEdition that made it. So handlers only
+// redraw, and never touch the order.
 #include "army/Squad.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/animation/AnimationId.h"
