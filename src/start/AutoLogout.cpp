@@ -13,9 +13,9 @@
 #include "net/RequestManager.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
-#include "sequence/tutorial/Tutorial.h"
 #include "services/store/InAppStoreSystem.h"
 #include "session/Session.h"
+#include "session/Tutorial.h"
 #include "start/ErrorDisplay.h"
 #include "start/NewVersion.h"
 

@@ -16,11 +16,11 @@
 #include "net/AuthenticationSystem.h"
 #include "net/FailureCode.h"
 #include "presentation/popup/PopupSystem.h"
-#include "sequence/tutorial/Tutorial.h"
 #include "services/analytics/GAKey.h"
 #include "services/analytics/TrackingAnalytics.h"
 #include "services/analytics/VaskoAnalytics.h"
 #include "session/Session.h"
+#include "session/Tutorial.h"
 #include "session/content/LeagueContent.h"
 #include "start/ErrorDisplay.h"
 

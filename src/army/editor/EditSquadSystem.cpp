@@ -14,9 +14,9 @@
 #include "engine/platform/WebAnalytics.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/engine/SequenceSystem.h"
-#include "sequence/tutorial/Tutorial.h"
 #include "session/GlobalDataManager.h"
 #include "session/SessionState.h"
+#include "session/Tutorial.h"
 #include "session/User.h"
 
 using namespace OptionalParts;

@@ -9,8 +9,8 @@
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/language/LanguageManager.h"
 #include "core/widget/OptionalParts.h"
-#include "sequence/tutorial/Tutorial.h"
 #include "session/SessionState.h"
+#include "session/Tutorial.h"
 #include "session/User.h"
 
 using namespace OptionalParts;

@@ -7,8 +7,8 @@
 #include "army/editor/GridTroop.h"
 #include "battle/group/SquadGroup.h"
 #include "core/widget/OptionalParts.h"
-#include "sequence/tutorial/Tutorial.h"
 #include "session/SessionState.h"
+#include "session/Tutorial.h"
 #include "session/User.h"
 #include "world/CampaignStage.h"
 

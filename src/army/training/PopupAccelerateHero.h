@@ -1,6 +1,6 @@
 #pragma once
 // All training places are taken: offers to end a training now, so that the next one can start. Closes itself once that is over.
-#include "economy/PopupAccelerate.h"
+#include "army/training/PopupAccelerate.h"
 
 #include <string>
 

@@ -11,9 +11,9 @@
 #include "engine/ui/canvas/CanvasSystem.h"
 #include "engine/ui/widget/ScrollView.h"
 #include "presentation/popup/PopupSystem.h"
-#include "sequence/tutorial/Tutorial.h"
 #include "services/analytics/GAKey.h"
 #include "session/SessionState.h"
+#include "session/Tutorial.h"
 #include "session/User.h"
 
 #include <glm/common.hpp>

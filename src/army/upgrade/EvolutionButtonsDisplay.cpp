@@ -11,7 +11,7 @@
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "engine/ui/RectTransform.h"
-#include "sequence/tutorial/Tutorial.h"
+#include "session/Tutorial.h"
 #include "session/content/EconomyContent.h"
 
 using namespace OptionalParts;

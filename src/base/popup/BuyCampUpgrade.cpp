@@ -7,10 +7,10 @@
 #include "core/language/LanguageManager.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Text.h"
-#include "sequence/tutorial/Tutorial.h"
 #include "services/ScreenView.h"
 #include "services/analytics/GAKey.h"
 #include "session/SessionState.h"
+#include "session/Tutorial.h"
 #include "session/User.h"
 
 using Quorvel::LanguageManager;

@@ -1,6 +1,6 @@
 #pragma once
 // Only one building can be improved at a time: offers to end the other upgrade now. Closes itself once that is over.
-#include "economy/PopupAccelerate.h"
+#include "army/training/PopupAccelerate.h"
 
 class Building;
 

@@ -14,9 +14,9 @@
 #include "net/RequestManager.h"
 #include "presentation/input/ElementInteraction.h"
 #include "presentation/popup/Popup.h"
-#include "sequence/tutorial/Tutorial.h"
 #include "session/BuyHandler.h"
 #include "session/SessionState.h"
+#include "session/Tutorial.h"
 #include "session/User.h"
 #include "world/map/OpenWorldmap.h"
 

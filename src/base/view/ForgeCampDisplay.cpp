@@ -1,8 +1,8 @@
 #include "base/view/ForgeCampDisplay.h"
 
-#include "sequence/tutorial/Tutorial.h"
 #include "session/BuyHandler.h"
 #include "session/SessionState.h"
+#include "session/Tutorial.h"
 #include "session/User.h"
 
 namespace

@@ -9,9 +9,9 @@
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
-#include "sequence/tutorial/Tutorial.h"
 #include "session/GlobalDataManager.h"
 #include "session/SessionState.h"
+#include "session/Tutorial.h"
 #include "session/User.h"
 #include "social/chat/ChatSystem.h"
 

@@ -8,9 +8,9 @@
 #include "base/view/ResourceBuildingDisplay.h"
 #include "core/look/SpriteCollection.h"
 #include "engine/ui/Image.h"
-#include "sequence/tutorial/Tutorial.h"
 #include "session/GlobalDataManager.h"
 #include "session/Session.h"
+#include "session/Tutorial.h"
 #include "social/League.h"
 #include "world/map/WorldMapPopup.h"
 

@@ -8,9 +8,9 @@
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "sequence/engine/SequenceSystem.h"
-#include "sequence/tutorial/Tutorial.h"
 #include "session/GlobalDataManager.h"
 #include "session/SessionState.h"
+#include "session/Tutorial.h"
 #include "session/User.h"
 #include "world/map/OpenWorldmap.h"
 

@@ -16,9 +16,9 @@
 #include "engine/render/Camera.h"
 #include "presentation/camera/CameraFrame.h"
 #include "sequence/engine/SequenceSystem.h"
-#include "sequence/tutorial/Tutorial.h"
 #include "session/GlobalDataManager.h"
 #include "session/SessionState.h"
+#include "session/Tutorial.h"
 #include "session/User.h"
 #include "world/map/OpenWorldmap.h"
 

@@ -13,8 +13,8 @@
 #include "plan/Zerkavon.h"
 #include "plan/order/PlanEvents.h"
 #include "presentation/popup/PopupSystem.h"
-#include "sequence/tutorial/Tutorial.h"
 #include "session/Session.h"
+#include "session/Tutorial.h"
 #include "world/Map.h"
 
 #include <algorithm>

@@ -13,9 +13,9 @@
 #include "plan/edit/TimerContainer.h"
 #include "presentation/input/ElementInteraction.h"
 #include "presentation/look/MPC.h"
-#include "sequence/tutorial/Tutorial.h"
 #include "session/GlobalDataManager.h"
 #include "session/SessionState.h"
+#include "session/Tutorial.h"
 #include "session/User.h"
 #include "world/Map.h"
 

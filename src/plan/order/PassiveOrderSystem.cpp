@@ -4,8 +4,8 @@
 #include "battle/flow/TimerSystem.h"
 #include "core/language/LanguageManager.h"
 #include "plan/order/Order.h"
-#include "sequence/tutorial/Tutorial.h"
 #include "session/SessionState.h"
+#include "session/Tutorial.h"
 
 namespace
 {

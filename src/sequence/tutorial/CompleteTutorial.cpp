@@ -1,7 +1,7 @@
 #include "sequence/tutorial/CompleteTutorial.h"
 
 #include "engine/object/World.h"
-#include "sequence/tutorial/Tutorial.h"
+#include "session/Tutorial.h"
 
 void CompleteTutorial::Start()
 {

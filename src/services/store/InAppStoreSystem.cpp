@@ -9,11 +9,11 @@
 #include "net/FailureCode.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
-#include "sequence/tutorial/Tutorial.h"
 #include "services/ProductData.h"
 #include "services/store/ReceiptBox.h"
 #include "session/GlobalDataManager.h"
 #include "session/SessionState.h"
+#include "session/Tutorial.h"
 #include "session/User.h"
 #include "start/AutoLogout.h"
 

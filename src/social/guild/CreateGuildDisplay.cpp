@@ -2,7 +2,7 @@
 
 #include "core/widget/OptionalParts.h"
 #include "economy/PriceContainer.h"
-#include "sequence/tutorial/Tutorial.h"
+#include "session/Tutorial.h"
 #include "session/content/ContentRevisionSystem.h"
 #include "social/guild/GuildConfigDisplay.h"
 #include "social/guild/GuildLanguage.h"

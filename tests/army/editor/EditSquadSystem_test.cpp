@@ -9,7 +9,7 @@
 #include "engine/ui/text/Text.h"
 #include "sequence/engine/SequenceData.h"
 #include "sequence/engine/SequenceSystem.h"
-#include "sequence/tutorial/Tutorial.h"
+#include "session/Tutorial.h"
 
 namespace
 {

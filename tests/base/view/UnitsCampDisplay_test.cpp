@@ -9,8 +9,8 @@
 #include "engine/content/Assets.h"
 #include "presentation/popup/Popup.h"
 #include "sequence/engine/SequenceSystem.h"
-#include "sequence/tutorial/Tutorial.h"
 #include "services/ProductData.h"
+#include "session/Tutorial.h"
 
 namespace
 {

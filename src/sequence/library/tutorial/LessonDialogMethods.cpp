@@ -6,9 +6,9 @@
 #include "engine/object/World.h"
 #include "sequence/engine/Script.h"
 #include "sequence/engine/Sequence.h"
-#include "sequence/tutorial/Tutorial.h"
 #include "session/GlobalDataManager.h"
 #include "session/SessionState.h"
+#include "session/Tutorial.h"
 #include "session/User.h"
 #include "world/PVEStageData.h"
 

@@ -1,7 +1,7 @@
 #include "sequence/library/tutorial/LessonProgressMethods.h"
 
-#include "sequence/tutorial/Tutorial.h"
 #include "session/SessionState.h"
+#include "session/Tutorial.h"
 #include "session/User.h"
 
 void LessonProgressMethods::SetTutorialState(TutorialState p_newState)

@@ -1,4 +1,4 @@
-#include "sequence/tutorial/Tutorial.h"
+#include "session/Tutorial.h"
 
 #include "army/card/UnitDataDisplay.h"
 #include "core/event/NotificationSystem.h"

@@ -1,5 +1,5 @@
 #include "app/AllTypes.h"
-#include "sequence/tutorial/Tutorial.h"
+#include "session/Tutorial.h"
 
 #include "army/Roster.h"
 #include "army/UnitEvolutionsContainer.h"

@@ -1,4 +1,4 @@
-#include "economy/PopupAccelerate.h"
+#include "army/training/PopupAccelerate.h"
 
 #include "base/popup/PremiumShop.h"
 #include "core/util/Utils.h"
