@@ -254,8 +254,11 @@ TEST(AnimationFiles, AllAreReadWithoutAComplaintAndFitTheirModels)
         if (!Assets::Has<Model>(name))
             continue;
         for (const AnimationTarget& target : controller->Targets())
+        {
+            const std::string model = target.m_path == "pony" ? "Horseman" : name; // riders fall by the same clips
             if (target.m_kind <= AnimationTarget::Kind::PartScale)
-                EXPECT_GE(Assets::Load<Model>(name)->FindPart(target.m_path), 0) << name << ": " << target.ToText();
+                EXPECT_GE(Assets::Load<Model>(model)->FindPart(target.m_path), 0) << name << ": " << target.ToText();
+        }
     }
     for (const LogCapture::Line& line : log.Lines())
         ADD_FAILURE() << line.m_text;
