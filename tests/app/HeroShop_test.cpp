@@ -9,6 +9,7 @@
 #include "base/popup/PopupConfirmSpendPremium.h"
 #include "core/list/Carousel.h"
 #include "engine/ui/text/Text.h"
+#include "net/RequestManager.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
 #include "start/ErrorDisplay.h"
@@ -173,5 +174,16 @@ TEST_F(HeroShopTest, WhoHasPaidHasHisHeroAlsoWhenTheAnswerIsLost)
     Live(2);
     EXPECT_EQ(Owned("fireadept"), 1);
     EXPECT_EQ(Crystals(), 110);
+}
+
+TEST_F(HeroShopTest, AnAnswerFromBeforeThePurchaseTakesNoHeroAway)
+{
+    m_server->Control().Add({.m_request = "heroes_get", .m_late = 0.5});
+    Quorvel::RequestManager::SendEvent("heroes_get");
+    FrameWithoutReplies();
+    OpenShop(5);
+    Choose("priestess");
+    Live(1);
+    EXPECT_EQ(Owned("priestess"), 1);
 }
 } // namespace
