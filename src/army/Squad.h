@@ -114,7 +114,7 @@ public:
 
     // --- How many. Four counts of free troops answer four questions ---
     // FreeUnits: can this army take one more now? TroopsAvailable: would the camp fill this squad, once all are trained?
-    // Roster::NumberOfUnit: how many does the player read on the card? Army::MaxNumberOfUnit: how many do all its heroes want?
+    // Roster::NumberOfUnit: how many has the player, or has he left? Army::MaxNumberOfUnit: how many do its heroes want?
     /// How many of this troop the hero leads, by his stats.
     static int MaxNumberOfUnit(const std::shared_ptr<UnitData>& p_hero, const std::shared_ptr<UnitData>& p_troop);
     /// How many more of this unit the army can take; below 0 when it has lost some and its squads still count them.

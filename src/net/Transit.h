@@ -4,11 +4,11 @@
 // A Transit goes with each send of RequestManager and knows whether a change of the player's was under way at the same time. Then
 // nobody knows which of them the server saw first.
 //
-// A parser asks one question, once for each answer, because being asked has an effect:
-// - IsOutdated, for what the game changes before the server has heard of it: gold, troops, the guild. If so, the game's own figures
-//   stay, and by being asked the Transit notes to send this request again as soon as the server has answered all changes. So the
-//   truth always follows the last change, also one that failed.
-// - IsOvertaken, for what only the server changes: the world map, the league. By being asked it takes this answer for the newest.
+// A parser asks one of two questions, and only when it would take the answer, which counts as the newest from then on:
+// - IsOvertaken, for what only the server changes: the world map, the league. If so, a newer answer has been read already.
+// - IsOutdated, for what the game changes before the server has heard of it: gold, units, the guild. If so, the game's own
+//   figures stay, and the server is asked again as soon as it has answered all changes. So the truth always follows the last
+//   change, also one that failed.
 #include "core/event/NotificationSystem.h"
 #include "net/ParseManager.h"
 

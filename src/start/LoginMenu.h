@@ -60,8 +60,8 @@ private:
     bool _versionUpToDate = false;
     bool _urlFound = false; ///< the server was known before the version check
     bool _signedIn = false;
-    /// Of the stored password, while the games account is tried in its place. Whatever ends that attempt reads it: the player is told
-    /// this, and his credentials are kept.
+    /// Of the stored password, while the games account is tried in its place. When that leads to no account, its handlers tell the
+    /// player this, and he keeps his credentials.
     Value _refusal;
 
     BOOST_DESCRIBE_CLASS(LoginMenu, (Component), (m_tutorial, m_analyticsProduction, m_analyticsStaging, StartLoadCamp), (), ())

@@ -7,7 +7,7 @@
 //                    or "GiveUp" → GiveUp → End once more, as a defeat that is not sent
 //     fled early     End → Exit at once, before the answer. HandleAnswer then finds that he has left: a refusal goes to
 //                    UnreportedBattle, which asks him in the camp
-//     not reported   lessons, practices and replays: End → DisplayBattleResult
+//     not reported   lessons, practices and replays: End → DisplayBattleResult. Who breaks a practice off: End → Exit at once
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "battle/display/BattleResultDisplay.h"

@@ -1,7 +1,7 @@
 #pragma once
 // Gives a squad group its order banner, for as long as its squad belongs to the plan that is edited.
 //
-// OrderEditionEvent mostly comes from its own banner, at each step of a drag (see OrderEdition): a banner that is there stays.
+// OrderEditionEvent mostly comes from a banner itself, at each step of a drag (see OrderEdition): one that is there stays.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "plan/order/PlanEvents.h"

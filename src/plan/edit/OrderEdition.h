@@ -7,9 +7,8 @@
 // A press already makes the order, so that the way is drawn from the first step on. A tap on the banner of an order opens the
 // time wheel. Templates bind: press Select, drag Drag, click OpenOrderOption, release Unselect and then Click.
 //
-// What it does to the order comes back to it inside the same call: Squad::SetOrder publishes OrderEditionEvent, Squad::RemoveOrder
-// that and SquadEditionEvent. All banners hear them, this one, too, and so does the GroupEdition that made it. So handlers only
-// redraw, and never touch the order.
+// What it does to the order comes back to it inside the same call: Squad::SetOrder and RemoveOrder publish OrderEditionEvent, which
+// all banners hear, this one, too, and each GroupEdition. So their handlers only redraw: one that set an order would call itself.
 #include "army/Squad.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/animation/AnimationId.h"

@@ -7,7 +7,7 @@
 // point at the button for ever.
 //
 // Whether the map moves is decided one after the other:
-// 1. WorldMapPopup::Update moves the map: by the player's fingers and wheel, or on a glide. Any glide ends under a finger.
+// 1. WorldMapPopup::Update moves the map: by the player's fingers and wheel, or on a glide, which a finger halts and a drag ends.
 // 2. MarkerNames looks again if the map or what lies over it has changed, hides names below buttons, and counts its looks.
 // 3. This component asks WorldMapPopup for a glide, if the map has rested, no window is open, and the names have looked anew.
 #include "engine/object/Component.h"
