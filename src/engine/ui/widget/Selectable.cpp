@@ -9,6 +9,22 @@
 #include <array>
 #include <cmath>
 
+namespace
+{
+/// How small it can become, around its pivot, with this point still on it.
+float LeastScaleAround(const RectTransform& p_rect, const glm::vec2& p_screenPoint)
+{
+    constexpr float kRounding = 0.002f;
+    const Rect rect = p_rect.LocalRect();
+    const glm::vec2 point = p_rect.ScreenPointToLocal(p_screenPoint).value_or(glm::vec2(0));
+    float least = 0;
+    for (const int axis : {0, 1})
+        if (const float edge = point[axis] < 0 ? rect.m_min[axis] : rect.Max()[axis]; edge != 0)
+            least = std::max(least, point[axis] / edge);
+    return std::min(least + kRounding, 1.0f);
+}
+} // namespace
+
 bool Selectable::CanBeUsed() const
 {
     return m_interactable && IsRunning() && CanvasGroup::IsInteractable(Owner());
@@ -33,9 +49,10 @@ Graphic* Selectable::TargetGraphic() const
     return m_targetGraphic ? m_targetGraphic.Get() : GetComponent<Graphic>();
 }
 
-void Selectable::OnPointerDown(const PointerEvent&)
+void Selectable::OnPointerDown(const PointerEvent& p_event)
 {
     _pressed = CanBeUsed();
+    _leastScale = LeastScaleAround(GetRect(), p_event.m_position);
 }
 
 void Selectable::OnPointerUp(const PointerEvent&)
@@ -79,7 +96,7 @@ void Selectable::ShowPress(float p_seconds)
         return;
     if (last == 0)
         _freeScale = Owner().LocalScale();
-    Owner().SetLocalScale(_freeScale * std::lerp(1.0f, m_pressedScale, _press));
+    Owner().SetLocalScale(_freeScale * std::max(std::lerp(1.0f, m_pressedScale, _press), _leastScale));
 }
 
 void Selectable::ShowColor(const Color& p_color, float p_seconds)

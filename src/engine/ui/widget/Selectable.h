@@ -64,7 +64,8 @@ private:
 
     bool _pressed = false, _touched = false;
     bool _shown = false;
-    float _press = 0; ///< 0 to 1: how far it is pushed in
+    float _press = 0;      ///< 0 to 1: how far it is pushed in
+    float _leastScale = 0; ///< below this the finger on its edge would lie beside it, and press nothing
     glm::vec3 _freeScale{1};
     Color _fadeFrom, _fadeTo;
     float _fade = 1;

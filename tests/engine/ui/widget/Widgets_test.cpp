@@ -186,6 +186,24 @@ TEST_F(WidgetsTest, ButtonShowsItsPressAndRecovers)
     EXPECT_FLOAT_EQ(box.LocalScale().x, 1) << "hidden while it is pressed";
 }
 
+/// Else it would shrink away from below the finger, and come back, and go again: half of these taps would do nothing.
+TEST_F(WidgetsTest, AButtonPressedAtItsEdgeStaysBelowTheFinger)
+{
+    SceneObject& box = MakeBox("Button", *m_canvas, {{0, 0}, {100, 100}});
+    auto& button = box.AddComponent<Button>();
+    button.m_pressedScale = 0.9f;
+    int clicks = 0;
+    button.m_onClick.Add([&] { ++clicks; });
+    for (const int frames : {1, 4, 7, 10})
+    {
+        Press({98, 50});
+        Frames(frames);
+        Release({98, 50});
+        Frames(10);
+    }
+    EXPECT_EQ(clicks, 4);
+}
+
 TEST_F(WidgetsTest, SpriteSwapKeepsASpriteThatOthersSet)
 {
     const auto normal = std::make_shared<Sprite>(), disabled = std::make_shared<Sprite>(), other = std::make_shared<Sprite>();
