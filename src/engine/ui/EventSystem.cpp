@@ -169,11 +169,11 @@ void BeginDrag(Pointer& p_pointer)
         p_pointer.m_clicked = nullptr;
 }
 
-/// A finger that only rolls about still lies where it was put down.
+/// A finger that only rolls about still lies where it was put down. The mouse is exact.
 glm::vec2 PlaceOf(const Pointer& p_pointer)
 {
     const auto& event = p_pointer.m_event;
-    const bool rests = glm::distance(event.m_position, event.m_pressPosition) <= EventSystem::DragThreshold();
+    const bool rests = event.m_touch != 0 && glm::distance(event.m_position, event.m_pressPosition) <= EventSystem::DragThreshold();
     return rests ? event.m_pressPosition : event.m_position;
 }
 

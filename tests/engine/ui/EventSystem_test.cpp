@@ -103,6 +103,11 @@ TEST_F(EventSystemTest, AThumbThatRollsOverTheEdgeStillPresses)
     Move({50, 98 + EventSystem::DragThreshold() * 0.9f});
     Release({50, 98 + EventSystem::DragThreshold() * 0.9f});
     EXPECT_EQ(Heard(), (Lines{"Row enter", "Row down", "Row up", "Row click", "Row exit"}));
+
+    Input::Feed({Kind::MouseDown, 0, {50, 98}, 0, {}});
+    Input::Feed({Kind::MouseMove, 0, {50, 102}, 0, {}});
+    Frames(2);
+    EXPECT_EQ(Heard(), (Lines{"Row enter", "Row down", "Row exit", "Next enter"})) << "the mouse is exact";
 }
 
 TEST_F(EventSystemTest, DragTakesThePressFromWhatIsInside)
