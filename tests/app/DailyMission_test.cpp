@@ -59,6 +59,16 @@ protected:
     Ref<SceneObject> _canvas, _chest;
 };
 
+TEST_F(DailyMissionTest, TheBackKeyClosesWhatTheChestTellsAndNothingElse)
+{
+    _chest->GetComponentInChildren<DailyMissionStatusDisplay>()->DisplayInfoPopup();
+    const Ref<SceneObject> info = _chest->GetComponentInChildren<DailyMissionStatusDisplay>()->Owner().Find("MissionInfo");
+    ASSERT_TRUE(info);
+    PressBackKey();
+    EXPECT_FALSE(info);
+    EXPECT_FALSE(PopupSystem::DisplayingPopup()) << "nobody wants to leave the game";
+}
+
 TEST_F(DailyMissionTest, ABattlesStarsLightUpOneByOneAndOpenTheChest)
 {
     EXPECT_EQ(Pips(), "***..");

@@ -13,6 +13,8 @@
 #include "world/DailyMission.h"
 #include "world/mission/DailyMissionObjectiveDisplay.h"
 
+#include <utility>
+
 using Quorvel::LanguageManager;
 using namespace OptionalParts;
 
@@ -42,6 +44,12 @@ void DailyMissionStatusDisplay::HandleEvent(const PopupDisplayedEvent&)
 void DailyMissionStatusDisplay::HandleEvent(const WorldMapDismissPopupEvent&)
 {
     if (_popup)
+        Destroy(_popup.Get());
+}
+
+void DailyMissionStatusDisplay::HandleEvent(const BackButtonEvent& p_event)
+{
+    if (_popup && !std::exchange(p_event.m_isTaken, true))
         Destroy(_popup.Get());
 }
 

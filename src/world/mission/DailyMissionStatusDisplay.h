@@ -7,6 +7,7 @@
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/WorldmapEvents.h"
+#include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
 #include "world/mission/MissionEvents.h"
 
@@ -25,7 +26,7 @@ class DailyMission;
 class DailyMissionStatusDisplay
     : public Component,
       public Hears<DailyMissionStatusDisplay, ZerkavonsDailyMission::DailyMissionUpdateEvent,
-                   ZerkavonsDailyMission::DailyMissionRewardCollectEvent, PopupDisplayedEvent, WorldMapDismissPopupEvent>
+                   ZerkavonsDailyMission::DailyMissionRewardCollectEvent, PopupDisplayedEvent, WorldMapDismissPopupEvent, BackButtonEvent>
 {
 public:
     using DailyMission = ZerkavonsDailyMission::DailyMission;
@@ -53,6 +54,7 @@ public:
     void HandleEvent(const ZerkavonsDailyMission::DailyMissionRewardCollectEvent&);
     void HandleEvent(const PopupDisplayedEvent&);
     void HandleEvent(const WorldMapDismissPopupEvent&);
+    void HandleEvent(const BackButtonEvent& p_event);
 
     void UpdateDisplay();
 
