@@ -88,7 +88,7 @@ bool ClearOfButtons::IsWindowOpen() const
 void ClearOfButtons::LateUpdate()
 {
     if (WorldMapPopup::WasMoved() && Session::UserCurrent()->IsTutorialDone())
-        WorldMapPopup::StopGlideTo(std::exchange(_goal, glm::vec2(INFINITY))); // a finger ends every glide, the wheel none
+        WorldMapPopup::StopGlideTo(std::exchange(_goal, glm::vec2(INFINITY))); // a drag ends every glide, the wheel none
     else if (m_map && m_slots && IsAtRest() && !IsWindowOpen())
         MakeRoom();
 }

@@ -3,8 +3,8 @@
 // the finger. The map can be too full for that: then as few as possible lie there. The campaign's next battle stays well inside the
 // picture, and windows keep the map as it is.
 //
-// Once the player has dragged or zoomed the open map, it stays where he leaves it. Only lessons go on making room: their hand would
-// point at the button for ever.
+// Once the player has dragged or zoomed the open map, or chosen a marker, it stays where he leaves it. Only lessons go on making room:
+// their hand would point at the button for ever.
 //
 // Whether the map moves is decided one after the other:
 // 1. WorldMapPopup::Update moves the map: by the player's fingers and wheel, or on a glide, which a finger halts and a drag ends.
