@@ -1,6 +1,6 @@
 // The end of a battle: the result screen, what happens when the server refuses the result, the way home.
 //
-//     all ends       CommandBattleEnd → EndBattle → End → RequestBattleResult → SendReport ··· the server ··· HandleAnswer
+//     reported       CommandBattleEnd → EndBattle → End → RequestBattleResult → SendReport ··· the server ··· HandleAnswer
 //     accepted       HandleAnswer → DisplayBattleResult → (after a boss its sequence) → DelayedPopupBattleResult → the result's window
 //                    → "Exit" → Exit → (a new hero's sequence, which comes back to Exit) → ExitBattle
 //     refused        HandleAnswer → the error's window → "RetryBattleResultRequest" → RequestBattleResult once more,
