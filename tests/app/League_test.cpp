@@ -311,7 +311,7 @@ TEST_F(LeagueTest, APressThatComesTooLateForAPageDoesNotCloseTheNextOne)
     EndSeason();
     const Ref<LeagueResultDisplay> window = PopupSystem::CurrentPopup()->GetComponentInChildren<LeagueResultDisplay>();
     window->Validate();
-    while (!window->m_viewUnlock->IsActive()) // it goes on by itself
+    for (int i = 0; i < 100 && !window->m_viewUnlock->IsActive(); ++i) // it goes on by itself
         Frame();
     Live(0.1);
     window->Validate();
