@@ -5,6 +5,7 @@
 #include "engine/render/mesh/Mesh.h"
 
 #include <glm/geometric.hpp>
+#include <utility>
 
 namespace
 {
@@ -67,18 +68,19 @@ glm::vec3 Direction(const glm::vec3& p_vector)
     return length > kShortest ? p_vector / length : glm::vec3(0);
 }
 
+float WayLength(glm::vec3 p_from, const std::vector<glm::vec3>& p_corners)
+{
+    float length = 0;
+    for (const glm::vec3& corner : p_corners)
+        length += glm::distance(std::exchange(p_from, corner), corner);
+    return length;
+}
+
 float NavMeshDistance(const glm::vec3& p_positionA, const glm::vec3& p_positionB)
 {
     static NavMeshPath path; // battles ask some thousand times a second
     NavMesh::CalculatePath(p_positionA, p_positionB, NavMesh::kAllAreas, path);
-    float length = 0;
-    glm::vec3 from = p_positionA;
-    for (const glm::vec3& corner : path.m_corners)
-    {
-        length += glm::distance(from, corner);
-        from = corner;
-    }
-    return length;
+    return WayLength(p_positionA, path.m_corners);
 }
 
 void NormalizePath(std::vector<glm::vec3> p_position, std::vector<glm::vec3>& p_result, int p_maxPoint, float p_distanceMaxBetweenPoint)

@@ -21,6 +21,8 @@ bool IsPointInside(const glm::vec3& p_localPoint, const Mesh& p_mesh);
 /// Of length 1; zero for what is too short to point anywhere.
 glm::vec3 Direction(const glm::vec3& p_vector);
 
+/// From a place to the first corner of a way, and along it to the last.
+float WayLength(glm::vec3 p_from, const std::vector<glm::vec3>& p_corners);
 /// The walking distance. 0 when there is no way, which callers rely on.
 float NavMeshDistance(const glm::vec3& p_positionA, const glm::vec3& p_positionB);
 /// Turns the corners of a way into at most p_maxPoint points on the navigation mesh, a little above it, and the last

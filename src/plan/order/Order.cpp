@@ -119,11 +119,12 @@ void Order::UpdateWaypointTransform(const std::shared_ptr<Squad>& p_squad, const
     if (m_waypointEnabled)
         return m_transformWaypoint->SetPosition(m_waypoint);
     std::vector<glm::vec3> way;
-    if (NavMeshPath path; NavMesh::CalculatePath(p_squad->Position(), m_destination, NavMesh::kAllAreas, path))
+    NavMeshPath path;
+    if (NavMesh::CalculatePath(p_squad->Position(), m_destination, NavMesh::kAllAreas, path))
         Quorvel::Utils::NormalizePath(path.m_corners, way, OrderPathDisplay::kMostPoints, OrderPathDisplay::kPointDistance);
     if (way.size() > 1)
         m_transformWaypoint->SetPosition(SmoothPath(way).At(0.5f));
-    const bool isLong = Quorvel::Utils::NavMeshDistance(p_squad->Position(), m_destination) > OrderEdition::m_minDistanceToEnableWaypoint;
+    const bool isLong = Quorvel::Utils::WayLength(p_squad->Position(), path.m_corners) > OrderEdition::m_minDistanceToEnableWaypoint;
     m_transformWaypoint->SetActive(isLong && Session::UserCurrent()->IsTutorialDone());
 }
 
