@@ -11,8 +11,6 @@
 #include "services/SupportDeskManager.h"
 #include "session/Session.h"
 
-#include <utility>
-
 using Quorvel::LanguageManager;
 
 namespace
@@ -34,7 +32,7 @@ void ErrorDisplay::Start()
 
 void ErrorDisplay::HandleEvent(const BackButtonEvent& p_event)
 {
-    if (!std::exchange(p_event.m_isTaken, true))
+    if (p_event.Take())
         OnClick();
 }
 

@@ -132,7 +132,7 @@ void BattleResultDisplay::HandleEvent(const BattleResultObjectiveEndEvent&)
 void BattleResultDisplay::HandleEvent(const BackButtonEvent& p_event)
 {
     // Under a window that the player has to answer it is inactive, and waits.
-    if (Owner().IsActive() && !std::exchange(p_event.m_isTaken, true))
+    if (Owner().IsActive() && p_event.Take())
         Close();
 }
 

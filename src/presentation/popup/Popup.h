@@ -8,11 +8,15 @@
 #include "engine/object/Component.h"
 #include "presentation/popup/MenuCategory.h"
 
+#include <utility>
+
 /// Published in the frame in which the device's back key went down.
 struct BackButtonEvent
 {
     /// What lay in front has heard it, and whatever lies behind stays as it is: a card before the windows, or a window that leads on.
     mutable bool m_isTaken = false;
+    /// Whether the key is still there for who asks; nobody else has it then.
+    bool Take() const { return !std::exchange(m_isTaken, true); }
 };
 
 class Popup : public Component,

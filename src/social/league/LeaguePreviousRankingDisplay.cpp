@@ -11,8 +11,6 @@
 #include "social/league/LeagueEntryList.h"
 #include "social/ranking/WorldRankingList.h"
 
-#include <utility>
-
 void LeaguePreviousRankingDisplay::Awake()
 {
     if (const auto* const popup = GetComponent<Popup>())
@@ -21,7 +19,7 @@ void LeaguePreviousRankingDisplay::Awake()
 
 void LeaguePreviousRankingDisplay::HandleEvent(const BackButtonEvent& p_event)
 {
-    if (m_displayed != DisplayState::None && !std::exchange(p_event.m_isTaken, true))
+    if (m_displayed != DisplayState::None && p_event.Take())
         OnBackButtonClick();
 }
 

@@ -21,7 +21,6 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
-#include <utility>
 
 namespace
 {
@@ -212,7 +211,7 @@ void WorldMapPopup::OnPointerUp(const PointerEvent&)
 
 void WorldMapPopup::HandleEvent(const BackButtonEvent& p_event)
 {
-    if (_popup && !std::exchange(p_event.m_isTaken, true))
+    if (_popup && p_event.Take())
         ClosePopup();
 }
 

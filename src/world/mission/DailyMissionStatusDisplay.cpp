@@ -49,7 +49,7 @@ void DailyMissionStatusDisplay::HandleEvent(const WorldMapDismissPopupEvent&)
 
 void DailyMissionStatusDisplay::HandleEvent(const BackButtonEvent& p_event)
 {
-    if (_popup && !std::exchange(p_event.m_isTaken, true))
+    if (_popup && p_event.Take())
         Destroy(_popup.Get());
 }
 
