@@ -19,6 +19,10 @@ void ColorTeamSystem::HandleEvent(const Quorvel::InstantiateFxEvent& p_event)
 {
     const auto unit = p_event.m_source.As<Unit>();
     auto* const color = p_event.m_fx.GetComponent<ColorTeam>();
-    if (unit && color)
+    if (!color)
+        return;
+    if (unit)
         color->SetTeam(unit->m_team, true);
+    else if (!color->m_colorOnStart) // an effect from the pool may still have the colour of the unit that used it last
+        color->UpdateDisplay(true, true);
 }

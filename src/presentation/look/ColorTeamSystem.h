@@ -1,6 +1,7 @@
 #pragma once
-// Gives the effects of units the colour of their side. Effects are painted only while one exists: every scene in which
-// units fight has it.
+// Gives the effects of units the colour of their side. An effect that no unit has made is white where others show a side,
+// unless its template names one (ColorTeam::m_colorOnStart). Effects are painted only while a ColorTeamSystem exists: every
+// scene in which units fight has it.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "presentation/effect/InstantiateFxEvent.h"

@@ -3,15 +3,17 @@
 #include "app/AllTypes.h"
 #include "battle/unit/Unit.h"
 #include "core/look/ColorPalette.h"
+#include "core/pool/PoolSystem.h"
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/object/World.h"
 #include "engine/render/renderer/MeshRenderer.h"
+#include "engine/render/renderer/TrailRenderer.h"
 #include "presentation/effect/FxStep.h"
 #include "presentation/look/ColorTeamSystem.h"
 #include "session/SessionState.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace
 {
@@ -32,6 +34,27 @@ protected:
         MeshRenderer& surface = SceneObject::Create("Surface", m_object.Get()).AddComponent<MeshRenderer>();
         surface.SetMaterial(Material::Create(Assets::Load<Shader>(p_shader)));
         return surface;
+    }
+
+    /// The colours of all surfaces that show a side, and of all trails.
+    static std::vector<Color> ColorsOf(const SceneObject& p_effect)
+    {
+        std::vector<Color> colors;
+        for (const auto& renderer : p_effect.GetComponentsInChildren<Renderer>(true))
+        {
+            const Material& material = *renderer->SharedMaterial();
+            if (const Color color = material.GetColor("_ArmyColor"); material.Has("_ArmyColor") && color.a > 0)
+                colors.push_back(color.WithAlpha(1));
+            if (const auto* const trail = dynamic_cast<const TrailRenderer*>(renderer.get()))
+                colors.push_back(trail->m_color);
+        }
+        return colors;
+    }
+    static std::shared_ptr<Unit> UnitOf(TeamPlayer p_team)
+    {
+        const auto unit = std::make_shared<Unit>();
+        unit->m_team = p_team;
+        return unit;
     }
 
     UserState m_before = Session::State();
@@ -62,7 +85,7 @@ TEST_F(ColorTeamTest, ThePlayerSeesHisOwnSideInHisColour)
 
 TEST_F(ColorTeamTest, OnlySurfacesWithAnArmyColourArePaintedAndKeepItsStrength)
 {
-    MeshRenderer &cloth = AddSurface("Lit"), &ground = AddSurface("Unlit");
+    MeshRenderer &cloth = AddSurface("Lit"), &ground = AddSurface("Ground");
     const auto shared = cloth.SharedMaterial(), plain = ground.SharedMaterial();
     shared->SetColor("_ArmyColor", {1, 1, 1, 0.3f});
     m_team->m_customColor = {0.2f, 0.4f, 0.6f, 1};
@@ -85,8 +108,64 @@ TEST_F(ColorTeamTest, TheEffectsOfUnitsBearTheirSidesColour)
         return cloth.SharedMaterial()->GetColor("_ArmyColor");
     };
     EXPECT_EQ(colorAfter(Value(glm::vec3(0))), Color()) << "not from a unit";
-    const auto unit = std::make_shared<Unit>();
-    unit->m_team = TeamPlayer::Active;
+    const auto unit = UnitOf(TeamPlayer::Active);
     EXPECT_EQ(colorAfter(Value(unit)), ColorPalette::Get("UnitPlayer"));
+}
+
+TEST_F(ColorTeamTest, PooledEffectsForgetTheirLastOwner)
+{
+    Session::SetState(UserState::PlayingActive);
+    PoolSystem::Clear();
+    ColorTeamSystem::Instance();
+    m_world.Frame(0.02);
+    const auto friendly = UnitOf(TeamPlayer::Active), hostile = UnitOf(TeamPlayer::Passive);
+    int painted = 0;
+    for (const std::string& name : Assets::TemplateNames())
+    {
+        const auto effect = Assets::LoadTemplate(name);
+        const auto* const team = effect->GetComponent<ColorTeam>();
+        if (!name.starts_with("fx/") || !team || team->m_colorOnStart)
+            continue;
+        ++painted;
+        const SceneObject* last = nullptr;
+        for (const auto& [owner, color] : {std::pair(Value(friendly), ColorPalette::Get("UnitPlayer")),
+                                           {Value(hostile), ColorPalette::Get("UnitOpponent")},
+                                           {Value(), Color()}})
+        {
+            SceneObject& shown = PoolSystem::Spawn(*effect);
+            EXPECT_TRUE(!last || last == &shown) << name;
+            last = &shown;
+            NotificationSystem::Publish(Quorvel::InstantiateFxEvent(shown, {}, owner));
+            EXPECT_THAT(ColorsOf(shown), testing::AllOf(testing::Not(testing::IsEmpty()), testing::Each(color))) << name;
+            PoolSystem::Despawn(&shown);
+        }
+    }
+    EXPECT_GE(painted, 6);
+}
+
+/// Nobody's unit makes them, but their side is known.
+TEST_F(ColorTeamTest, TokensAndTurtlesShowTheirSideFromTheStart)
+{
+    struct Case
+    {
+        const char* m_template;
+        const char* m_inAttack;
+        const char* m_inReplay;
+    };
+    for (const Case& each : {Case{"fx/TokenIce", "UnitOpponent", "UnitPlayer"},
+                             {"fx/TokenSpikes", "UnitOpponent", "UnitPlayer"},
+                             {"fx/TokenTeleport", "UnitOpponent", "UnitPlayer"},
+                             {"fx/Stag", "UnitOpponent", "UnitPlayer"},
+                             {"skills/TroopShield_Passive", "UnitOpponent", "UnitPlayer"},
+                             {"battle/Turtle", "UnitPlayer", "UnitOpponent"}})
+        for (const UserState state : {UserState::PlayingActive, UserState::WatchingReplay})
+        {
+            Session::SetState(state);
+            const Ref<SceneObject> object = Instantiate(*Assets::LoadTemplate(each.m_template));
+            m_world.Frame(0.02);
+            const Color color = ColorPalette::Get(state == UserState::PlayingActive ? each.m_inAttack : each.m_inReplay);
+            EXPECT_THAT(ColorsOf(*object), testing::Contains(color)) << each.m_template;
+            Destroy(object.Get());
+        }
 }
 } // namespace
