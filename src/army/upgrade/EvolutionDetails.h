@@ -19,7 +19,7 @@ class LeadershipEvolutionDisplay : public Component
 public:
     Ref<Image> m_troopIcon;              ///< may be absent, as the text
     Ref<Text> m_leadershipEvolutionText; ///< "10 +2"
-    Color m_upgradeColor{0.29f, 0.5f, 0.19f, 1};
+    Color m_upgradeColor{0.22f, 0.393f, 0.142f, 1};
 
     void SetUnitEvolution(const std::shared_ptr<UnitEvolution>& p_unitEvolution);
 
@@ -43,7 +43,7 @@ class StatsEvolutionDisplay : public Component
 {
 public:
     std::vector<Ref<Text>> m_stats; ///< life, armour, close damage, ranged damage: "120 + 15"
-    Color m_upgradeColor{0.29f, 0.5f, 0.19f, 1};
+    Color m_upgradeColor{0.22f, 0.393f, 0.142f, 1};
 
     void SetUnitEvolution(const std::shared_ptr<UnitEvolution>& p_unitEvolution);
 

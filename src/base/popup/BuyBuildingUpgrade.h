@@ -22,7 +22,7 @@ public:
     Ref<Text> m_title;
     Ref<Text> m_level;
     Ref<RectTransform> m_evolutionButtonsContainer;      ///< the buttons are made in it
-    Color m_upgradeIncreaseColor{0.29f, 0.5f, 0.19f, 1}; ///< of what the next level adds
+    Color m_upgradeIncreaseColor{0.22f, 0.393f, 0.142f, 1}; ///< of what the next level adds
 
     void Awake() override;
     /// Also when a popup above this one has gone: the upgrade may have ended below it.
