@@ -1,5 +1,6 @@
 #include "app/CommandLine.h"
 
+#include "engine/content/Assets.h"
 #include "engine/object/NumberText.h"
 
 #include <algorithm>
@@ -9,30 +10,6 @@
 
 namespace
 {
-constexpr std::string_view kHelp = R"(Usage: ./play [options]
-
-  --size 1280x720     size of the window or picture
-  --offscreen         no window and no sound
-  --fast              with --offscreen: a minute of the game takes a second. Only replies of the server take their time
-  --data DIR          folder for the local files
-  --scene NAME        go to this scene in place of the login scene
-  --server ADDRESS    where the version check asks, for instance http://127.0.0.1:8080
-  --new-player NICK   a player without an account gets one at once, in place of the tutorial
-  --battle TARGET     attack this stage of the campaign from the camp, for instance stage.ford, or this player, when the
-                      map offers his plan (anybody: the newest). With --offscreen and without --input the game
-                      plays itself
-  --replay            watch the latest replay from the camp
-  --input FILE        play a recorded input
-  --shot FILE         save a picture (PNG) at the end
-  --print-world       print the player's world as text at the end
-  --premake           keep the pictures and the music that this run makes, so that later ones begin faster
-  --until SCENE       end as soon as this scene is in full view
-  --seconds N         end after N seconds; the exit status is 0 when no error was logged
-  --help              this text
-
-Controls: touch, or the mouse with its left button; the wheel zooms; Escape is the back key; F1 shows the debug windows.
-)";
-
 template <class T>
 bool ReadPositive(std::string_view p_text, T& p_number)
 {
@@ -66,7 +43,7 @@ std::optional<CommandLine> CommandLine::Read(int p_count, const char* const* p_a
         const std::string_view name = p_arguments[i];
         if (name == "--help")
         {
-            p_message = kHelp;
+            p_message = Assets::ReadText(Assets::Folder() / "texts/help.txt").value_or("The help text is missing.\n");
             p_isFault = false;
             return std::nullopt;
         }

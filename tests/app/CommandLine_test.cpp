@@ -30,6 +30,7 @@ TEST(CommandLine, ReadsItsOptionsAndRefusesOthers)
         EXPECT_EQ(options.has_value(), each.m_starts) << each.m_arguments.back();
         EXPECT_EQ(isFault, each.m_isFault) << each.m_arguments.back();
         EXPECT_EQ(message.empty(), each.m_starts) << each.m_arguments.back();
+        EXPECT_EQ(message.starts_with("Usage: ./play"), !each.m_starts && !each.m_isFault) << each.m_arguments.back();
         if (options)
         {
             EXPECT_EQ(options->m_width, 1600);
