@@ -20,6 +20,16 @@ public:
     {
         return Await([this] { return m_ends->m_events.size() > 0; });
     }
+    /// Lets one of the attacker's two soldiers fall. The player has five of them in stock.
+    std::shared_ptr<Unit> LoseSoldier()
+    {
+        const auto unit = Unit::m_allUnits[0];
+        Player().UnitRoster()->SetStock(unit->m_unitData, 5, -1);
+        unit->m_group->m_squad = std::make_shared<Squad>(nullptr);
+        unit->m_group->m_squad->m_units = {unit->m_unitData, unit->m_unitData};
+        NotificationSystem::Publish(UnitDieEvent{unit});
+        return unit;
+    }
 
     const std::shared_ptr<Counter<BattleStartEvent>> m_starts = Counter<BattleStartEvent>::Make();
     const std::shared_ptr<Counter<BattleEndEvent>> m_ends = Counter<BattleEndEvent>::Make();
@@ -42,6 +52,8 @@ TEST_F(BattleSystemTest, AnAttackIsObservedStartsByItselfAndRunsOutOfTime)
     EXPECT_EQ(BattleSystem::Status(), BattleStatus::InBattle);
     Run(1.1);
     EXPECT_EQ(BattleSystem::Status(), BattleStatus::ActiveLose) << "one of three points";
+    const BattleResult victory(BattleType::RaidPVP, BattleStatus::ActiveWin, 1, 3, false);
+    EXPECT_EQ(victory.m_rewardPrice.Value(CurrencyType::Freemium1), 30) << "a victory counts as half of the points at least";
     EXPECT_EQ(Player().Bank().Get(CurrencyType::Freemium1), 10) << "booked before the server answers";
 
     ASSERT_TRUE(AwaitResult());
@@ -139,6 +151,7 @@ TEST_F(BattleSystemTest, AfterARefusedResultThePlayerTriesAgainOrGivesUp)
     Open();
     m_battle->StartBattle();
     Objective::UpdateOwner(1, ObjectiveOwner::PlayerActive);
+    const auto fallen = LoseSoldier();
     m_server.SetAnswer(R"({"error": "no"})");
     Run(60.2);
     ASSERT_TRUE(Await([this] { return Requests().Size() >= 3; }));
@@ -149,7 +162,7 @@ TEST_F(BattleSystemTest, AfterARefusedResultThePlayerTriesAgainOrGivesUp)
     Notify("GiveUp");
     EXPECT_EQ(BattleSystem::Status(), BattleStatus::ActiveLose);
     EXPECT_EQ(Objective::NbObjective(ObjectiveOwner::PlayerActive), 0);
-    EXPECT_EQ(Player().Bank().Get(CurrencyType::Freemium1), 10) << "booked once";
+    EXPECT_EQ(Roster::GetStock(fallen->m_unitData)->Number(), 4) << "booked once";
     EXPECT_EQ(m_ends->Take(), 0);
     Notify("Exit");
     EXPECT_EQ(m_exits->Take(), 1);
@@ -160,14 +173,9 @@ TEST_F(BattleSystemTest, FallenTroopsLeaveTheSquadAndTheStock)
 {
     Open();
     m_battle->StartBattle();
-    const auto unit = Unit::m_allUnits[0];
-    Player().UnitRoster()->SetStock(unit->m_unitData, 5, -1);
-    const auto squad = std::make_shared<Squad>(nullptr);
-    squad->m_units = {unit->m_unitData, unit->m_unitData};
-    unit->m_group->m_squad = squad;
-    NotificationSystem::Publish(UnitDieEvent{unit});
+    const auto unit = LoseSoldier();
     NotificationSystem::Publish(UnitDieEvent{Unit::m_allUnits[1]}); // the defender's
-    EXPECT_EQ(squad->m_units.size(), 1u);
+    EXPECT_EQ(unit->m_group->m_squad->m_units.size(), 1u);
     Run(60.2);
     EXPECT_EQ(Roster::GetStock(unit->m_unitData)->Number(), 4);
     ASSERT_TRUE(Await([this] { return Requests().Size() > 0; }));
