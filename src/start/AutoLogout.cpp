@@ -67,7 +67,7 @@ void AutoLogout::HandleBackKey()
     const bool isFree = !_popupExit && !PopupSystem::DisplayingPopup();
     const BackButtonEvent event;
     NotificationSystem::Publish(event);
-    if (isFree && !event.m_isTaken)
+    if (isFree && !event.IsTaken())
         _popupExit = PopupSystem::CreateAndShowPopup(
             m_popupExit, BattleSystem::Status() == BattleStatus::InBattle ? BlurMode::NoBlur : BlurMode::Normal, false, false);
 }

@@ -98,10 +98,11 @@ void OrderOptionSystem::Close()
 
 void OrderOptionSystem::HandleEvent(const BackButtonEvent& p_event)
 {
-    if (p_event.m_isTaken || (_state != PopupState::Opening && _state != PopupState::Open))
+    if (p_event.IsTaken() || (_state != PopupState::Opening && _state != PopupState::Open))
         return;
     Close();
-    p_event.m_isTaken = _state == PopupState::Closing; // a lesson may keep it open
+    if (_state == PopupState::Closing) // a lesson may keep it open
+        p_event.Take();
 }
 
 void OrderOptionSystem::Enter(PopupState p_state)

@@ -62,12 +62,12 @@ Routine Popup::WaitAndClose(float p_delay)
 void Popup::HandleEvent(const BackButtonEvent& p_event)
 {
     // One that is closed and kept for later still hears of it.
-    if (_isClosing || p_event.m_isTaken || !Input::KeyDown(Key::Escape))
+    if (_isClosing || p_event.IsTaken() || !Input::KeyDown(Key::Escape))
         return;
     if (PopupSystem::PopupInStack(*this))
         Close();
-    else
-        p_event.m_isTaken = CloseCard();
+    else if (CloseCard())
+        p_event.Take();
 }
 
 /// A larger card lies in front of a window, or in it, without being stacked.

@@ -11,12 +11,16 @@
 #include <utility>
 
 /// Published in the frame in which the device's back key went down.
-struct BackButtonEvent
+class BackButtonEvent
 {
-    /// What lay in front has heard it, and whatever lies behind stays as it is: a card before the windows, or a window that leads on.
-    mutable bool m_isTaken = false;
-    /// Whether the key is still there for who asks; nobody else has it then.
-    bool Take() const { return !std::exchange(m_isTaken, true); }
+public:
+    /// Call it before reacting to the key: true for the first caller only, so that one press closes one thing.
+    bool Take() const { return !std::exchange(_isTaken, true); }
+    /// Whether a window or card has reacted to the key already.
+    bool IsTaken() const { return _isTaken; }
+
+private:
+    mutable bool _isTaken = false;
 };
 
 class Popup : public Component,

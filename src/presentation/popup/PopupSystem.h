@@ -34,6 +34,7 @@ class PopupSystem
 {
 public:
     // --- Opening ---
+    // Mind the last two flags: CreateAndShowPopup takes the lock first, ShowPopup the closing of all others.
     /// A new popup from the template, destroyed when it closes. Null when there is no template.
     static SceneObject* CreateAndShowPopup(const std::shared_ptr<SceneObject>& p_template, BlurMode p_blur, bool p_disableCancel,
                                            bool p_closeAll);

@@ -188,9 +188,9 @@ TEST_F(WorldMapTest, OneMarkerAtATimeAsksForABattle)
     const BackButtonEvent back, again;
     NotificationSystem::Publish(back);
     Frame();
-    EXPECT_TRUE(back.m_isTaken) << "nobody wants to leave the game";
+    EXPECT_TRUE(back.IsTaken()) << "nobody wants to leave the game";
     NotificationSystem::Publish(again);
-    EXPECT_FALSE(again.m_isTaken) << "now he does";
+    EXPECT_FALSE(again.IsTaken()) << "now he does";
     EXPECT_FALSE(WorldMapPopup::BattleToConfirm());
     EXPECT_EQ(Part("View/Map/Popups").ChildCount(), 0u);
 }
