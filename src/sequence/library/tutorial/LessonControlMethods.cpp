@@ -6,6 +6,7 @@
 #include "battle/group/SquadGroup.h"
 #include "plan/edit/OrderOptionSystem.h"
 #include "plan/selection/GroupSelectionSystem.h"
+#include "world/outpost/PlayerDetailsDisplay.h"
 
 #include <functional>
 
@@ -57,5 +58,5 @@ void LessonControlMethods::SetMinTime(float p_time)
 
 void LessonControlMethods::EnableOpenCamp(bool p_enable)
 {
-    OpenCamp::m_disabled = !p_enable;
+    OpenCamp::m_disabled = PlayerDetailsDisplay::m_disabled = !p_enable;
 }
