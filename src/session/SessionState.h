@@ -92,7 +92,6 @@ inline void SetPractice(bool p_practice) { _now.m_practice = p_practice; }
 inline bool Challenge() { return _now.m_challenge; }
 inline void SetChallenge(bool p_challenge) { _now.m_challenge = p_challenge; }
 inline const std::shared_ptr<Map>& MapBeforeReplay() { return _now.m_mapBeforeReplay; }
-inline void SetMapBeforeReplay(const std::shared_ptr<Map>& p_map) { _now.m_mapBeforeReplay = p_map; }
 inline bool WorldmapBeforeReplay() { return _now.m_worldmapBeforeReplay; }
 inline void SetWorldmapBeforeReplay(bool p_displayed) { _now.m_worldmapBeforeReplay = p_displayed; }
 inline bool PVEEdition() { return _now.m_pveEdition; }

@@ -52,7 +52,7 @@ public:
     /// "120" for a hero, "120 (strong)" for a troop.
     void SetAttributeLabel(const Ref<Text>& p_label, std::string_view p_statName, SkillCategory p_category);
 
-    /// Bound to the video button, which rests for two seconds then.
+    /// Opens the video of the hero's power, at most every two seconds. No card has a button for it at present.
     void WatchPower();
     /// Bound to the information button: opens the unit's popup.
     void DisplayUnitInfo();

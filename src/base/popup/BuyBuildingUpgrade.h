@@ -34,7 +34,7 @@ public:
     void CallBuy();
     /// The running upgrade ended while the popup was open.
     void CallClose() { Close(); }
-    /// For a control that takes back what was just bought.
+    /// Takes back what was just bought. No window has a button for it at present.
     void CancelUpgrade();
 
 protected:

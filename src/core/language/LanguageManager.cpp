@@ -120,11 +120,6 @@ DeviceLanguage LanguageManager::DefaultLanguage()
     return The().m_default;
 }
 
-void LanguageManager::SetDefaultLanguage(DeviceLanguage p_language)
-{
-    The().m_default = p_language;
-}
-
 const LanguageSettings& LanguageManager::Settings()
 {
     State& state = The();

@@ -31,7 +31,6 @@ public:
 
     /// Used when the chosen language has no table.
     static DeviceLanguage DefaultLanguage();
-    static void SetDefaultLanguage(DeviceLanguage p_language);
     static const LanguageSettings& Settings();
 
     /// Without a table for it the old texts stay in force. p_settingLanguage: it is the player's choice, remember it.

@@ -149,11 +149,6 @@ void Animator::CrossFade(AnimationId p_state, float p_duration, int p_layer)
             }
 }
 
-float Animator::LayerWeight(int p_layer) const
-{
-    return p_layer >= 0 && p_layer < LayerCount() ? _layers[p_layer].m_weight : 0;
-}
-
 void Animator::SetLayerWeight(int p_layer, float p_weight)
 {
     if (p_layer > 0 && p_layer < LayerCount())

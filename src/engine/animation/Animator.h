@@ -45,7 +45,6 @@ public:
     void Restart();
 
     int LayerCount() const { return static_cast<int>(_layers.size()); }
-    float LayerWeight(int p_layer) const;
     void SetLayerWeight(int p_layer, float p_weight); ///< the first layer always counts fully
     /// The state that the layer is in, or fading to; empty when there is no such layer.
     const std::string& CurrentState(int p_layer = 0) const;

@@ -403,11 +403,6 @@ float Input::TouchSlack()
     return kTrembleInches * Dpi();
 }
 
-bool Input::SupportsTouch()
-{
-    return SDL_WasInit(SDL_INIT_VIDEO) && SDL_GetNumTouchDevices() > 0;
-}
-
 void Input::Feed(const Event& p_event)
 {
     auto& fed = Now().m_fed;

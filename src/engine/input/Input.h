@@ -72,7 +72,6 @@ public:
     static const std::string& TypedText(); ///< UTF-8, since the last frame
     static float Dpi();
     static float TouchSlack(); ///< pixels that a finger may wander and still rest
-    static bool SupportsTouch();
 
     // --- Fed by the frame loop, by recordings and by tests ---
     /// What happened, taken over at the start of the next frame. Device-independent, so that it can be written down.

@@ -40,7 +40,6 @@ public:
     void Stop() { _stopped = true; }
     void Resume() { _stopped = false; }
 
-    bool IsStopped() const { return _stopped; }
     bool IsOnNavMesh();
     /// Also after the arrival, until a Warp or an invalid path.
     bool HasPath() const { return _hasPath; }

@@ -57,7 +57,6 @@ bool Clock::TakeFixedStep()
     if (_accumulator + kStepHair < _fixedStep)
         return false;
     _accumulator -= _fixedStep;
-    _fixedTime += _fixedStep;
     _deltaTime = _fixedStep;
     return true;
 }

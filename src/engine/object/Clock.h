@@ -19,7 +19,6 @@ public:
     float DeltaTime() const { return _deltaTime; }        ///< scaled length of this frame; the fixed step inside one
     double UnscaledTime() const { return _unscaledTime; } ///< seconds since the start, pauses left out
     float UnscaledDeltaTime() const { return _unscaledDeltaTime; }
-    double FixedTime() const { return _fixedTime; } ///< scaled seconds that the fixed steps have covered
     std::int64_t FrameCount() const { return _frameCount; }
 
     float TimeScale() const { return _timeScale; }
@@ -37,7 +36,7 @@ public:
     void EndFixedSteps(); ///< DeltaTime() is the frame's again
 
 private:
-    double _time = 0, _unscaledTime = 0, _fixedTime = 0, _accumulator = 0;
+    double _time = 0, _unscaledTime = 0, _accumulator = 0;
     float _deltaTime = 0, _frameDelta = 0, _unscaledDeltaTime = 0;
     float _timeScale = 1, _fixedStep = 0.04f;
     std::int64_t _frameCount = 0;

@@ -15,7 +15,6 @@ struct Listener
 struct State
 {
     bool m_paused = false;
-    bool m_focus = true;
     bool m_quitting = false;
     std::vector<Listener> m_listeners;
 };
@@ -33,9 +32,7 @@ void ClearDead(std::vector<Listener>& p_listeners)
 
 void HandleChangeOfWindow(const SDL_WindowEvent& p_event)
 {
-    if (p_event.event == SDL_WINDOWEVENT_FOCUS_GAINED || p_event.event == SDL_WINDOWEVENT_FOCUS_LOST)
-        Now().m_focus = p_event.event == SDL_WINDOWEVENT_FOCUS_GAINED;
-    else if (p_event.event == SDL_WINDOWEVENT_MINIMIZED || p_event.event == SDL_WINDOWEVENT_HIDDEN)
+    if (p_event.event == SDL_WINDOWEVENT_MINIMIZED || p_event.event == SDL_WINDOWEVENT_HIDDEN)
         Application::SetPaused(true);
     else if (p_event.event == SDL_WINDOWEVENT_RESTORED || p_event.event == SDL_WINDOWEVENT_SHOWN)
         Application::SetPaused(false);
@@ -45,10 +42,6 @@ void HandleChangeOfWindow(const SDL_WindowEvent& p_event)
 bool Application::IsPaused()
 {
     return Now().m_paused;
-}
-bool Application::HasFocus()
-{
-    return Now().m_focus;
 }
 
 void Application::OnPause(Ref<Object> p_guard, std::function<void(bool)> p_listener)

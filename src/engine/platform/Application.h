@@ -13,7 +13,6 @@ class Application
 {
 public:
     static bool IsPaused();
-    static bool HasFocus();
 
     /// Called with true when the application goes to the background, with false when it is back, for as long as the
     /// guard lives.

@@ -1,6 +1,6 @@
 #pragma once
 // The tutorial's hint at how orders are given: again and again a hand drags the squad towards a goal, until the player has
-// given an order himself. It pauses while he presses.
+// given an order himself. It pauses while he presses. No lesson uses it at present.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "plan/order/ActiveOrderEvents.h"

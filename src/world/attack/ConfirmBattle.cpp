@@ -3,6 +3,7 @@
 #include "army/Army.h"
 #include "base/popup/PopupMissingResources.h"
 #include "core/audio/AudioGlobalEmitter.h"
+#include "core/pool/Prefabs.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "presentation/camera/CameraFade.h"
@@ -69,10 +70,7 @@ void ConfirmBattle::Launch(bool p_completeWithPremium)
         return;
     }
     if (!user->HasActiveArmy())
-    {
-        if (const auto window = Assets::LoadTemplate("UIPopupNeedActiveArmy"))
-            PopupSystem::CreateAndShowPopup(window, BlurMode::Normal, false, false);
-    }
+        PopupSystem::CreateAndShowPopup(Prefabs::PopupNeedActiveArmy(), BlurMode::Normal, false, false);
     else if (user->IsTutorialDone() && !p_completeWithPremium && !BankAccount::Bankable(_launch->Tax()))
         OfferMissingResources();
     else

@@ -23,7 +23,6 @@ public:
 
     const std::vector<glm::vec3>& Points() const { return _points; }
     const std::vector<glm::vec3>& Normals() const { return _normals; }
-    const std::vector<glm::vec2>& Uvs() const { return _uvs; }
     const std::vector<Color>& Colors() const { return _colors; }
     /// Which part of a model each point belongs to.
     const std::vector<std::uint8_t>& Parts() const { return _parts; }

@@ -26,9 +26,8 @@ public:
     float m_minSize = 12;
     float m_maxSize = 40;
 
-    float FontSize() const;                                ///< the one set here, or the type's
-    float PreferredWidth() const { return Preferred(0); }  ///< of the longest line, without wrapping
-    float PreferredHeight() const { return Preferred(1); } ///< at the width that the rectangle has now
+    float FontSize() const;                               ///< the one set here, or the type's
+    float PreferredWidth() const { return Preferred(0); } ///< of the longest line, without wrapping
 
     /// Where the letters are, in the rectangle's space: for carets, selections and links. Up to date.
     const TextLayout& Layout() const;

@@ -44,7 +44,6 @@ public:
     void SetNormalizedPosition(const glm::vec2& p_position);
     void SetHorizontalPosition(float p_position);
     void SetVerticalPosition(float p_position);
-    bool IsDragged() const { return _dragged; }
 
     void OnDragPossible(const PointerEvent& p_event) override;
     void OnBeginDrag(const PointerEvent& p_event) override;
