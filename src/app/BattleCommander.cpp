@@ -14,7 +14,7 @@
 
 namespace
 {
-/// Ashore and without an order.
+/// Whether the whole group is ashore and has no order.
 bool IsIdle(const SquadGroup& p_group)
 {
     const auto rides = [](const Ref<Unit>& p_unit) { return p_unit && p_unit->HasFlag(UnitFlag::OnTurtle); };

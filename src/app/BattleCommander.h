@@ -1,6 +1,6 @@
 #pragma once
-// Plays an attack where nobody else does, in tests and for people who develop the game: looks at the map for a moment, starts
-// the battle, and sends every idle squad to the nearest capture point that is not held yet.
+// Plays an attack automatically, for tests and for developers: looks at the map for a moment, starts the battle, and sends every idle squad
+// to the nearest capture point that the attacker doesn't hold.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -11,7 +11,7 @@ class BattleCommander : public Component,
                         public Hears<BattleCommander, BattleObservationPhaseEvent>
 {
 public:
-    /// One that stays for all battles to come.
+    /// Creates a commander that stays for all later battles.
     static void Create();
 
     void Awake() override;

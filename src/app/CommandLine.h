@@ -1,27 +1,27 @@
 #pragma once
-// What the game can be told at its start, for people who develop and test it.
+// The options of the game's command line, for people who develop and test it.
 #include <optional>
 #include <string>
 
 struct CommandLine
 {
     bool m_offscreen = false;
-    bool m_fast = false; ///< offscreen only: game time doesn't wait for the clock
+    bool m_fast = false; ///< offscreen only: game time doesn't follow real time
     int m_width = 1280;
     int m_height = 720;
-    std::string m_data;      ///< folder of the local files; empty: the device's own
-    std::string m_scene;     ///< in place of the login scene
-    std::string m_input;     ///< a recorded input to play
-    std::string m_shot;      ///< where the picture at the end goes
-    std::string m_server;    ///< address of the version check; empty: the built-in one
-    std::string m_newPlayer; ///< nickname of the account that a new player gets; empty: he plays the tutorial
-    std::string m_battle;    ///< whom to attack from the camp: a stage of the campaign or a player
+    std::string m_data;      ///< folder for the local files; empty for the device's own
+    std::string m_scene;     ///< first scene, in place of the login scene
+    std::string m_input;     ///< file with a recorded input to play
+    std::string m_shot;      ///< file for the picture that is taken at the end
+    std::string m_server;    ///< where the version check asks; empty for the built-in address
+    std::string m_newPlayer; ///< nickname for a new player, who gets an account at once; empty for the tutorial
+    std::string m_battle;    ///< target that is attacked from the camp: a stage of the campaign or a player
     bool m_replay = false;   ///< watch the player's latest replay
     bool m_printWorld = false;
-    bool m_premake = false; ///< keeps what is drawn and synthesised, see Premade
+    bool m_premake = false; ///< keeps the pictures and sounds that this run makes; see Premade
     std::string m_until;    ///< ends the game as soon as this scene is in full view
-    double m_seconds = 0;   ///< ends the game after so much of its time; 0: when it is closed
+    double m_seconds = 0;   ///< ends the game after so many seconds of its time; 0 for no limit
 
-    /// Nothing when the game is not to start: the text for that (the help, or what is wrong) is in p_message then.
+    /// Reads the options. None when the game shall not start; p_message is then the help text or says what is wrong.
     static std::optional<CommandLine> Read(int p_count, const char* const* p_arguments, std::string& p_message, bool& p_isFault);
 };

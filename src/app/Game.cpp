@@ -41,7 +41,7 @@
 
 namespace
 {
-constexpr double kFrame = 1.0 / 60; ///< where no screen gives the beat
+constexpr double kFrame = 1.0 / 60; ///< seconds per frame when there is no screen to wait for
 
 double Now()
 {
@@ -88,12 +88,12 @@ Game::Game(const CommandLine& p_options) : m_options(p_options)
             {
                 if (p_scene != "LoginScene")
                     return Assets::LoadScene(p_scene);
-                // Without the sign-in nobody else clears the screen.
+                // Normally the sign-in clears the screen, and this start has none.
                 CameraFade::StartFade(FadeMode::In, true, 0.2f);
                 return Assets::LoadScene(scene);
             });
     m_world.LoadScene("First");
-    m_world.Frame(0); // opens it, so that the first picture already shows something
+    m_world.Frame(0); // loads the scene, so that the first picture isn't empty
 }
 
 int Game::Run()
@@ -144,7 +144,7 @@ void Game::ReadEvents()
     for (SDL_Event event; SDL_PollEvent(&event);)
     {
         Application::HandleWindowEvent(event);
-        if (event.type == SDL_WINDOWEVENT) // it may have been covered
+        if (event.type == SDL_WINDOWEVENT) // after being covered, the window must be drawn again
             Graphics::DrawNext();
         if (!DebugWindows::TakeEvent(event))
             Input::FeedWindowEvent(event);
@@ -153,12 +153,12 @@ void Game::ReadEvents()
 
 void Game::SavePicture() const
 {
-    Graphics::DrawFrame(); // a still one may be with the screen already
+    Graphics::DrawFrame(); // draws even if nothing has changed since the last picture
     if (!Graphics::SavePicture(m_options.m_shot))
         Log::Error("The picture {} can't be written", m_options.m_shot);
 }
 
-/// Whether the options end the game here.
+/// Whether an option of the command line ends the game now.
 bool Game::IsOver() const
 {
     if (m_options.m_seconds > 0 && Clock::Current().UnscaledTime() >= m_options.m_seconds)
@@ -168,13 +168,13 @@ bool Game::IsOver() const
 
 bool Game::IsInView(const std::string& p_scene) const
 {
-    // A new player's first camp stands behind the question for the name.
+    // The first camp of a new player is covered by the question for a name.
     return m_world.ActiveScene() == p_scene && !CameraFade::Loading() && !PopupSystem::DisplayingPopup();
 }
 
-/// Waits where the screen does not (it has nothing new to show, or its driver never waits), and tells what the frame stands for. A
-/// played recording needs every frame alike. In a fast game they are alike, too, and only wait for the server: its replies come after
-/// as much game time as usual.
+/// Waits for the next frame where the screen doesn't, and returns the length of the frame in seconds. While a recording plays, all frames
+/// have the same length. That also holds for --fast, which only waits while the server answers, so that its replies take as much game time
+/// as usual.
 double Game::FrameTime()
 {
     const double rest = _lastFrame + (m_options.m_offscreen ? kFrame : Graphics::RefreshTime()) - Now();

@@ -1,5 +1,5 @@
 #pragma once
-// The running game: the engine put together, the first scene, and the frame loop.
+// The running game: sets up the engine, opens the first scene and runs the frame loop.
 #include "app/CommandLine.h"
 #include "engine/input/InputRecording.h"
 #include "engine/object/World.h"
@@ -8,7 +8,7 @@ class Game
 {
 public:
     explicit Game(const CommandLine& p_options);
-    /// Runs until the window is closed or the time is over. The process's exit status: 0 when no error was logged.
+    /// Runs until the window is closed or the time is over. Returns the exit status: 0 when no error was logged.
     int Run();
 
 private:
@@ -21,6 +21,6 @@ private:
     CommandLine m_options;
     World m_world;
     InputRecording m_recording;
-    std::shared_ptr<Object> _newPlayer; ///< makes his account
+    std::shared_ptr<Object> _newPlayer; ///< creates the account for --new-player
     double _lastFrame = 0;
 };

@@ -1,11 +1,11 @@
 #pragma once
-// For people who develop the game: the recording of the player's own last attack, which no list shows him (--replay).
+// Finds the recording of the player's own last attack, which no list in the game shows. For developers (--replay).
 #include <functional>
 #include <memory>
 
 class Replay;
 
-/// Asks the local server for it. Null when there is none, or its recording hasn't arrived.
+/// Asks the local server for the recording. p_handler gets null when there is none or it hasn't arrived yet.
 void FindLatestReplay(const std::function<void(const std::shared_ptr<Replay>& p_replay)>& p_handler);
-/// And shows it, as its defender would see it.
+/// Also shows it, from the defender's side.
 void WatchLatestReplay();

@@ -16,7 +16,7 @@ std::shared_ptr<NewPlayer> NewPlayer::Create(const std::string& p_nickName)
 
 void NewPlayer::HandleEvent(const TutorialStartEvent&)
 {
-    Session::UserCurrent()->SetTutoState(TutorialState::Done); // no lessons
+    Session::UserCurrent()->SetTutoState(TutorialState::Done); // skips the tutorial
     const auto handler = [nickName = _nickName](const Value&, bool p_success)
     {
         if (p_success)

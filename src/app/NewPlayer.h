@@ -1,5 +1,5 @@
 #pragma once
-// For people who develop the game: a player without an account gets one at once, in place of the tutorial (--new-player).
+// Gives a player without an account one at once, in place of the tutorial. For developers (--new-player).
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Value.h"
 #include "net/StartEvents.h"
@@ -11,7 +11,7 @@ class NewPlayer : public Object,
                   public Hears<NewPlayer, TutorialStartEvent>
 {
 public:
-    /// Works for as long as it is held.
+    /// Works as long as this object lives.
     static std::shared_ptr<NewPlayer> Create(const std::string& p_nickName);
 
     void HandleEvent(const TutorialStartEvent& p_event);

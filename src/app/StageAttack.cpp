@@ -19,7 +19,7 @@ namespace
 {
 constexpr char kAnybody[] = "anybody";
 
-/// Whoever has no squads leaves with all heroes that the turtles can carry.
+/// Fills an empty army with as many heroes as the turtles can carry.
 void MusterArmy()
 {
     const auto user = Session::UserCurrent();
@@ -31,7 +31,7 @@ void MusterArmy()
             army->AddSquad(TeamPlayer::Active, index)->SelectHero(hero->UnitData(), true);
 }
 
-/// As from the map.
+/// Attacks a player's plan as the world map does.
 void AttackPlayer(const std::string& p_name)
 {
     const auto& players = StagesContainer::PVPStages();
@@ -60,6 +60,6 @@ void AttackStage(const std::string& p_target)
             Log::Error("The server starts no battle");
     };
     RequestManager::BatchEvent("campaign_start_battle", Value::Of({{"stage_index", (*stage)->m_ordering}}), handler);
-    RequestManager::BatchEvent("user_money_get"); // the battle has its price
+    RequestManager::BatchEvent("user_money_get"); // the server has taken the battle's price
     RequestManager::BatchSend();
 }

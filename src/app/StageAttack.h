@@ -1,8 +1,8 @@
 #pragma once
-// Attacks without the world map, for people who develop the game and for the neighbour of ./play (--battle). Without squads of his
-// own the player takes all heroes along.
+// Attacks without the world map, for developers and for the neighbour that ./play sends (--battle). If the army has no squads, it gets all
+// heroes that can come along.
 #include <string>
 
-/// Asks the server for the battle and opens it. p_target: a stage of the campaign, the name of a player whose plan the player's
-/// map offers, or "anybody" for the newest of those.
+/// Asks the server for the battle and opens it. p_target is a stage of the campaign, a player whose plan the map offers, or "anybody" for
+/// the newest of these plans.
 void AttackStage(const std::string& p_target);

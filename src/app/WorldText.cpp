@@ -63,7 +63,7 @@ public:
         fmt::format_to(std::back_inserter(m_text), p_format, std::forward<Args>(p_args)...);
         m_text += '\n';
     }
-    /// A part of the world, indented under its title.
+    /// One section of the text, indented under its title.
     template <class Elements, class Describe>
     void List(std::string_view p_title, const Elements& p_elements, Describe p_describe)
     {

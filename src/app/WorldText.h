@@ -1,7 +1,7 @@
 #pragma once
-// The player's world as text for people: what the server told and the player changed since. For developers (--print-world)
-// and for tests that look at everything at once.
+// The player's world as readable text: everything that the server sent and the player changed since. For developers (--print-world) and for
+// tests that compare the whole state.
 #include <string>
 
-/// Of the current player. A part that is empty or not known yet says so.
+/// Describes the current player. Sections that are empty or not known yet say so.
 std::string DescribeWorld();

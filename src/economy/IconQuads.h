@@ -1,6 +1,6 @@
 #pragma once
-// The tags that texts draw as icons in the line: for currencies, troops and points. Localised texts hold short tokens in their
-// place, [TR] for instance; WriteQuadsClass exchanges them.
+// The tags that texts draw as icons: for currencies, troops and points. Localised texts hold short tokens such as [TR] instead, which
+// WriteQuadsClass replaces by the tags.
 #include "economy/Money.h"
 
 #include <string_view>
@@ -27,6 +27,6 @@ public:
 
     static std::string WriteQuadsClass(std::string p_text);
     static std::string QuadForCurrency(CurrencyType p_currency);
-    /// Empty for null.
+    /// Empty when p_troop is null.
     static std::string QuadForTroop(const std::shared_ptr<UnitData>& p_troop);
 };

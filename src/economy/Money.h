@@ -7,8 +7,8 @@
 
 class Sprite;
 
-/// Mines produce the first three, storages hold them; Premium is the bought one. The names are the keys of every price
-/// and balance on the wire.
+/// Mines produce the first three and storages hold them. Premium is bought with money. The names are the keys of every price and balance in
+/// requests and replies.
 enum class CurrencyType
 {
     Freemium1 = 0,
@@ -21,16 +21,16 @@ BOOST_DESCRIBE_ENUM(CurrencyType, Freemium1, Freemium2, Freemium3, Premium)
 struct Money
 {
     CurrencyType m_currency = CurrencyType::Freemium1;
-    int m_value = 0; ///< below 0 in the difference of two prices
+    int m_value = 0; ///< negative in the difference of two prices
 
     std::string FormattedValue() const; ///< "1 200"
-    std::string ShortValue() const;     ///< "130k" where that says the same
+    std::string ShortValue() const;     ///< "130k" for whole thousands, else like FormattedValue
 
-    /// Of the text that says that no storage takes more of it.
+    /// Key of the text that says that the camp has no room for more of this currency.
     static std::string FullKey(CurrencyType p_currency);
-    /// These texts, one after the other.
+    /// The texts of these keys, joined.
     static std::string FullText(const std::vector<CurrencyType>& p_currencies);
-    /// Null when there is no such picture.
+    /// Null when the currency has no such picture.
     static std::shared_ptr<Sprite> Icon(CurrencyType p_currency);
-    static std::shared_ptr<Sprite> Portrait(CurrencyType p_currency); ///< the large one
+    static std::shared_ptr<Sprite> Portrait(CurrencyType p_currency); ///< larger than the icon
 };

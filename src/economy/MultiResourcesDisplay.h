@@ -13,15 +13,15 @@ class MultiResourcesDisplay : public Component
 {
 public:
     bool m_stretchContainers = true;                    ///< two plates share the width; one or three keep their own
-    bool m_conformToPriceContainerCurrency = false;     ///< each plate stands for the currency of the money that it holds
+    bool m_conformToPriceContainerCurrency = false;     ///< each amount goes to the plate whose m_money has its currency
     std::vector<Ref<PriceContainer>> m_priceContainers; ///< in the order in which they are filled
-    Price m_price;                                      ///< shown last
+    Price m_price;                                      ///< the price last shown
 
-    /// A new display from the template of this name, in the middle of the parent's height.
+    /// Creates a display from the template p_resourceName, in the middle of the parent's height.
     static MultiResourcesDisplay* AddDisplayTo(RectTransform& p_parent, std::string_view p_resourceName);
 
-    /// p_displayState colours the amounts by what the player's bank holds. p_keepZeroValues leaves the plates of amounts of 0, and
-    /// without a price all plates, as they are.
+    /// p_displayState colours each amount by whether the player can pay it. p_keepZeroValues leaves the plates of amounts of 0 unchanged,
+    /// and all plates when there is no price.
     void SetPrice(const std::optional<Price>& p_price, bool p_displayState = true, bool p_hideBackground = false,
                   bool p_keepZeroValues = false);
     void SetLocalizationKey(const std::string& p_localizationKey, const std::string& p_localizationReplaceKey);

@@ -1,9 +1,8 @@
 #pragma once
-// The arithmetic of every price in premium currency, for the game and for its server alike: they must agree to the last
-// crystal.
+// Calculates prices in premium currency, for the game and its server alike. Both must get the same result to the last crystal.
 //
-// Prices are defined in single precision, divided before multiplied: any other order or precision gives a price that is one
-// off here and there.
+// Prices are defined in single precision, with the division before the multiplication. Any other order or precision makes some prices
+// differ by one.
 #include <algorithm>
 #include <cstdint>
 #include <limits>
@@ -36,7 +35,7 @@ inline float Difference(int p_left, int p_right)
     return static_cast<float>(std::int64_t{p_left} - p_right);
 }
 
-/// Between two points, or on their line beyond the second.
+/// The price on the line through two points of the table. It also holds beyond the second point.
 inline int Between(const EconomyPair& p_min, const EconomyPair& p_max, int p_value)
 {
     if (p_value < p_min.m_value)
@@ -47,11 +46,11 @@ inline int Between(const EconomyPair& p_min, const EconomyPair& p_max, int p_val
     return Clamped(p_min.m_premium + Truncated(share * Difference(p_max.m_premium, p_min.m_premium)));
 }
 
-/// Of a value above 0, by a table in ascending order.
+/// The price of a value above 0. The table is in ascending order.
 inline int Of(const std::vector<EconomyPair>& p_table, int p_value)
 {
     if (p_table.empty())
-        return 1; // the server has not told yet
+        return 1; // the server hasn't sent the table yet
     const EconomyPair* lower = &p_table.front();
     const EconomyPair* upper = lower;
     while (p_value >= upper->m_value && upper != &p_table.back())
@@ -59,7 +58,7 @@ inline int Of(const std::vector<EconomyPair>& p_table, int p_value)
     return Between(*lower, *upper, p_value);
 }
 
-/// To skip what is left of a task. The table prices the whole task, and the rest pays its share.
+/// The price for skipping the rest of a task: the price of the whole task, times the share of its time that is left.
 inline int OfTime(const std::vector<EconomyPair>& p_table, int p_left, int p_whole)
 {
     if (p_left < 1)

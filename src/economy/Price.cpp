@@ -12,7 +12,7 @@ using PremiumPrice::Clamped;
 
 namespace
 {
-/// Calls with the number and the name of each currency, in their order.
+/// Calls p_call with the value and name of each currency, in the order of the enumerators.
 void ForEachCurrency(auto p_call)
 {
     boost::mp11::mp_for_each<boost::describe::describe_enumerators<CurrencyType>>([&](auto p_currency)
@@ -66,7 +66,7 @@ bool Price::HasValue() const
 
 void Price::AddPrice(const Price& p_price)
 {
-    for (const ::Money& money : std::vector(p_price.m_values)) // a copy: it may be this price
+    for (const ::Money& money : std::vector(p_price.m_values)) // copied, because p_price may be this object
         AddTo(m_values, money.m_currency, money.m_value);
 }
 

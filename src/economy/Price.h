@@ -14,8 +14,8 @@ public:
 
     Price() = default;
     Price(CurrencyType p_currency, int p_value) : m_values{{p_currency, p_value}} {}
-    /// From JSON, in the order of the currencies. Other members, and amounts that are no whole number, are ignored.
-    /// Empty for a value that is no dictionary.
+    /// Reads a price from JSON, in the order of the currencies. Other members and amounts that aren't whole numbers are ignored. Empty when
+    /// the value is no dictionary.
     explicit Price(const ::Value& p_dictionary);
 
     ::Value JSON() const;
@@ -25,6 +25,6 @@ public:
 
     void AddPrice(const Price& p_price);
     void SubPrice(const Price& p_price);
-    /// In the order of the currencies.
+    /// The sum, in the order of the currencies.
     friend Price operator+(const Price& p_left, const Price& p_right);
 };

@@ -17,7 +17,7 @@ namespace
 {
 constexpr Color kPaid;
 constexpr float kCountTime = 0.5f;
-constexpr float kBounceTime = 0.25f; ///< up, and down again
+constexpr float kBounceTime = 0.25f; ///< seconds, up and down together
 } // namespace
 
 void PriceContainer::LateUpdate()
@@ -63,7 +63,7 @@ void PriceContainer::ShowAmount(int p_previous)
 
 void PriceContainer::KeepReadable() const
 {
-    constexpr float kLeastSize = 0.7f; ///< of what it could be
+    constexpr float kLeastSize = 0.7f; ///< smallest share of m_maxSize that is still easy to read
     if (!m_money || !m_priceLabel || !m_priceLabel->m_bestFit || m_priceLabel->Layout().m_fontSize >= kLeastSize * m_priceLabel->m_maxSize)
         return;
     const std::string full = _prefixString + m_money->FormattedValue(), brief = _prefixString + m_money->ShortValue();

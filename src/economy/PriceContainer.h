@@ -1,9 +1,8 @@
 #pragma once
-// A plate with one amount of one currency: what something costs, brings or lacks. The template "Price" is one.
+// A plate with one amount of one currency, such as a cost or a reward. The template "Price" is one.
 //
-// With an AutoIncrementText the amount counts from the last one of its currency. It stands on dark ground: an amount that the
-// player can pay is white, one that he can't is red, and turns white as soon as he can. In a crowded row it is shortened before it
-// gets hard to read.
+// With an AutoIncrementText the amount counts up from the last one of the same currency. On dark ground, an amount is white when the player
+// can pay it and red until then. In a crowded row it is shortened before it gets too small to read.
 #include "economy/Money.h"
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
@@ -19,32 +18,33 @@ class Text;
 class PriceContainer : public Component
 {
 public:
-    static constexpr Color kLacking{1, 0.42f, 0.36f, 1}; ///< a red that is read on dark ground
+    static constexpr Color kLacking{1, 0.42f, 0.36f, 1}; ///< a red that is readable on dark ground
 
     Ref<Image> m_moneyIcon;
     Ref<Text> m_priceLabel;
-    Ref<Outline> m_outline; ///< shown, in black, only for amounts below 0. Leave it out to keep the label's own rim
+    Ref<Outline> m_outline; ///< a black rim, shown only for negative amounts; null keeps the label's own rim
     Ref<Image> m_Background;
     Ref<AutoIncrementText> m_autoIncrementText;
-    std::optional<Money> m_money; ///< shown now; in a template, {"Freemium1": 0}, the currency that the plate is for
+    std::optional<Money> m_money; ///< the amount shown now; a template sets the plate's currency with {"Freemium1": 0}
 
     void LateUpdate() override;
 
-    /// p_displayState colours the amount by what the player's bank holds.
+    /// p_displayState colours the amount by whether the player can pay it.
     void UpdateWith(const Money& p_money, bool p_displayState = true, bool p_hideBackground = false);
-    /// With the first amount above 0; nothing changes without one.
+    /// Shows the first amount above 0. Does nothing when there is none.
     void UpdateWithFirst(const Price& p_price, bool p_displayState = true, bool p_hideBackground = false);
-    /// Shows a sentence in place of the bare amount, which stands where the placeholder was: "production.hour.short", "[NB]".
+    /// Shows the amount within a sentence: p_localizationKey is its key ("production.hour.short"), p_localizationReplaceKey the placeholder
+    /// for the amount ("[NB]").
     void SetLocalizationKey(const std::string& p_localizationKey, const std::string& p_localizationReplaceKey);
-    /// "+", for instance; from the next amount on.
+    /// Puts this text, such as "+", before all later amounts.
     void SetPrefixString(const std::string& p_prefixString) { _prefixString = p_prefixString; }
-    /// The label jumps at the player.
+    /// Makes the label jump up once.
     void Bounce();
 
 private:
     void ShowAmount(int p_previous);
     void ShowColor() const;
-    /// Told in thousands where that says the same; else its plate asks the row for more room.
+    /// Shortens an amount that would be too small to read, or asks the row for a wider plate when it can't be shortened.
     void KeepReadable() const;
     Routine PlayBounce();
 

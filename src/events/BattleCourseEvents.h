@@ -1,15 +1,15 @@
 #pragma once
-// The stations of a battle, for those who don't fight: from its first view to the way home.
+// The stages of a battle, for subsystems that don't take part in it: from the first view of the map to the way home.
 
-/// The scene has started. In every mode, also where nothing is observed because the battle starts at once.
+/// The scene has started. Published in every mode, even if the battle begins at once.
 struct BattleObservationPhaseEvent
 {
 };
 
-/// The attackers land, the battle runs.
+/// The attackers land and the battle begins.
 struct BattleStartEvent
 {
-    float m_delay = 0; ///< seconds that the landing takes
+    float m_delay = 0; ///< duration of the landing in seconds
 };
 
 /// The result screen has opened.

@@ -1,6 +1,6 @@
 #pragma once
-// What the player's buildings announce. Each is published inside the call that changes the building; an upgrade that ends
-// tells its new level while InConstruction() is still true.
+// Messages about the player's buildings. Each is published inside the call that changes the building. When an upgrade ends, its message
+// comes while InConstruction() is still true.
 #include "economy/Price.h"
 
 #include <glm/vec3.hpp>
@@ -12,14 +12,14 @@ class Camp;
 class Mine;
 class UnitData;
 
-/// Which mine or storage: the currency, and the slot in the camp.
+/// A mine or storage, by its currency and its slot in the camp.
 struct BuildingSlot
 {
     CurrencyType m_currencyType = CurrencyType::Freemium1;
     int m_index = 0;
 };
 
-/// An upgrade starts. Published as one of the two below.
+/// An upgrade starts. Only the two derived messages are published.
 struct BuildingUpgradeBeginEvent
 {
     virtual ~BuildingUpgradeBeginEvent() = default;
@@ -35,7 +35,7 @@ struct StorageUpgradeBeginEvent : BuildingUpgradeBeginEvent,
     explicit StorageUpgradeBeginEvent(const BuildingSlot& p_slot) : BuildingSlot(p_slot) {}
 };
 
-/// An upgrade ended, of whatever building. The three below tell of a changed level, also one that was taken back.
+/// The upgrade of any building ended. The three derived messages say that a level changed, also when it was taken back.
 struct BuildingUpgradeEndEvent
 {
     virtual ~BuildingUpgradeEndEvent() = default;
@@ -70,7 +70,7 @@ struct BuildingAccelerateEvent
 {
     std::shared_ptr<Building> m_building;
     int m_premiumAcceleration = 0;
-    double m_timeRemaining = 0; ///< seconds that were left
+    double m_timeRemaining = 0; ///< seconds that the upgrade still needed
 };
 
 /// The player bought a camp for these troops.
@@ -81,13 +81,13 @@ struct CampBuyEvent
 
 struct MineHarvestEvent
 {
-    glm::vec3 m_origin{0};     ///< on the screen, where the harvest started
-    int m_harvestQuantity = 0; ///< what went into the bank
+    glm::vec3 m_origin{0};     ///< point on the screen where the harvest started
+    int m_harvestQuantity = 0; ///< the amount that went into the bank
     std::shared_ptr<Mine> m_mine;
-    std::string m_mapName; ///< of an outpost; empty in the camp
+    std::string m_mapName; ///< the outpost's map; empty in the camp
 };
 
-/// A harvest was asked for and not allowed.
+/// The player tried to harvest, but wasn't allowed to.
 struct MineHarvestFailedEvent
 {
     std::string m_mapName;

@@ -1,5 +1,5 @@
 #pragma once
-// What the end of a season tells.
+// Messages about the end of a season.
 #include "economy/Money.h"
 
 #include <glm/vec3.hpp>
@@ -9,14 +9,14 @@ class LeagueResult;
 class LeagueReward;
 class WorldRankingResult;
 
-/// The player sees how his season ended.
+/// The player sees the result of the league season.
 struct LeagueResultEvent
 {
     std::shared_ptr<LeagueResult> m_result;
-    std::shared_ptr<LeagueReward> m_data; ///< the tier of his league now; may be null
+    std::shared_ptr<LeagueReward> m_data; ///< the player's present league; may be null
 };
 
-/// A part of the season's reward flies from this point of the screen to its bar.
+/// A part of the season's reward flies from m_origin, a point on the screen, to its bar.
 struct LeagueResultCollectEvent
 {
     glm::vec3 m_origin{0};
@@ -24,13 +24,13 @@ struct LeagueResultCollectEvent
     CurrencyType m_currency = CurrencyType::Freemium1;
 };
 
-/// The player sees how his season of the world ranking ended.
+/// The player sees the result of the world ranking's season.
 struct WorldRankingResultEvent
 {
     std::shared_ptr<WorldRankingResult> m_result;
 };
 
-/// Its reward flies, too.
+/// A part of the world ranking's reward flies from m_origin to its bar.
 struct WorldRankingResultCollectEvent
 {
     glm::vec3 m_origin{0};

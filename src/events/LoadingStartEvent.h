@@ -1,6 +1,6 @@
 #pragma once
 
-/// A fade-out that belongs to a loading begins over a clear screen.
+/// A loading begins: the still clear screen starts to fade out.
 struct LoadingStartEvent
 {
 };

@@ -1,22 +1,22 @@
 #pragma once
-// What the session announces, beside RebootEvent and TutorialStateUpdateEvent.
+// Messages of the session. RebootEvent and TutorialStateUpdateEvent have headers of their own.
 #include "economy/Money.h"
 
-/// The server's user object was read.
+/// The server's user object has been read.
 struct UserUpdateEvent
 {
 };
 
-/// The player is signed in, with all that the reply told of him.
+/// The player is signed in, and everything in the reply has been read.
 struct UserLoginEvent
 {
 };
 
-/// A balance changed, or the most that it can be. What flies to its bar as coins is told when they land.
+/// A balance or its maximum changed. If coins fly to the bar, it is published when they land.
 struct BankUpdateEvent
 {
     CurrencyType m_currency = CurrencyType::Freemium1;
-    int m_onItsWay = 0; ///< the bank has it already, but its coins are only about to fly: the bar counts it when they land
+    int m_onItsWay = 0; ///< amount that is already in the bank but whose coins are still to fly; the bar adds it when they land
 };
 
 struct CampaignCurrentUpdateEvent

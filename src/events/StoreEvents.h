@@ -1,15 +1,15 @@
 #pragma once
-// What the store for crystals announces.
+// Messages of the store that sells crystals.
 #include <string>
 
-/// The list of products was asked for anew, or has arrived.
+/// The list of products was requested again or has arrived.
 struct InAppStoreUpdateEvent
 {
 };
 
 namespace Quorvel
 {
-/// The player bought something with real money and has it: published when the game server has accepted the receipt.
+/// The player bought something with real money. Published when the game server has accepted the receipt.
 struct InAppBuyEvent
 {
     std::string m_transactionID = "NoTransactionID";
@@ -19,7 +19,7 @@ struct InAppBuyEvent
     std::string m_sku = "NoSKU";
     std::string m_category = "NoCategory";
     int m_itemAmount = 0; ///< crystals
-    double m_revenue = 0; ///< in units of the currency
+    double m_revenue = 0; ///< in units of m_currencyCode
     double m_tax = 0;
     double m_shipping = 0;
 };

@@ -1,5 +1,6 @@
 #pragma once
-// The player's way through the tutorial. The numbers are the order of play, not those in the names. Stored by name.
+// The player's progress in the tutorial. The enumerators' values give the order of play, the numbers in their names don't. Files hold the
+// names.
 #include <boost/describe/enum.hpp>
 
 enum class TutorialState

@@ -1,12 +1,12 @@
 #pragma once
-// What the world map announces.
+// Messages of the world map.
 
-/// The targets of the world map were filled anew.
+/// The list of targets on the world map was filled again.
 struct WorldmapUpdateEvent
 {
 };
 
-/// Published each time the world map was asked to open or close.
+/// Published whenever the world map is to open or close.
 struct WorldmapDisplayEvent
 {
     bool m_isDisplayed = false;

@@ -10,7 +10,7 @@
 
 void Gallery::Awake()
 {
-    // Before the toggles below wake and show their marks.
+    // Set before the toggles wake up and show them.
     if (m_music)
         m_music->m_isOn = AudioGlobalEmitter::MusicEnabled();
     if (m_sounds)

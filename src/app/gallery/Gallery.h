@@ -1,6 +1,6 @@
 #pragma once
-// What the buttons of the gallery scene do: popups and the two sound switches. The scene shows the interface's
-// widgets, the models and a walking crowd, so that everybody sees at one glance how the game looks.
+// The buttons of the gallery scene: popups and the two sound switches. The scene shows the interface's widgets, the models and a walking
+// crowd, so that the game's whole look can be seen at once.
 #include "engine/object/Component.h"
 
 class Toggle;
@@ -15,9 +15,9 @@ public:
     void Update() override;
 
     void ShowInformation();
-    /// Its answer is confirmed by another popup.
+    /// Opens a popup whose answer opens another one.
     void ShowQuestion();
-    /// One popup over the other.
+    /// Opens one popup on top of another.
     void ShowBoth();
     void SetMusic(bool p_on);
     void SetSounds(bool p_on);

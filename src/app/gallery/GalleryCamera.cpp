@@ -17,7 +17,7 @@ void GalleryCamera::LateUpdate()
     const auto* const canvas = Owner().GetComponentInParent<Canvas>();
     const float covered = canvas ? m_coveredWidth * canvas->ScaleFactor() : 0;
     const glm::vec2 size = Graphics::Size();
-    // What has to fit is about as high as wide, and must fit into the free part.
+    // The scene is about as high as wide and must fit into the part that isn't covered.
     const float distance = m_distance * std::max(1.0f, size.y / std::max(size.x - covered, 1.0f));
     const float pixel = 2 * distance * std::tan(glm::radians(m_camera->m_fieldOfView) / 2) / size.y;
 

@@ -1,5 +1,5 @@
 #pragma once
-// Turns a camera around the middle of the scene: slowly by itself, and by dragging and the wheel on its own rectangle.
+// Turns a camera around the middle of the scene: slowly by itself, or by dragging and the wheel on this component's rectangle.
 #include "engine/object/Component.h"
 #include "engine/ui/PointerEvents.h"
 
@@ -16,9 +16,9 @@ public:
     glm::vec3 m_center{0};
     float m_yaw = 0;          ///< degrees
     float m_pitch = 35;       ///< degrees
-    float m_distance = 30;    ///< metres, for a picture that is as wide as high
+    float m_distance = 30;    ///< distance in metres when the picture is as wide as high
     float m_turnSpeed = 2;    ///< degrees per second
-    float m_coveredWidth = 0; ///< units at the right that something else covers: the middle of the rest is the scene's
+    float m_coveredWidth = 0; ///< width at the right that the interface covers; the scene is centred in the rest
 
     void LateUpdate() override;
 

@@ -12,7 +12,7 @@
 
 namespace
 {
-constexpr float kUsualSpeed = 1.6f; ///< at which the steps of the walk fit the ground
+constexpr float kUsualSpeed = 1.6f; ///< metres per second at which the walking clip's feet don't slide
 } // namespace
 
 void GalleryCrowd::Start()

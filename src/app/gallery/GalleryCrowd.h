@@ -1,5 +1,5 @@
 #pragma once
-// Soldiers who stroll over the navigation mesh, rest a while, and go on.
+// Soldiers that walk over the navigation mesh, rest for a while and walk on.
 #include "engine/object/Component.h"
 
 #include <string>
@@ -13,8 +13,8 @@ class GalleryCrowd : public Component
 public:
     std::shared_ptr<SceneObject> m_soldier; ///< template with a NavMeshAgent and an Animator
     int m_count = 60;
-    float m_radius = 12;                     ///< metres around this object
-    std::vector<std::string> m_teams{"own"}; ///< palette names of their clothes
+    float m_radius = 12;                     ///< radius in metres around this object
+    std::vector<std::string> m_teams{"own"}; ///< names of the clothes' colours in the palette
     float m_speed = 1.6f;                    ///< metres per second
 
     void Start() override;
@@ -26,7 +26,7 @@ private:
     {
         Ref<NavMeshAgent> m_agent;
         Ref<Animator> m_animator;
-        float m_rest = 0; ///< seconds until it goes on
+        float m_rest = 0; ///< seconds until the soldier walks on
     };
     void Add(int p_index);
     glm::vec3 AnyPlace() const;

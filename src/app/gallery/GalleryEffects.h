@@ -1,6 +1,5 @@
 #pragma once
-// Shows all effects side by side, each with its name, again and again: on a soldier, as they are seen in a battle. Those that
-// fly go to a place beside him.
+// Shows all effects side by side with their names, again and again: on a soldier, as in a battle. Flying effects end beside the soldier.
 #include "engine/object/Component.h"
 #include "presentation/effect/FxStep.h"
 
@@ -9,10 +8,10 @@
 
 struct GalleryEffect
 {
-    std::shared_ptr<SceneObject> m_effect; ///< its template
-    FxSlotName m_slot = FxSlotName::Root;  ///< of the soldier
+    std::shared_ptr<SceneObject> m_effect; ///< name of the effect's template
+    FxSlotName m_slot = FxSlotName::Root;  ///< attachment slot of the soldier
     FxParentMode m_mode = FxParentMode::World;
-    float m_speed = 7;      ///< metres per second, for those that fly
+    float m_speed = 7;      ///< metres per second, for flying effects
     float m_bendHeight = 0; ///< metres
 
     BOOST_DESCRIBE_CLASS(GalleryEffect, (), (m_effect, m_slot, m_mode, m_speed, m_bendHeight), (), ())
@@ -22,12 +21,12 @@ class GalleryEffects : public Component
 {
 public:
     std::vector<GalleryEffect> m_effects;
-    std::shared_ptr<SceneObject> m_soldier; ///< stands in each place
-    std::shared_ptr<SceneObject> m_label;   ///< a text for the canvas
+    std::shared_ptr<SceneObject> m_soldier; ///< soldier that stands at each place
+    std::shared_ptr<SceneObject> m_label;   ///< template of an effect's name
     Ref<SceneObject> m_canvas;
     int m_columns = 6;
     float m_spacing = 5; ///< metres between two places
-    float m_period = 2;  ///< seconds between an effect and the next of its kind
+    float m_period = 2;  ///< seconds until an effect is shown again
 
     void Start() override;
     void LateUpdate() override;

@@ -1,5 +1,5 @@
 #pragma once
-// The gallery's long list: a few entries over and over, each with its number.
+// The gallery's long list: it repeats a few entries and numbers them.
 #include "core/list/TableManager.h"
 
 #include <boost/describe/class.hpp>
@@ -17,7 +17,7 @@ struct GalleryEntry
 };
 BOOST_DESCRIBE_STRUCT(GalleryEntry, (), (m_name, m_words, m_icon))
 
-/// A cell; what it doesn't have isn't shown.
+/// A cell of the list. Fields without a value are hidden.
 class GalleryCell : public Component
 {
 public:
@@ -50,12 +50,12 @@ private:
     BOOST_DESCRIBE_CLASS(GalleryList, (Component), (m_table, m_cell, m_entries, m_count), (), ())
 };
 
-/// The same as a chat: every cell is as high as its words, and the newest, the first, is at the bottom.
+/// The same list as a chat: each cell is as high as its text, and the first entry is the newest, at the bottom.
 class GalleryChat : public GalleryList,
                     public Table::ITableDynamicSizeOptionalDataSource
 {
 public:
-    float m_leastHeight = 60; ///< of a cell with one line
+    float m_leastHeight = 60; ///< height of a cell with one line
 
     void Start() override;
 

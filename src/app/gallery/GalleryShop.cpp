@@ -12,7 +12,7 @@
 
 void GalleryShop::Awake()
 {
-    // Enough for some of the heroes: the prices of the others are red.
+    // Enough for some of the heroes, so that the other prices are red.
     Session::UserCurrent()->Bank().Set(CurrencyType::Premium, 100, false);
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// The gallery's shop: heroes on a carousel, and a basket whose price counts up with every hero that is tapped.
+// The gallery's shop: heroes on a carousel, and a basket whose price counts up with every hero that the player taps.
 #include "core/list/CarouselDataSource.h"
 #include "core/list/CarouselDelegate.h"
 #include "economy/Price.h"
@@ -20,13 +20,13 @@ class GalleryShop : public CarouselDataSource
 {
 public:
     std::vector<GalleryOffer> m_offers;
-    int m_shown = 3; ///< how many of them
+    int m_shown = 3; ///< number of offers on the carousel
     Ref<Carousel> m_carousel;
 
     void Awake() override;
     void UpdateCarouselData(Carousel& p_carousel) override;
 
-    void ShowMore(int p_count); ///< below 0: fewer
+    void ShowMore(int p_count); ///< negative to show fewer
 
 private:
     BOOST_DESCRIBE_CLASS(GalleryShop, (CarouselDataSource), (m_offers, m_shown, m_carousel, ShowMore), (), ())
