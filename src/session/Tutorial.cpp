@@ -1,6 +1,7 @@
 #include "session/Tutorial.h"
 
 #include "army/card/UnitDataDisplay.h"
+#include "core/audio/AudioGlobalEmitter.h"
 #include "core/event/NotificationSystem.h"
 #include "core/language/LanguageManager.h"
 #include "core/pool/Prefabs.h"
@@ -117,6 +118,7 @@ void Tutorial::DisplayInfo(const std::string& p_text, bool p_localize, const std
 void Tutorial::DisplayError(const std::string& p_text, bool p_localize)
 {
     constexpr Color kLightRed{1, 0.7f, 0.65f, 1};
+    AudioGlobalEmitter::PostEvent("UI_Negative");
     DisplayInfo(p_text, p_localize, kLightRed, true, true);
 }
 

@@ -39,7 +39,7 @@ public:
     /// standing panel, which stays until somebody destroys it.
     static void DisplayInfo(const std::string& p_text, bool p_localize, const std::optional<Color>& p_color, bool p_animated,
                             bool p_immediate);
-    /// At once and in red.
+    /// At once, in red and with the sound of a refusal.
     static void DisplayError(const std::string& p_text, bool p_localize);
     /// A hero's speech bubble, which goes by itself. Without a text he says that he is ready.
     static void DisplayHeroTalk(const std::shared_ptr<UnitData>& p_unit, const std::string& p_text);

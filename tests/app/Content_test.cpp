@@ -7,11 +7,13 @@
 #include "engine/object/Type.h"
 #include "engine/platform/Log.h"
 #include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Button.h"
 #include "sequence/engine/CustomStep.h"
 #include "sequence/engine/GameEvents.h"
 #include "sequence/engine/SequenceData.h"
 #include "server/GameData.h"
 
+#include <algorithm>
 #include <functional>
 #include <gtest/gtest.h>
 #include <iterator>
@@ -110,6 +112,44 @@ TEST_F(ContentTest, SomethingRaisesEveryEventOfASequence)
                     });
         for (const auto& [event, steps] : sequence->m_actions.Events())
             EXPECT_TRUE(raised.contains(event) || own.contains(event)) << sequence->m_assetName << ": nothing raises \"" << event << "\"";
+    }
+}
+
+/// A tap for most; some operations sound by themselves, because the sound depends on what the press leads to.
+TEST_F(ContentTest, EveryButtonSoundsOnce)
+{
+    const std::set<std::string> sounding{"AudioEmitter.TriggerEvent",
+                                         "BuyUnit.Buy",
+                                         "ConfirmBattle.Launch",
+                                         "CreateGuildDisplay.CreateError",
+                                         "DialogDisplay.Skip",
+                                         "EvolutionButtonsDisplay.OnLockClick",
+                                         "GuildMembershipDisplay.JoinError",
+                                         "HeroChoice.Choose",
+                                         "LeagueEntryDisplay.OpenDetails",
+                                         "OpenBattle.Launch",
+                                         "OpenCamp.OpenInfo",
+                                         "OpenNewSquad.Build",
+                                         "OpenNewSquad.OpenEdit",
+                                         "OpenOutpost.Harvest",
+                                         "OpenOutpost.Open",
+                                         "OpenOutpost.ShowShield",
+                                         "TroopChoice.Choose"};
+    const auto sounds = [&](const Callback& p_call)
+    { return p_call.m_target && sounding.contains(p_call.m_target->GetType().m_name + "." + p_call.m_operation); };
+    const auto listen = [&](const std::string& p_file, const SceneObject& p_root)
+    {
+        for (const auto& button : p_root.GetComponentsInChildren<Button>(true))
+            if (const auto& calls = button->m_onClick.m_authored; !calls.empty()) // without any, it is a base of others
+                EXPECT_EQ(std::ranges::count_if(calls, sounds), 1) << p_file << ": " << button->Owner().Path();
+    };
+    for (const std::string& name : Assets::TemplateNames())
+        listen("templates/" + name, *Assets::LoadTemplate(name));
+    for (const std::string& name : Assets::SceneNames())
+    {
+        const auto objects = Assets::LoadScene(name);
+        for (const auto& object : *objects)
+            listen("scenes/" + name, *object);
     }
 }
 

@@ -58,7 +58,10 @@ bool HeroChoice::MayChoose(const Squad* p_squad) const
     if (errors == RosterError::None || (p_squad && p_squad->m_hero == _unit))
         return true;
     if (!HasAny(errors, RosterError::AllUnitsUsed))
+    {
+        AudioGlobalEmitter::PostEvent("UI_Negative"); // the cell shows the reason
         return false;
+    }
     // A squad without a hero has nobody to give in return.
     if (EditSquadSystem::IsInCamp() && EditSquadSystem::EditMode() && p_squad && p_squad->m_hero)
         return true;

@@ -6,6 +6,7 @@
 #include "army/editor/EditSquadSystem.h"
 #include "army/editor/GridTroop.h"
 #include "battle/group/SquadGroup.h"
+#include "core/audio/AudioGlobalEmitter.h"
 #include "core/widget/OptionalParts.h"
 #include "session/SessionState.h"
 #include "session/Tutorial.h"
@@ -27,8 +28,13 @@ void TroopChoice::Init(const std::shared_ptr<UnitData>& p_troop, GridTroop& p_gr
 void TroopChoice::Choose()
 {
     const auto squad = EditSquadSystem::SquadEdited();
-    if (_unit && squad && squad->UnitType() != _unit && MayChoose())
-        Follow(*squad);
+    const bool isChosen = squad && squad->UnitType() == _unit;
+    if (_unit && squad && (isChosen || MayChoose()))
+    {
+        AudioGlobalEmitter::PostEvent("UI_Generic_Light"); // here, since a refusal has its own sound
+        if (!isChosen)
+            Follow(*squad);
+    }
     if (_grid)
         _grid->Refresh();
 }
@@ -41,6 +47,8 @@ bool TroopChoice::MayChoose() const
         Tutorial::DisplayError(CampaignStage::CampaignLockedString(_unit), false);
     else if (HasAny(errors, RosterError::AllUnitsUsed))
         Tutorial::DisplayError("unit.allused", true);
+    else if (errors != RosterError::None)
+        AudioGlobalEmitter::PostEvent("UI_Negative"); // the cell shows the reason
     return errors == RosterError::None;
 }
 

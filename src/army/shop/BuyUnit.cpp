@@ -131,13 +131,10 @@ void BuyUnit::ShowButton()
 
 void BuyUnit::Buy()
 {
-    if (!_unit || !Session::UserCurrent()->IsUnlocked(_unit))
-    {
-        if (_unit)
-            Tutorial::DisplayError(CampaignStage::CampaignLockedString(_unit), false);
-        AudioGlobalEmitter::PostEvent("UI_Negative");
+    if (!_unit)
         return;
-    }
+    if (!Session::UserCurrent()->IsUnlocked(_unit))
+        return Tutorial::DisplayError(CampaignStage::CampaignLockedString(_unit), false);
     AudioGlobalEmitter::PostEvent("UI_Generic_Light");
     if (const auto stage = StageToWinFirst())
         return ShowErrorUnlockStage(*stage);

@@ -3,7 +3,6 @@
 #include "army/card/UnitDataDisplay.h"
 #include "army/shop/BuySystem.h"
 #include "army/shop/BuyUnit.h"
-#include "core/audio/AudioGlobalEmitter.h"
 #include "core/widget/OptionalParts.h"
 #include "services/ScreenView.h"
 
@@ -19,7 +18,6 @@ void CarouselDelegateSelectHero::OnEnable()
 
 void CarouselDelegateSelectHero::CellPressed(Carousel&, SceneObject& p_cell)
 {
-    AudioGlobalEmitter::PostEvent("UI_Generic_Light");
     const auto* const card = p_cell.GetComponent<UnitDataDisplay>();
     if (card && card->m_unit && card->m_unit->m_availability == UnitData::Availability::Yes)
         BuyUnit::Open(m_popup, card->m_unit);

@@ -210,7 +210,7 @@ void BuildingDisplay::Buy()
 {
     const std::optional<Price> price = GetBuildingPrice();
     if (!price || !BankAccount::Bankable(*price))
-        return;
+        return AudioGlobalEmitter::PostEvent("UI_Negative");
     AudioGlobalEmitter::PostEvent("UI_Clic_BuildingPlace", &Owner());
     Session::UserCurrent()->Bank().Sub(*price);
     CreateNewBuilding();

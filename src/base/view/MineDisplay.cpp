@@ -4,7 +4,6 @@
 #include "base/collect/HarvestButtonDisplay.h"
 #include "base/popup/BuyMinerUpgrade.h"
 #include "base/view/MinerDisplay.h"
-#include "core/audio/AudioGlobalEmitter.h"
 #include "core/util/Utils.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
@@ -134,7 +133,6 @@ void MineDisplay::Harvest()
     {
         NotificationSystem::Publish(MineHarvestFailedEvent{"", m_currencyType});
         Tutorial::DisplayError(Money::FullKey(m_currencyType), true);
-        AudioGlobalEmitter::PostEvent("UI_Negative");
     }
     // A new player is shown at once how to get more.
     if (MaxMineLevel() == 1)

@@ -2,7 +2,6 @@
 
 #include "base/Mine.h"
 #include "base/view/TimerDisplay.h"
-#include "core/audio/AudioGlobalEmitter.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/ColorPalette.h"
 #include "core/widget/OptionalParts.h"
@@ -202,7 +201,6 @@ void OpenOutpost::Harvest()
     {
         NotificationSystem::Publish(MineHarvestFailedEvent{_outpost->GetMapName(), mine->m_type});
         Tutorial::DisplayError(Money::FullKey(mine->m_type), true);
-        AudioGlobalEmitter::PostEvent("UI_Negative");
         return;
     }
     // Where the button stands: it is gone after the harvest.
