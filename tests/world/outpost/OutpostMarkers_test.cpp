@@ -2,6 +2,7 @@
 #include "world/map/WorldMapVisit.h"
 
 #include "base/Mine.h"
+#include "core/language/LanguageManager.h"
 #include "core/look/ColorPalette.h"
 #include "core/util/Utils.h"
 #include "engine/ui/Image.h"
@@ -137,6 +138,6 @@ TEST_F(OutpostMarkersTest, TheShieldTellsWhy)
     Tap(*marker.Owner().Find("Shield"));
     EXPECT_EQ(PopupName(), "ShieldInfo");
     const auto text = Part("View/Map/Popups").GetComponentInChildren<OutpostShieldDisplay>()->m_text;
-    EXPECT_EQ(text->m_text, "Your last attack on this place was not long ago. Let your troops rest.");
+    EXPECT_EQ(text->m_text, Quorvel::LanguageManager::GetStringForKey("worldmap.status.retry"));
 }
 } // namespace
