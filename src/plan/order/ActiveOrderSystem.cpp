@@ -42,6 +42,7 @@ struct KindSound
 };
 constexpr KindSound kKindSounds[] = {
     {ActiveOrderType::Spike, "Hero_PretressSpecial_Feedback", "Hero_PretressSpecial_Feedback_Stop"},
+    {ActiveOrderType::SpikeCharge, "Hero_SculptorSpecial_Feedback", "Hero_SculptorSpecial_Feedback_Stop"},
     {ActiveOrderType::Teleport, "Hero_MageSpecial_Feedback", "Hero_MageSpecial_Feedback_Stop"},
     {ActiveOrderType::Fireball, "Hero_FireNoviceSpecial_Feedback", "Hero_FireNoviceSpecial_Feedback_Stop"},
     {ActiveOrderType::SummonStag, "Hero_AyazaSpecial1_Feedback", "Hero_AyazaSpecial1_FeedbackStop"},

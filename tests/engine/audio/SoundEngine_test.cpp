@@ -95,6 +95,8 @@ TEST_F(SoundEngineTest, TheBanksKnowEveryEventThatTheGamePosts)
                               "Hero_WitchSpecial",
                               "Hero_PretressSpecial_Feedback",
                               "Hero_PretressSpecial_Feedback_Stop",
+                              "Hero_SculptorSpecial_Feedback",
+                              "Hero_SculptorSpecial_Feedback_Stop",
                               "Hero_MageSpecial_Feedback",
                               "Hero_MageSpecial_Feedback_Stop",
                               "Hero_FireNoviceSpecial_Feedback",
