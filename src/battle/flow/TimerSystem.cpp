@@ -21,6 +21,9 @@ constexpr float kStep = 0.04f;     ///< seconds of a fixed step at normal speed
 constexpr int kCountdown = 45;     ///< seconds before the end in which its music plays
 constexpr float kCountLead = 0.5f; ///< its sound begins so much earlier
 
+/// Sound parameter from 0 to 100: the music gets tenser towards the end.
+constexpr const char* kProgress = "BattleTime";
+
 int MapTime()
 {
     const std::shared_ptr<Map> map = Session::MapCurrent();
@@ -69,6 +72,7 @@ void TimerSystem::Awake()
     _instance = this;
     NotificationSystem::Subscribe(this);
     Show(m_replayMode, Session::State() == UserState::WatchingReplay);
+    AudioGlobalEmitter::SetRTPCValue(kProgress, 0); // still the value of the previous battle
 }
 
 void TimerSystem::FixedUpdate()
@@ -150,7 +154,7 @@ void TimerSystem::UpdateAudio()
     // A short map is in its last seconds from the start.
     const int span = MapTime() - kCountdown;
     const int progress = span > 0 ? static_cast<int>(_currentTime * 100 / static_cast<float>(span)) : 100;
-    AudioGlobalEmitter::SetRTPCValue("BattleTime", static_cast<float>(std::clamp(progress, 0, 100)));
+    AudioGlobalEmitter::SetRTPCValue(kProgress, static_cast<float>(std::clamp(progress, 0, 100)));
 }
 
 void TimerSystem::UpdateTimeLabel()

@@ -1,6 +1,8 @@
 #include "battle/flow/TimerSystem.h"
 
 #include "battle/flow/FlowFixture.h"
+#include "core/audio/AudioGlobalEmitter.h"
+#include "engine/audio/SoundEngine.h"
 
 class TimerSystemTest : public FlowFixture
 {
@@ -41,4 +43,17 @@ TEST_F(TimerSystemTest, DoubleSpeedEndsWithTheScene)
     DestroyNow(&m_battle->Owner());
     EXPECT_EQ(m_world.GetClock().TimeScale(), 1);
     EXPECT_FLOAT_EQ(m_world.GetClock().FixedStep(), 0.04f);
+}
+
+TEST_F(TimerSystemTest, EachBattleBeginsWithCalmMusic)
+{
+    SceneObject& sounds = SceneObject::Create("Sounds");
+    m_world.KeepAcrossScenes(sounds);
+    sounds.AddComponent<AudioGlobalEmitter>();
+    Open();
+    m_battle->StartBattle();
+    Run(60);
+    const SoundCapture capture;
+    Open();
+    EXPECT_THAT(capture.Calls(), testing::Contains("parameter BattleTime 0"));
 }
