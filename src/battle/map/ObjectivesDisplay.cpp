@@ -12,8 +12,16 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 
+#include <utility>
+
 namespace
 {
+/// As many points as the defender are not enough.
+bool ActiveLeads()
+{
+    return Objective::NbObjective(ObjectiveOwner::PlayerActive) > Objective::NbObjective(ObjectiveOwner::PlayerPassive);
+}
+
 void Paint(const Ref<Image>& p_image, const Color& p_color)
 {
     if (p_image)
@@ -26,6 +34,7 @@ void ObjectivesDisplay::Start()
     NotificationSystem::Subscribe(this);
     CreateIcons();
     PaintSides();
+    _activeLeads = ActiveLeads();
     if (BattleSystem::IsOver())
         StartRoutine(AnimateDisplay());
     else
@@ -37,7 +46,9 @@ void ObjectivesDisplay::HandleEvent(const ObjectiveUpdateEvent&)
     if (BattleSystem::IsOver()) // the result screen turns its icons itself
         return;
     UpdateDisplay();
-    Quorvel::NotificationCenter::Notify(this, "ChangeWinningSide");
+    const bool activeLeads = ActiveLeads();
+    if (std::exchange(_activeLeads, activeLeads) != activeLeads)
+        Quorvel::NotificationCenter::Notify(this, "ChangeWinningSide");
 }
 
 void ObjectivesDisplay::CreateIcons()

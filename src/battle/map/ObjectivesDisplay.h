@@ -49,6 +49,7 @@ private:
     Routine AnimateDisplay();
 
     std::vector<Icon> _icons;
+    bool _activeLeads = false; ///< the attacker holds more points than the defender
 
     BOOST_DESCRIBE_CLASS(ObjectivesDisplay, (Component),
                          (m_root, m_template, m_objectivePlayer, m_objectivePVE, m_objectivePVP, m_activeHalo, m_passiveHalo,

@@ -1,6 +1,8 @@
 // Capture points: who stands near one alone takes it.
 #include "battle/flow/FlowFixture.h"
 #include "battle/map/AreaDetection.h"
+#include "battle/map/ObjectivesDisplay.h"
+#include "core/event/NotificationCenter.h"
 
 class ObjectiveTest : public FlowFixture
 {
@@ -44,6 +46,30 @@ TEST_F(ObjectiveTest, StaysAsItIsAfterTheEnd)
     EXPECT_EQ(Objective::NbObjective(ObjectiveOwner::PlayerActive), 0);
     Objective::m_allObjectives[0]->SetOwner(ObjectiveOwner::PlayerActive, true);
     EXPECT_EQ(Objective::NbObjective(ObjectiveOwner::PlayerActive), 1);
+}
+
+/// The shields of both sides hear it: the side that is behind has a broken one.
+TEST_F(ObjectiveTest, TellsWhenTheLeadChanges)
+{
+    class Listener : public Object
+    {
+    public:
+        void Hear(const Quorvel::Notification&) { ++m_count; }
+        int m_count = 0;
+    };
+    const auto listener = std::make_shared<Listener>();
+    Quorvel::NotificationCenter::AddObserver("ChangeWinningSide", Quorvel::Observe<&Listener::Hear>(listener.get()));
+    SceneObject::Create("Row").AddComponent<ObjectivesDisplay>();
+    m_world.Frame(kFrame);
+    using enum ObjectiveOwner;
+    std::vector<int> changes;
+    for (const auto& [point, owner] :
+         {std::pair(0, PlayerActive), {1, PlayerActive}, {2, PlayerActive}, {0, PlayerPassive}, {1, PlayerPassive}, {2, PlayerPassive}})
+    {
+        Objective::UpdateOwner(point, owner);
+        changes.push_back(std::exchange(listener->m_count, 0));
+    }
+    EXPECT_THAT(changes, testing::ElementsAre(0, 1, 0, 0, 1, 0));
 }
 
 TEST_F(ObjectiveTest, ADetectionAreaNoticesTheFirstUnitItSeesOnce)
