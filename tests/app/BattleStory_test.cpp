@@ -8,8 +8,10 @@
 #include "battle/flow/TimerSystem.h"
 #include "battle/map/Objective.h"
 #include "battle/unit/Unit.h"
+#include "battle/unit/UnitAnimation.h"
 #include "battle/unit/UnitLife.h"
 #include "core/event/NotificationCenter.h"
+#include "engine/animation/Animator.h"
 #include "plan/replay/Replay.h"
 #include "plan/replay/ReplayEvents.h"
 #include "plan/replay/UIReplay.h"
@@ -121,9 +123,7 @@ public:
         const Story battle = Fight();
         const BattleStatus result = BattleSystem::Status();
         LeaveBattle();
-        FindLatestReplay([this](const auto& p_replay) { m_replay = p_replay; });
-        Live(0.2);
-        EXPECT_TRUE(m_replay);
+        FindReplay();
         if (!m_replay)
             return result;
         const std::shared_ptr<Replay> replay = m_replay;
@@ -131,11 +131,7 @@ public:
         m_figures = fmt::format("{} bytes, a second takes {:.1f} ms", FileSize(*replay), battle.m_work);
         for (const bool isAccelerated : {false, true})
         {
-            replay->Watch(DefenseLogOrigin::List);
-            Frame(0);
-            EXPECT_TRUE(replay->DataLoaded());
-            for (int i = 0; i < 100 && m_world->ActiveScene() != replay->m_map->m_nameKey; ++i)
-                Frame(kStep);
+            OpenReplay();
             if (isAccelerated)
                 m_world->FindComponent<TimerSystem>()->AccelerateMode(true);
             const Story watched = Fight();
@@ -144,6 +140,20 @@ public:
             LeaveBattle();
         }
         return result;
+    }
+    void FindReplay()
+    {
+        FindLatestReplay([this](const auto& p_replay) { m_replay = p_replay; });
+        Live(0.2);
+        EXPECT_TRUE(m_replay);
+    }
+    void OpenReplay()
+    {
+        m_replay->Watch(DefenseLogOrigin::List);
+        Frame(0);
+        EXPECT_TRUE(m_replay->DataLoaded());
+        for (int i = 0; i < 100 && m_world->ActiveScene() != m_replay->m_map->m_nameKey; ++i)
+            Frame(kStep);
     }
     std::uintmax_t FileSize(const Replay& p_replay) const
     {
@@ -186,6 +196,29 @@ TEST_F(BattleStoryTest, SkillsActInAReplayAsTheyDid)
             played.insert(entry["d"]["id"].AsText());
     EXPECT_THAT(played, testing::IsSupersetOf(
                             {"skill.icetrap.burst", "skill.meteor.fall", "skill.raven.dive", "skill.stag.run", "skill.trap.spikes"}));
+}
+
+/// The recording ends before their deaths are played.
+TEST_F(BattleStoryTest, TheLastAttackersFallInAReplay)
+{
+    Prepare("stage.mill", 0);
+    AttackStage("stage.mill");
+    constexpr int kOnLand = 60; // frames
+    for (int i = 0; i < 1000 && CommandSystem::CurrentFrame() < kOnLand; ++i)
+        Frame(kStep);
+    for (const auto& unit : Unit::m_allUnits)
+        if (unit->m_team == TeamPlayer::Active)
+            unit->m_life->RegisterLifeModification(-unit->m_life->LifeCurrent(), EffectTag::Normal, {}, -1);
+    Fight();
+    ASSERT_EQ(BattleSystem::Status(), BattleStatus::ActiveLose);
+    LeaveBattle();
+    FindReplay();
+    OpenReplay();
+    Fight();
+    Frame(kStep);
+    for (const auto& unit : Unit::m_allUnits)
+        if (unit->m_team == TeamPlayer::Active)
+            EXPECT_THAT(unit->m_animation->m_animator->CurrentState(), testing::StartsWith("Die")) << unit->m_unitData->m_nameKey;
 }
 
 TEST_F(BattleStoryTest, TheTutorialsReplayIsABattleThatIsOnlyShown)

@@ -17,6 +17,8 @@
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/UnreportedBattle.h"
 #include "battle/map/Objective.h"
+#include "battle/unit/Unit.h"
+#include "battle/unit/UnitAnimation.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/pool/ObjectPoolManager.h"
 #include "core/pool/Prefabs.h"
@@ -43,6 +45,10 @@ void BattleSystem::End(const std::shared_ptr<BattleResult>& p_result, bool p_dis
     for (const Ref<Objective>& point : Objective::m_allObjectives)
         if (point)
             point->GlowForWinner();
+    if (Session::State() == UserState::WatchingReplay)
+        for (const std::shared_ptr<Unit>& unit : Unit::m_allUnits)
+            if (unit->m_animation)
+                unit->m_animation->FallIfDead();
     ObjectPoolManager::Clear();
     SharedContext::ClearAllContexts();
     const bool counts = !Session::Practice() && !Session::Challenge() && Session::State() == UserState::PlayingActive;

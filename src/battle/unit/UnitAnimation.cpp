@@ -240,6 +240,7 @@ void UnitAnimation::ExecuteAnim(UnitAnim p_anim, int p_index, const glm::vec3& p
         // What was asked for in the same step would bring the body to its feet again.
         for (const AnimationId trigger : {names.TRIGGER_HURT, names.TRIGGER_ATTACK_CLOSE, names.TRIGGER_ATTACK_RANGE, names.TRIGGER_GET_UP})
             m_animator->ResetTrigger(trigger);
+        _hasFallen = true;
         m_animator->SetInteger(names.INDEX_DIE, p_index);
         return m_animator->CrossFade("Die", 0);
     case UnitAnim::AttackClose:
@@ -256,6 +257,12 @@ void UnitAnimation::ExecuteAnim(UnitAnim p_anim, int p_index, const glm::vec3& p
     default:
         return;
     }
+}
+
+void UnitAnimation::FallIfDead()
+{
+    if (m_unit && m_unit->HasFlag(UnitFlag::Dead) && !_hasFallen)
+        ExecuteAnim(UnitAnim::Die, 0, glm::vec3(0));
 }
 
 void UnitAnimation::KnockOver(UnitAnim p_anim, int p_index, const glm::vec3& p_rotation)

@@ -30,6 +30,8 @@ public:
     void TriggerAnimIdle() { TriggerAnim(UnitAnim::Idle, nullptr); }
     /// For the recorded command. The rotation is in degrees.
     void ExecuteAnim(UnitAnim p_anim, int p_index, const glm::vec3& p_rotation);
+    /// For a replay, whose recording ends before the units fall that the last blows have killed.
+    void FallIfDead();
 
 private:
     /// The machine runs and shows its motion.
@@ -45,6 +47,7 @@ private:
     Ref<ParticleSystem> _mudParticles;
     float _valueTarget = 0;
     bool _updateValueTarget = false;
+    bool _hasFallen = false; ///< plays its death, or has played it
 
     BOOST_DESCRIBE_CLASS(UnitAnimation, (Component), (m_mudTemplate, TriggerAnimIdle), (), ())
 };
