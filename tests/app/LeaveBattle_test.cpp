@@ -147,11 +147,14 @@ TEST_F(LeaveBattleTest, WhoComesBackFromTheBackgroundAfterAWhileIsAtHome)
     ExpectAUsableGame();
 }
 
-TEST_F(LeaveBattleTest, TheBackKeyLeadsHomeBeforeTheResultHasCounted)
+TEST_F(LeaveBattleTest, TheBackKeyShowsTheWholeResultAndThenLeadsHome)
 {
     FightToTheEnd();
     ASSERT_TRUE(Await(IsResultShown, 20));
     ASSERT_FALSE(PopupPart("Window/Close").IsActive());
+    PressBackKey();
+    Live(0.6);
+    ASSERT_TRUE(IsResultShown());
     PressBackKey();
     ExpectAUsableGame();
 }
@@ -207,6 +210,7 @@ TEST_P(LostResultTest, IsSentAgain)
 {
     FightAndLoseTheResult();
     Press("Accept");
+    Press("Close"); // the reward is still counted: this shows all of it
     Press("Close");
     ExpectAUsableGame();
 }

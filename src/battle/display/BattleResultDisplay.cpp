@@ -4,6 +4,7 @@
 #include "battle/display/BattleResultSentence.h"
 #include "battle/display/BattleResultTitleDisplay.h"
 #include "battle/flow/BattleResult.h"
+#include "battle/map/ObjectivesDisplay.h"
 #include "core/event/NotificationCenter.h"
 #include "core/language/LanguageManager.h"
 #include "core/look/SpriteCollection.h"
@@ -122,11 +123,7 @@ void BattleResultDisplay::HandleEvent(const BattleResultObjectiveEvent& p_event)
 
 void BattleResultDisplay::HandleEvent(const BattleResultObjectiveEndEvent&)
 {
-    constexpr float kCountTime = 0.5f; ///< of the last numbers
-    if (_result)
-        UpdateRewards(_result->CountedShare()); // also a defeat without any point costs trophies
-    DisplayMessage();
-    CallLater("ShowClose", kCountTime);
+    ShowWholeReward();
 }
 
 void BattleResultDisplay::HandleEvent(const BackButtonEvent& p_event)
@@ -161,6 +158,17 @@ void BattleResultDisplay::SetBattleResult(const std::shared_ptr<BattleResult>& p
     UpdateTitle();
     const bool isPerfect = _result->m_controlPointsTotal > 1 && _result->m_controlPointsSecured == _result->m_controlPointsTotal;
     OptionalParts::Show(m_confettis, isPerfect && _result->PlayerWin());
+    constexpr float kFirstLook = 1; ///< seconds
+    if (!isLearning)                // the lessons wait for the whole reward
+        CallLater("ShowClose", kFirstLook);
+}
+
+bool BattleResultDisplay::HasGains() const
+{
+    const auto isShown = [](const Ref<SceneObject>& p_part) { return p_part && p_part->IsActiveSelf(); };
+    const bool earns = _result->m_rewardPrice.HasValue() || _result->m_rewardLeaguePoint + _result->m_activeUserLeaguePoints > 0 ||
+                       _result->m_rewardMissionPoint > 0 || _result->m_rewardTrophiesPoint > 0;
+    return (_result->m_reward && earns) || isShown(m_unlock) || isShown(m_unlockHero);
 }
 
 void BattleResultDisplay::UpdateInfo()
@@ -269,6 +277,23 @@ void BattleResultDisplay::UpdateTrophiesPoint(int p_points)
     ColorBySign(m_trophiesPointsValue, p_points);
 }
 
+void BattleResultDisplay::ShowWholeReward()
+{
+    constexpr float kCountTime = 0.5f; ///< of the last numbers
+    if (std::exchange(_isWhole, true))
+        return; // quick presses don't begin this time anew
+    if (_result)
+        UpdateRewards(_result->CountedShare()); // also a defeat without any point costs trophies
+    DisplayMessage();
+    CallLater("EndCounting", kCountTime);
+}
+
+void BattleResultDisplay::EndCounting()
+{
+    _isCounting = false;
+    ShowClose();
+}
+
 void BattleResultDisplay::DisplayMessage()
 {
     if (m_animator && !std::exchange(_textAnimation, true))
@@ -284,11 +309,16 @@ void BattleResultDisplay::OnPopupClose()
 void BattleResultDisplay::ShowClose()
 {
     OptionalParts::Show(m_close, true);
+    _isCounting = _isCounting && HasGains();
 }
 
 void BattleResultDisplay::Close()
 {
-    GoOn("Exit");
+    if (!_isCounting)
+        return GoOn("Exit");
+    if (auto* const points = Owner().GetComponentInChildren<ObjectivesDisplay>())
+        points->TurnAll();
+    ShowWholeReward();
 }
 
 void BattleResultDisplay::WatchAgain()

@@ -2,9 +2,11 @@
 // The result screen: a banner with the title, a sentence that tells what happened, the reward, and what a won stage unlocks.
 //
 // The rewards count from nothing to what the player has got, while the screen's own row of capture points turns them over one by
-// one; then comes the button that closes it. What goes beyond a plain victory is shown apart, as a bonus. Every part may be
-// absent. Whatever closes the screen leaves the battle, once: its button, at any time the back key, or anything else. Only who
-// watches a film again stays.
+// one. What goes beyond a plain victory is shown apart, as a bonus. Every part may be absent.
+//
+// The button that closes the screen comes after a second, in lessons when all is counted. Until then, and while a reward counts,
+// the button and the back key only show the whole result at once; the next press leaves the battle. Whatever else closes the
+// screen leaves the battle, too.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -68,7 +70,9 @@ public:
     void WatchAgain();
     /// Told by the stack of windows.
     void OnPopupClose();
+    // Delayed calls.
     void ShowClose();
+    void EndCounting();
     void DisplayMessage();
 
 private:
@@ -76,6 +80,10 @@ private:
     void UpdateTitle();
     void UpdateUnlocks();
     void UpdateFullStorages();
+    /// Whether something counts up from 0 or is announced after the count.
+    bool HasGains() const;
+    /// Ends the count: the last numbers take half a second.
+    void ShowWholeReward();
     /// What so large a share of the capture points earns, but never beyond the result, in either direction: nobody loses trophies on
     /// the way to a victory.
     void UpdateRewards(float p_share);
@@ -90,6 +98,8 @@ private:
 
     std::shared_ptr<BattleResult> _result;
     bool _textAnimation = false;
+    bool _isCounting = true; ///< a press only shows the whole reward
+    bool _isWhole = false;   ///< the last numbers have been set
     bool _isClosing = false; ///< it has said where the player goes
 
     BOOST_DESCRIBE_CLASS(BattleResultDisplay, (Component),
@@ -98,6 +108,6 @@ private:
                           m_dailyMissionPointsValueBonus, m_trophiesPoints, m_trophiesPointsValue, m_unlock, m_unlockText, m_unlockImage,
                           m_unlockHero, m_unlockHeroText, m_unlockHeroImage, m_banner, m_backgroundActivePlayerWin,
                           m_backgroundActiveOpponentWin, m_backgroundPassivePlayerWin, m_backgroundPassiveOpponentWin, m_backgroundSkullWin,
-                          m_confettis, Close, WatchAgain, OnPopupClose, ShowClose, DisplayMessage),
+                          m_confettis, Close, WatchAgain, OnPopupClose, ShowClose, EndCounting, DisplayMessage),
                          (), ())
 };

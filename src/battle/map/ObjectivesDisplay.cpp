@@ -12,14 +12,23 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace
 {
+constexpr float kFirstTurn = 2.4f, kNextTurn = 0.4f; ///< seconds before an icon of the result turns
+
 /// As many points as the defender are not enough.
 bool ActiveLeads()
 {
     return Objective::NbObjective(ObjectiveOwner::PlayerActive) > Objective::NbObjective(ObjectiveOwner::PlayerPassive);
+}
+
+/// The player's own attacks earn something; the attacks of others don't.
+bool IsAttacked()
+{
+    return HasAny(Session::State(), UserState::WatchingReplay | UserState::PlayingPassive);
 }
 
 void Paint(const Ref<Image>& p_image, const Color& p_color)
@@ -36,7 +45,7 @@ void ObjectivesDisplay::Start()
     PaintSides();
     _activeLeads = ActiveLeads();
     if (BattleSystem::IsOver())
-        StartRoutine(AnimateDisplay());
+        CallLater("TurnNext", kFirstTurn);
     else
         UpdateDisplay();
 }
@@ -85,23 +94,18 @@ void ObjectivesDisplay::UpdateDisplay()
     UpdateMajority();
 }
 
-void ObjectivesDisplay::UpdateIcon(std::size_t p_index)
+bool ObjectivesDisplay::UpdateIcon(std::size_t p_index)
 {
     const Icon& icon = _icons[p_index];
     const auto& look = Look(static_cast<int>(p_index) < Objective::NbObjective(ObjectiveOwner::PlayerActive));
     if (!icon.m_image || icon.m_image->m_sprite == look)
-        return;
+        return false;
     icon.m_image->m_sprite = look;
-    const bool isDefender = HasAny(Session::State(), UserState::WatchingReplay | UserState::PlayingPassive);
     if (icon.m_animator)
         icon.m_animator->SetTrigger(!BattleSystem::IsOver() ? "TriggerChangeColor"
-                                    : isDefender            ? "TriggerResultColorLose"
+                                    : IsAttacked()          ? "TriggerResultColorLose"
                                                             : "TriggerResultColorWin");
-    if (!BattleSystem::IsOver())
-        return;
-    if (!isDefender)
-        AudioGlobalEmitter::PostEvent("UI_Reward");
-    NotificationSystem::Publish(BattleResultObjectiveEvent{static_cast<int>(p_index)});
+    return true;
 }
 
 void ObjectivesDisplay::UpdateMajority() const
@@ -121,13 +125,32 @@ const std::shared_ptr<Sprite>& ObjectivesDisplay::Look(bool p_active) const
     return Session::BattleIsPVP() ? m_objectivePVP : m_objectivePVE;
 }
 
-Routine ObjectivesDisplay::AnimateDisplay()
+// --- The result ---
+
+void ObjectivesDisplay::TurnNext()
 {
-    constexpr float kFirst = 2.4f, kNext = 0.4f; ///< seconds
-    for (std::size_t i = 0; i < _icons.size(); ++i)
-    {
-        co_await Seconds(i == 0 ? kFirst : kNext);
-        UpdateIcon(i);
-    }
-    NotificationSystem::Publish(BattleResultObjectiveEndEvent());
+    TurnUpTo(_turned + 1);
+    if (_turned < _icons.size())
+        CallLater("TurnNext", kNextTurn);
+    else
+        NotificationSystem::Publish(BattleResultObjectiveEndEvent());
+}
+
+void ObjectivesDisplay::TurnAll()
+{
+    CancelCalls("TurnNext");
+    TurnUpTo(_icons.size());
+}
+
+void ObjectivesDisplay::TurnUpTo(std::size_t p_count)
+{
+    bool hasTurned = false;
+    for (; _turned < std::min(p_count, _icons.size()); ++_turned)
+        if (UpdateIcon(_turned))
+        {
+            hasTurned = true;
+            NotificationSystem::Publish(BattleResultObjectiveEvent{static_cast<int>(_turned)});
+        }
+    if (hasTurned && !IsAttacked())
+        AudioGlobalEmitter::PostEvent("UI_Reward");
 }

@@ -33,6 +33,12 @@ public:
     void Start() override;
     void HandleEvent(const ObjectiveUpdateEvent& p_event);
 
+    // --- On the result screen ---
+    /// Turns one more icon, and the others after it.
+    void TurnNext();
+    /// Turns the remaining icons at once. BattleResultObjectiveEndEvent doesn't follow.
+    void TurnAll();
+
 private:
     struct Icon
     {
@@ -43,16 +49,19 @@ private:
     void CreateIcons();
     void PaintSides() const;
     void UpdateDisplay();
-    void UpdateIcon(std::size_t p_index);
+    /// Whether the icon has turned.
+    bool UpdateIcon(std::size_t p_index);
     void UpdateMajority() const;
     const std::shared_ptr<Sprite>& Look(bool p_active) const;
-    Routine AnimateDisplay();
+    /// Turns the icons of the result until so many have had their turn, with one sound.
+    void TurnUpTo(std::size_t p_count);
 
     std::vector<Icon> _icons;
+    std::size_t _turned = 0;   ///< icons of the result that have had their turn
     bool _activeLeads = false; ///< the attacker holds more points than the defender
 
     BOOST_DESCRIBE_CLASS(ObjectivesDisplay, (Component),
                          (m_root, m_template, m_objectivePlayer, m_objectivePVE, m_objectivePVP, m_activeHalo, m_passiveHalo,
-                          m_majorityActive, m_majorityPassive),
+                          m_majorityActive, m_majorityPassive, TurnNext),
                          (), ())
 };

@@ -64,8 +64,9 @@ TEST_F(BattleResultDisplayTest, RewardsCountUpWithTheCapturePoints)
     EXPECT_EQ(Gold(popup, "Window/Bonus"), 30);
 }
 
-TEST_F(BattleResultDisplayTest, WhateverClosesItLeadsOnOnceAlsoBeforeItsButtonShows)
+TEST_F(BattleResultDisplayTest, WhateverClosesItLeadsOnOnce)
 {
+    m_target->m_reward = nullptr; // nothing is counted
     struct Case
     {
         const char* m_name;
@@ -90,13 +91,51 @@ TEST_F(BattleResultDisplayTest, WhateverClosesItLeadsOnOnceAlsoBeforeItsButtonSh
                 popup.GetComponent<BattleResultDisplay>()->SetBattleResult(
                     std::make_shared<BattleResult>(BattleType::RaidPVP, BattleStatus::ActiveWin, 3, 3, false));
                 PopupSystem::ShowPopup(&popup, BlurMode::Dark, false, false);
-                m_world.Frame(kFrame);
+                Run(1.1);
                 first.m_close(popup);
                 second.m_close(popup); // two fingers at once
                 m_world.Frame(kFrame);
                 EXPECT_THAT(std::exchange(road->m_ways, {}), testing::ElementsAre(first.m_way)) << first.m_name << ", " << second.m_name;
                 EXPECT_FALSE(PopupSystem::DisplayingPopup());
             }
+}
+
+TEST_F(BattleResultDisplayTest, TheFirstPressShowsTheWholeRewardAndALaterOneLeaves)
+{
+    const auto road = std::make_shared<Signpost>();
+    Quorvel::NotificationCenter::AddObserver("Exit", Quorvel::Observe<&Signpost::Hear>(road.get()));
+    for (const bool isBackKey : {false, true})
+    {
+        Open();
+        for (const Ref<Objective>& point : Objective::m_allObjectives)
+            point->SetOwner(ObjectiveOwner::PlayerActive, true);
+        BattleSystem::SetStatus(BattleStatus::ActiveWin);
+        Session::SetBattleCurrent(m_target);
+        SceneObject& popup = Instantiate(*Assets::LoadTemplate("UIPopupBattleResult"));
+        popup.GetComponent<BattleResultDisplay>()->SetBattleResult(
+            std::make_shared<BattleResult>(BattleType::RaidPVP, BattleStatus::ActiveWin, 3, 3, false));
+        PopupSystem::ShowPopup(&popup, BlurMode::Dark, false, false);
+        SceneObject& close = *popup.Find("Window/Close");
+        const auto press = [&]
+        {
+            if (isBackKey)
+                NotificationSystem::Publish(BackButtonEvent());
+            else
+                close.GetComponent<Button>()->m_onClick.Run();
+        };
+        Run(0.9);
+        EXPECT_FALSE(close.IsActive());
+        Run(0.2);
+        EXPECT_TRUE(close.IsActive());
+        EXPECT_EQ(Gold(popup, "Window/Resources"), 0);
+        for (int i = 0; i < 4; ++i, Run(0.1)) // quick presses
+            press();
+        ASSERT_THAT(road->m_ways, testing::IsEmpty());
+        EXPECT_EQ(Gold(popup, "Window/Resources") + Gold(popup, "Window/Bonus"), 60);
+        Run(0.2);
+        press();
+        EXPECT_THAT(std::exchange(road->m_ways, {}), testing::ElementsAre("Exit"));
+    }
 }
 
 TEST_F(BattleResultDisplayTest, TheBackKeyDoesNotReachItBelowAWindowThatWaitsForAnAnswer)
@@ -109,6 +148,8 @@ TEST_F(BattleResultDisplayTest, TheBackKeyDoesNotReachItBelowAWindowThatWaitsFor
     EXPECT_THAT(road->m_ways, testing::IsEmpty());
     EXPECT_EQ(PopupSystem::CurrentPopup(), &question);
     PopupSystem::ClosePopup(question);
+    NotificationSystem::Publish(BackButtonEvent()); // shows the whole result
+    Run(0.6);
     NotificationSystem::Publish(BackButtonEvent());
     EXPECT_THAT(road->m_ways, testing::ElementsAre("Exit"));
 }
