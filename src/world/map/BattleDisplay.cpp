@@ -202,8 +202,10 @@ void BattleDisplay::UpdatePlayerIcon(bool p_activeIsBroken, bool p_passiveIsBrok
 void BattleDisplay::ShowFlag(const Ref<Image>& p_image) const
 {
     const auto& battle = Session::BattleCurrent();
+    if (p_image)
+        p_image->Owner().SetActive(battle != nullptr); // the name takes its place
     if (!battle)
-        return OptionalParts::Draw(p_image, nullptr);
+        return;
     const BattleType type = battle->GetBattleType();
     const bool isSkull = type == BattleType::Campaign || type == BattleType::ConquestPVE;
     OptionalParts::Draw(p_image, SpriteCollection::Get(isSkull ? "teamflag.skull" : "teamflag.pvp"));
