@@ -324,6 +324,32 @@ TEST_F(FirstLessonsTest, TheHandLeadsToTheFirstVictoryOnEveryScreen)
     }
 }
 
+TEST_F(FirstLessonsTest, TheSpeechCoversNoneOfTheBattlesHeader)
+{
+    const auto place = [this](const char* p_part) -> std::optional<Rect>
+    {
+        const SceneObject* const part = m_world->Find(p_part);
+        return part && part->IsActive() ? std::optional(part->GetComponent<RectTransform>()->ScreenRect()) : std::nullopt;
+    };
+    for (const glm::ivec2& shape : {glm::ivec2(1280, 720), glm::ivec2(1024, 768)})
+    {
+        Graphics::SetSize(shape.x, shape.y);
+        Player().SetTutoState(TutorialState::Step04_ActiveCapture);
+        Restart();
+        int sentences = 0;
+        ReachBattle(
+            [&]
+            {
+                const auto header = place("Top/Battle"), speech = place("Dialog/Bubble");
+                if (!header || !speech)
+                    return;
+                ++sentences;
+                EXPECT_FALSE(speech->Overlaps(*header)) << shape.x << " " << Where();
+            });
+        EXPECT_GT(sentences, 0);
+    }
+}
+
 TEST_F(FirstLessonsTest, ACallInTheFirstBattleFreesNobody)
 {
     const auto isFree = [] { return Player().IsUnlocked(Session::FindUnit("unit.sculptor.name")); };

@@ -1,5 +1,6 @@
 #include "sequence/tutorial/LessonHand.h"
 
+#include "battle/flow/BattleSystem.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/RectTransform.h"
@@ -51,12 +52,14 @@ void LessonHand::MoveBubble() const
     auto* const rect = bubble ? bubble->GetComponent<RectTransform>() : nullptr;
     if (!rect || speech->SkipSign())
         return; // none, or the hand is on it
-    constexpr float kBelow = 0.3f, kAbove = 0.65f, kTopBar = 84, kMargin = 28;
+    constexpr float kBelow = 0.3f, kAbove = 0.65f, kMargin = 28;
+    constexpr float kTopBar = 84, kBattleHeader = 160; ///< units from the top that must stay free
+    const float top = BattleSystem::Status() == BattleStatus::NoBattle ? kTopBar : kBattleHeader;
     const auto height = static_cast<float>(Graphics::Size().y);
     const bool isBelow = std::min(_way->m_from.y, _way->m_to.y) < kBelow * height;
     const bool isAbove = std::max(_way->m_from.y, _way->m_to.y) > kAbove * height;
     const float side = !isBelow ? 0 : isAbove ? 0.5f : 1;
     rect->SetAnchors({0.5f, side}, {0.5f, side});
     rect->SetPivot({0.5f, side});
-    rect->SetAnchoredPosition({rect->AnchoredPosition().x, side == 0 ? kMargin : side == 1 ? -kTopBar : 0});
+    rect->SetAnchoredPosition({rect->AnchoredPosition().x, side == 0 ? kMargin : side == 1 ? -top : 0});
 }
