@@ -1,6 +1,6 @@
 #pragma once
-// Something that is loaded by name and shared: sprites, meshes, materials, sounds, data files. Fields of the form
-// std::shared_ptr<T> take such names in content; a SceneObject or component there means a template.
+// Something that is loaded by name and shared: sprites, meshes, materials, sounds, data files. In content, a field of type
+// std::shared_ptr<T> takes such a name; if T is SceneObject or a component, it is the name of a template.
 #include "engine/object/Object.h"
 
 #include <boost/describe/class.hpp>
@@ -9,7 +9,7 @@
 class Asset : public Object
 {
 public:
-    std::string m_assetName; ///< as it is found by; set by the loader
+    std::string m_assetName; ///< the name that content uses; set by the loader
 };
 
 /// An asset that is a class of settings: a JSON file {"type": "LanguageSettings", "m_default": "English", ...}.

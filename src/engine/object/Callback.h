@@ -14,7 +14,7 @@ struct Callback
 {
     Ref<Component> m_target;
     std::string m_operation;
-    std::vector<Value> m_constants; ///< given after the event's own arguments were dropped; empty: those are passed on
+    std::vector<Value> m_constants; ///< passed instead of the event's own arguments; when empty, those are passed
 };
 
 /// What a widget or an animation event runs: the authored calls first, then what code added.
@@ -23,7 +23,7 @@ class Callbacks
 public:
     std::vector<Callback> m_authored;
 
-    /// Code's listener. The guard, when there is one, drops it with the object that it belongs to.
+    /// Adds a function. With a guard, it is no longer called once the guard is destroyed.
     void Add(std::function<void()> p_listener) { _listeners.push_back({std::move(p_listener), {}, false}); }
     void Add(Ref<Object> p_guard, std::function<void()> p_listener)
     {
@@ -32,7 +32,7 @@ public:
     void RemoveListeners() { _listeners.clear(); }
     bool IsEmpty() const { return m_authored.empty() && _listeners.empty(); }
 
-    /// Calls everybody who is there now, from a copy of the list. Errors reach the caller.
+    /// Runs all calls of this moment, even if one of them changes the list. Then throws the first error, if any.
     void Run(std::vector<Value> p_arguments = {}) const;
 
 private:

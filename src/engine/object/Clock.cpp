@@ -7,7 +7,7 @@
 
 namespace
 {
-/// Sums of frame times miss the whole step by a hair; it must not wait for another frame then.
+/// Summed frame times can miss a whole step by a rounding error, which must not delay the step by a frame.
 constexpr double kStepHair = 1e-7;
 } // namespace
 

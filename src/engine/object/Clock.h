@@ -9,15 +9,15 @@
 class Clock
 {
 public:
-    /// A frame never stands for more than this, however long it took.
+    /// The longest time in seconds that a frame can stand for, even if it took longer.
     static constexpr double kLongestFrame = 0.25;
 
-    /// The clock of the running World. Usable, at zero, also without one.
+    /// The clock of the running World; without a World, a clock that stands at 0.
     static Clock& Current();
 
     double Time() const { return _time; }                 ///< scaled seconds since the start
-    float DeltaTime() const { return _deltaTime; }        ///< scaled length of this frame; the fixed step inside one
-    double UnscaledTime() const { return _unscaledTime; } ///< seconds since the start, pauses left out
+    float DeltaTime() const { return _deltaTime; }        ///< scaled length of this frame; inside a fixed step, the step's length
+    double UnscaledTime() const { return _unscaledTime; } ///< real seconds since the start, without pauses
     float UnscaledDeltaTime() const { return _unscaledDeltaTime; }
     std::int64_t FrameCount() const { return _frameCount; }
 
@@ -30,15 +30,15 @@ public:
     double DeviceDate() const;
     void SetDeviceDate(double p_secondsSince1970);
 
-    // For the World alone.
+    // Only for the World.
     void Advance(double p_realSeconds);
     bool TakeFixedStep(); ///< true when one more fixed step is due; DeltaTime() is then its length
-    void EndFixedSteps(); ///< DeltaTime() is the frame's again
+    void EndFixedSteps(); ///< DeltaTime() is the frame's length again
 
 private:
     double _time = 0, _unscaledTime = 0, _accumulator = 0;
     float _deltaTime = 0, _frameDelta = 0, _unscaledDeltaTime = 0;
     float _timeScale = 1, _fixedStep = 0.04f;
     std::int64_t _frameCount = 0;
-    std::optional<double> _dateAtStart; ///< of the set date; without one the device's own counts
+    std::optional<double> _dateAtStart; ///< the date at unscaled time 0; none until SetDeviceDate is called
 };

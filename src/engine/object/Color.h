@@ -8,7 +8,7 @@ struct Color
 {
     float r = 1, g = 1, b = 1, a = 1;
 
-    /// Nothing for a text that is no colour.
+    /// Reads the text form; none when the text is no colour.
     static std::optional<Color> FromText(std::string_view p_text);
     std::string ToText() const;
     Color WithAlpha(float p_alpha) const { return {r, g, b, p_alpha}; }

@@ -19,13 +19,13 @@ public:
     virtual void Awake() {}
     /// After Awake, and on every later change to "enabled and in an active object".
     virtual void OnEnable() {}
-    /// Before the first frame or fixed step; whoever created the object has filled it by then.
+    /// Before the component's first update or fixed step, when its creator has already set its fields.
     virtual void Start() {}
     virtual void FixedUpdate() {}
     virtual void Update() {}
     virtual void LateUpdate() {}
     virtual void OnDisable() {}
-    /// At the end of the frame in which the destruction was asked for.
+    /// At the end of the frame in which Destroy was called, or inside DestroyNow.
     virtual void OnDestroy() {}
 
     bool IsLinkedByValues() const override { return true; }
@@ -46,17 +46,17 @@ public:
     /// Enabled, in an active object, awake and not destroyed.
     bool IsRunning() const { return _running && !IsDestroyed(); }
 
-    /// Runs the routine up to its first wait. It ends with this component's object: destroyed or made inactive.
+    /// Runs the routine up to its first wait. The routine ends when this component is destroyed or its object becomes inactive.
     RoutineHandle StartRoutine(Routine p_routine);
     void StopAllRoutines();
 
-    /// Calls a described operation after some seconds of scaled time; cancelled by destruction only.
+    /// Calls a described operation after p_delay seconds of scaled time, even if the component is disabled by then.
     void CallLater(std::string_view p_operation, float p_delay, Value p_argument = {});
     void CallRepeatedly(std::string_view p_operation, float p_delay, float p_period);
     void CancelCalls(std::string_view p_operation);
     void CancelAllCalls();
 
-    /// Calls a described operation by name; false when this class has none such.
+    /// Calls a described operation by name; false when the class has no such operation.
     bool Call(std::string_view p_operation, std::span<const Value> p_arguments = {});
 
 private:
@@ -67,11 +67,11 @@ private:
     friend class TemplateBuilder;
 
     SceneObject* _owner = nullptr;
-    std::shared_ptr<SceneObject> _ownerKept; ///< set when the object is removed: holders of the component may still ask for it
+    std::shared_ptr<SceneObject> _ownerKept; ///< set when the component is removed, so that Owner() stays valid
     const Type* _type = nullptr;
-    Component* _copy = nullptr; ///< only while the tree is copied
+    Component* _copy = nullptr; ///< this component's copy; set only while TreeCopier works
     int _order = 0;
-    unsigned _routineEpoch = 0; ///< raised when the routines started so far are to end
+    unsigned _routineEpoch = 0; ///< raised to end all routines started so far
     bool _enabled = true;
     bool _awake = false;
     bool _running = false;

@@ -1,5 +1,5 @@
 #pragma once
-// Calls of described operations by name, later or again and again, in scaled time. They end with their component only.
+// Calls of described operations by name, once or repeatedly, in scaled time. A disabled component is still called; a destroyed one isn't.
 #include "engine/object/Component.h"
 
 #include <string>
@@ -9,19 +9,19 @@ class DelayedCalls
 {
 public:
     void Add(Component& p_component, std::string_view p_operation, float p_delay, float p_period, Value p_argument);
-    void Cancel(const Component& p_component, std::string_view p_operation); ///< empty: all of them
+    void Cancel(const Component& p_component, std::string_view p_operation); ///< all calls when p_operation is empty
     void DestroyLater(Object& p_object, float p_delay);
-    /// Runs what is due, in the order of the due times.
+    /// Runs all calls that are due, in the order of their due times.
     void Run();
 
 private:
     struct Call
     {
         Ref<Object> m_target;
-        std::string m_operation; ///< empty: the target's destruction
+        std::string m_operation; ///< empty for DestroyLater
         Value m_argument;
         double m_due = 0;
-        double m_period = -1; ///< below 0: once
+        double m_period = -1; ///< seconds between calls; below 0: called once
         std::int64_t m_number = 0;
         bool m_cancelled = false;
     };

@@ -1,8 +1,8 @@
 #pragma once
 // Makes a class known by name: RegisterType<UpgradeTimer>() in the registration list of its subsystem.
 //
-// The class lists its public fields and operations with BOOST_DESCRIBE_CLASS; enumerations use BOOST_DESCRIBE_ENUM.
-// Include this only where classes are registered: it is heavy. Field types are taught in FieldCodec.h.
+// The class lists its public fields and operations with BOOST_DESCRIBE_CLASS; enumerations use BOOST_DESCRIBE_ENUM. Include this only where
+// classes are registered: it is heavy. FieldCodec.h defines which types fields can have.
 #include "engine/object/Component.h"
 #include "engine/object/FieldCodec.h"
 #include "engine/object/Type.h"
@@ -21,7 +21,7 @@ using Operations = boost::mp11::mp_append<
 
 template <class A>
 concept HasCodec = requires { FieldCodec<A>::Kind(); };
-/// What a script's author writes down; the rest is supplied by whoever runs the script.
+/// A parameter whose value is written in the script; the code that runs the script supplies all others.
 template <class A>
 concept Authored = HasCodec<std::remove_cvref_t<A>> && !std::is_same_v<std::remove_cvref_t<A>, Value> &&
                    (!std::is_lvalue_reference_v<A> || std::is_const_v<std::remove_reference_t<A>>);
@@ -50,8 +50,8 @@ struct SignatureOf<R (*)(A...)> : Signature<R, A...>
 {
 };
 
-// Fields and operations are made for the class that declares them, and their codecs once for each type: with hundreds of
-// classes, everything that is made anew for each of them costs minutes of compiling.
+// These templates depend on the class that declares a member or on the member's type, not on the registered class: with hundreds of
+// classes, everything compiled anew for each of them costs minutes.
 template <class M>
 inline constexpr FieldKind kFieldKind = {
     &FieldCodec<M>::Kind,
@@ -99,13 +99,13 @@ Value Call(Object* p_object, std::span<const Value> p_arguments)
     if constexpr (std::is_void_v<Result>)
         invoke(kIndices);
     else if constexpr (std::is_same_v<Result, Routine>)
-        static_cast<B*>(p_object)->StartRoutine(invoke(kIndices)); // called by name it runs on the component that has it
+        static_cast<B*>(p_object)->StartRoutine(invoke(kIndices)); // a routine runs on the component whose operation was called
     else
         return FieldCodec<std::remove_cvref_t<Result>>::Get(invoke(kIndices));
     return {};
 }
 
-/// The strict side of a static function, for scripts.
+/// Calls a static function for scripts. Unlike Call, it refuses wrong arguments.
 template <auto Pointer>
 struct Script
 {
@@ -224,8 +224,8 @@ void AddOperations(Type& p_type)
 }
 } // namespace Describe
 
-/// Registers a component, an asset class, a data class used in fields, or a library of static functions.
-/// The name is for classes inside a namespace or split over bases; by default it is the class's own.
+/// Registers a component, an asset class, a data class used in fields, or a library of static functions. Classes inside a namespace need
+/// p_name, or their name includes the namespace.
 template <class T>
 const Type& RegisterType(std::string_view p_name = {})
 {

@@ -1,8 +1,8 @@
 #pragma once
-// How each kind of field reads a Value, gives one, and is copied with its object.
+// How fields of each type are set from a Value, turned into one, and copied with their object.
 //
-// Known: truth values, numbers, texts, described enumerations, vectors, colours, Ref (a path in content), shared_ptr
-// (an asset's or template's name), Callbacks, vectors and optionals of these, and described data classes.
+// Supported are truth values, numbers, texts, described enumerations, vectors, colours, Ref (a path in content), shared_ptr (an asset's or
+// template's name), Callbacks, vectors and optionals of these, and described data classes.
 #include "engine/object/Asset.h"
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
@@ -19,7 +19,7 @@
 #include <set>
 #include <unordered_map>
 
-/// A class's name with its namespaces, without those that have no name.
+/// The class's name with its namespaces, except unnamed ones.
 std::string TypeNameOf(const std::type_info& p_class);
 template <class T>
 const std::string& PlainTypeName()
@@ -28,14 +28,14 @@ const std::string& PlainTypeName()
     return name;
 }
 
-/// The enumerator's name; the number's text when there is none.
+/// The enumerator's name, or the number as text when no enumerator has it.
 template <class E>
 std::string EnumText(E p_value)
 {
     const char* name = boost::describe::enum_to_string(p_value, nullptr);
     return name ? name : std::to_string(static_cast<long long>(p_value));
 }
-/// By name, or by number as older files have it.
+/// The enumerator with this name, or with this number, as older files write it. None for any other text.
 template <class E>
 std::optional<E> EnumFrom(std::string_view p_text)
 {
@@ -67,7 +67,7 @@ Value WriteCallback(const Callback& p_callback);
 template <class T, class = void>
 struct FieldCodec;
 
-/// The plain copy that most kinds share.
+/// Copies by assignment, as most field types do.
 template <class T>
 struct PlainCopy
 {
@@ -339,7 +339,7 @@ struct FieldCodec<Callbacks>
     }
     static void Copy(const Callbacks& p_from, Callbacks& p_to, const CopyMap& p_map)
     {
-        // Code's listeners belong to the original.
+        // Listeners that code has added belong to the original.
         p_to.m_authored = p_from.m_authored;
         for (Callback& callback : p_to.m_authored)
             FieldCodec<Ref<Component>>::Copy(Ref<Component>(callback.m_target), callback.m_target, p_map);
@@ -447,7 +447,7 @@ private:
     using Member = std::remove_cvref_t<decltype(std::declval<T&>().*D::pointer)>;
 };
 
-/// Described data classes that several hold, such as the records of a settings asset: written in place like the others.
+/// Described data classes behind a shared_ptr, such as the records of a settings asset. Content writes them like those without one.
 template <class T>
 struct FieldCodec<std::shared_ptr<T>, std::enable_if_t<boost::describe::has_describe_members<T>::value && !std::is_base_of_v<Object, T>>>
     : PlainCopy<std::shared_ptr<T>>

@@ -24,7 +24,7 @@ int JsonLines::Of(const Value& p_dictionary, std::string_view p_key) const
 
 namespace
 {
-/// Reads the text and leaves word of how far the parser has come.
+/// An iterator over the text that records how far the parser has read.
 class TrackedText
 {
 public:
@@ -45,7 +45,7 @@ public:
 
 private:
     const char* _at;
-    const char** _reached; ///< the character that was taken last
+    const char** _reached; ///< receives the position of the last character read
 };
 
 /// Builds the value from the parser's events. The parser itself does not recurse.
@@ -89,8 +89,8 @@ public:
 
     bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception& p_error)
     {
-        // Of "[...] parse error at line 3, column 7: syntax error while parsing value - invalid string: ...; last read:
-        // '...'" only the reason is wanted. What was read last may be a secret.
+        // The error reads "[...] parse error at line 3, column 7: syntax error while parsing value - invalid string: ...; last read:
+        // '...'". Only the reason is kept: the text that was read last may be a secret.
         std::string_view reason = p_error.what();
         for (const std::string_view before : {"] ", " - "})
             if (const auto at = reason.find(before); at != std::string_view::npos)

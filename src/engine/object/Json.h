@@ -1,5 +1,5 @@
 #pragma once
-// JSON text to Value and back. Hostile input (deep nesting, cut off, wrong encoding) is an error text, never a crash.
+// JSON text to Value and back. Hostile input (deep nesting, cut-off text, wrong encoding) gives an error text, never a crash.
 #include "engine/object/Value.h"
 
 #include <optional>
@@ -12,34 +12,33 @@
 class JsonLines
 {
 public:
-    /// The line of a container's member (by position), 0 when it is not known.
+    /// The line of a container's member (by position), 0 when it is unknown.
     int Of(const void* p_container, std::size_t p_position) const;
     /// The line of a dictionary's member by key, else the line on which the dictionary begins.
     int Of(const Value& p_dictionary, std::string_view p_key) const;
 
-    // For the reader.
+    // Only for ReadJson.
     void Begin(const void* p_container, int p_line) { _lines[p_container] = {p_line}; }
     void AddMember(const void* p_container, int p_line) { _lines[p_container].push_back(p_line); }
 
 private:
-    std::unordered_map<const void*, std::vector<int>> _lines; ///< its own first, then its members'
+    std::unordered_map<const void*, std::vector<int>> _lines; ///< for each container: its own line, then its members'
 };
 
 struct JsonResult
 {
     Value m_value;
     std::string m_error; ///< empty when the text was read whole
-    int m_line = 0;      ///< of the error
+    int m_line = 0;      ///< line of the error
     explicit operator bool() const { return m_error.empty(); }
 };
 
-/// At most this many containers inside each other are read.
+/// Containers nested deeper than this are refused by the reader and written as null.
 inline constexpr int kJsonMaxDepth = 200;
 
 JsonResult ReadJson(std::string_view p_text, JsonLines* p_lines = nullptr);
 
-/// Compact, members in their order, UTF-8 (wrong bytes are replaced). Numbers have the shortest text that reads back as
-/// the same number; decimals keep a point or an exponent ("2.0"), so that they stay decimals. Enumerators are written by
-/// name, vectors as lists, colours as their text; native objects, numbers that JSON does not know, containers inside
-/// themselves and those deeper than the reader takes as null.
+/// Compact JSON in UTF-8 (wrong bytes are replaced), with the members in their order. Numbers have the shortest text that reads back as the
+/// same number; decimals keep a point or an exponent ("2.0"), so that they stay decimals. Enumerators are written by name, vectors as
+/// lists, colours as their text. Objects, infinity, NaN, containers inside themselves and containers nested too deep become null.
 std::string WriteJson(const Value& p_value);

@@ -10,7 +10,8 @@ void Life::Report(const Component& p_component, const char* p_what, const char* 
     Log::Error("{}: {}.{}: {}", p_component.Owner().Path(), p_component.GetType().m_name, p_what, p_error);
 }
 
-/// Sets the flags of the whole tree before anybody is called, and notes in tree order whom it concerns.
+/// Sets the active flags of the whole tree before any callback runs, and adds the components of the changed objects to p_changed in tree
+/// order. Returns whether one of them has an order of its own.
 bool Life::CollectChanged(SceneObject& p_object, bool p_active, Components& p_changed)
 {
     const bool active = p_active && p_object._activeSelf && !p_object.IsDestroyed();
@@ -44,7 +45,7 @@ void Life::RefreshActive(std::span<const std::shared_ptr<SceneObject>> p_objects
         ordered |= CollectChanged(*object, object->_parent ? object->_parent->_active : object->_scene >= 0, changed);
     if (ordered)
         std::stable_sort(changed.begin(), changed.end(), [](const auto& p_a, const auto& p_b) { return p_a->_order < p_b->_order; });
-    // A callback may change any of it again, so each one is looked at anew.
+    // A callback may change the flags again, so each component's present flag decides.
     for (const auto& component : changed)
         if (component->Owner()._active)
             Wake(*component);
@@ -105,7 +106,7 @@ void Life::StartNew()
 {
     if (_toStart.empty())
         return;
-    // What a start creates is started too, before anybody steps.
+    // Components that a Start creates are started too, before any of them steps.
     while (!_toStart.empty())
     {
         Components starting = std::exchange(_toStart, {});
@@ -114,7 +115,7 @@ void Life::StartNew()
         {
             component->_startQueued = false;
             if (!component->IsRunning())
-                continue; // queued again when it runs the next time
+                continue; // Wake queues it again
             component->_started = true;
             Guard(*component, "Start", [&] { component->Start(); });
             const Type& type = component->GetType();
@@ -214,10 +215,10 @@ void Life::RunRemovals()
 void Life::Remove(const std::shared_ptr<SceneObject>& p_object)
 {
     if (!p_object->_parent && p_object->_scene < 0 && p_object->_children.empty() && p_object->_components.empty())
-        return; // went already, with its parent or at once, and nothing came to it since
+        return; // already removed, with its parent or by DestroyNow, and nothing was added since
     p_object->Detach();
     const SceneObject* const parent = p_object->_parent;
-    // Whatever comes to it, also from its own destroy callbacks, goes with it.
+    // A destroy callback may add components and children: they are removed, too.
     for (Components ending; CollectEnding(*p_object, ending), !ending.empty(); ending.clear())
         for (const auto& component : ending)
             End(*component);
@@ -261,7 +262,7 @@ void Life::Remove(const std::shared_ptr<Component>& p_component)
     _graveyard.push_back(p_component);
 }
 
-/// Turns ownership round: whoever still holds a component of a removed object can still reach the object.
+/// Reverses the ownership: each component now holds its removed object, so that code that still holds a component can reach the object.
 void Life::Bury(const std::shared_ptr<SceneObject>& p_object)
 {
     _graveyard.push_back(p_object);

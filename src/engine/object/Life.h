@@ -1,8 +1,8 @@
 #pragma once
-// The life cycle of objects and components: who wakes, starts, steps and ends when. The World's; other engine folders use its Guard.
+// The life cycle of objects and components: when they wake, start, step and end. Other engine folders use only Guard.
 //
-// Every component that ever stepped leaves through RunRemovals, which takes it out of the step lists before its memory
-// may go: that is why the lists can hold plain pointers.
+// Every component that ever stepped is removed by RunRemovals, which takes it out of the step lists before its memory is freed. So the
+// lists can hold plain pointers.
 #include "engine/object/Component.h"
 #include "engine/object/Object.h"
 #include "engine/object/SceneObject.h"
@@ -21,9 +21,9 @@ public:
         Late
     };
 
-    /// The object's own active flag, its parent or its scene changed: brings the tree below in line, with the callbacks.
+    /// Updates the tree below the object after its own active flag, its parent or its scene has changed, and runs the callbacks.
     void RefreshActive(SceneObject& p_object);
-    /// The same for all objects of a new scene, so that the components' order holds among them.
+    /// The same for all root objects of a new scene, with the callbacks in the components' order across all of them.
     void RefreshActive(std::span<const std::shared_ptr<SceneObject>> p_objects);
     void Added(Component& p_component);
     void SetEnabled(Component& p_component, bool p_enabled);
@@ -33,12 +33,12 @@ public:
 
     void Destroy(Object& p_object);
     void DestroyNow(Object& p_object);
-    /// At the end of the frame. Also for a destroyed object to which something came: it may have been removed before.
+    /// Removes the object at the end of the frame. Also for destroyed objects that were removed already and have got new parts since.
     void RemoveLater(Object& p_object) { _toRemove.push_back(p_object.shared_from_this()); }
-    /// Takes out what was destroyed during the frame, runs the destroy callbacks and frees the memory.
+    /// Removes what was destroyed during the frame, runs the destroy callbacks and frees the memory.
     void RunRemovals();
 
-    /// Runs engine-called code; an error is logged with the object's path and goes no further.
+    /// Runs a component's code; an error is logged with the object's path and goes no further.
     template <class Call>
     static void Guard(const Component& p_component, const char* p_what, Call&& p_call)
     {

@@ -1,5 +1,5 @@
 #pragma once
-// Numbers out of texts: content files, the command line, what the server wrote. The locale never counts.
+// Reads numbers from texts: content files, the command line, replies of the server. The locale has no influence.
 #include <charconv>
 #include <cmath>
 #include <optional>
@@ -7,7 +7,7 @@
 #include <type_traits>
 #include <vector>
 
-/// The number that is the whole text. None for any other text, for one too large for T, and for "nan" and "inf".
+/// Reads a text that is nothing but a number. None for any other text, for a number too large for T, and for "nan" and "inf".
 template <class T>
 std::optional<T> ReadNumber(std::string_view p_text)
 {
@@ -22,7 +22,7 @@ std::optional<T> ReadNumber(std::string_view p_text)
     return number;
 }
 
-/// The numbers between whatever else stands in the text: "0 0 40,5" or "(1, 2)".
+/// All numbers in a text, whatever stands between them: "0 0 40,5" or "(1, 2)".
 inline std::vector<float> NumbersIn(std::string_view p_text)
 {
     std::vector<float> numbers;

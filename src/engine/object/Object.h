@@ -19,8 +19,8 @@ public:
 
     bool IsDestroyed() const { return _destroyed; }
 
-    /// Whether a Value only links to this object instead of holding it. So it is for what has an owner and an end of its own
-    /// (scene objects, units...), wherever a script context may keep it; assets and plain data are held.
+    /// Whether a Value only links to this object instead of keeping it alive. True for objects with an owner (scene objects, units...),
+    /// which no script context may keep alive; false for assets and plain data.
     virtual bool IsLinkedByValues() const { return false; }
 
 private:
@@ -28,7 +28,7 @@ private:
     bool _destroyed = false;
 };
 
-/// The shared pointer of an object that is already in shared ownership, in its own class.
+/// The shared pointer of an object that already has one, with the object's own type.
 template <class T>
 std::shared_ptr<T> Share(T& p_object)
 {
@@ -68,7 +68,7 @@ public:
     T& operator*() const { return *Get(); }
     explicit operator bool() const { return Get() != nullptr; }
 
-    /// Holds the object's memory, for code that goes on after it may have been destroyed. Null when it is gone.
+    /// Keeps the memory, for code during which the object may be destroyed. Null when it already is.
     std::shared_ptr<T> Lock() const
     {
         T* const target = Get();

@@ -19,7 +19,7 @@ bool IsAmong(const std::array<Letters, TCount>& p_ranges, char32_t p_letter)
     return std::ranges::any_of(p_ranges, [=](const Letters& p_each) { return p_letter >= p_each.m_first && p_letter <= p_each.m_last; });
 }
 
-/// Line breaks, and the blanks of all scripts: those as wide as a Chinese letter, or Braille without a dot.
+/// Line breaks and the blanks of all scripts, such as the wide Chinese one and Braille without a dot.
 bool IsBlank(char32_t p_letter)
 {
     static constexpr std::array kBlanks = {
@@ -33,19 +33,19 @@ bool IsUnseen(char32_t p_letter)
 {
     static constexpr std::array kUnseen = {
         Letters{0x7F, 0x84},       Letters{0x86, 0x9F},       // control letters
-        Letters{0xAD, 0xAD},                                  // where a word may be broken
-        Letters{0x34F, 0x34F},                                // joins accents
+        Letters{0xAD, 0xAD},                                  // soft hyphen
+        Letters{0x34F, 0x34F},                                // joiner of accents
         Letters{0x61C, 0x61C},                                // Arabic mark
         Letters{0x115F, 0x1160},   Letters{0x3164, 0x3164},   // fillers of Korean syllables
-        Letters{0xFFA0, 0xFFA0},                              // another one, of half the width
-        Letters{0x17B4, 0x17B5},                              // vowels of Khmer that nobody writes
+        Letters{0xFFA0, 0xFFA0},                              // the same with half the width
+        Letters{0x17B4, 0x17B5},                              // invisible vowels of Khmer
         Letters{0x180B, 0x180F},                              // variants of Mongolian letters
         Letters{0x200B, 0x200F},                              // blanks without width, joiners, marks of direction
         Letters{0x202A, 0x202E},   Letters{0x2060, 0x206F},   // embeddings, overrides, isolates
         Letters{0xFE00, 0xFE0F},                              // variants of the letter before them
         Letters{0xFEFF, 0xFEFF},                              // byte order mark
-        Letters{0xFFF0, 0xFFFB},                              // marks of notes between the lines
-        Letters{0x1BCA0, 0x1BCA3}, Letters{0x1D173, 0x1D17A}, // in shorthand and in music
+        Letters{0xFFF0, 0xFFFB},                              // marks of notes between lines
+        Letters{0x1BCA0, 0x1BCA3}, Letters{0x1D173, 0x1D17A}, // control letters of shorthand and music
         Letters{0x1F3FB, 0x1F3FF},                            // skin colours of emojis: the fonts have one look for all
         Letters{0xE0000, 0xE0FFF},                            // tags, and more variants
     };

@@ -1,14 +1,14 @@
 #pragma once
-// What players write for others to read: names, mottos, messages.
+// Cleans texts that players write for others to read: names, mottos, messages.
 #include <string>
 #include <string_view>
 
-/// Without what can't be seen but changes what others see (control letters, fillers, marks that turn the direction of
-/// writing), and without blanks at its ends. Line breaks and blanks of any width become simple ones.
+/// The text without invisible letters that change what others see (control letters, fillers, marks that turn the direction of writing), and
+/// without blanks at its ends. Line breaks and blanks of any width become simple blanks.
 std::string PlainText(std::string_view p_text);
 
-/// Takes part in a text, yet nobody sees it. Blanks are no such letters.
+/// Whether a letter takes part in a text but can't be seen. False for blanks.
 bool IsUnseen(char32_t p_letter);
 
-/// How long a text is where it is stored. What a person calls one character, a flag for instance, can be several letters.
+/// The length of a text in Unicode letters, which the limits count. One visible character, such as a flag, can be several letters.
 int CountLetters(std::string_view p_text);

@@ -1,11 +1,11 @@
 #pragma once
-// Routines: functions that wait. A routine is a coroutine returning Routine; calling it only makes it,
-// Component::StartRoutine runs it up to its first wait:
+// Routines: functions that wait. A routine is a coroutine returning Routine. Calling it only creates it; Component::StartRoutine runs it up
+// to its first wait:
 //
 //     Routine Door::Open() { m_light->SetActive(true); co_await Seconds(0.5f); m_leaf->SetActive(false); }
 //
-// It ends with its host: destroyed, or its object made inactive. A routine that destroys its own host runs on to its
-// next wait. Parameters are taken by value; the object whose method it is stays in memory until the routine ends.
+// It ends when its host, the component that started it, is destroyed or becomes inactive with its object. A routine that destroys its own
+// host runs on to its next wait. Parameters are taken by value; the object whose method it is stays in memory until the routine ends.
 #include "engine/object/Object.h"
 
 #include <coroutine>
@@ -50,7 +50,7 @@ inline Wait NextFixedStep()
 {
     return {Wait::Kind::NextFixedStep, 0, {}};
 }
-inline Wait Until(std::function<bool()> p_condition) ///< asked once a frame
+inline Wait Until(std::function<bool()> p_condition) ///< checked once a frame
 {
     return {Wait::Kind::Until, 0, std::move(p_condition)};
 }
@@ -61,7 +61,7 @@ public:
     struct promise_type
     {
         promise_type() = default;
-        /// A method's promise is given its object first: hold it, because the routine may outlive everybody else's interest.
+        /// For a method, the first argument is its object. The routine holds it, because all others may drop it while the routine runs.
         template <class Self, class... Args>
         explicit promise_type(Self& p_self, Args&...)
         {
@@ -120,7 +120,7 @@ public:
     RoutineHandle() = default;
     explicit RoutineHandle(std::shared_ptr<RunningRoutine> p_routine) : _routine(std::move(p_routine)) {}
     bool IsRunning() const;
-    /// Stopped from inside, the routine runs on to its next wait.
+    /// A routine that stops itself runs on to its next wait.
     void Stop();
 
 private:

@@ -8,7 +8,7 @@
 
 namespace
 {
-/// Summed frame times miss a round number by a hair; a wait must not take another frame for that.
+/// Tolerance in seconds: summed frame times can miss a round number by a rounding error, which must not make a wait a frame longer.
 constexpr double kHair = 1e-6;
 } // namespace
 
@@ -43,10 +43,10 @@ RoutineHandle RoutineRunner::Start(Component& p_host, Routine p_routine)
     return handle;
 }
 
-/// Runs on to the next wait and files the routine under it.
+/// Runs the routine up to its next wait and adds it to the list for that kind of wait.
 void RoutineRunner::Advance(std::shared_ptr<RunningRoutine> p_routine)
 {
-    const auto host = p_routine->m_host.Lock(); // it may end its own host
+    const auto host = p_routine->m_host.Lock(); // the routine may destroy its own host
     const auto handle = p_routine->m_routine._handle;
     Life::Guard(*host, "routine",
                 [&]
@@ -100,7 +100,7 @@ bool RoutineRunner::IsDue(RunningRoutine& p_routine)
         return clock.UnscaledTime() >= p_routine.m_due;
     case Wait::Kind::Until:
     {
-        bool due = true; // a condition that fails ends the wait, so that its error is not logged for ever
+        bool due = true; // a condition that throws ends the wait, or its error would be logged every frame
         Life::Guard(*p_routine.m_host, "routine's condition", [&] { due = wait.m_condition(); });
         return due;
     }
@@ -113,7 +113,7 @@ void RoutineRunner::Resume(List& p_list, bool (*p_isDue)(RunningRoutine&))
 {
     if (p_list.empty())
         return;
-    // What is filed while this runs waits for the next time, behind those that go on waiting.
+    // Routines that begin to wait while this runs are resumed next time, after those that are still waiting.
     List waiting = std::exchange(p_list, {});
     std::size_t kept = 0;
     for (auto& routine : waiting)
@@ -122,7 +122,7 @@ void RoutineRunner::Resume(List& p_list, bool (*p_isDue)(RunningRoutine&))
             continue;
         if (p_isDue && !p_isDue(*routine))
             std::swap(waiting[kept++], routine);
-        else if (IsAlive(*routine)) // its condition may have ended it
+        else if (IsAlive(*routine)) // the condition may have stopped it
             Advance(std::move(routine));
     }
     waiting.resize(kept);

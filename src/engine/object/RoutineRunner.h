@@ -6,14 +6,14 @@
 #include <memory>
 #include <vector>
 
-/// One started routine. Its host's epoch tells whether the host was made inactive since.
+/// A started routine. It ends when its host's epoch differs from m_epoch, because the host was made inactive or stopped its routines.
 struct RunningRoutine
 {
     Routine m_routine;
     Ref<Component> m_host;
     unsigned m_epoch = 0;
     double m_due = 0;
-    std::int64_t m_frame = 0; ///< in which the wait began: it never ends in the same one
+    std::int64_t m_frame = 0; ///< frame in which the wait began; ResumeFrame ends it in a later one
     bool m_stopped = false;
 };
 

@@ -43,7 +43,7 @@ glm::quat LookRotation(const glm::vec3& p_forward, const glm::vec3& p_up)
 
 namespace
 {
-/// An axis that is flat for the moment, as in a popup that grows from nothing, has no inverse: it counts as unscaled.
+/// Divides by a scale. An axis with scale 0, as in a popup that grows from nothing, counts as unscaled.
 glm::vec3 Unscale(const glm::vec3& p_vector, const glm::vec3& p_scale)
 {
     return p_vector / glm::mix(p_scale, glm::vec3(1), glm::lessThan(glm::abs(p_scale), glm::vec3(1e-6f)));
@@ -87,7 +87,7 @@ void SceneObject::Attach(SceneObject* p_parent, int p_scene)
     _scene = p_parent ? -1 : p_scene;
     if (_parent || _scene >= 0)
         Siblings().push_back(Share(*this));
-    // Nobody else ends what comes to an object that was removed, or what is brought back from one.
+    // Objects that join a removed object, or leave one, would otherwise never be removed.
     if (_parent && _parent->IsDestroyed() && World::Exists())
         World::Current().GetLife().RemoveLater(*_parent);
     else if (IsDestroyed() && World::Exists())
@@ -136,7 +136,7 @@ std::size_t SceneObject::SiblingIndex() const
 void SceneObject::SetSiblingIndex(std::size_t p_index)
 {
     if (!_parent && _scene < 0)
-        return; // it has none
+        return; // without parent and scene it has no siblings
     const auto kept = Share(*this);
     auto& siblings = Siblings();
     Detach();
@@ -251,7 +251,7 @@ void SceneObject::SetRotation(const glm::quat& p_rotation)
 
 void SceneObject::TouchPlace()
 {
-    // The parts below a place that nobody has read since it changed know already.
+    // If this matrix is outdated already, those of all children are, too.
     if (_worldDirty)
         return;
     _worldDirty = true;

@@ -22,19 +22,19 @@ class Type;
 /// Rotation by degrees (pitch, yaw, roll) in the game's order, and back.
 glm::quat FromEuler(const glm::vec3& p_degrees);
 glm::vec3 ToEuler(const glm::quat& p_rotation);
-/// The rotation that looks along p_forward; none for a zero vector.
+/// The rotation that looks along p_forward; no rotation for a zero vector.
 glm::quat LookRotation(const glm::vec3& p_forward, const glm::vec3& p_up = {0, 1, 0});
 
 class SceneObject final : public Object
 {
 public:
-    /// A new active object: a root of the active scene, or a child. Inside an inactive parent it does not wake.
+    /// Creates an active object: a child of p_parent, or a root of the active scene. Inside an inactive parent it does not wake.
     static SceneObject& Create(std::string_view p_name, SceneObject* p_parent = nullptr);
     ~SceneObject() override;
 
     const std::string& Name() const { return _name; }
     void SetName(std::string_view p_name) { _name = p_name; }
-    /// "Canvas/Panel/Label", for messages and for finding it again.
+    /// The names from the root down: "Canvas/Panel/Label".
     std::string Path() const;
 
     bool IsLinkedByValues() const override { return true; }
@@ -44,22 +44,22 @@ public:
 
     // --- Activity ---
     bool IsActiveSelf() const { return _activeSelf; }
-    /// Itself and all its parents are active, and it belongs to a scene.
+    /// Whether the object and all its parents are active and it belongs to a scene.
     bool IsActive() const { return _active; }
     void SetActive(bool p_active);
 
     // --- Tree ---
     SceneObject* Parent() const { return _parent; }
-    /// Moves the object under another one, or to the roots. Keeps its place in the world, or its local one.
+    /// Moves the object under p_parent, or to the roots when that is null. Keeps its place in the world, or else its local place.
     void SetParent(SceneObject* p_parent, bool p_keepWorldPlace = true);
     std::size_t ChildCount() const { return _children.size(); }
     SceneObject& ChildAt(std::size_t p_index) const { return *_children[p_index]; }
-    /// A copy, for walks whose steps may change the list.
+    /// A copy of the list, for loops that may change the children.
     std::vector<std::shared_ptr<SceneObject>> Children() const { return _children; }
     std::size_t SiblingIndex() const;
     void SetSiblingIndex(std::size_t p_index);
     bool IsChildOf(const SceneObject& p_other) const; ///< also true for the object itself
-    /// By path from here: "Label", "Panel/Label", "..", "/" for the root of this tree. Null when there is none.
+    /// The object at a path from here: "Label", "Panel/Label", "..", "/" for the root of this tree. Null when there is none.
     SceneObject* Find(std::string_view p_path);
     SceneObject& Root();
 
@@ -79,7 +79,7 @@ public:
                 return found;
         return nullptr;
     }
-    /// Here first, then down the tree, in its order. Inactive objects count only when asked for.
+    /// The first component of this class in this object or the tree below. Inactive children count only with p_inactive.
     template <class T>
     T* GetComponentInChildren(bool p_inactive = false) const
     {
@@ -108,7 +108,7 @@ public:
     }
     const std::vector<std::shared_ptr<Component>>& Components() const { return _components; }
 
-    /// Calls the operation of this name and number of arguments on every component that has it. True when one had.
+    /// Calls the operation of this name and number of arguments on every component that has it. Returns whether one has it.
     bool SendMessage(std::string_view p_operation, std::span<const Value> p_arguments = {});
 
     // --- Place ---
@@ -123,14 +123,14 @@ public:
 
     glm::vec3 Position() const { return glm::vec3(WorldMatrix()[3]); }
     glm::quat Rotation() const;
-    glm::vec3 WorldScale() const; ///< exact as long as no turned object stands inside an unevenly scaled one
+    glm::vec3 WorldScale() const; ///< exact unless a turned object stands inside an unevenly scaled one
     void SetPosition(const glm::vec3& p_position);
     void SetRotation(const glm::quat& p_rotation);
     glm::vec3 Right() const { return Rotation() * glm::vec3(1, 0, 0); }
     glm::vec3 Up() const { return Rotation() * glm::vec3(0, 1, 0); }
     glm::vec3 Forward() const { return Rotation() * glm::vec3(0, 0, 1); }
     const glm::mat4& WorldMatrix() const;
-    /// Counts the changes of the world matrix, so that renderers and colliders know when to look again.
+    /// Counts the changes of the world matrix, so that renderers and colliders notice them.
     unsigned PlaceVersion() const;
     glm::vec3 ToWorld(const glm::vec3& p_localPoint) const;
     glm::vec3 ToLocal(const glm::vec3& p_worldPoint) const;
@@ -143,7 +143,7 @@ private:
     friend class TemplateBuilder;
 
     Component& AddComponent(const std::type_info& p_class);
-    /// Destroyed parts are hidden at once; an object that is going itself shows all it has until the end of the frame.
+    /// Whether searches find this child or component. Destroyed ones are hidden, unless this object is destroyed itself.
     bool Shows(const Object& p_part) const { return !p_part.IsDestroyed() || IsDestroyed(); }
     template <class T>
     void CollectComponents(std::vector<std::shared_ptr<T>>& p_found, bool p_inactive) const
@@ -157,21 +157,21 @@ private:
     }
     void TouchPlace();
     std::vector<std::shared_ptr<SceneObject>>& Siblings() const;
-    void Attach(SceneObject* p_parent, int p_scene); ///< joins a parent's list or the roots, without waking
-    void Detach();                                   ///< leaves them
+    void Attach(SceneObject* p_parent, int p_scene); ///< joins the parent's children or the roots, without waking
+    void Detach();                                   ///< leaves the parent's children or the roots
 
     std::string _name;
     SceneObject* _parent = nullptr;
     std::vector<std::shared_ptr<SceneObject>> _children;
     std::vector<std::shared_ptr<Component>> _components;
-    SceneObject* _copy = nullptr; ///< only while the tree is copied
+    SceneObject* _copy = nullptr; ///< this object's copy; set only while TreeCopier works
     glm::vec3 _position{0};
     glm::quat _rotation{1, 0, 0, 0};
     glm::vec3 _scale{1};
     mutable glm::mat4 _world{1};
     mutable bool _worldDirty = false;
     mutable unsigned _placeVersion = 1;
-    int _scene = -1; ///< of a root: the World's number of its scene; below 0 outside the scenes
+    int _scene = -1; ///< for a root, the World's number of its scene; -1 for children and outside the scenes
     bool _activeSelf = true;
     bool _active = false;
 

@@ -1,6 +1,6 @@
 #pragma once
-// The date of programs that run for long: game and server have theirs from here.
+// The date for game and server, which can run for long.
 
-/// Seconds since 1970, UTC. The device's clock is read once, then the time since boot goes on: that counts sleep, and nobody can set
-/// it. So a clock that is corrected meanwhile, by the network or by hand, is no time that has passed.
+/// Seconds since 1970, UTC. Reads the device's clock once and then adds the time since boot, which includes sleep and can't be set. So the
+/// date doesn't jump when the network or the player corrects the clock.
 double SteadyDate();

@@ -3,7 +3,7 @@
 std::shared_ptr<SceneObject> TreeCopier::Copy(const SceneObject& p_original)
 {
     TreeCopier copier;
-    auto& original = const_cast<SceneObject&>(p_original); // only its marks for the time of the copy change
+    auto& original = const_cast<SceneObject&>(p_original); // only the _copy marks change, and only during the copy
     auto copy = copier.CopyObject(original, nullptr);
     for (const Component* component : copier._originals)
     {

@@ -22,13 +22,13 @@ class Resolver
 {
 public:
     virtual ~Resolver() = default;
-    /// A reference: the scene object at this path, seen from the object that holds the field. Null when there is none.
+    /// The scene object at this path, seen from the object that holds the field. Null when there is none.
     virtual SceneObject* FindObject(std::string_view p_path) = 0;
-    /// An asset or template: null (with the reason logged by the loader) when there is none.
+    /// An asset or template; null when there is none, with the reason logged by the loader.
     virtual std::shared_ptr<Object> FindAsset(const Type& p_type, std::string_view p_name) = 0;
 };
 
-/// While a tree is copied: the copy of an object or component inside it, the same object for one outside.
+/// While a tree is copied, finds the copy of an object or component. What is outside the tree is returned itself.
 class CopyMap
 {
 public:
@@ -36,7 +36,7 @@ public:
     virtual Object* Find(Object* p_original) const = 0;
 };
 
-/// What all fields of one C++ type share: they work on the field's address.
+/// What all fields of one C++ type share. The functions take the field's address.
 struct FieldKind
 {
     std::string_view (*m_text)();
@@ -51,11 +51,11 @@ struct Field
     void* (*m_locate)(Object& p_object);
     const FieldKind* m_kind;
 
-    /// For messages and the inspector: "a number", "the path of a Text".
+    /// The expected value, for messages and the inspector: "a number", "the path of a Text".
     std::string_view KindText() const { return m_kind->m_text(); }
     Value Get(const Object& p_object) const { return m_kind->m_get(m_locate(const_cast<Object&>(p_object))); }
-    /// Empty when the value was taken, else what was wrong with it; the field keeps its old value then.
-    /// Without a resolver, references and assets take objects only, not their names.
+    /// Returns an empty text, or what is wrong with the value; then the field keeps its old one. Without a resolver, references and assets
+    /// take objects only, not their names.
     std::string Set(Object& p_object, const Value& p_value, Resolver* p_resolver = nullptr) const
     {
         return m_kind->m_set(m_locate(p_object), p_value, p_resolver);
@@ -66,16 +66,16 @@ struct Field
     }
 };
 
-/// One parameter of a static function, for scripts. Content writes the value of an authored one; the others (a reference to
-/// a running sequence, a plain Value...) the caller supplies at each call.
+/// One parameter of a static function, for scripts. Content writes the values of authored parameters. The caller supplies the others (a
+/// reference to a running sequence, a plain Value...) at each call.
 struct Parameter
 {
     std::type_index m_type;
-    std::string_view m_text; ///< what content may write for it: "a number"; empty when it is supplied
+    std::string_view m_text; ///< what content may write: "a number"; empty when the caller supplies the value
     bool IsAuthored() const { return !m_text.empty(); }
 };
 
-/// A static function with its authored arguments already read. Takes the addresses of the supplied ones, whose types
+/// A static function with its authored arguments already read. Takes the addresses of the supplied arguments, whose types
 /// (Operation::m_parameters) the caller has compared before the first call. Throws what the function throws.
 using BoundCall = std::function<Value(std::span<void* const> p_supplied)>;
 
@@ -84,13 +84,13 @@ struct Operation
     std::string_view m_name;
     int m_parameterCount;
     bool m_isStatic;
-    /// Arguments are converted to the parameter types; a missing or unfit one is a default value.
-    /// The object may be null for a static function. Null for functions with parameters that no Value can carry.
+    /// Converts the arguments to the parameter types; missing and unfit ones become default values. p_object may be null for a static
+    /// function. The pointer is null for functions with parameters that no Value can carry.
     Value (*m_call)(Object* p_object, std::span<const Value> p_arguments);
 
-    // For scripts, which are strict; only static functions have these.
+    // For scripts, which refuse wrong arguments. Only static functions have these.
     std::span<const Parameter> m_parameters = {};
-    /// The list holds one value for each authored parameter. Empty, with the problem, when their number or one of them is wrong.
+    /// Reads a list of one value for each authored parameter. Returns an empty call, with the reason in p_problem, when one is wrong.
     BoundCall (*m_bind)(const Value& p_authored, Resolver* p_resolver, std::string& p_problem) = nullptr;
 };
 
@@ -99,7 +99,7 @@ class Type
 public:
     std::string m_name;
     std::type_index m_index = typeid(void);
-    std::vector<Field> m_fields;         ///< the described bases' first
+    std::vector<Field> m_fields;         ///< those of the described bases first
     std::vector<Operation> m_operations; ///< the class's own first, then those of its bases
     std::vector<std::type_index> m_bases;
     /// Null for classes that are only bases or function libraries.
@@ -108,16 +108,16 @@ public:
     bool m_hasUpdate = false, m_hasFixedUpdate = false, m_hasLateUpdate = false;
 
     const Field* FindField(std::string_view p_name) const;
-    /// By name and, where overloads differ in it, by the number of arguments (-1: any).
+    /// The operation of this name with so many parameters (-1: any number). Null when there is none.
     const Operation* FindOperation(std::string_view p_name, int p_argumentCount = -1) const;
 
-    /// The class itself or one derived from it.
+    /// Whether this is p_other or a class derived from it.
     bool Is(const Type& p_other) const;
 
     /// Null when no class of this name or index was registered.
     static const Type* Find(std::string_view p_name);
     static const Type* Find(std::type_index p_index);
-    /// Ends the program with a clear message when the class was not registered: a mistake of ours.
+    /// Ends the program with a clear message when the class was not registered.
     static const Type& Get(std::type_index p_index);
     static std::vector<const Type*> All();
     static const Type& Add(Type p_type);

@@ -11,7 +11,7 @@
 
 namespace
 {
-/// Dictionaries with fewer members are walked: that is quicker than hashing.
+/// Dictionaries with fewer members are searched one by one, which is quicker than hashing.
 constexpr std::size_t kIndexedFrom = 12;
 
 const Value kNone;
@@ -68,7 +68,7 @@ Value::Value(std::shared_ptr<Dictionary> p_dictionary)
 
 Value& Value::operator=(Value&& p_other) noexcept
 {
-    // The old content goes last: it may hold p_other.
+    // The old content is freed last: it may contain p_other.
     Value old;
     old._data = std::exchange(_data, std::exchange(p_other._data, {}));
     return *this;
@@ -233,7 +233,7 @@ void Value::Add(Value p_value)
 Value Value::Copy() const
 {
     Value root = *this;
-    // Values that still hold an original container. They stand in containers that no longer grow.
+    // Values that still refer to an original container. Their addresses stay valid: a copied container doesn't grow.
     std::vector<Value*> open{&root};
     std::unordered_map<const void*, Value> copies;
     while (!open.empty())
@@ -294,8 +294,7 @@ std::string Value::ToText() const
 
 bool operator==(const Value& p_left, const Value& p_right)
 {
-    // Containers are compared later, from a list instead of by recursion. A pair met again is being compared already:
-    // without that, containers that hold themselves would never end.
+    // Nested containers are compared from a list, not by recursion. Without `met`, containers that contain themselves would never end.
     std::vector<std::pair<const Value*, const Value*>> open{{&p_left, &p_right}};
     std::set<std::pair<const void*, const void*>> met;
     while (!open.empty())

@@ -1,10 +1,10 @@
 #pragma once
 // One value of any kind the game passes around: JSON files, server replies, script contexts, field values.
 //
-// Scalars are copied; lists and dictionaries are shared by reference, as script contexts need it (Copy() makes a
-// deep copy). Objects that end by themselves (Object::IsLinkedByValues) are linked, the others held; a destroyed one reads
-// as None. Reading with a fallback never fails, so replies of a wrong shape end in the fallback, not in a crash.
-// Integers that fit 32 bits are read from JSON as Int, larger ones as Long, numbers with a point or exponent as Double.
+// Scalars are copied; lists and dictionaries are shared by reference, as script contexts need it (Copy() makes a deep copy). Objects with
+// an owner (Object::IsLinkedByValues) are only linked, all others are kept alive; a destroyed one reads as None. The readers never fail: a
+// reply of a wrong shape gives their fallback. Integers that fit 32 bits are read from JSON as Int, larger ones as Long, numbers with a
+// point or exponent as Double.
 #include "engine/object/Color.h"
 #include "engine/object/Object.h"
 
@@ -35,14 +35,14 @@ struct EnumValue
 class Value
 {
 public:
-    /// Items, with what their maker said they are: scripts take a list of units where they refuse one of anything.
+    /// Items with their declared type: scripts accept a list of units where they refuse an untyped list.
     class List : public std::vector<Value>
     {
     public:
         using std::vector<Value>::vector;
         List() = default;
 
-        std::type_index m_element = typeid(void); ///< typeid(Unit), typeid(float)...; void: anything
+        std::type_index m_element = typeid(void); ///< typeid(Unit), typeid(float)...; void: untyped
     };
 
     /// In the order of the variant below.
@@ -68,7 +68,7 @@ public:
     Value() = default;
     Value(const Value& p_other);
     Value(Value&& p_other) noexcept;
-    /// Through a copy: the other value may live inside the container that this one gives up.
+    /// Copies first: p_other may be inside the container that this value gives up.
     Value& operator=(const Value& p_other);
     Value& operator=(Value&& p_other) noexcept;
     ~Value();
@@ -99,13 +99,12 @@ public:
         if (p_object)
             _data = HeldObject(std::move(p_object));
     }
-    /// A null pointer would otherwise become a truth value.
+    /// Any other pointer would be converted to bool.
     template <class T>
     Value(T*) = delete;
 
-    /// An empty list or dictionary of its own.
     static Value NewList() { return Value(List()); }
-    /// An empty list that says what its elements are.
+    /// An empty list with a declared type.
     template <class T>
     static Value NewListOf()
     {
@@ -114,7 +113,7 @@ public:
         return Value(std::move(list));
     }
     static Value NewDictionary();
-    /// {"key", value, "key", value...} as a dictionary, in this order.
+    /// A dictionary with these members, in this order.
     static Value Of(std::initializer_list<std::pair<std::string_view, Value>> p_members);
 
     Kind GetKind() const
@@ -128,8 +127,7 @@ public:
     bool IsList() const { return GetKind() == Kind::List; }
     bool IsDictionary() const { return GetKind() == Kind::Dictionary; }
 
-    // Conversions. Numbers convert to each other (clamped to the target's range, decimals cut); anything else that
-    // does not hold the asked kind gives the fallback.
+    // Conversions. Numbers convert to each other (clamped to the target's range, decimals cut); any other kind gives the fallback.
     bool AsBool(bool p_fallback = false) const;
     std::int32_t AsInt(std::int32_t p_fallback = 0) const;
     std::int64_t AsLong(std::int64_t p_fallback = 0) const;
@@ -152,7 +150,7 @@ public:
         return std::get_if<T>(&_data);
     }
 
-    // On a temporary the readers below answer by value, so that ReadJson(text).m_value["users"].Items() can be walked.
+    // On a temporary value, the readers below return copies: loops over ReadJson(text).m_value["users"].Items() are safe.
 
     /// Elements of a list; a reference to None outside its bounds or for another kind.
     const Value& operator[](std::size_t p_index) const&;
@@ -168,10 +166,10 @@ public:
     /// Number of elements or members; 0 for every other kind.
     std::size_t Size() const;
 
-    /// The shared containers; an empty one that nobody shares for another kind.
+    /// The shared container; for another kind, a new empty one.
     std::shared_ptr<List> AsList() const;
     std::shared_ptr<Dictionary> AsDictionary() const;
-    /// Walks without copying the pointer: for (const Value& v : reply["users"].Items()) ...
+    /// For loops: for (const Value& v : reply["users"].Items()) ...
     const List& Items() const&;
     List Items() && { return std::as_const(*this).Items(); }
     const Dictionary& Members() const&;
@@ -181,7 +179,7 @@ public:
     void Set(std::string_view p_key, Value p_value);
     void Add(Value p_value);
 
-    /// New containers all the way down, shared among each other as the old ones are; objects stay shared.
+    /// A deep copy: new containers, linked to each other as the old ones are. Objects stay shared.
     Value Copy() const;
     /// The scalar as text ("12", "0.5", "true"), nothing for None; compact JSON for the rest. Never depends on the locale.
     std::string ToText() const;
@@ -190,7 +188,7 @@ public:
     friend bool operator==(const Value& p_left, const Value& p_right);
 
 private:
-    /// The object, held or only linked, as it wishes.
+    /// An object, kept alive or only linked, as its IsLinkedByValues decides.
     class HeldObject
     {
     public:
@@ -200,12 +198,12 @@ private:
         friend bool operator==(const HeldObject& p_left, const HeldObject& p_right) { return p_left._object == p_right._object; }
 
     private:
-        std::shared_ptr<Object> _owner; ///< null for a link
-        std::weak_ptr<Object> _life;    ///< unused when held
+        std::shared_ptr<Object> _owner; ///< null when only linked
+        std::weak_ptr<Object> _life;    ///< unused when kept alive
         Object* _object;
     };
 
-    /// Containers inside containers are freed one after the other, however deep they are: no recursion.
+    /// Frees nested containers without recursion, however deep they are.
     void ReleaseContainer();
 
     std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string, EnumValue, glm::vec2, glm::vec3, glm::vec4,
@@ -225,7 +223,7 @@ public:
     const Value* Find(std::string_view p_key) const;
     Value* Find(std::string_view p_key);
     bool Has(std::string_view p_key) const { return Find(p_key) != nullptr; }
-    /// The member, made as None when it is missing. Valid until the next change.
+    /// The member; a missing one is added as None. Valid until the dictionary changes.
     Value& operator[](std::string_view p_key);
     void Set(std::string_view p_key, Value p_value) { (*this)[p_key] = std::move(p_value); }
     bool Remove(std::string_view p_key);
@@ -240,6 +238,6 @@ private:
     friend class Value;
 
     std::vector<Member> _members;
-    /// Positions by the key's hash, built once there are more members than a short walk is worth.
+    /// Positions by hash of the key; empty in small dictionaries, which are searched without it.
     mutable std::unordered_multimap<std::size_t, std::size_t> _index;
 };

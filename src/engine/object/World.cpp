@@ -26,7 +26,7 @@ World::~World()
     while (!_roots.empty())
         _life->DestroyNow(*_roots.back());
     _life->RunRemovals();
-    _routines.reset(); // may end the last holders of objects
+    _routines.reset(); // waiting routines may hold the last references to objects
     theWorld = nullptr;
 }
 
@@ -52,7 +52,7 @@ void World::Run(Phase p_phase)
     for (std::size_t i = 0; i < systems.size(); ++i)
         try
         {
-            const auto system = systems[i]; // it may add others
+            const auto system = systems[i]; // a copy, because the system may add others
             system();
         }
         catch (const std::exception& error)
@@ -113,7 +113,7 @@ void World::ChangeScenes()
     {
         const auto load = _loads.front();
         if (!Open(*load))
-            return; // held back, and those behind it with it
+            return; // held back, and so are the loads behind it
         _loads.erase(_loads.begin());
     }
 }

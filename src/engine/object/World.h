@@ -1,10 +1,9 @@
 #pragma once
 // Everything that lives: the loaded scenes, their objects, and the frame that moves them.
 //
-// One World runs at a time; tests make their own and step it. The frame, in order: input, interface events, network
-// replies, fixed steps (each followed by the routines waiting for one), navigation, updates, delayed calls, resumed
-// routines, animation, late updates, drawing, end-of-frame routines, removals, scene changes. Updates, fixed steps and
-// late updates first start what is new.
+// One World runs at a time; tests make their own and step it. The frame, in order: input, interface events, network replies, fixed steps
+// (each followed by the routines waiting for one), navigation, updates, delayed calls, resumed routines, animation, late updates, layout,
+// drawing, end-of-frame routines, removals, scene changes. Updates, fixed steps and late updates first start new components.
 #include "engine/object/Clock.h"
 #include "engine/object/Component.h"
 #include "engine/object/SceneObject.h"
@@ -40,7 +39,7 @@ enum class LoadMode
     Additive
 };
 
-/// A requested scene change. Held activation keeps it, and the requests behind it, waiting.
+/// A requested scene change. While m_allowActivation is false, it waits, and the requests behind it wait, too.
 class SceneLoad
 {
 public:
@@ -48,7 +47,7 @@ public:
     LoadMode m_mode = LoadMode::Single;
     bool m_allowActivation = true;
 
-    float Progress() const { return _progress; } ///< 0.9 when read and held back, 1 when its objects are awake
+    float Progress() const { return _progress; } ///< 0.9 when read but held back, 1 when its objects are awake
     bool IsDone() const { return _done; }        ///< also after a load that failed
     bool HasFailed() const { return _done && _progress < 1; }
 
@@ -66,7 +65,7 @@ public:
     using SceneSource = std::function<std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>>(const std::string& p_scene)>;
 
     World();
-    ~World(); ///< destroys everything, with the callbacks
+    ~World(); ///< destroys all objects, with their callbacks
     World(const World&) = delete;
     World& operator=(const World&) = delete;
 
@@ -79,20 +78,20 @@ public:
     void AddSystem(Phase p_phase, std::function<void()> p_system);
     void SetSceneSource(SceneSource p_source) { _sceneSource = std::move(p_source); }
 
-    /// One whole frame that stands for so many real seconds.
+    /// Runs one whole frame that stands for p_realSeconds.
     void Frame(double p_realSeconds);
     /// A paused world only reads input and draws: for the debug windows.
     void Pause(bool p_paused) { _paused = p_paused; }
     bool IsPaused() const { return _paused; }
 
     // --- Scenes ---
-    /// A request: done between frames, in the order asked. An unknown scene is one log line and changes nothing.
+    /// Requests a scene change. Requests are carried out between frames, in their order. An unknown scene is logged and changes nothing.
     std::shared_ptr<SceneLoad> LoadScene(std::string_view p_scene, LoadMode p_mode = LoadMode::Single);
     /// The scene loaded last in single mode.
     const std::string& ActiveScene() const;
-    /// The object survives scene changes from now on. Only roots can; a child is moved to the roots first.
+    /// Lets the object survive scene changes. A child is moved to the roots first.
     void KeepAcrossScenes(SceneObject& p_object);
-    /// Whether the object or one of its parents was kept.
+    /// Whether the object's root survives scene changes.
     bool IsKept(const SceneObject& p_object) const;
     std::vector<std::shared_ptr<SceneObject>> Roots() const;
 
@@ -119,11 +118,11 @@ public:
         return all;
     }
 
-    // The parts of the world, for the object layer's own files.
+    // Parts of the world, only for the object layer.
     Life& GetLife() { return *_life; }
     RoutineRunner& GetRoutines() { return *_routines; }
     DelayedCalls& GetCalls() { return *_calls; }
-    /// Gives a built, sleeping tree its place among the living.
+    /// Adds a newly built tree to p_parent, or to the active scene when that is null, and wakes it.
     SceneObject& Place(const std::shared_ptr<SceneObject>& p_object, SceneObject* p_parent);
 
 private:
@@ -146,10 +145,9 @@ private:
     std::unique_ptr<DelayedCalls> _calls;
 };
 
-/// A live copy of a template or of another object, awake when this returns (if it and its parent are active).
-/// Its local place is the original's.
+/// A live copy of a template or another object, awake when this returns (if it and its parent are active). Keeps its local place.
 SceneObject& Instantiate(const SceneObject& p_original, SceneObject* p_parent = nullptr);
-/// The copy's component of the class of a component of a template's root.
+/// Copies the object of p_original and returns the copy's component of this class.
 template <class T>
     requires std::derived_from<T, Component>
 T& Instantiate(const T& p_original, SceneObject* p_parent = nullptr)
@@ -157,10 +155,10 @@ T& Instantiate(const T& p_original, SceneObject* p_parent = nullptr)
     return *Instantiate(p_original.Owner(), p_parent).template GetComponent<T>();
 }
 
-/// Ends a scene object or a component: references read null at once, it leaves its parent at the end of the frame.
-/// With a delay (scaled seconds) it is fully alive until then. Nothing happens for null.
+/// Destroys a scene object or a component: references to it are null at once, and it is removed at the end of the frame. With p_delay
+/// (scaled seconds) it lives on until then. Does nothing for null.
 void Destroy(Object* p_object, float p_delay = 0);
-/// Takes it out of the tree inside this call.
+/// Destroys the object and removes it inside this call.
 void DestroyNow(Object* p_object);
 
 /// Names of the 32 layers that cameras, rays and lights select by.
