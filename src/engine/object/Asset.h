@@ -1,6 +1,6 @@
 #pragma once
-// Something that is loaded by name and shared: sprites, meshes, materials, sounds, data files. In content, a field of type
-// std::shared_ptr<T> takes such a name; if T is SceneObject or a component, it is the name of a template.
+// Something that is loaded by name and shared: sprites, meshes, materials, sounds, data files. Content writes the name into fields of type
+// std::shared_ptr<T>; when T is SceneObject or a component, it names a template.
 #include "engine/object/Object.h"
 
 #include <boost/describe/class.hpp>

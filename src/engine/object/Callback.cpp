@@ -5,7 +5,7 @@
 void Callbacks::Run(std::vector<Value> p_arguments) const
 {
     const auto authored = m_authored;
-    // Keeps all targets alive: the later calls run even if an earlier one closes their window.
+    // Held, so that later calls run even if an earlier one closes their window.
     std::vector<std::shared_ptr<Component>> targets;
     for (const Callback& callback : authored)
         targets.push_back(callback.m_target.Lock());

@@ -7,7 +7,7 @@
 
 namespace
 {
-/// Summed frame times can miss a whole step by a rounding error, which must not delay the step by a frame.
+/// Summed frame times can miss a whole step by a rounding error; the step must not wait for another frame.
 constexpr double kStepHair = 1e-7;
 } // namespace
 

@@ -16,7 +16,7 @@ public:
     static Clock& Current();
 
     double Time() const { return _time; }                 ///< scaled seconds since the start
-    float DeltaTime() const { return _deltaTime; }        ///< scaled length of this frame; inside a fixed step, the step's length
+    float DeltaTime() const { return _deltaTime; }        ///< scaled length of this frame; in a fixed step, its length
     double UnscaledTime() const { return _unscaledTime; } ///< real seconds since the start, without pauses
     float UnscaledDeltaTime() const { return _unscaledDeltaTime; }
     std::int64_t FrameCount() const { return _frameCount; }

@@ -19,7 +19,7 @@ public:
     virtual void Awake() {}
     /// After Awake, and on every later change to "enabled and in an active object".
     virtual void OnEnable() {}
-    /// Before the component's first update or fixed step, when its creator has already set its fields.
+    /// Before the first update or fixed step, when the object's creator has already set its fields.
     virtual void Start() {}
     virtual void FixedUpdate() {}
     virtual void Update() {}
@@ -46,11 +46,11 @@ public:
     /// Enabled, in an active object, awake and not destroyed.
     bool IsRunning() const { return _running && !IsDestroyed(); }
 
-    /// Runs the routine up to its first wait. The routine ends when this component is destroyed or its object becomes inactive.
+    /// Runs the routine up to its first wait. It ends when this component is destroyed or its object becomes inactive.
     RoutineHandle StartRoutine(Routine p_routine);
     void StopAllRoutines();
 
-    /// Calls a described operation after p_delay seconds of scaled time, even if the component is disabled by then.
+    /// Calls a described operation after p_delay scaled seconds, even if the component is disabled by then.
     void CallLater(std::string_view p_operation, float p_delay, Value p_argument = {});
     void CallRepeatedly(std::string_view p_operation, float p_delay, float p_period);
     void CancelCalls(std::string_view p_operation);
@@ -69,7 +69,7 @@ private:
     SceneObject* _owner = nullptr;
     std::shared_ptr<SceneObject> _ownerKept; ///< set when the component is removed, so that Owner() stays valid
     const Type* _type = nullptr;
-    Component* _copy = nullptr; ///< this component's copy; set only while TreeCopier works
+    Component* _copy = nullptr; ///< only while the tree is copied: its copy
     int _order = 0;
     unsigned _routineEpoch = 0; ///< raised to end all routines started so far
     bool _enabled = true;

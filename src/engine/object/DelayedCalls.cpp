@@ -9,7 +9,7 @@
 
 namespace
 {
-constexpr double kTimerHair = 1e-6; // tolerance for summed frame times, as in RoutineRunner
+constexpr double kTimerHair = 1e-6; // tolerance, as in RoutineRunner
 } // namespace
 
 void DelayedCalls::Add(Component& p_component, std::string_view p_operation, float p_delay, float p_period, Value p_argument)
@@ -56,7 +56,7 @@ void DelayedCalls::Run()
         if (call->m_cancelled || !call->m_target)
             continue;
         call->m_cancelled = call->m_period < 0;
-        // A call whose period is shorter than this frame runs several times in it.
+        // With a short period, a call can be due several times in a long frame.
         call->m_due = call->m_period > 0 ? call->m_due + call->m_period : now + kTimerHair;
         Execute(*call);
         if (!call->m_cancelled && call->m_due <= now)

@@ -1,5 +1,5 @@
 #pragma once
-// Calls of described operations by name, once or repeatedly, in scaled time. A disabled component is still called; a destroyed one isn't.
+// Calls of described operations by name, once or repeatedly, in scaled time. Only the component's destruction ends them.
 #include "engine/object/Component.h"
 
 #include <string>
@@ -11,7 +11,7 @@ public:
     void Add(Component& p_component, std::string_view p_operation, float p_delay, float p_period, Value p_argument);
     void Cancel(const Component& p_component, std::string_view p_operation); ///< all calls when p_operation is empty
     void DestroyLater(Object& p_object, float p_delay);
-    /// Runs all calls that are due, in the order of their due times.
+    /// Runs the calls that are due, in the order of their times.
     void Run();
 
 private:
@@ -21,7 +21,7 @@ private:
         std::string m_operation; ///< empty for DestroyLater
         Value m_argument;
         double m_due = 0;
-        double m_period = -1; ///< seconds between calls; below 0: called once
+        double m_period = -1; ///< below 0: only once
         std::int64_t m_number = 0;
         bool m_cancelled = false;
     };

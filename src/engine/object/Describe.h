@@ -21,7 +21,7 @@ using Operations = boost::mp11::mp_append<
 
 template <class A>
 concept HasCodec = requires { FieldCodec<A>::Kind(); };
-/// A parameter whose value is written in the script; the code that runs the script supplies all others.
+/// A parameter that a script's text contains; the code that runs the script supplies all others.
 template <class A>
 concept Authored = HasCodec<std::remove_cvref_t<A>> && !std::is_same_v<std::remove_cvref_t<A>, Value> &&
                    (!std::is_lvalue_reference_v<A> || std::is_const_v<std::remove_reference_t<A>>);
@@ -50,8 +50,8 @@ struct SignatureOf<R (*)(A...)> : Signature<R, A...>
 {
 };
 
-// These templates depend on the class that declares a member or on the member's type, not on the registered class: with hundreds of
-// classes, everything compiled anew for each of them costs minutes.
+// Compiled once for each declaring class or type of a member, not for each registered class: with hundreds of classes, that would cost
+// minutes.
 template <class M>
 inline constexpr FieldKind kFieldKind = {
     &FieldCodec<M>::Kind,
@@ -224,8 +224,8 @@ void AddOperations(Type& p_type)
 }
 } // namespace Describe
 
-/// Registers a component, an asset class, a data class used in fields, or a library of static functions. Classes inside a namespace need
-/// p_name, or their name includes the namespace.
+/// Registers a component, an asset class, a data class used in fields, or a library of static functions. A class inside a namespace needs
+/// p_name, or its name contains the namespace.
 template <class T>
 const Type& RegisterType(std::string_view p_name = {})
 {

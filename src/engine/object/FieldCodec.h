@@ -1,7 +1,7 @@
 #pragma once
 // How fields of each type are set from a Value, turned into one, and copied with their object.
 //
-// Supported are truth values, numbers, texts, described enumerations, vectors, colours, Ref (a path in content), shared_ptr (an asset's or
+// Supported: truth values, numbers, texts, described enumerations, vectors, colours, Ref (a path in content), shared_ptr (an asset's or
 // template's name), Callbacks, vectors and optionals of these, and described data classes.
 #include "engine/object/Asset.h"
 #include "engine/object/Callback.h"
@@ -28,14 +28,14 @@ const std::string& PlainTypeName()
     return name;
 }
 
-/// The enumerator's name, or the number as text when no enumerator has it.
+/// The enumerator's name; without one, the number as text.
 template <class E>
 std::string EnumText(E p_value)
 {
     const char* name = boost::describe::enum_to_string(p_value, nullptr);
     return name ? name : std::to_string(static_cast<long long>(p_value));
 }
-/// The enumerator with this name, or with this number, as older files write it. None for any other text.
+/// The enumerator of this name, or of this number, as older files have it. None for any other text.
 template <class E>
 std::optional<E> EnumFrom(std::string_view p_text)
 {
@@ -339,7 +339,7 @@ struct FieldCodec<Callbacks>
     }
     static void Copy(const Callbacks& p_from, Callbacks& p_to, const CopyMap& p_map)
     {
-        // Listeners that code has added belong to the original.
+        // Listeners added by code belong to the original.
         p_to.m_authored = p_from.m_authored;
         for (Callback& callback : p_to.m_authored)
             FieldCodec<Ref<Component>>::Copy(Ref<Component>(callback.m_target), callback.m_target, p_map);
@@ -447,7 +447,7 @@ private:
     using Member = std::remove_cvref_t<decltype(std::declval<T&>().*D::pointer)>;
 };
 
-/// Described data classes behind a shared_ptr, such as the records of a settings asset. Content writes them like those without one.
+/// Described data classes that are shared, such as the records of a settings asset. Content writes them in place, like the others.
 template <class T>
 struct FieldCodec<std::shared_ptr<T>, std::enable_if_t<boost::describe::has_describe_members<T>::value && !std::is_base_of_v<Object, T>>>
     : PlainCopy<std::shared_ptr<T>>

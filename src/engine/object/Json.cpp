@@ -89,8 +89,8 @@ public:
 
     bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception& p_error)
     {
-        // The error reads "[...] parse error at line 3, column 7: syntax error while parsing value - invalid string: ...; last read:
-        // '...'". Only the reason is kept: the text that was read last may be a secret.
+        // p_error says "[...] parse error at line 3, column 7: syntax error while parsing value - invalid string: ...; last read: '...'".
+        // Only the reason is kept: what was read last may be a secret.
         std::string_view reason = p_error.what();
         for (const std::string_view before : {"] ", " - "})
             if (const auto at = reason.find(before); at != std::string_view::npos)

@@ -33,7 +33,7 @@ struct JsonResult
     explicit operator bool() const { return m_error.empty(); }
 };
 
-/// Containers nested deeper than this are refused by the reader and written as null.
+/// Containers nested deeper can't be read, and are written as null.
 inline constexpr int kJsonMaxDepth = 200;
 
 JsonResult ReadJson(std::string_view p_text, JsonLines* p_lines = nullptr);

@@ -10,8 +10,8 @@ void Life::Report(const Component& p_component, const char* p_what, const char* 
     Log::Error("{}: {}.{}: {}", p_component.Owner().Path(), p_component.GetType().m_name, p_what, p_error);
 }
 
-/// Sets the active flags of the whole tree before any callback runs, and adds the components of the changed objects to p_changed in tree
-/// order. Returns whether one of them has an order of its own.
+/// Sets the active flags of the whole tree before any callback runs. Adds the changed objects' components to p_changed, and returns whether
+/// one of them has an order of its own.
 bool Life::CollectChanged(SceneObject& p_object, bool p_active, Components& p_changed)
 {
     const bool active = p_active && p_object._activeSelf && !p_object.IsDestroyed();
@@ -45,7 +45,7 @@ void Life::RefreshActive(std::span<const std::shared_ptr<SceneObject>> p_objects
         ordered |= CollectChanged(*object, object->_parent ? object->_parent->_active : object->_scene >= 0, changed);
     if (ordered)
         std::stable_sort(changed.begin(), changed.end(), [](const auto& p_a, const auto& p_b) { return p_a->_order < p_b->_order; });
-    // A callback may change the flags again, so each component's present flag decides.
+    // A callback may change the flags again, so the present ones count.
     for (const auto& component : changed)
         if (component->Owner()._active)
             Wake(*component);
@@ -106,7 +106,7 @@ void Life::StartNew()
 {
     if (_toStart.empty())
         return;
-    // Components that a Start creates are started too, before any of them steps.
+    // Components created by a Start are started too, before any of them steps.
     while (!_toStart.empty())
     {
         Components starting = std::exchange(_toStart, {});
@@ -215,10 +215,10 @@ void Life::RunRemovals()
 void Life::Remove(const std::shared_ptr<SceneObject>& p_object)
 {
     if (!p_object->_parent && p_object->_scene < 0 && p_object->_children.empty() && p_object->_components.empty())
-        return; // already removed, with its parent or by DestroyNow, and nothing was added since
+        return; // already removed, and nothing was added since
     p_object->Detach();
     const SceneObject* const parent = p_object->_parent;
-    // A destroy callback may add components and children: they are removed, too.
+    // Destroy callbacks may add components and children: they are removed, too.
     for (Components ending; CollectEnding(*p_object, ending), !ending.empty(); ending.clear())
         for (const auto& component : ending)
             End(*component);
@@ -262,7 +262,7 @@ void Life::Remove(const std::shared_ptr<Component>& p_component)
     _graveyard.push_back(p_component);
 }
 
-/// Reverses the ownership: each component now holds its removed object, so that code that still holds a component can reach the object.
+/// Reverses the ownership: components now hold their removed object, so that code that has one can still reach the object.
 void Life::Bury(const std::shared_ptr<SceneObject>& p_object)
 {
     _graveyard.push_back(p_object);

@@ -21,9 +21,9 @@ public:
         Late
     };
 
-    /// Updates the tree below the object after its own active flag, its parent or its scene has changed, and runs the callbacks.
+    /// After a change of the object's own active flag, parent or scene: updates the tree below and runs the callbacks.
     void RefreshActive(SceneObject& p_object);
-    /// The same for all root objects of a new scene, with the callbacks in the components' order across all of them.
+    /// The same for all roots of a new scene, with the callbacks in the components' order across all of them.
     void RefreshActive(std::span<const std::shared_ptr<SceneObject>> p_objects);
     void Added(Component& p_component);
     void SetEnabled(Component& p_component, bool p_enabled);
@@ -33,7 +33,7 @@ public:
 
     void Destroy(Object& p_object);
     void DestroyNow(Object& p_object);
-    /// Removes the object at the end of the frame. Also for destroyed objects that were removed already and have got new parts since.
+    /// At the end of the frame. Also for a destroyed object that was removed already and has got new parts since.
     void RemoveLater(Object& p_object) { _toRemove.push_back(p_object.shared_from_this()); }
     /// Removes what was destroyed during the frame, runs the destroy callbacks and frees the memory.
     void RunRemovals();

@@ -1,5 +1,5 @@
 #pragma once
-// Reads numbers from texts: content files, the command line, replies of the server. The locale has no influence.
+// Reads numbers from texts: content files, the command line, server replies. The locale has no influence.
 #include <charconv>
 #include <cmath>
 #include <optional>
@@ -7,7 +7,7 @@
 #include <type_traits>
 #include <vector>
 
-/// Reads a text that is nothing but a number. None for any other text, for a number too large for T, and for "nan" and "inf".
+/// The number, if the text holds nothing else. None otherwise, for a number too large for T, and for "nan" and "inf".
 template <class T>
 std::optional<T> ReadNumber(std::string_view p_text)
 {

@@ -20,7 +20,7 @@ public:
     bool IsDestroyed() const { return _destroyed; }
 
     /// Whether a Value only links to this object instead of keeping it alive. True for objects with an owner (scene objects, units...),
-    /// which no script context may keep alive; false for assets and plain data.
+    /// which script contexts must not keep; false for assets and plain data.
     virtual bool IsLinkedByValues() const { return false; }
 
 private:

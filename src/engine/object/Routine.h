@@ -4,8 +4,8 @@
 //
 //     Routine Door::Open() { m_light->SetActive(true); co_await Seconds(0.5f); m_leaf->SetActive(false); }
 //
-// It ends when its host, the component that started it, is destroyed or becomes inactive with its object. A routine that destroys its own
-// host runs on to its next wait. Parameters are taken by value; the object whose method it is stays in memory until the routine ends.
+// It ends when its host, the component that started it, is destroyed or becomes inactive. A routine that destroys its own host runs on to
+// its next wait. Parameters are taken by value; the object whose method it is stays in memory until the routine ends.
 #include "engine/object/Object.h"
 
 #include <coroutine>
@@ -61,7 +61,7 @@ public:
     struct promise_type
     {
         promise_type() = default;
-        /// For a method, the first argument is its object. The routine holds it, because all others may drop it while the routine runs.
+        /// A method's object is the first argument. The routine keeps it in memory until it ends.
         template <class Self, class... Args>
         explicit promise_type(Self& p_self, Args&...)
         {

@@ -8,7 +8,7 @@
 
 namespace
 {
-/// Tolerance in seconds: summed frame times can miss a round number by a rounding error, which must not make a wait a frame longer.
+/// Summed frame times can miss a round number by a rounding error; a wait must not take another frame for that.
 constexpr double kHair = 1e-6;
 } // namespace
 
@@ -100,7 +100,7 @@ bool RoutineRunner::IsDue(RunningRoutine& p_routine)
         return clock.UnscaledTime() >= p_routine.m_due;
     case Wait::Kind::Until:
     {
-        bool due = true; // a condition that throws ends the wait, or its error would be logged every frame
+        bool due = true; // a condition that throws ends the wait, or its error is logged for ever
         Life::Guard(*p_routine.m_host, "routine's condition", [&] { due = wait.m_condition(); });
         return due;
     }
@@ -113,7 +113,7 @@ void RoutineRunner::Resume(List& p_list, bool (*p_isDue)(RunningRoutine&))
 {
     if (p_list.empty())
         return;
-    // Routines that begin to wait while this runs are resumed next time, after those that are still waiting.
+    // Routines that begin a wait while this runs are resumed the next time, behind those that still wait.
     List waiting = std::exchange(p_list, {});
     std::size_t kept = 0;
     for (auto& routine : waiting)

@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-/// A started routine. It ends when its host's epoch differs from m_epoch, because the host was made inactive or stopped its routines.
+/// A started routine. It ends when m_epoch is no longer its host's: the host was made inactive or has stopped all routines.
 struct RunningRoutine
 {
     Routine m_routine;

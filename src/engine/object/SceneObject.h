@@ -50,7 +50,7 @@ public:
 
     // --- Tree ---
     SceneObject* Parent() const { return _parent; }
-    /// Moves the object under p_parent, or to the roots when that is null. Keeps its place in the world, or else its local place.
+    /// Moves the object under p_parent (null: to the roots). Keeps its place in the world, or else its local place.
     void SetParent(SceneObject* p_parent, bool p_keepWorldPlace = true);
     std::size_t ChildCount() const { return _children.size(); }
     SceneObject& ChildAt(std::size_t p_index) const { return *_children[p_index]; }
@@ -79,7 +79,7 @@ public:
                 return found;
         return nullptr;
     }
-    /// The first component of this class in this object or the tree below. Inactive children count only with p_inactive.
+    /// The first one in this object or the tree below. Inactive children count only with p_inactive.
     template <class T>
     T* GetComponentInChildren(bool p_inactive = false) const
     {
@@ -108,7 +108,7 @@ public:
     }
     const std::vector<std::shared_ptr<Component>>& Components() const { return _components; }
 
-    /// Calls the operation of this name and number of arguments on every component that has it. Returns whether one has it.
+    /// Calls the operation of this name and number of arguments on every component that has it. False when none has.
     bool SendMessage(std::string_view p_operation, std::span<const Value> p_arguments = {});
 
     // --- Place ---
@@ -143,7 +143,7 @@ private:
     friend class TemplateBuilder;
 
     Component& AddComponent(const std::type_info& p_class);
-    /// Whether searches find this child or component. Destroyed ones are hidden, unless this object is destroyed itself.
+    /// Whether searches find a child or component: not a destroyed one, unless this object is destroyed, too.
     bool Shows(const Object& p_part) const { return !p_part.IsDestroyed() || IsDestroyed(); }
     template <class T>
     void CollectComponents(std::vector<std::shared_ptr<T>>& p_found, bool p_inactive) const
@@ -164,14 +164,14 @@ private:
     SceneObject* _parent = nullptr;
     std::vector<std::shared_ptr<SceneObject>> _children;
     std::vector<std::shared_ptr<Component>> _components;
-    SceneObject* _copy = nullptr; ///< this object's copy; set only while TreeCopier works
+    SceneObject* _copy = nullptr; ///< only while the tree is copied: its copy
     glm::vec3 _position{0};
     glm::quat _rotation{1, 0, 0, 0};
     glm::vec3 _scale{1};
     mutable glm::mat4 _world{1};
     mutable bool _worldDirty = false;
     mutable unsigned _placeVersion = 1;
-    int _scene = -1; ///< for a root, the World's number of its scene; -1 for children and outside the scenes
+    int _scene = -1; ///< a root's scene, by the World's number; -1 for children and outside the scenes
     bool _activeSelf = true;
     bool _active = false;
 

@@ -1,6 +1,6 @@
 #pragma once
-// The date for game and server, which can run for long.
+// The date for programs that run for long: the game and its server.
 
-/// Seconds since 1970, UTC. Reads the device's clock once and then adds the time since boot, which includes sleep and can't be set. So the
-/// date doesn't jump when the network or the player corrects the clock.
+/// Seconds since 1970, UTC. Reads the device's clock once, then adds the time since boot, which includes sleep and can't be set. So the
+/// date doesn't jump when the clock is corrected, by the network or by hand.
 double SteadyDate();

@@ -28,7 +28,7 @@ public:
     virtual std::shared_ptr<Object> FindAsset(const Type& p_type, std::string_view p_name) = 0;
 };
 
-/// While a tree is copied, finds the copy of an object or component. What is outside the tree is returned itself.
+/// While a tree is copied, finds the copy of an object or component. Returns objects outside the tree themselves.
 class CopyMap
 {
 public:
@@ -66,12 +66,12 @@ struct Field
     }
 };
 
-/// One parameter of a static function, for scripts. Content writes the values of authored parameters. The caller supplies the others (a
+/// One parameter of a static function, for scripts. Content writes the values of authored parameters; the caller supplies the others (a
 /// reference to a running sequence, a plain Value...) at each call.
 struct Parameter
 {
     std::type_index m_type;
-    std::string_view m_text; ///< what content may write: "a number"; empty when the caller supplies the value
+    std::string_view m_text; ///< what content may write: "a number"; empty for a supplied one
     bool IsAuthored() const { return !m_text.empty(); }
 };
 
@@ -84,11 +84,11 @@ struct Operation
     std::string_view m_name;
     int m_parameterCount;
     bool m_isStatic;
-    /// Converts the arguments to the parameter types; missing and unfit ones become default values. p_object may be null for a static
+    /// Arguments are converted to the parameter types; missing and unfit ones become default values. p_object may be null for a static
     /// function. The pointer is null for functions with parameters that no Value can carry.
     Value (*m_call)(Object* p_object, std::span<const Value> p_arguments);
 
-    // For scripts, which refuse wrong arguments. Only static functions have these.
+    // For scripts, which refuse wrong arguments; only static functions have these.
     std::span<const Parameter> m_parameters = {};
     /// Reads a list of one value for each authored parameter. Returns an empty call, with the reason in p_problem, when one is wrong.
     BoundCall (*m_bind)(const Value& p_authored, Resolver* p_resolver, std::string& p_problem) = nullptr;

@@ -238,6 +238,6 @@ private:
     friend class Value;
 
     std::vector<Member> _members;
-    /// Positions by hash of the key; empty in small dictionaries, which are searched without it.
+    /// Positions by the key's hash. Empty in small dictionaries, which are searched without it.
     mutable std::unordered_multimap<std::size_t, std::size_t> _index;
 };

@@ -39,7 +39,7 @@ enum class LoadMode
     Additive
 };
 
-/// A requested scene change. While m_allowActivation is false, it waits, and the requests behind it wait, too.
+/// A requested scene change. While m_allowActivation is false, it and the requests behind it wait.
 class SceneLoad
 {
 public:
@@ -85,7 +85,7 @@ public:
     bool IsPaused() const { return _paused; }
 
     // --- Scenes ---
-    /// Requests a scene change. Requests are carried out between frames, in their order. An unknown scene is logged and changes nothing.
+    /// Requests a scene change, which happens between frames, in the order of the requests. An unknown scene is logged and changes nothing.
     std::shared_ptr<SceneLoad> LoadScene(std::string_view p_scene, LoadMode p_mode = LoadMode::Single);
     /// The scene loaded last in single mode.
     const std::string& ActiveScene() const;
@@ -122,7 +122,7 @@ public:
     Life& GetLife() { return *_life; }
     RoutineRunner& GetRoutines() { return *_routines; }
     DelayedCalls& GetCalls() { return *_calls; }
-    /// Adds a newly built tree to p_parent, or to the active scene when that is null, and wakes it.
+    /// Adds a built tree to p_parent (null: to the active scene) and wakes it.
     SceneObject& Place(const std::shared_ptr<SceneObject>& p_object, SceneObject* p_parent);
 
 private:

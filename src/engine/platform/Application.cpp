@@ -46,7 +46,7 @@ bool Application::IsPaused()
 
 void Application::OnPause(Ref<Object> p_guard, std::function<void(bool)> p_listener)
 {
-    // Most games are never paused: the list would keep the memory of every dead listener.
+    // Without this, dead listeners would pile up in a game that is never paused.
     ClearDead(Now().m_listeners);
     Now().m_listeners.push_back({std::move(p_guard), std::move(p_listener)});
 }
@@ -62,9 +62,9 @@ bool Application::IsQuitting()
 
 void Application::QuitWithTerminal()
 {
-    // SDL makes the event of SIGTERM, but knows nothing of this signal.
+    // SDL makes an event from SIGTERM, but not from this signal.
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN)
-        std::signal(SIGHUP, SIG_IGN); // whoever started the program wants it to outlive the terminal
+        std::signal(SIGHUP, SIG_IGN); // started with nohup: the program must outlive the terminal
 }
 
 void Application::HandleWindowEvent(const SDL_Event& p_event)

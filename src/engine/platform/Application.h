@@ -1,8 +1,8 @@
 #pragma once
-// The program as the device sees it: in front or in the background, with or without the focus, asked to end.
+// The program as the device sees it: in the foreground, in the background, or asked to end.
 //
-// The frame loop feeds it the window's events and gives the World no time while it is paused. Whoever cares about going
-// to the background and coming back asks to be told; tests call SetPaused themselves.
+// The frame loop passes the window's events on and doesn't run the World during a pause. OnPause reports when the game goes to the
+// background and comes back; tests call SetPaused themselves.
 #include "engine/object/Object.h"
 
 #include <functional>
@@ -14,15 +14,14 @@ class Application
 public:
     static bool IsPaused();
 
-    /// Called with true when the application goes to the background, with false when it is back, for as long as the
-    /// guard lives.
+    /// Calls p_listener with true when the game goes to the background, with false when it is back, while the guard lives.
     static void OnPause(Ref<Object> p_guard, std::function<void(bool)> p_listener);
 
     /// Asks the frame loop to end after this frame.
     static void Quit();
     static bool IsQuitting();
 
-    /// A closed terminal ends the program like a closed window, so that it still saves. Once SDL runs.
+    /// Makes a closed terminal end the program like a closed window, so that it still saves. Call it once SDL runs.
     static void QuitWithTerminal();
     static void HandleWindowEvent(const SDL_Event& p_event);
     static void SetPaused(bool p_paused);

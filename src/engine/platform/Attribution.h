@@ -1,5 +1,5 @@
 #pragma once
-// The attribution service: it tells the makers which advertisement has brought a player, from a few tracked events.
+// The attribution service: from a few tracked events it learns which advertisement has brought a player.
 #include "engine/platform/OutsideService.h"
 
 #include <map>
@@ -8,11 +8,11 @@
 
 struct AttributionEvent
 {
-    std::string m_name;  ///< for people; the service knows the event by its token
+    std::string m_name;  ///< only for the journal; the service identifies the event by its token
     std::string m_token; ///< never log it
     std::map<std::string, std::string> m_callbackParameters;
     double m_revenue = 0;
-    std::string m_currencyCode; ///< of the revenue; empty without one
+    std::string m_currencyCode; ///< empty without revenue
 };
 
 class Attribution : public OutsideService<Attribution>
@@ -20,9 +20,9 @@ class Attribution : public OutsideService<Attribution>
 public:
     virtual ~Attribution() = default;
 
-    /// Once more whenever the game has another server.
+    /// Called again when the game changes to another server.
     virtual void Start(const std::string& p_environment) = 0;
-    /// While it is off, it drops what it is told.
+    /// A disabled service drops all events.
     virtual void SetEnabled(bool p_enabled) = 0;
     virtual void TrackEvent(const AttributionEvent& p_event) = 0;
 

@@ -15,7 +15,7 @@ std::string Base64::Write(std::string_view p_bytes)
 std::optional<std::string> Base64::Read(std::string_view p_text)
 {
     const auto padding = p_text.size() - std::min(p_text.size(), p_text.find_last_not_of('=') + 1);
-    // The library's own reading would let line breaks and more padding pass.
+    // The library itself would also accept line breaks and more padding.
     const bool good =
         p_text.size() % 4 == 0 && padding <= 2 &&
         p_text.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/") >= p_text.size() - padding;

@@ -7,6 +7,6 @@
 namespace Base64
 {
 std::string Write(std::string_view p_bytes);
-/// Nothing for any other text, also for one with line breaks.
+/// None for any other text, even for one with line breaks.
 std::optional<std::string> Read(std::string_view p_text);
 } // namespace Base64

@@ -1,8 +1,8 @@
 #pragma once
 // The hosted chat: group channels for guilds, open channels for everybody.
 //
-// Every call is answered once, in a later frame. Received messages and reconnection failures come through the handlers,
-// perhaps on another thread. What the player sends himself is told by the answer of Send alone.
+// Every call is answered once, in a later frame. Received messages and reconnection failures come through the handlers, perhaps on another
+// thread. The player's own messages come only with the answer of Send.
 #include "engine/platform/OutsideService.h"
 
 #include <cstdint>
@@ -25,7 +25,7 @@ struct ChatMessage
     std::int64_t m_createdAt = 0; ///< milliseconds since 1970, UTC
     std::string m_channelUrl;
     std::string m_text;
-    std::string m_data; ///< of a user's message: for the game of whoever reads it. May be empty
+    std::string m_data; ///< of a user's message: more data for the receiving game; may be empty
     std::string m_senderId;
     std::string m_senderName;
 };
@@ -33,7 +33,7 @@ using ChatMessagePtr = std::shared_ptr<const ChatMessage>;
 
 struct ChatChannel
 {
-    std::string m_url; ///< as the game server names it
+    std::string m_url; ///< the game server's name for the channel
     bool m_open = false;
 };
 using ChatChannelPtr = std::shared_ptr<const ChatChannel>;
@@ -48,24 +48,24 @@ public:
     using MessageAnswer = std::function<void(const ChatMessagePtr& p_message, const std::string& p_error)>;
     using MessagesAnswer = std::function<void(const std::vector<ChatMessagePtr>& p_messages, const std::string& p_error)>;
 
-    /// The same channel object as the lookup of the channel gave.
+    /// p_channel is the object that GroupChannels or OpenChannel has returned.
     std::function<void(const ChatChannelPtr& p_channel, const ChatMessagePtr& p_message)> m_onMessage;
     std::function<void()> m_onReconnectFailed;
-    /// Whether the player has the chat before him. Otherwise news may come some seconds later, which spares a phone's battery.
+    /// Whether the player sees the chat. If not, messages may come some seconds later, which saves a phone's battery.
     bool m_isOpen = false;
 
     virtual ~ChatService() = default;
 
-    virtual void Init(const std::string& p_appId) = 0; ///< again for another application
+    virtual void Init(const std::string& p_appId) = 0; ///< called again for another application
     virtual void Connect(const std::string& p_userId, Answer p_answer) = 0;
     virtual void SetNickname(const std::string& p_nickname, Answer p_answer) = 0;
-    virtual void GroupChannels(ChannelsAnswer p_answer) = 0; ///< the user's own, empty ones too
+    virtual void GroupChannels(ChannelsAnswer p_answer) = 0; ///< the user's own channels, even empty ones
     virtual void OpenChannel(const std::string& p_url, ChannelAnswer p_answer) = 0;
-    virtual void Enter(const ChatChannelPtr& p_channel, Answer p_answer) = 0;                       ///< an open channel
+    virtual void Enter(const ChatChannelPtr& p_channel, Answer p_answer) = 0;                       ///< for open channels
     virtual void History(const ChatChannelPtr& p_channel, int p_most, MessagesAnswer p_answer) = 0; ///< newest first
     virtual void Send(const ChatChannelPtr& p_channel, const std::string& p_text, const std::string& p_data, MessageAnswer p_answer) = 0;
     virtual void Delete(const ChatChannelPtr& p_channel, const ChatMessagePtr& p_message) = 0;
-    virtual void Update() {} ///< once a frame, by whoever uses the chat: looks for news
+    virtual void Update() {} ///< looks for news; called once a frame by the code that uses the chat
 
     static std::shared_ptr<ChatService> MakeOwn();
 };

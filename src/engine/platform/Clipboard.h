@@ -1,5 +1,5 @@
 #pragma once
-// The device's clipboard for texts; without a window, one of our own.
+// The device's clipboard for texts; without a window, a text in memory.
 #include <string>
 
 namespace Clipboard

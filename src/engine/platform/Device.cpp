@@ -47,7 +47,7 @@ DeviceLocale Device::Locale()
     if (!locales || !locales->language)
         return {};
     DeviceLocale locale{locales->language, locales->country ? locales->country : ""};
-    // Names of "no language", not languages.
+    // "C" and "POSIX" stand for "no language".
     if (locale.m_language == "C" || locale.m_language == "POSIX")
         locale.m_language.clear();
     return locale;

@@ -1,9 +1,9 @@
 #pragma once
-// What the game may know of the device that it runs on. Asked at each call, so a changed setting is seen at once.
+// Facts about the device that the game runs on. Read at each call, so a changed setting counts at once.
 #include <boost/describe/enum.hpp>
 #include <string>
 
-/// Languages a device can be set to. The names are also those of the language tables, and the numbers their order.
+/// Languages that a device can be set to. Language tables have the same names; the settings list them in this order.
 enum class DeviceLanguage
 {
     Afrikaans,
@@ -67,7 +67,7 @@ public:
     static DeviceLocale Locale();
     static DeviceLanguage Language();
     static std::string OperatingSystem(); ///< "Linux 6.1.0"
-    static std::string Model();           ///< "x86_64" where the maker tells no name
+    static std::string Model();           ///< processor, such as "x86_64", when the maker gives no name
     /// Empty where the platform gives none.
     static std::string AdvertisingId();
 };

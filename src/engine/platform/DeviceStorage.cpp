@@ -7,7 +7,7 @@
 
 namespace
 {
-/// A computer has one folder for both questions and asks nobody for permission.
+/// On a computer, both folders are the same and nothing needs a permission.
 class LocalStorage : public DeviceStorage
 {
 public:

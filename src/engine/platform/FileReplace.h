@@ -6,8 +6,8 @@
 #include <string>
 #include <string_view>
 
-/// False, with one log line, when the new content could not be stored; the old file is untouched then.
+/// False, with one log line, when the new content can't be stored; the old file then stays untouched.
 bool ReplaceFile(const std::filesystem::path& p_file, std::string_view p_bytes);
 
-/// The whole content; nothing for a missing file or one that can't be read to its end.
+/// The whole content; none when the file is missing or can't be read to its end.
 std::optional<std::string> ReadFile(const std::filesystem::path& p_file);

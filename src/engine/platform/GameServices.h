@@ -26,15 +26,15 @@ public:
     static std::shared_ptr<GameServices> MakeOwn();
 };
 
-/// Stands in where the platform has no such account. The player is signed in, with an id that is made once for this
-/// installation. In the settings file "gameServicesUser" names another id, empty for a player who refuses to sign in;
-/// "gameServicesStatus", above 0, refuses the codes.
+/// Stands in where the platform has no such account. The player is signed in, with an id made once for this installation. In the settings
+/// file, "gameServicesUser" is another id, or empty for a player who refuses to sign in; "gameServicesStatus" above 0 makes
+/// GetServerAuthCode fail with that status.
 class LocalGameServices : public GameServices
 {
 public:
-    std::string m_userId; ///< empty: not signed in
+    std::string m_userId; ///< empty when not signed in
     int m_codeStatus = kSuccess;
-    std::vector<std::string> m_codes; ///< to be given first; then they are made from the id, as the local server knows them
+    std::vector<std::string> m_codes; ///< returned first; later codes are made from the id, as the local server expects them
 
     LocalGameServices();
     void Authenticate(SignInHandler p_handler) override;

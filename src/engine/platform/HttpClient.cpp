@@ -20,14 +20,14 @@ struct Sending
     HttpTransfer m_transfer;
     Ref<Object> m_owner;
     HttpClient::Handler m_handler;
-    std::int64_t m_frame = 0; ///< of the send
+    std::int64_t m_frame = 0; ///< frame of the Send
 };
 
 struct Client
 {
     CURLM* m_multi = (curl_global_init(CURL_GLOBAL_DEFAULT), curl_multi_init());
     std::vector<std::unique_ptr<Sending>> m_running;
-    std::vector<std::unique_ptr<Sending>> m_over; ///< in the order in which they ended; the handlers are still to be called
+    std::vector<std::unique_ptr<Sending>> m_over; ///< ended, in this order; their handlers must still be called
     std::chrono::steady_clock::time_point m_lastLook;
     std::optional<bool> m_hasNetwork;
 
@@ -39,15 +39,15 @@ struct Client
     }
 };
 
-/// Never destroyed: sends may be given up by whoever goes last.
+/// Never destroyed: Abort may still be called while the program ends.
 Client& TheClient()
 {
     static Client& client = *new Client;
     return client;
 }
 
-/// Seconds of the network's time, not the game's: that stands still or runs ahead in tests. While nobody looks, during a pause for
-/// instance, nobody can hear a sign of life either: that counts no more than a long frame.
+/// Real seconds since the last call: the game's clock stands still or runs ahead in tests. A long gap, such as a pause of the game, counts
+/// only as a long frame, because no sign of life can be noticed meanwhile.
 double TimeSinceLastLook(Client& p_client)
 {
     const auto now = std::chrono::steady_clock::now();
@@ -76,7 +76,7 @@ void MoveOn(Client& p_client)
         each = (*each)->m_transfer.Watch(passed) ? std::next(each) : end(each);
 }
 
-/// Calls the handlers of those that are over and for which the test says yes, also of those that end meanwhile.
+/// Calls the handlers of the ended sends that pass the test, also of those that end meanwhile.
 template <class Test>
 void Answer(Client& p_client, Test p_isDue)
 {
@@ -135,7 +135,7 @@ void HttpClient::Update()
 
 void HttpClient::Finish(const Ref<Object>& p_owner, double p_seconds)
 {
-    using Clock = std::chrono::steady_clock; // the game's own stands still
+    using Clock = std::chrono::steady_clock; // the game's clock stands still here
     const auto end = Clock::now() + std::chrono::duration<double>(p_seconds);
     Client& client = TheClient();
     const auto isOurs = [&](const auto& p_each) { return p_each->m_owner.Identity() == p_owner.Identity(); };
@@ -173,7 +173,7 @@ bool HttpClient::HasNetwork()
         return *pretended;
     ifaddrs* list = nullptr;
     if (getifaddrs(&list) != 0)
-        return true; // not known: no reason to call it missing
+        return true; // unknown: assume that there is one
     const std::unique_ptr<ifaddrs, void (*)(ifaddrs*)> kept(list, freeifaddrs);
     for (; list; list = list->ifa_next)
         if (list->ifa_addr && (list->ifa_flags & IFF_RUNNING) && !(list->ifa_flags & IFF_LOOPBACK) &&

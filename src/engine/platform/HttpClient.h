@@ -1,12 +1,12 @@
 #pragma once
 // Talks to web servers: the game's own requests, and the files that it uploads and downloads.
 //
-// Everything runs on the main thread, driven once a frame by Update. But for Finish, a handler is always called on a later frame
-// than its Send, also when the send fails at once, so a handler may simply send again. A send ends with its owner. Certificates of
-// https addresses are checked; redirections are not followed.
+// Everything runs on the main thread, driven once a frame by Update. A handler is called in a later frame than its Send, even when the send
+// fails at once, so it may simply send again. Only Finish calls it earlier. A send ends with its owner. Certificates of https addresses are
+// checked; redirections are not followed.
 //
-// A send that may be repeated goes out again, byte for byte, when the line breaks or falls silent; its handler hears only how the last
-// try ended. All others have one try, which a long silence ends, too. Whose bytes still move, in either direction, is never cut off.
+// A repeatable request is sent again, byte for byte, when the connection breaks or falls silent; its handler gets the result of the last
+// try. Other requests have one try, which a long silence ends, too. A try whose bytes still move, in either direction, is never cut off.
 #include "engine/object/Object.h"
 
 #include <functional>
@@ -23,7 +23,7 @@ struct HttpRequest
     std::string m_address;
     std::vector<std::pair<std::string, std::string>> m_headers = {};
     std::string m_body = {};
-    bool m_isRepeatable = false; ///< the server does it once, however often it comes
+    bool m_isRepeatable = false; ///< the server carries it out only once, however often it is sent
 };
 
 struct HttpReply
@@ -32,15 +32,15 @@ struct HttpReply
     std::string m_body = {};
     std::optional<std::string> m_error; ///< why there is no whole reply; an HTTP status is no error
 
-    /// Whole, and of status 200 itself.
+    /// Whether the reply is whole and has the status 200.
     bool IsOk() const;
 };
 
-/// In seconds of the network: neither the game's clock nor a pause counts.
+/// Waiting times in real seconds, without pauses of the game.
 struct HttpPatience
 {
     std::vector<double> m_pauses = {0.5, 1, 2, 4}; ///< before each repetition after a broken connection
-    /// Without a sign of life, until each try is given up for a new connection. Sends that have a single try wait as long as the last.
+    /// The longest silence of each try, before the next one gets a new connection. Requests with a single try use the last value.
     std::vector<double> m_silences = {10, 20, 40};
 };
 
@@ -49,26 +49,26 @@ class HttpClient
 public:
     using Handler = std::function<void(HttpReply& p_reply)>;
 
-    /// Larger replies fail: once read, a reply can take a hundred times its size. A whole sign-in is about 0.2 MB.
+    /// In bytes. Larger replies fail: once read, a reply can take a hundred times its size. That to a sign-in has about 0.2 MB.
     static constexpr std::size_t kLargestReply = 4 << 20;
 
-    static inline HttpPatience m_patience; ///< tests have less
+    static inline HttpPatience m_patience; ///< tests set shorter times
 
     static void Send(Ref<Object> p_owner, HttpRequest p_request, Handler p_handler);
     /// Gives up all sends of this owner: their handlers are not called any more.
     static void Abort(const Ref<Object>& p_owner);
 
-    /// Moves all sends on and calls the handlers of those that are over, in the order in which they ended.
+    /// Moves all sends on and calls the handlers of those that have ended, in that order.
     static void Update();
-    /// For moments that no frame follows: waits until this owner's sends are over, those of their handlers too, but no longer
-    /// than this. What waits for its next try gets it at once.
+    /// Waits until this owner's sends have ended, also those that their handlers start, but at most p_seconds. For moments that no frame
+    /// follows. Skips the pauses between tries.
     static void Finish(const Ref<Object>& p_owner, double p_seconds);
     static bool IsBusy(); ///< sends are under way
-    /// For tests: until all sends that are under way are over. The next frame hears of them, however fast the machine is.
+    /// For tests: waits until all sends have ended. The next Update calls their handlers, however fast the machine is.
     static void Await();
 
     /// Whether the device is connected to anything but itself.
     static bool HasNetwork();
-    /// For tests: what HasNetwork answers. An empty optional brings back the truth.
+    /// For tests: what HasNetwork returns; empty for the truth.
     static void PretendNetwork(std::optional<bool> p_hasNetwork);
 };

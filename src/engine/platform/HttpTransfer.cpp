@@ -12,7 +12,7 @@
 
 namespace
 {
-/// Of all connections, also of those that are kept for the next send. Never destroyed, like the connections.
+/// The sockets of all connections, also of idle ones. Never destroyed, like the connections.
 std::set<curl_socket_t>& OpenSockets()
 {
     static std::set<curl_socket_t>& sockets = *new std::set<curl_socket_t>;
@@ -33,12 +33,12 @@ int CloseSocket(void*, curl_socket_t p_socket)
 
 long PortOf(curl_socket_t p_socket)
 {
-    sockaddr_in6 address = {}; // the older kind has its port in the same place
+    sockaddr_in6 address = {}; // an IPv4 address has its port in the same place
     socklen_t size = sizeof address;
     return getsockname(p_socket, reinterpret_cast<sockaddr*>(&address), &size) == 0 ? ntohs(address.sin6_port) : 0;
 }
 
-/// Whether another try can end better.
+/// Whether another try can succeed after this result.
 bool IsBroken(CURLcode p_result)
 {
     switch (p_result)
@@ -77,7 +77,7 @@ HttpTransfer::~HttpTransfer()
 void HttpTransfer::SetHeaders()
 {
     const auto add = [&](const std::string& p_line) { _headers = curl_slist_append(_headers, p_line.c_str()); };
-    // Ours alone: without these the library adds a content type of its own and waits before it sends large bodies.
+    // Without these two lines, the library adds a content type of its own and waits before it sends large bodies.
     add("Expect:");
     add("Content-Type:");
     for (const auto& [name, value] : _request.m_headers)
@@ -91,12 +91,12 @@ void HttpTransfer::SetHeaders()
 
 void HttpTransfer::SetOptions()
 {
-    constexpr long kNever = 24 * 24 * 3600; // the library refuses more than its milliseconds can count, and keeps its five minutes then
+    constexpr long kNever = 24 * 24 * 3600; // 24 days; above its limit, the library uses its default of 5 minutes
     curl_easy_setopt(_curl, CURLOPT_URL, _request.m_address.c_str());
     curl_easy_setopt(_curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(_curl, CURLOPT_CONNECTTIMEOUT, kNever);
     curl_easy_setopt(_curl, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(_curl, CURLOPT_QUICK_EXIT, 1L); // or the end of a try waits for a silent name server, and the picture with it
+    curl_easy_setopt(_curl, CURLOPT_QUICK_EXIT, 1L); // or the end of a try waits for a silent name server, and the game with it
     curl_easy_setopt(_curl, CURLOPT_HTTPHEADER, _headers);
     curl_easy_setopt(_curl, CURLOPT_ERRORBUFFER, _error);
     curl_easy_setopt(_curl, CURLOPT_WRITEFUNCTION, &TakeBody);
@@ -105,11 +105,11 @@ void HttpTransfer::SetOptions()
     curl_easy_setopt(_curl, CURLOPT_HEADERDATA, this);
     curl_easy_setopt(_curl, CURLOPT_SOCKOPTFUNCTION, &NoteSocket);
     curl_easy_setopt(_curl, CURLOPT_CLOSESOCKETFUNCTION, &CloseSocket);
-    curl_easy_setopt(_curl, CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1); // no other send's life on the same connection
+    curl_easy_setopt(_curl, CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1); // HTTP/2 shares connections, which misleads UnderWay()
     if (_request.m_method == "GET")
         return;
     if (!_request.m_isRepeatable)
-        curl_easy_setopt(_curl, CURLOPT_FRESH_CONNECT, 1L); // on one that was kept and has died the library sends it again by itself
+        curl_easy_setopt(_curl, CURLOPT_FRESH_CONNECT, 1L); // if a kept connection has died, the library would send the request twice
     curl_easy_setopt(_curl, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(_request.m_body.size()));
     curl_easy_setopt(_curl, CURLOPT_POSTFIELDS, _request.m_body.data());
     if (_request.m_method != "POST")
@@ -170,7 +170,7 @@ void HttpTransfer::BeginTry()
     curl_multi_add_handle(_multi, _curl);
 }
 
-/// The next one gets a new connection: those that are kept may have died with this one.
+/// Ends a try. The next one gets a new connection, because the kept ones may have died, too.
 void HttpTransfer::GiveUpTry()
 {
     curl_multi_remove_handle(_multi, _curl);
@@ -181,7 +181,7 @@ void HttpTransfer::GiveUpTry()
 bool HttpTransfer::EndTry(CURLcode p_result)
 {
     if (p_result == CURLE_OK && !_hasHead)
-        p_result = CURLE_PARTIAL_FILE; // which the library only knows of bodies
+        p_result = CURLE_PARTIAL_FILE; // the library notices only a cut-off body
     const auto& pauses = HttpClient::m_patience.m_pauses;
     if (_request.m_isRepeatable && IsBroken(p_result) && _breaks < pauses.size())
     {

@@ -1,5 +1,5 @@
 #pragma once
-// One send of the HttpClient over the network, with all its tries. For the client alone.
+// One send of the HttpClient over the network, with all its tries. Only for HttpClient.
 #include "engine/platform/HttpClient.h"
 
 #include <cstddef>
@@ -16,21 +16,20 @@ public:
     CURL* Handle() const { return _curl; }
     HttpReply& Reply() { return _reply; }
 
-    /// The network reports the end of a try. True when it is the end of the send, too.
+    /// Called when a try has ended. Returns whether the send has ended, too.
     bool EndTry(CURLcode p_result);
-    /// To be called again and again while the send lasts, with the seconds since the last call: begins the next try when it is due.
-    /// False when there is none any more.
+    /// Called in each update, with the seconds since the last call: gives up silent tries and begins new ones. False when no try is left.
     bool Watch(double p_passed);
-    /// The next look begins the next try, if the send waits for one after a broken connection.
+    /// Ends the pause after a broken connection: the next Watch begins the next try.
     void Hurry() { _waited = _isPausing ? _longestWait : _waited; }
 
 private:
-    /// How far a try has come. Whatever changes is a sign of life.
+    /// How far a try has come. Any change is a sign of life.
     struct Progress
     {
         std::size_t m_received = 0;
-        curl_off_t m_sent = -1; ///< of the body, to this device's system, which takes at once what the line still works on for long
-        int m_underWay = 0;     ///< bytes of which the other side has not confirmed the receipt
+        curl_off_t m_sent = -1; ///< bytes of the body handed to the operating system, which may still be sending them
+        int m_underWay = 0;     ///< bytes that the other side has not acknowledged yet
 
         bool operator==(const Progress&) const = default;
     };
@@ -56,8 +55,8 @@ private:
 
     Progress _progress;
     double _waited = 0;      ///< seconds since the last sign of life, or since the connection broke
-    double _longestWait = 0; ///< until the next try
+    double _longestWait = 0; ///< the try or pause ends when _waited reaches this
     bool _isPausing = false; ///< between a broken connection and the next try
-    std::size_t _breaks = 0; ///< so far
+    std::size_t _breaks = 0; ///< broken connections so far
     std::size_t _silences = 0;
 };

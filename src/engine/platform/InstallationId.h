@@ -1,9 +1,9 @@
 #pragma once
-// For services that tell one device from another by an id of their own.
+// Random ids, for services that recognise each device by an id.
 #include <string>
 
-/// 32 hexadecimal digits, others at each call. Hard to guess.
+/// 32 random hexadecimal digits, different at each call and hard to guess.
 std::string RandomId();
 
-/// Random, made at the first call and kept by the player's preferences under this key.
+/// This installation's id: p_prefix and a RandomId, made at the first call and kept in PlayerPrefs under p_key.
 std::string InstallationId(const char* p_key, const std::string& p_prefix = {});

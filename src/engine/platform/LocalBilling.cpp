@@ -15,7 +15,7 @@
 
 namespace
 {
-// The numbers by which stores say what went wrong.
+// The error codes of stores.
 constexpr int kCancelled = 1;
 constexpr int kUnavailable = 3;
 constexpr int kUnknownProduct = 4;
@@ -30,7 +30,7 @@ std::filesystem::path OwnedFile()
     return DeviceStorage::DataFolder() / "test-store.json";
 }
 
-/// Without their signatures: nobody finds a whole receipt in the file.
+/// Without their signatures: the file must not contain a whole receipt.
 std::vector<BillingPurchase> ReadOwned()
 {
     std::vector<BillingPurchase> owned;
@@ -80,7 +80,7 @@ BillingPurchase NewPurchase(const std::string& p_productId, const std::string& p
     return {p_productId, p_payload, WriteJson(purchase), "", order};
 }
 
-/// The player has paid: what he bought is his from now on, whatever happens to the game.
+/// Stores the purchase first: the player has paid, so it must survive if the game ends now.
 std::pair<BillingPurchase, BillingService::Error> Sell(const std::string& p_productId, const std::string& p_payload)
 {
     std::vector<BillingPurchase> owned = ReadOwned();
@@ -157,7 +157,7 @@ void LocalBilling::Purchase(const std::string& p_productId, const std::string& p
 void LocalBilling::Consume(const std::string& p_productId, PurchaseAnswer p_answer)
 {
     ServiceCalls::Note("store: consume " + p_productId);
-    // The store first does it and answers then: a game may end between the two.
+    // Like a real store, consumes first and answers later: the game may end between the two.
     ServiceCalls::AnswerLater(
         [answer = std::move(p_answer), p_productId]
         {

@@ -1,8 +1,8 @@
 #pragma once
-// Stands in where there is no store: nobody pays, yet all receipts are signed and what was bought is kept in a file until it
-// is consumed. The settings hold its key as "storePrivateKey"; the game and its server know the public one alone.
+// A test store for devices without a real one. Nobody pays, but all receipts are signed, and purchases are kept in a file until they are
+// consumed. The setting "storePrivateKey" is its key; game and server know only the public one.
 //
-// Whoever has a screen opens it, with goods and a page that asks the player. Until then the game hears that it can't buy.
+// Open() gives it products and a page that asks the player. Until then, Initialize answers that the player can't buy.
 #include "engine/platform/BillingService.h"
 
 class LocalBilling : public BillingService
@@ -12,7 +12,7 @@ public:
     struct Shop
     {
         std::function<std::vector<BillingProduct>()> m_products;
-        /// Answers once, whatever becomes of the page.
+        /// Must call p_decision once, however the player leaves the page.
         std::function<void(const BillingProduct& p_product, Decision p_decision)> m_ask;
     };
     static void Open(Shop p_shop);

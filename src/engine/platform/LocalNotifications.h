@@ -13,7 +13,7 @@ struct LocalNotification
     std::string m_title;
     std::string m_text;
     int m_delay = 0; ///< whole seconds from now, above 0
-    Color m_color;   ///< the accent
+    Color m_color;   ///< accent colour
 };
 
 class LocalNotifications : public OutsideService<LocalNotifications>
@@ -24,7 +24,7 @@ public:
     virtual int NewId() = 0;
     virtual void Schedule(const LocalNotification& p_notification) = 0;
     virtual void CancelAll() = 0;
-    virtual void RemoveShown() = 0; ///< those that the player has not touched yet
+    virtual void RemoveShown() = 0; ///< removes the shown messages that the player has not touched
 
     static std::shared_ptr<LocalNotifications> MakeOwn();
 };

@@ -1,6 +1,6 @@
 #pragma once
-// The game's log: one line for one thing that happened. Errors are for people to mend; the game goes on.
-// Tests read what was logged through LogCapture. Never log a key, a token or a password.
+// The game's log: one line for one thing that happened. An error is a fault to fix; the game goes on. Tests read what was logged through
+// LogCapture. Never log a key, a token or a password.
 #include <fmt/format.h>
 #include <string>
 #include <vector>
@@ -32,7 +32,7 @@ void Error(fmt::format_string<Args...> p_format, Args&&... p_args)
 {
     Write(LogLevel::Error, fmt::format(p_format, std::forward<Args>(p_args)...));
 }
-/// How many errors were logged since the process started: the game's exit status tells of them.
+/// Errors logged since the process started; the game's exit status depends on it.
 int ErrorCount();
 
 struct Line
@@ -44,7 +44,7 @@ struct Line
 std::vector<Line> Recent();
 } // namespace Log
 
-/// While it lives, lines go here instead of to the standard error stream. The newest capture gets them.
+/// While it exists, it gets the log's lines instead of the standard error stream; of several captures, the newest does.
 class LogCapture
 {
 public:

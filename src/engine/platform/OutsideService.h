@@ -3,7 +3,7 @@
 #include <memory>
 #include <utility>
 
-/// Service derives from it, and says in MakeOwn what serves outside of tests.
+/// Service derives from it, and its MakeOwn creates the object that is used outside of tests.
 template <class Service>
 class OutsideService
 {
@@ -14,7 +14,7 @@ public:
             _current = Service::MakeOwn();
         return *_current;
     }
-    /// For tests; null brings back the device's own.
+    /// Replaces the service in tests; null brings back the device's own.
     static void Use(std::shared_ptr<Service> p_service) { _current = std::move(p_service); }
 
 private:

@@ -10,11 +10,11 @@
 class PlayerPrefs
 {
 public:
-    /// Where the file is kept. Forgets what was read, so the next question reads that folder's file.
+    /// Sets the folder of the file and forgets all values: the next call reads the file there.
     static void SetFolder(const std::filesystem::path& p_folder);
 
     static bool HasKey(std::string_view p_key);
-    /// The fallback also stands for a value of another kind.
+    /// Returns p_fallback when the value is missing or of another kind.
     static std::string GetString(std::string_view p_key, std::string_view p_fallback = {});
     static int GetInt(std::string_view p_key, int p_fallback = 0);
     static float GetFloat(std::string_view p_key, float p_fallback = 0);

@@ -10,7 +10,7 @@
 
 namespace
 {
-/// zlib packs nothing closer: whoever claims more is damaged, and must not make the game reserve it.
+/// The best compression of zlib. A file that claims more is damaged, and the game must not reserve memory for it.
 constexpr std::uint64_t kClosestPacking = 1100;
 
 std::filesystem::path& PremadeFolder()
@@ -23,7 +23,7 @@ std::filesystem::path& PremadeFolder()
     return folder;
 }
 
-/// Another version of the program may have made it differently.
+/// Another version of the program may have made the data differently.
 bool IsOlderThanProgram(const std::filesystem::path& p_file)
 {
     std::error_code error;

@@ -1,8 +1,8 @@
 #pragma once
-// What the game makes from its text files and takes long to make: drawn pictures, synthesised music. `./play` lets it fill
-// the folder "premade" beside the program after each build, so that the first start finds everything there.
+// Keeps what the game makes from its text files and takes long to make: drawn pictures, synthesised music. `./play` lets it fill the folder
+// "premade" beside the program after each build, so that the first start finds everything there.
 //
-// An entry that is missing, damaged or older than the program is made anew, for this run alone. Safe on any thread.
+// Data that is missing, damaged or older than the program is made anew, only for this run. Safe on any thread.
 #include <cstddef>
 #include <cstdint>
 #include <filesystem>
@@ -14,7 +14,7 @@
 class Premade
 {
 public:
-    /// What p_make returns: a vector of plain values, empty when it failed. p_source names everything it depends on.
+    /// What p_make returns: a vector of plain values, empty when it failed. p_source must name everything that it depends on.
     template <class T, class Make>
     static std::vector<T> Get(std::string_view p_source, Make&& p_make)
     {
@@ -28,9 +28,9 @@ public:
         return made;
     }
 
-    /// From now on everything that is made goes into the folder. Only the build wants that.
+    /// Stores everything that is made from now on in the folder. Only the build does that.
     static void Keep(bool p_keeps = true) { _keeps = p_keeps; }
-    /// For tests; else it stands beside the program.
+    /// For tests. By default, the folder is beside the program.
     static void SetFolder(const std::filesystem::path& p_folder);
 
 private:
@@ -41,6 +41,6 @@ private:
     static inline bool _keeps = false;
 
     std::filesystem::path _file;
-    std::string _packed;     ///< the file as it is: the size, then the bytes as zlib packs them, with its checksum
-    std::uint64_t _size = 0; ///< of the unpacked bytes; 0 when there is no use in unpacking
+    std::string _packed;     ///< content of the file: the size, then the bytes packed by zlib, with its checksum
+    std::uint64_t _size = 0; ///< of the unpacked bytes; 0 when the file can't be used
 };

@@ -23,7 +23,7 @@ void LocalPublisherSdk::FireEvent(const std::string& p_name, const std::string& 
     if (m_failures <= 0)
         return Answer("_onFireEvent", "");
     --m_failures;
-    // The game hands the count back as it is: whoever doesn't raise it here is asked for ever.
+    // The game passes this count back unchanged: if it didn't grow here, the game would try for ever.
     Answer("_onFireEventFail",
            WriteJson(Value::Of({{"error", 1}, {"contents", p_name}, {"others", p_contents}, {"retryCount", p_retryCount + 1}})));
 }

@@ -10,7 +10,7 @@
 #include <memory>
 #include <string>
 
-/// A purchase in the device's store, as the library wants to know it.
+/// A purchase in the device's store, as the library expects it.
 struct PublisherTransaction
 {
     std::string m_productId;
@@ -33,7 +33,7 @@ public:
     virtual void StartSession(bool p_forceUI) = 0;
     virtual void RegisterDeviceToken(const std::string& p_deviceToken) = 0;
     virtual void UpdateTransaction(const PublisherTransaction& p_transaction) = 0;
-    /// p_retryCount: as the last failure of this event told it; 0 at first.
+    /// p_retryCount is the one from this event's last failure; 0 at first.
     virtual void FireEvent(const std::string& p_name, const std::string& p_contents, int p_retryCount) = 0;
     /// Writes into the library's own log.
     virtual void Log(const std::string& p_tag, const std::string& p_line) = 0;
@@ -41,11 +41,11 @@ public:
     static std::shared_ptr<PublisherSdk> MakeOwn();
 };
 
-/// Stands in for the library. Its log is the journal: the game announces each call there.
+/// Stands in for the library. Its log is the journal (ServiceCalls.h), where the game notes each call.
 class LocalPublisherSdk : public PublisherSdk
 {
 public:
-    int m_failures = 0; ///< so many events fail from now on
+    int m_failures = 0; ///< number of following events that fail
 
     void SetAppKey(const std::string& p_appKey, const Ref<SceneObject>& p_callback) override;
     void StartSession(bool p_forceUI) override;

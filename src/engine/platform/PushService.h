@@ -9,7 +9,7 @@
 class PushService : public OutsideService<PushService>
 {
 public:
-    /// The registration id is the device's token: it goes to those who may write to it, and never into a log.
+    /// p_registrationId is the device's token: only for services that may send to the device, never for a log.
     using RegistrationHandler = std::function<void(bool p_success, const std::string& p_registrationId)>;
 
     virtual ~PushService() = default;
@@ -24,7 +24,7 @@ public:
 class LocalPushService : public PushService
 {
 public:
-    std::string m_token; ///< empty: the registration fails
+    std::string m_token; ///< empty when the registration fails
 
     LocalPushService();
     void Register(RegistrationHandler p_handler) override;

@@ -1,6 +1,6 @@
 #pragma once
-// The keyboard that phones and tablets show on the screen while a text is edited. On a desktop it only lets keys type.
-// Texts arrive through Input::TypedText; screens ask here how much of the picture is covered.
+// The keyboard that phones and tablets show on the screen while a text is edited. On a desktop it only enables typing. Texts arrive through
+// Input::TypedText; screens ask here how much of the picture is covered.
 namespace ScreenKeyboard
 {
 void Open();
@@ -8,6 +8,6 @@ void Close();
 bool IsVisible();
 /// Pixels covered at the lower edge; 0 while it is hidden.
 float Height();
-/// For tests: a device whose keyboard covers so many pixels. 0 brings back the truth.
+/// For tests: a device whose keyboard covers so many pixels; 0 for the truth.
 void Pretend(float p_height);
 } // namespace ScreenKeyboard

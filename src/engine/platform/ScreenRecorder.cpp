@@ -4,7 +4,7 @@
 
 namespace
 {
-/// To whoever listens when the answer comes.
+/// Calls the listener that is set when the answer is delivered.
 template <typename Listener, typename Answer>
 void AnswerRecorderCall(Listener ScreenRecorder::*p_listener, const Answer& p_answer)
 {
@@ -22,7 +22,7 @@ std::shared_ptr<ScreenRecorder> ScreenRecorder::MakeOwn()
     return std::make_shared<ScreenRecorder>();
 }
 
-// --- A device without one ---
+// --- A device without a recorder ---
 
 void ScreenRecorder::Start(bool)
 {
@@ -39,7 +39,7 @@ void ScreenRecorder::ShowShareDialog()
     AnswerRecorderCall(&ScreenRecorder::m_onShareDialogFinished, std::vector<std::string>());
 }
 
-// --- One that works ---
+// --- A recorder that works, for tests ---
 
 void ScriptedScreenRecorder::Start(bool p_withMicrophone)
 {

@@ -1,8 +1,8 @@
 #pragma once
-// The device's recorder for films of the screen, with its own window to share the last one. Each operation is answered by a
-// notification, later; the recorder may also stop by itself. Where the device has none, it answers a start with an error.
+// The device's recorder for films of the screen, with its own window to share the last one. Each operation is answered by a notification,
+// later; the recorder may also stop by itself. Where the device has none, it answers a start with an error.
 //
-// The game knows one listener to each notification: whoever ends takes his out again.
+// Each notification has only one listener: an object that ends must remove its own.
 #include "engine/platform/OutsideService.h"
 
 #include <functional>
@@ -20,7 +20,7 @@ public:
     std::function<void(const Fault& p_fault)> m_onStarted;
     std::function<void(const Fault& p_fault)> m_onStopped;
     std::function<void(const std::string& p_fault)> m_onInterrupted;
-    std::function<void(const std::vector<std::string>& p_destinations)> m_onShareDialogFinished; ///< none: he declined
+    std::function<void(const std::vector<std::string>& p_destinations)> m_onShareDialogFinished; ///< empty when the player declined
 
     virtual ~ScreenRecorder() = default;
 
@@ -31,7 +31,7 @@ public:
     static std::shared_ptr<ScreenRecorder> MakeOwn();
 };
 
-/// Plays a recorder that works. Tests read the journal of the services, and set what its next answers are.
+/// Plays a recorder that works. Tests set its next answers and read its calls in the journal (ServiceCalls.h).
 class ScriptedScreenRecorder : public ScreenRecorder
 {
 public:

@@ -9,10 +9,10 @@
 
 namespace
 {
-// Seconds between two looks for news.
+// Seconds between two requests for news.
 constexpr float kPeriod = 1;
 constexpr float kPeriodOffline = 5; ///< at least, while the server doesn't answer
-constexpr float kPeriodClosed = 10; ///< while nobody reads them
+constexpr float kPeriodClosed = 10; ///< while nobody sees the chat
 
 ChatMessagePtr ReadMessage(const Value& p_message)
 {
@@ -33,7 +33,7 @@ std::shared_ptr<ChatService> ChatService::MakeOwn()
     return std::make_shared<ServerChat>();
 }
 
-/// All applications are one here, and a second time changes nothing.
+/// The server has only one application, so its id is ignored.
 void ServerChat::Init(const std::string&)
 {
     _isInitialised = true;
@@ -71,7 +71,7 @@ void ServerChat::Connect(const std::string& p_userId, Answer p_answer)
             {
                 _userId = p_userId;
                 _newest = p_reply["newest"].AsLong();
-                _waited = kPeriodClosed; // the server is there again, whatever the last look for news said
+                _waited = kPeriodClosed; // the next Update asks for news, even if the server was offline before
             }
             answer(p_error);
         });
@@ -109,7 +109,7 @@ void ServerChat::OpenChannel(const std::string& p_url, ChannelAnswer p_answer)
         { answer(p_error.empty() ? Channel(p_url, true) : nullptr, p_error); });
 }
 
-/// Who may read an open channel is in it.
+/// Always succeeds: whoever can open a channel may take part.
 void ServerChat::Enter(const ChatChannelPtr&, Answer p_answer)
 {
     ServiceCalls::AnswerLater([answer = std::move(p_answer)] { answer(""); });
@@ -164,7 +164,7 @@ void ServerChat::HandleNews(const Value& p_reply, const std::string& p_error)
         return;
     const std::int64_t before = std::exchange(_newest, p_reply["newest"].AsLong());
     if (_newest < before && m_onReconnectFailed)
-        return m_onReconnectFailed(); // a server that has forgotten what it said: only the histories tell what holds
+        return m_onReconnectFailed(); // the server has lost messages: the game must load the histories again
     for (const Value& each : p_reply["messages"].Items())
     {
         const ChatMessagePtr message = ReadMessage(each);

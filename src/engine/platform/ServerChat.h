@@ -1,10 +1,9 @@
 #pragma once
 // The chat that the game server itself offers, as plain requests below /chat/.
 //
-// Once connected it asks for news every second while the chat is open, and every ten while it is closed: a phone's radio sleeps
-// between. They tell of all rooms of the player; whoever said something is known to the
-// server by the session, so nothing here proves an identity. Silent without a session. An unreachable server is asked again until
-// it answers, and what was said meanwhile is told then.
+// Once connected, it asks for news of all channels: every second while the chat is open, else every ten seconds, so that a phone's radio
+// can sleep. It does nothing without a session, by which the server identifies the sender. While the server is unreachable, it keeps
+// asking; messages sent meanwhile come with the first answer.
 #include "engine/object/Object.h"
 #include "engine/object/Value.h"
 #include "engine/platform/ChatService.h"
@@ -17,15 +16,15 @@ class ServerChat : public Object,
 public:
     struct Session
     {
-        std::string m_address; ///< of the server; empty while none is known
-        std::string m_token;   ///< empty for nobody
+        std::string m_address; ///< the server's; empty while unknown
+        std::string m_token;   ///< empty while nobody is signed in
     };
-    /// Asked before each request: it can change at any time.
+    /// Called before each request: the session can change at any time.
     static inline std::function<Session()> m_session;
 
     void Init(const std::string& p_appId) override;
     void Connect(const std::string& p_userId, Answer p_answer) override;
-    void SetNickname(const std::string& p_nickname, Answer p_answer) override; ///< the server goes by the account's
+    void SetNickname(const std::string& p_nickname, Answer p_answer) override; ///< ignored: the server uses the account's name
     void GroupChannels(ChannelsAnswer p_answer) override;
     void OpenChannel(const std::string& p_url, ChannelAnswer p_answer) override;
     void Enter(const ChatChannelPtr& p_channel, Answer p_answer) override;
@@ -43,9 +42,9 @@ private:
 
     bool _isInitialised = false;
     std::string _userId;                             ///< empty until connected
-    std::map<std::string, ChatChannelPtr> _channels; ///< those that were asked for, by address
-    std::int64_t _newest = 0;                        ///< the number of the last message that the server has told of
-    float _waited = 0;                               ///< seconds since the last look for news
+    std::map<std::string, ChatChannelPtr> _channels; ///< channels that were looked up, by address
+    std::int64_t _newest = 0;                        ///< number of the last message that the server has reported
+    float _waited = 0;                               ///< seconds since the last request for news
     bool _isAsking = false;
-    bool _isOffline = false; ///< the last look found no server
+    bool _isOffline = false; ///< the last request for news failed
 };

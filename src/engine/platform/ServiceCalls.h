@@ -1,6 +1,6 @@
 #pragma once
-// How the stand-ins of outside services answer: later, on the main thread, once for each call. The frame delivers in its
-// network phase. Calls are noted in a journal, for tests and the curious; never note a secret.
+// How the stand-ins of outside services answer: later, on the main thread, once for each call. The frame delivers the answers in its
+// network phase. Calls are noted in a journal, for tests and debugging; never note a secret.
 #include <functional>
 #include <string>
 #include <vector>
@@ -8,7 +8,7 @@
 namespace ServiceCalls
 {
 void AnswerLater(std::function<void()> p_answer);
-/// What is asked for by an answer is answered the next time.
+/// Gives all waiting answers. Calls made by an answer are answered the next time.
 void Deliver();
 
 void Note(std::string p_call);

@@ -1,6 +1,6 @@
 #pragma once
-// Settings of this user that are no part of the project, keys above all: game/settings.json in the configuration folder,
-// made with random keys by tools/setup.sh. All clones share it, as they share the player's files, which it opens.
+// The user's own settings, above all keys, which don't belong in the repository: game/settings.json in the configuration folder, made with
+// random keys by tools/setup.sh. All clones of the project share it, because they share the player's files, which its keys decrypt.
 // GAME_SETTINGS in the environment names another file. Never log what is read here.
 #include <optional>
 #include <string>
@@ -10,6 +10,6 @@ namespace Settings
 {
 /// A setting's text; empty, with one log line, when it can't be read. The file is read at each call.
 std::string Text(std::string_view p_name);
-/// The same for one that need not be there.
+/// The same for an optional setting; none when it is missing.
 std::optional<std::string> TryText(std::string_view p_name);
 } // namespace Settings

@@ -1,6 +1,6 @@
 #pragma once
-// Signatures by which a reader knows who wrote a text (Ed25519). Keys are DER, and like the signatures in Base64.
-// tools/setup.sh makes the pair of the test store.
+// Signatures that prove who wrote a text (Ed25519). Keys are DER; keys and signatures are in Base64. tools/setup.sh makes keys for the test
+// store.
 #include <string>
 #include <string_view>
 

@@ -1,8 +1,8 @@
 #pragma once
-// The library of the outside desk where players find help: questions and answers with a conversation, and a request to rate the game.
+// The library of an outside help desk: questions and answers, a conversation, and a request to rate the game.
 //
-// Its answers come later, as named messages to the scene object that was named at the installation, each with one text:
-// "didReceiveNotificationCount" and "alertToRateAppAction".
+// Its answers come later, as messages to the scene object named in Install, each with one text: "didReceiveNotificationCount" and
+// "alertToRateAppAction".
 #include "engine/platform/OutsideService.h"
 
 #include <functional>
@@ -18,12 +18,12 @@ public:
     static constexpr const char* kFeedback = "FEEDBACK"; ///< wrote to the desk instead
     static constexpr const char* kClosed = "CLOSE";
 
-    /// The option that names the scene object.
+    /// The option of Install that names the scene object for the answers.
     static constexpr const char* kReceiver = "callbackObject";
 
     virtual ~SupportDesk() = default;
 
-    /// Again at any time. The other calls are harmless before it.
+    /// May be called again at any time. The other calls are harmless before it.
     virtual void Install(const std::string& p_apiKey, const std::string& p_domain, const std::string& p_appId,
                          const std::map<std::string, std::string>& p_options) = 0;
     virtual void SetUserIdentifier(const std::string& p_userId) = 0;
@@ -33,11 +33,11 @@ public:
     virtual void ShowFAQ() = 0;
     virtual void ShowRateAlert(const std::string& p_storePage) = 0;
 
-    /// Unread messages, as last heard from the desk.
+    /// The number of unread messages that the desk last reported.
     virtual int CachedNotificationCount() const = 0;
     virtual void RequestNotificationCount() = 0;
 
     static std::shared_ptr<SupportDesk> MakeOwn();
-    /// How the device's own is made. The game says it once: a stand-in shows windows of the game.
+    /// Sets how MakeOwn creates the desk: the stand-in shows windows of the game, which the engine doesn't know.
     static void SetOwn(std::function<std::shared_ptr<SupportDesk>()> p_make);
 };

@@ -1,6 +1,6 @@
 #pragma once
-// Where the programs of this project keep what belongs to the user of this computer and not to one clone.
+// Folders for files that belong to this computer's user, not to one clone of the project.
 #include <filesystem>
 
-/// The folder that the environment names, else the usual one: UserFolder("XDG_CONFIG_HOME", ".config").
+/// The folder in the environment variable, else p_inHome in the home folder: UserFolder("XDG_CONFIG_HOME", ".config").
 std::filesystem::path UserFolder(const char* p_variable, const char* p_inHome);

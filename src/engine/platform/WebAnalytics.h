@@ -1,6 +1,6 @@
 #pragma once
-// The web-analytics service: which screens players see, what they do and buy, and who they are. Its stand-in only notes the
-// calls in the journal. Nothing is measured before the tracker exists.
+// The web-analytics service: which screens players see, what they do and buy, and who they are. Its stand-in only notes the calls in the
+// journal (ServiceCalls.h). Nothing is measured before Start.
 #include "engine/object/Object.h"
 
 #include <cstdint>
@@ -11,14 +11,14 @@
 class WebAnalytics
 {
 public:
-    /// Texts of the service's own dimensions or metrics, by their numbers.
+    /// Texts of the service's custom dimensions or metrics, by their numbers.
     using Texts = std::map<int, std::string>;
 
     /// What every hit can carry.
     struct Hit
     {
         Texts m_dimensions;
-        Texts m_metrics; ///< decimal texts
+        Texts m_metrics; ///< decimal numbers as texts
     };
     struct EventHit : Hit
     {
@@ -29,7 +29,7 @@ public:
 
         EventHit(std::string p_category, std::string p_action) : m_category(std::move(p_category)), m_action(std::move(p_action)) {}
     };
-    /// One thing that was bought for real money, and what was paid for all.
+    /// One product that was bought for real money. TransactionHit is the whole payment.
     struct ItemHit
     {
         std::string m_transactionId;
@@ -50,7 +50,7 @@ public:
         std::string m_currencyCode;
     };
 
-    /// Measures for as long as the tracker lives.
+    /// Starts measuring, for as long as the tracker lives.
     static void Start(const Ref<Object>& p_tracker, const std::string& p_bundleVersion);
     static void SetUserId(const std::string& p_id);
 
