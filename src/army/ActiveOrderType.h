@@ -1,5 +1,5 @@
 #pragma once
-// What a live order of the selected hero does; its cursor and its path look accordingly.
+// What a live order of the selected hero does. Its cursor and path look accordingly.
 #include <boost/describe/enum.hpp>
 
 enum class ActiveOrderType

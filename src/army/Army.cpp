@@ -14,7 +14,7 @@ bool IsLevelModifier(const std::string& p_name)
     return p_name.find(kLevelModifier) != std::string::npos;
 }
 
-/// The first number in the name; 0 when there is none or it is none that a level can be.
+/// The first number in the name; 0 when there is none or it doesn't fit into an int.
 int LevelOf(const std::string& p_modifier)
 {
     const auto digits = p_modifier.find_first_of("0123456789");
@@ -63,7 +63,7 @@ void Army::ClearDirty(std::uint64_t p_savedAt)
 void Army::MarkChanged()
 {
     SetDirty(true);
-    _changedAt = Squad::CountChange(); // without squads nothing else would tell
+    _changedAt = Squad::CountChange(); // makes NeedsSave() true even without squads
 }
 
 // --- Squads ---

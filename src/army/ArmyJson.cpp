@@ -1,4 +1,4 @@
-// The form of armies and squads on the server and in replays. ParserArmy reads it.
+// Writes armies and squads as JSON, for the server and for replays. ParserArmy reads it.
 #include "army/Army.h"
 #include "army/PVEUnitEvolutionData.h"
 #include "army/UnitData.h"
@@ -31,7 +31,7 @@ Value TableToJson(const ModifierTable& p_table)
     return json;
 }
 
-/// An empty text stands for none.
+/// None when the text is empty.
 Value TextOrNone(const std::string& p_text)
 {
     return p_text.empty() ? Value() : Value(p_text);
@@ -133,7 +133,7 @@ std::string Squad::GetDataString(bool p_passive)
             deployment.Set("command", m_order->JSON());
         data.Set("deployment", deployment);
     }
-    // Plans are also saved where their squads are in no scene and have no tokens: the texts then stay as they were read.
+    // A plan can be saved while its squads aren't in a scene and have no tokens. Then the texts that were read are kept.
     if (m_group || !m_bonuses.empty())
         m_metaData.clear();
     for (const auto& bonus : m_bonuses)

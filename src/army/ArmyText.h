@@ -1,6 +1,6 @@
 #pragma once
-// A ready-made army of a settings asset: the JSON that armies have on the wire. Content files write it as plain members,
-// each squad's "data" too (ArmyTextCodec.h).
+// A ready-made army in a settings asset, as the server's JSON text. Content files write it, and the "data" of each squad, as plain members
+// (ArmyTextCodec.h).
 #include <string>
 
 struct ArmyText : std::string

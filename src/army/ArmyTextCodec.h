@@ -18,7 +18,7 @@ struct FieldCodec<ArmyText> : PlainCopy<ArmyText>
         }
         if (!p_value["squads"].IsList())
             return FieldHelp::Expected(Kind(), p_value);
-        // On the wire a squad's data is a text of its own.
+        // The server's JSON holds the data of each squad as a text.
         const Value army = p_value.Copy();
         for (Value squad : army["squads"].Items())
             if (squad["data"].IsDictionary())

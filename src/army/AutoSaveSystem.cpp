@@ -19,7 +19,7 @@ bool TutorialIsDone()
     return Session::UserCurrent()->IsTutorialDone();
 }
 
-/// Calls back for each defence plan of the player.
+/// Calls p_visit for each defence plan of the player.
 template <class Visit>
 void ForEachPlan(const User& p_user, Visit p_visit)
 {
@@ -78,7 +78,7 @@ void AutoSaveSystem::SaveAndWait()
     constexpr double kLongestWait = 2;
     using Clock = std::chrono::steady_clock;
     const auto start = Clock::now();
-    // An earlier save may hold back the newest changes: they go with the second one.
+    // A save that still runs holds back the newest changes: the second round sends them.
     for (int i = 0; i < 2; ++i)
     {
         TriggerSave();
@@ -122,7 +122,7 @@ void AutoSaveSystem::SavePlans()
         _savingPlans = SendPlans(Ref(*this));
 }
 
-/// False when there is nothing to save.
+/// Returns false when there is nothing to save.
 bool AutoSaveSystem::SendPlans(const Ref<AutoSaveSystem>& p_saver)
 {
     const auto user = Session::UserCurrent();
@@ -130,10 +130,10 @@ bool AutoSaveSystem::SendPlans(const Ref<AutoSaveSystem>& p_saver)
                 [](Army& p_plan)
                 {
                     if (p_plan.NeedsSave())
-                        PlanCreation::Start(p_plan); // if it has no id yet
+                        PlanCreation::Start(p_plan); // unless it has an id
                 });
     const auto sent = std::make_shared<std::vector<Ref<Army>>>();
-    // One handler serves all requests of this name: it hears of each of them, and of a failure once more.
+    // Requests of the same name share one handler. It is called for each of them, and once more after a failure.
     const auto waiting = std::make_shared<int>(0);
     const auto handler =
         [sent, waiting, saver = p_saver, user = Ref(user.get()), savedAt = Squad::ChangeCount()](const Value&, bool p_success)
@@ -149,7 +149,7 @@ bool AutoSaveSystem::SendPlans(const Ref<AutoSaveSystem>& p_saver)
         if (saver)
             saver->_savingPlans = false;
         else if (p_success && user == Session::UserCurrent().get())
-            SendPlans({}); // what the player changed before he left, while this save was on its way
+            SendPlans({}); // the player's last changes, made while this save was on its way
     };
     ForEachPlan(*user,
                 [&](Army& p_plan)

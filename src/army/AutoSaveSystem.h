@@ -1,9 +1,9 @@
 #pragma once
-// Tells the server of the player's changes to the attack army and the defence plans: at periods that the server sets, when
-// its scene ends, and before the player leaves. One stands in the camp's scene and one in the plan editor's.
+// Saves the player's changes to the attack army and the defence plans on the server: at intervals that the server sets, when its scene
+// ends, and before the player leaves. The camp's scene has one, and the plan editor's.
 //
-// A save that waits for its reply holds back the next of its kind. A change made meanwhile stays marked for the next one; when
-// the scene has ended by then, that one follows at once. Plans that the server doesn't know yet are made there.
+// While a save waits for its reply, the next save of the same kind has to wait. Changes made meanwhile stay marked for it. If the scene has
+// ended by then, changed plans are sent at once. Plans that the server doesn't know yet are created there.
 #include "engine/object/Component.h"
 
 class AutoSaveSystem : public Component
@@ -13,12 +13,12 @@ public:
     void Start() override;
     void OnDestroy() override;
 
-    /// Saves both, if there is a saver.
+    /// Saves both now, if the scene has an AutoSaveSystem.
     static void TriggerSave();
-    /// For whoever is about to pause or end the game, or to drop the player because he wishes it: saves, and lets all requests
-    /// finish, for two seconds at most.
+    /// Saves, and waits up to two seconds until all requests are finished. For the moment before the game pauses or ends, or the session
+    /// starts over.
     static void SaveAndWait();
-    /// Queues the attack army without sending it, if there is a saver.
+    /// Queues the army's request without sending the batch, if the scene has an AutoSaveSystem.
     static void BatchArmyUpdate();
     void SaveActiveArmy();
     void SavePlans();

@@ -14,7 +14,7 @@
 
 namespace
 {
-/// Calls back for each camp with its stock and how many of its units the attack army could have.
+/// Calls p_visit for each camp, with its stock and the number of its units that the attack army can hold.
 template <class Visit>
 void ForEachCamp(Visit p_visit)
 {
@@ -33,7 +33,7 @@ void ForEachCamp(Visit p_visit)
 
 void FillSquadSystem::Awake()
 {
-    // Its scene may be loaded again.
+    // The first scene may be loaded again.
     if (_instance)
         return Destroy(this);
     _instance = this;
@@ -51,7 +51,7 @@ Routine FillSquadSystem::KeepFilled()
         co_await EndOfFrame();
     for (;;)
     {
-        // A replay shows the leadership of its own heroes: filling by it would take troops out of the player's squads.
+        // A replay sets the leadership of its own heroes: filling by it would take troops out of the player's squads.
         if (!HasAny(Session::State(), UserState::PlayingActive | UserState::WatchingReplay))
             FillAll();
         co_await Seconds(2);
@@ -81,7 +81,7 @@ void FillSquadSystem::FillArmy(const std::shared_ptr<Army>& p_army)
     const bool onScreen = (p_army == Session::UserCurrent()->ActiveArmy() && Session::State() == UserState::EditingActive) ||
                           (p_army == Session::PlanEdited() && Session::State() == UserState::EditingPassive);
     const auto squads = p_army->m_squads;
-    // The first squads get the new troops, so the last ones give up the fallen: whoever signs in anew finds all in the same squads.
+    // The first squads get new troops first, so the last squads lose theirs first. The next sign-in fills them in the same way.
     for (const auto& squad : squads | std::views::reverse)
         if (const auto type = squad->UnitType(); type && Squad::FreeUnits(type, p_army) < 0)
             squad->Fill(type, p_army, onScreen);

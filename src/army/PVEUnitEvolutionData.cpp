@@ -7,7 +7,7 @@
 
 namespace
 {
-/// Appends the modifiers of the first of the unit's records that is meant.
+/// Appends the modifiers of the unit's first record for which p_meant returns true.
 template <class Meant>
 void AddModifiers(const UnitData& p_unit, Meant p_meant, std::vector<std::string>& p_names)
 {

@@ -1,5 +1,5 @@
 #pragma once
-// Which modifiers the units of a scripted army have at each of its levels. The asset "PVEUnitEvolutionData".
+// The modifiers that the units of a scripted army have at each of its levels. The asset "PVEUnitEvolutionData".
 #include "engine/object/Asset.h"
 
 #include <memory>
@@ -9,7 +9,7 @@
 class UnitData;
 struct UnitEvolutionData;
 
-/// An evolution record of a unit.
+/// Names one evolution record of a unit.
 struct UnitEvolutionIdentifier
 {
     std::string m_name;

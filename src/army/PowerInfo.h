@@ -1,5 +1,5 @@
 #pragma once
-// A hero's power as its cards and the loading screen show it.
+// A hero's power, as cards and the loading screen show it.
 #include <boost/describe/class.hpp>
 #include <memory>
 #include <string>

@@ -17,13 +17,13 @@ enum class RosterError
     CampTooSmall = 2,
     NoUnit = 4,
     AllUnitsUsed = 8,
-    CannotTakeUnit = 16, ///< the squad's hero leads none of this kind
+    CannotTakeUnit = 16, ///< the squad's hero can't lead this troop
 };
 BOOST_DESCRIBE_ENUM(RosterError, None, NoCamp, CampTooSmall, NoUnit, AllUnitsUsed, CannotTakeUnit)
 template <>
 inline constexpr bool kIsFlags<RosterError> = true;
 
-/// The stocks were read from the server: those of the troops, or those of the heroes.
+/// The stocks of the troops, or those of the heroes, were read from the server.
 struct RosterUpdateEvent
 {
     bool m_troopUpdate = false;
@@ -37,16 +37,16 @@ public:
     /// The current player's stock; null when there is none.
     static std::shared_ptr<UnitStock> GetStock(const std::shared_ptr<UnitData>& p_unit);
     void SetStock(const std::shared_ptr<UnitData>& p_unit, int p_quantity, int p_nextAt);
-    /// Adds to the player's stock, if there is one.
+    /// Adds units to the player's stock, if there is one.
     void RefillStock(const std::shared_ptr<UnitData>& p_unit, int p_quantity);
-    /// The player has one more of this hero. A new one begins with the least that a hero can do.
+    /// Adds a hero to the player's stock. A new one starts with the lowest leadership of peasants.
     static void AddHero(const std::shared_ptr<UnitData>& p_hero);
     void Clear() { _stocks.clear(); }
     void ClearTroops();
     void ClearHeroes();
 
-    /// How many the player has, or with p_availableOnly has free. Without a map for the attack army; with one for the
-    /// selected plan of that map, where the camp's size limits the troops and not the stock. May be below 0.
+    /// The units that the player has, or with p_availableOnly those that are in no squad: of the attack army, or with p_map of that map's
+    /// selected plan. A plan may use as many troops as their camp holds, trained or not. May be below 0.
     int NumberOfUnit(const std::shared_ptr<UnitData>& p_unit, bool p_availableOnly, const std::shared_ptr<Map>& p_map = nullptr) const;
     int AvailableHeroes(const std::shared_ptr<Map>& p_map) const;
     /// The stocks of the heroes, the highest level first.
@@ -55,9 +55,9 @@ public:
     /// The most of this kind that the player can have: heroes owned, or the size of the troop's camp.
     static int MaxUnitPopulation(const std::shared_ptr<UnitData>& p_unit);
     static RosterError HasUnit(const std::shared_ptr<UnitData>& p_unit);
-    /// The player's first camp that trains this troop, null when there is none. It has a level.
+    /// The player's first camp that trains this troop and has a level; null when there is none.
     static std::shared_ptr<Camp> CampOf(const std::shared_ptr<UnitData>& p_unit);
-    /// The most that this camp holds; 0 without a camp.
+    /// How many of this troop its camp holds; 0 without a camp.
     static int CampPopulation(const std::shared_ptr<UnitData>& p_unit);
 
 private:

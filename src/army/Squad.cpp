@@ -35,7 +35,7 @@ void Squad::ClearDirty(std::uint64_t p_savedAt)
 
 void Squad::SetSelected(const std::shared_ptr<Squad>& p_squad)
 {
-    // One that is gone was never announced as deselected.
+    // A selected squad that was destroyed was never announced as deselected.
     const bool isForgotten = !_selected && _selected.Identity();
     if (_selected == p_squad.get() && !isForgotten)
         return;
@@ -43,7 +43,7 @@ void Squad::SetSelected(const std::shared_ptr<Squad>& p_squad)
     NotificationSystem::Publish(SquadSelectionEvent{p_squad});
 }
 
-// --- What it is ---
+// --- Type, place and size ---
 
 const std::shared_ptr<UnitData>& Squad::UnitType() const
 {
@@ -87,7 +87,7 @@ float Squad::RadiusBase() const
     return _radius;
 }
 
-// --- How many ---
+// --- Numbers of units ---
 
 int Squad::MaxNumberOfUnit(const std::shared_ptr<UnitData>& p_hero, const std::shared_ptr<UnitData>& p_troop)
 {
@@ -101,7 +101,7 @@ int Squad::MaxNumberOfUnit(const std::shared_ptr<UnitData>& p_hero, const std::s
 int Squad::FreeUnits(const std::shared_ptr<UnitData>& p_unit, const std::shared_ptr<Army>& p_army)
 {
     const Roster& roster = *Session::UserCurrent()->UnitRoster();
-    // The roster's own count of free units is that of the map's selected plan, which may be another one.
+    // NumberOfUnit with p_availableOnly counts the units in the map's selected plan, which may be another one.
     if (p_army && p_army->m_map)
         return roster.NumberOfUnit(p_unit, false, p_army->m_map) - p_army->NumberOfUnit(p_unit->m_nameKey);
     return roster.NumberOfUnit(p_unit, true);
@@ -195,7 +195,7 @@ bool Squad::Fill(std::shared_ptr<UnitData> p_unit, const std::shared_ptr<Army>& 
             AddUnit(p_unit, p_army, p_generateUnit, false);
     _unitType = p_unit;
     if (m_units.size() != countBefore && p_army && p_army->m_map)
-        SetDirty(true); // attackers meet what the server knows of a plan
+        SetDirty(true); // the server sends attackers the saved plan
     if (m_units.size() != countBefore || typeBefore != _unitType)
         NotificationSystem::Publish(SquadEditionEvent{self});
     return free > 0;
@@ -262,7 +262,7 @@ void Squad::Remove()
         army->MarkChanged();
 }
 
-// --- Its tokens ---
+// --- Skill tokens ---
 
 void Squad::AddBonus(const std::shared_ptr<ISquadBonus>& p_bonus)
 {

@@ -1,9 +1,8 @@
 #pragma once
-// A hero with the troops of one type that he leads, in an army. It keeps the data and the live group, if there is one, in
-// step.
+// A squad of an army: a hero with troops of one type. Keeps its data and its group in the scene, if there is one, consistent.
 //
-// Most operations publish events on their way, and the handlers come back into the model: they may number the squads anew
-// and change this one. Walk squads and troops by index or over a copy, and trust no squad index from before such a call.
+// Most operations publish events, and their handlers may change this squad or renumber the others. So loop over squads and troops by index
+// or over a copy, and don't use a squad's index from before such a call.
 #include "army/TeamPlayer.h"
 #include "engine/object/Object.h"
 #include "engine/object/Value.h"
@@ -23,7 +22,7 @@ class Unit;
 class UnitData;
 enum class BonusType;
 
-/// The squad editor made a squad.
+/// The squad editor created a squad.
 struct NewSquadEvent
 {
     std::shared_ptr<Squad> m_squad;
@@ -35,7 +34,7 @@ struct AssignUnitEvent
     std::shared_ptr<Unit> m_unit;
 };
 
-/// A squad is gone from its army or plan. Kept for content: nothing hears it yet.
+/// A squad was removed from its army or plan. Nothing handles this event yet.
 struct RemoveSquadEvent
 {
     TeamPlayer m_team = TeamPlayer::Passive;
@@ -57,8 +56,8 @@ struct SquadEditionEvent
 class Squad : public Object
 {
 public:
-    // How far its troops are trained, in seconds of their camp. Only the player's attack army has it; the building timer
-    // computes it at every fixed step. The cumulated values include the squads of the same type before this one.
+    // How far its troops are trained, in seconds of their camp. TimerBuildingSystem computes it at every fixed step, only for the player's
+    // attack army. The cumulated values include earlier squads with the same troops.
     double m_time = 0;
     double m_timeMax = 0;
     double m_timeCumulated = 0;
@@ -78,68 +77,67 @@ public:
     std::shared_ptr<Army> GetArmy() const { return _army.Lock(); }
     void SetArmy(const std::shared_ptr<Army>& p_army);
 
-    // --- Changed since it was last saved ---
-    /// Its hero, troop type, order or place.
+    // --- Unsaved changes ---
+    /// Whether its hero, troop type, order or place changed.
     bool Dirty() const { return _dirty; }
     void SetDirty(bool p_dirty);
-    /// Only the number of its troops.
+    /// Whether it got more troops of the same type.
     bool Refill() const { return _refill; }
     void SetRefill(bool p_refill) { _refill = p_refill; }
-    /// The number of changes of all squads so far. Whoever saves remembers it, and then clears only what is not newer.
+    /// The number of changes of all squads so far. A save remembers it, so that its reply clears no newer changes.
     static std::uint64_t ChangeCount() { return _changeCount; }
     static std::uint64_t CountChange() { return ++_changeCount; }
     void ClearDirty(std::uint64_t p_savedAt);
 
-    /// One for the whole game; null when none is.
+    /// One for the whole game; null when none is selected.
     static std::shared_ptr<Squad> Selected() { return _selected.Lock(); }
     static void SetSelected(const std::shared_ptr<Squad>& p_squad);
-    /// The player has selected it, its order or one of its tokens.
+    /// Whether the player has selected the squad, its order or one of its tokens.
     bool IsInHand() const;
 
-    // --- What it is ---
-    /// Without a stored type, the first of the troops that is no hero.
+    // --- Type, place and size ---
+    /// The type that was set, else that of its first unit that is no hero; null without troops.
     const std::shared_ptr<UnitData>& UnitType() const;
     void SetUnitType(const std::shared_ptr<UnitData>& p_unit) { _unitType = p_unit; }
     const glm::vec3& Position() const { return _position; } ///< where it is deployed
     bool CanEditOrder() const;
     void SetCanEditOrder(bool p_can);
-    /// How much room a group of so many troops takes.
+    /// The radius of a group with this many troops.
     static float Radius(int p_count);
     float RadiusBase() const;
 
-    /// Its form on the server; none for a squad without hero or troops, unless it is of a scripted army (p_PVE).
+    /// The squad as the server stores it. None without a hero or troops, except in a scripted army (p_PVE).
     Value JSON(bool p_passive, bool p_PVE, bool p_fullTroops);
-    /// The text inside that form. Takes the tokens' texts over into m_metaData.
+    /// The text of the member "data" in JSON(). Also updates m_metaData from the tokens.
     std::string GetDataString(bool p_passive);
 
-    // --- How many. Four counts of free troops answer four questions ---
-    // FreeUnits: can this army take one more now? TroopsAvailable: would the camp fill this squad, once all are trained?
-    // Roster::NumberOfUnit: how many has the player, or has he left? Army::MaxNumberOfUnit: how many do its heroes want?
-    /// How many of this troop the hero leads, by his stats.
+    // --- Numbers of units ---
+    // FreeUnits: how many more this army can take now. TroopsAvailable: how many the squad can have once its camp has trained all.
+    // Roster::NumberOfUnit: how many the player has, or has free. Army::MaxNumberOfUnit: how many full squads would have.
+    /// How many of this troop the hero can lead.
     static int MaxNumberOfUnit(const std::shared_ptr<UnitData>& p_hero, const std::shared_ptr<UnitData>& p_troop);
-    /// How many more of this unit the army can take; below 0 when it has lost some and its squads still count them.
+    /// How many more of this unit the army can take; below 0 while its squads still hold units that were lost.
     static int FreeUnits(const std::shared_ptr<UnitData>& p_unit, const std::shared_ptr<Army>& p_army);
     int NumberOfUnit(std::string_view p_unitNameKey) const;
-    /// How many of this troop it may have: squads before it keep their full number, those behind it what they have. May be
-    /// below 0.
+    /// How many of this troop the squad may have. In the attack army, earlier squads count as full, later ones as they are. May be below 0.
     int TroopsAvailable(const std::shared_ptr<UnitData>& p_unit) const;
     bool IsCampTooSmall(const std::shared_ptr<UnitData>& p_unit, bool p_checkAvailable) const;
 
-    // --- Editing. p_generateUnit: live units appear in the scene as well. By value: it may be the squad's own hero or troop ---
+    // --- Editing. With p_generateUnit, the units also appear in the scene. By value: p_unit may be the squad's own hero or troop ---
     void SelectHero(std::shared_ptr<UnitData> p_unit, bool p_generateUnit);
-    /// Brings the squad to as many of this troop as hero and roster allow. False when the roster had none free. Without an
-    /// army it takes them for the army on the screen.
+    /// Gives the squad as many of this troop as its hero and the roster allow. Returns false when the roster had none free. Without p_army,
+    /// it takes them for Session::UserArmy().
     bool Fill(std::shared_ptr<UnitData> p_unit, const std::shared_ptr<Army>& p_army, bool p_generateUnit);
     bool Fill(std::shared_ptr<UnitData> p_unit, bool p_generateUnit);
-    /// One troop more, or another hero, if the roster has one free.
+    /// Adds a soldier, or with p_selectHero changes the hero. False when the roster has none free.
     bool AddUnit(std::shared_ptr<UnitData> p_unit, const std::shared_ptr<Army>& p_army, bool p_generateUnit, bool p_selectHero);
     bool AddUnit(std::shared_ptr<UnitData> p_unit, bool p_generateUnit, bool p_selectHero);
     void RemoveUnit(std::shared_ptr<UnitData> p_unit);
     void Unfill();
-    /// Takes it out of its army and out of the scene.
+    /// Removes the squad from its army and from the scene.
     void Remove();
 
-    // --- Its tokens ---
+    // --- Skill tokens ---
     void AddBonus(const std::shared_ptr<ISquadBonus>& p_bonus);
     void RemoveBonus(BonusType p_type);
     void ClearBonuses();
@@ -149,15 +147,15 @@ public:
     void Load();
     void AssignUnitInGroup(std::shared_ptr<UnitData> p_unit);
     void SetDeployPosition(const glm::vec3& p_position, bool p_immediate, bool p_move);
-    /// Publishes OrderEditionEvent, which comes back to the banner that called.
+    /// Publishes OrderEditionEvent, which also reaches the calling banner.
     void SetOrder(const glm::vec3& p_position, bool p_isWaypoint);
     void RemoveOrder();
-    /// Sends the group on its way.
+    /// Moves the group along its order.
     void ExecuteOrder();
 
 private:
     std::shared_ptr<Unit> UnitToAssign(const std::shared_ptr<UnitData>& p_unit);
-    /// The first troop type that the hero can lead: of those it has, else of all.
+    /// The first troop type that the hero can lead: one that the squad has, else any.
     std::shared_ptr<UnitData> TroopForHero() const;
 
     static inline Ref<Squad> _selected;

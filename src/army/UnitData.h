@@ -1,8 +1,8 @@
 #pragma once
-// The definition of a kind of unit, troop or hero, an asset. Compared by identity; its name key is its name on the wire.
+// The definition of a kind of unit, troop or hero: an asset. Compare definitions by pointer; requests and replies use the name key.
 //
-// The fields stand in two classes because a class can describe at most 52 of them; to readers and content it is one.
-// Loaded definitions stay as they are, except for one record that the tutorial makes cheaper.
+// The fields are split into two classes, because a class can describe at most 52 of them. Loaded definitions don't change, except for one
+// record that the tutorial makes cheaper.
 #include "army/ActiveOrderType.h"
 #include "army/PowerInfo.h"
 #include "army/UnitEvolutionData.h"
@@ -39,7 +39,7 @@ enum class AttackRangedType
 };
 BOOST_DESCRIBE_ENUM(AttackRangedType, None, Short, Long)
 
-/// Whom a hero's charge can aim at.
+/// The possible targets of a hero's charge.
 enum class ChargeType
 {
     None = 0,
@@ -50,26 +50,26 @@ enum class ChargeType
 };
 BOOST_DESCRIBE_ENUM(ChargeType, None, Self, Ally, SelfAndAlly, Foe)
 
-/// What the unit is called and how the screens show it.
+/// The unit's names, ratings, sounds, pictures and colours.
 class UnitPresentation : public DataAsset
 {
 public:
     std::string m_nameKey; ///< "unit.archer.name", also the key of its localised name
     std::string m_pluralNameKey;
-    ActiveOrderType m_pathTypeOverride = ActiveOrderType::Normal; ///< a hero's: colours the order path of its squad
+    ActiveOrderType m_pathTypeOverride = ActiveOrderType::Normal; ///< for heroes: the look of their squad's order path
     std::shared_ptr<SceneObject> m_pathDestination;               ///< shown on the order banner of the hero's squad
     SkillCategory m_categoryHp = SkillCategory::None;
     SkillCategory m_categoryArmor = SkillCategory::None;
     SkillCategory m_categoryCloseDamage = SkillCategory::None;
     SkillCategory m_categoryRangedDamage = SkillCategory::None;
 
-    std::string m_soundSelection; ///< sound events
+    std::string m_soundSelection; ///< this and the next four: sound events
     std::string m_soundAttackClose;
     std::string m_soundDeath;
     std::string m_soundEpic;
     std::string m_soundDialog;
 
-    std::string m_imageFullName; ///< of a sprite link, used without m_imageFull
+    std::string m_imageFullName; ///< name of a sprite link, used when m_imageFull is null
     std::shared_ptr<Sprite> m_imageFull;
     std::shared_ptr<Sprite> m_icon;
     std::shared_ptr<Sprite> m_iconAttack;
@@ -105,27 +105,27 @@ public:
     };
 
     VariableBundle m_template; ///< its stats and their defaults
-    int m_ordering = 0;        ///< of the unit lists
+    int m_ordering = 0;        ///< place in lists of units
     int m_battleValue = 50;    ///< for analytics
     bool m_isHero = false;
     Availability m_availability = Availability::Yes;
-    std::vector<std::shared_ptr<UnitEvolutionData>> m_evolutions; ///< each line's in the order of their levels
-    bool m_evolutionIgnoreCampLevel = false;                      ///< the camp's upgrade screen shows the highest level whatever the camp's
+    std::vector<std::shared_ptr<UnitEvolutionData>> m_evolutions; ///< in each category sorted by level
+    bool m_evolutionIgnoreCampLevel = false;                      ///< the camp's upgrade screen always shows the highest level
 
     // In battle.
     std::vector<std::shared_ptr<SceneObject>> m_model; ///< for the player's side
     std::vector<std::shared_ptr<SceneObject>> m_model_opp;
     std::vector<std::shared_ptr<SceneObject>> m_modelMounted;
-    std::vector<UnitFlag> m_defaultFlags; ///< which every live unit starts with
+    std::vector<UnitFlag> m_defaultFlags; ///< of every new unit of this kind
     float m_size = 0;
     bool m_summon = false;               ///< appears in battle, is never trained
-    bool m_disableDeathOnDefeat = false; ///< spared when its side loses
+    bool m_disableDeathOnDefeat = false; ///< survives when its side loses
     bool m_displayLifeBar = false;
     bool m_isMounted = false;
     bool m_isSelectable = true;
     bool m_canRotate = true;
     bool m_useNavMesh = true;
-    float m_rangeAggroPassiveOverride = 0; ///< above 0 it replaces the global range
+    float m_rangeAggroPassiveOverride = 0; ///< above 0: replaces the global aggro range
 
     std::shared_ptr<SequenceData> m_actionClose;
     float m_actionCloseRange = 1.1f;
@@ -133,29 +133,29 @@ public:
     AttackRangedType m_attackRangedType = AttackRangedType::None;
     std::vector<std::shared_ptr<SequenceData>> m_additionalSequences;
     std::shared_ptr<SequenceData> m_unlockSequence;         ///< played when a battle has unlocked this hero
-    std::shared_ptr<SequenceData> m_specificChargeSequence; ///< these four replace the common ones
+    std::shared_ptr<SequenceData> m_specificChargeSequence; ///< this and the next three replace the common ones
     std::shared_ptr<SequenceData> m_specificHurtSequence;
     std::shared_ptr<SequenceData> m_specificDieSequence;
     std::shared_ptr<SequenceData> m_specificGroupMoveSequence;
     ChargeType m_chargeType = ChargeType::None;
     float m_chargeRange = 0;
-    bool m_updateCharge = false; ///< while an order is dragged, the charge's target is announced
+    bool m_updateCharge = false; ///< publishes the charge's target while an order is dragged
 
     /// The name key without "unit." and ".name": "archer".
     std::string ShortName() const;
-    /// "leadership.archer": the hero stat that tells how many of this troop the hero leads.
+    /// "leadership.archer": the hero stat that says how many of this troop the hero leads.
     const std::string& LeadershipName() const;
     std::string LocalizedName() const;
     std::string LocalizedNamePlural() const;
-    /// Of the last evolution record; 1 without any.
+    /// The level of the last evolution record; 1 without any.
     int MaxLevel() const;
-    /// As far as the records go before the first that needs a better camp.
+    /// The highest level that a camp of this level allows.
     int MaxLevelForCampLevel(int p_campLevel) const;
     float AttackRange() const;
     std::shared_ptr<Sprite> ImageFull() const;
 
-    /// A whole stat as it is shown and counts in battle: times "coef.power" and times "coef." + name, cut after each.
-    /// 0 for a missing bundle or stat.
+    /// An int stat as shown and used in battle: times "coef.power", then times "coef." + p_name, each time rounded towards 0. 0 without
+    /// bundle or stat.
     static int ComputedVariableInt(const std::shared_ptr<VariableBundle>& p_bundle, std::string_view p_name);
     static int ComputedMinimalDamage(const std::shared_ptr<VariableBundle>& p_bundle);
 

@@ -31,7 +31,7 @@ std::shared_ptr<Camp> CampWithStockOf(const std::shared_ptr<UnitData>& p_troop)
 }
 } // namespace
 
-// --- Making ---
+// --- Creation ---
 
 std::shared_ptr<UnitEvolution> UnitEvolution::Create(const std::shared_ptr<::UnitData>& p_unitData, const std::string& p_category,
                                                      int p_level, int p_nextLevelAt)
@@ -80,7 +80,7 @@ void UnitEvolution::UpdateVariableBundle()
 {
     if (!_currentEvolutionData)
         return;
-    // Not the bundle of the current mode: trainings also end while a replay is watched.
+    // Not GetUnitBundle: trainings also end while it returns the stats of a replay.
     const auto bundle = UnitsBundleManager::GetOwnBundle(_unitData->m_nameKey);
     for (const Record& record : _evolutions)
         for (const std::string& mutagen : record->m_mutagens)
@@ -262,7 +262,7 @@ std::string UnitEvolution::NameKey() const
 
 std::string UnitEvolution::DescriptionKey() const
 {
-    // The first step of a power brings the hero's skill for plans.
+    // The first level of a power brings the hero's skill for plans, which has its own text.
     return NameKey() + (_sortType == ::SortType::Power && !UserBought() ? ".first" : ".description");
 }
 

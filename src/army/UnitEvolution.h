@@ -1,8 +1,8 @@
 #pragma once
-// One of the lines along which a unit improves: the level reached, the training towards the next one, what locks it.
+// An evolution line of a unit, such as one of its stats or powers: the level reached, the training for the next one, and the locks.
 //
-// Lines belong to the UnitEvolutionsContainer, which replaces all lines of a unit when the server's list is read again:
-// hold them shared, and expect that a held one is no longer ticked. The level reached acts on the player's own stats.
+// UnitEvolutionsContainer owns the lines. It replaces all lines of a unit when it reads the server's list again; an old line that is still
+// held isn't updated any more. The level reached changes the player's own stats.
 #include "army/UnitEvolutionData.h"
 #include "economy/Upgradable.h"
 
@@ -35,18 +35,18 @@ class UnitEvolution : public Upgradable
 public:
     using Record = std::shared_ptr<UnitEvolutionData>;
 
-    /// The way to make one. p_nextLevelAt: when its running training ends, below 1 for none.
+    /// Creates a line. p_nextLevelAt: the server's time at which its training ends, below 1 for none.
     static std::shared_ptr<UnitEvolution> Create(const std::shared_ptr<::UnitData>& p_unitData, const std::string& p_category, int p_level,
                                                  int p_nextLevelAt);
 
     const std::shared_ptr<::UnitData>& UnitData() const { return _unitData; }
     ::SortType SortType() const { return _sortType; }
     const std::string& Category() const { return _category; }
-    bool IsStarter() const { return _isStarter; } ///< all its records are
+    bool IsStarter() const { return _isStarter; } ///< all its records are starters
 
     const Record& CurrentEvolution() const { return _currentEvolutionData; } ///< null at level 0
     const Record& NextEvolution() const { return _nextEvolutionData; }       ///< null when completed
-    const std::vector<Record>& Evolutions() const { return _evolutions; }    ///< by level
+    const std::vector<Record>& Evolutions() const { return _evolutions; }    ///< sorted by level
     int Level() const { return _currentEvolutionData ? _currentEvolutionData->m_upgrade.m_level : 0; }
     bool UserBought() const { return _currentEvolutionData != nullptr; }
     bool IsCompleted() const { return _currentEvolutionData && !_nextEvolutionData; }
@@ -55,13 +55,13 @@ public:
     const Upgrade* NextUpgrade() const override { return UpgradeOf(_nextEvolutionData); }
 
     void UpdateLevel(int p_level);
-    /// Gives the player's stats exactly the modifiers of the levels reached. At level 0 it leaves them alone.
+    /// Sets this line's modifiers on the player's stats to those of the levels reached. Does nothing at level 0.
     void UpdateVariableBundle();
 
     // Training.
     bool Upgrading() const override { return _nextLevelAt > 0; }
     double UpgradeTimeLeft() const override;
-    /// Starts a training that ends then and takes a free slot for it; below 1 it ends and frees the slot.
+    /// Starts a training that ends at p_value, and takes a free slot. Below 1, ends it and frees the slot.
     void SetCompletedAt(int p_value);
     void BuildNextLevel(const Price& p_upgradePrice);
     void AccelerateBuild(int p_premiumAcceleration) override;
@@ -71,22 +71,22 @@ public:
     void BatchBuyRequest(bool p_completeWithPremium);
     void BatchAccelerateRequest() override;
 
-    // What stands between the player and the next level. Nothing does when there is none.
+    // The locks of the next level. All are open when there is no next level.
     bool MasterLocked() const override;
     bool HeroLevelLocked() const;
     bool CampLevelLocked() const;
     bool SkullsLocked() const;   ///< its troop has no camp yet
-    bool WaitsForBattle() const; ///< a battle of the campaign opens the master lock, or frees the troop
+    bool WaitsForBattle() const; ///< the player must win a campaign battle to open a lock
     bool Locked() const override { return MasterLocked() || HeroLevelLocked() || CampLevelLocked() || SkullsLocked(); }
     bool Unlocked() const { return !HeroLevelLocked() && !CampLevelLocked(); }
-    std::string MasterlockedString() const; ///< each text is empty when its own lock is open
+    std::string MasterlockedString() const; ///< this and the next three: empty when their lock is open
     std::string LevelLockedString() const;
     std::string CampLockedString() const;
     std::string SkullsLockedString() const;
-    std::string LockedString() const override; ///< the most important of them
+    std::string LockedString() const override; ///< the text of the most important lock
 
     std::string NameKey() const;
-    std::string DescriptionKey() const; ///< what its next level brings
+    std::string DescriptionKey() const; ///< key of the text about its next level
     std::string IconName() const;
     /// The troop that a leadership line is about; null for other lines.
     std::shared_ptr<::UnitData> LeadershipTroop() const;

@@ -27,14 +27,14 @@ struct UnitEvolutionData
     SortType m_sortType = SortType::Stat;
     bool m_auto = false;
     bool m_isStarter = false;     ///< granted to every new unit
-    int m_minUnitLevel = 0;       ///< what buying this level asks for: of the unit,
-    int m_minCampLevel = 0;       ///< of the troop's camp,
-    int m_minMasterLockLevel = 0; ///< and of the player
+    int m_minUnitLevel = 0;       ///< needed level of the unit
+    int m_minCampLevel = 0;       ///< needed level of the troop's camp
+    int m_minMasterLockLevel = 0; ///< needed master lock of the player
     Upgrade m_upgrade;
     std::vector<std::string> m_mutagens; ///< names of the modifiers that the level brings
 
     UnitEvolutionData() = default;
-    /// From a content record; its category decides the sort type. A member of a wrong form throws a ReadError.
+    /// Reads a content record; its category decides the sort type. Throws a ReadError when a member has the wrong form.
     explicit UnitEvolutionData(const Value& p_dictionary);
 
     BOOST_DESCRIBE_CLASS(UnitEvolutionData, (),

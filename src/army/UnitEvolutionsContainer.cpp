@@ -58,7 +58,7 @@ void UnitEvolutionsContainer::PopulateEvolutionsPerUnitNameKey(const std::shared
 
 void UnitEvolutionsContainer::ParseUnitEvolutions(const std::shared_ptr<UnitData>& p_unit, const Value& p_evolutions)
 {
-    // Nothing ticks the old lines any more, so a slot that one of them holds would never be free again.
+    // The old lines aren't updated any more, so a slot that one of them holds would never become free.
     for (Line& slot : m_upgradingEvolution)
         if (slot && slot->UnitData() == p_unit)
             slot = nullptr;
@@ -75,7 +75,7 @@ void UnitEvolutionsContainer::ParseUnitEvolutions(const std::shared_ptr<UnitData
     const int now = Quorvel::Utils::Timestamp(true);
     const auto lineOf = [&](const std::string& p_category) -> const Line&
     { return *std::ranges::find(lines, p_category, &UnitEvolution::Category); };
-    Dictionary levels; // by category: the last element of a line decides
+    Dictionary levels; // by category; the last element of a category counts
     for (const Value& element : p_evolutions.Items())
     {
         const std::string name = element["name_key"].ToText();
@@ -92,7 +92,7 @@ void UnitEvolutionsContainer::ParseUnitEvolutions(const std::shared_ptr<UnitData
     }
     for (const auto& [category, level] : levels)
         lineOf(category)->UpdateLevel(level.AsInt());
-    // A training needs a level to lead to.
+    // A training needs a next level.
     for (const Line& line : lines)
         if (line->Upgrading() && !line->NextEvolution())
             line->SetCompletedAt(-1);
@@ -105,7 +105,7 @@ void UnitEvolutionsContainer::Clear()
 
 void UnitEvolutionsContainer::UpdateTime()
 {
-    // Whoever hears that a training is over may make lines anew.
+    // Handlers of the end of a training may replace lines.
     Lines training;
     for (const UnitLines& unit : _evolutionsPerUnitNameKey)
         for (const Line& line : unit.m_lines)
@@ -123,7 +123,7 @@ void UnitEvolutionsContainer::ResetMutagens()
             line->UpdateVariableBundle();
 }
 
-// --- Questions about a unit ---
+// --- Levels of a unit ---
 
 int UnitEvolutionsContainer::GetUnitLevel(const std::shared_ptr<UnitData>& p_unit, SortType p_sortType)
 {

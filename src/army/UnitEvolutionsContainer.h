@@ -1,8 +1,8 @@
 #pragma once
 // The evolution lines of every unit, the levels that they add up to, and the training slots (the rings of the camp).
 //
-// One store for the whole run. A unit's lines are made at level 0 when they are first asked for, and replaced when the
-// server's list is read. A line holds a slot only while it trains; a training without a free slot runs all the same.
+// There is one store for the whole run. The lines of a unit are created at level 0 on first use, and replaced when the server's list is
+// read. A line holds a slot only while it trains. A training runs even when no slot was free.
 #include "army/UnitEvolution.h"
 
 #include <array>
@@ -19,7 +19,7 @@ public:
 
     static Lines GetEvolutions(const std::shared_ptr<UnitData>& p_unit);
     static void PopulateEvolutionsPerUnitNameKey(const std::shared_ptr<UnitData>& p_unit);
-    /// From the server's list; anything else than a list grants the starter levels.
+    /// Reads the server's list. Anything else than a list grants the starter levels.
     static void ParseUnitEvolutions(const std::shared_ptr<UnitData>& p_unit, const Value& p_evolutions);
 
     static int GetUnitLevel(const std::shared_ptr<UnitData>& p_unit, SortType p_sortType = SortType::All);
@@ -32,7 +32,7 @@ public:
     static std::shared_ptr<UnitEvolution> GetLeadershipEvolution(const std::shared_ptr<UnitData>& p_hero,
                                                                  const std::shared_ptr<UnitData>& p_troop);
 
-    /// Every fixed step.
+    /// Completes finished trainings. Called at every fixed step.
     static void UpdateTime();
     /// Takes the level modifiers of a challenge off the player's stats and applies those of the lines again.
     static void ResetMutagens();
@@ -47,7 +47,7 @@ public:
     static int CurrentUpgradingCount();
     static int AvailableSpotsForUpgrades() { return GetMaxConcurrentEvolution() - CurrentUpgradingCount(); }
     static bool CanUpgrade() { return AvailableSpotsForUpgrades() > 0; }
-    static int GetRingForUnit(const std::shared_ptr<UnitData>& p_unitData); ///< -1 when it trains in none
+    static int GetRingForUnit(const std::shared_ptr<UnitData>& p_unitData); ///< -1 when the unit trains in no slot
     /// p_unitToFind null: any unit; p_ringID below 0: any slot.
     static Lines GetUpgradingEvolution(bool p_canBeHero, bool p_canBeTroop, const std::shared_ptr<UnitData>& p_unitToFind = nullptr,
                                        int p_ringID = -1);
@@ -61,8 +61,8 @@ private:
         Lines m_lines;
     };
 
-    /// The unit's lines, made when there are none. Valid until other lines are made.
+    /// The unit's lines, created on first use. Valid until other lines are created.
     static const Lines& LinesOf(const std::shared_ptr<UnitData>& p_unit);
 
-    static inline std::vector<UnitLines> _evolutionsPerUnitNameKey; ///< in the order in which they were made
+    static inline std::vector<UnitLines> _evolutionsPerUnitNameKey; ///< in the order of creation
 };

@@ -29,13 +29,13 @@ public:
     int Number() const { return _number; }
     void SetNumber(int p_number) { _number = std::max(p_number, 0); }
 
-    /// Seconds; below 0 once the unit is ready, 0 when none is trained.
+    /// Seconds; below 0 once the unit is ready, 0 when none is in training.
     double TrainingTimeLeft() const;
     bool UnitInProduction() const { return _newUnitAt > 0; }
     void TrainingBegin(int p_seconds);
     void TrainingEnd();
 
-    /// Takes casualties from the player's stock. It may fall below 0.
+    /// Subtracts losses from the player's stock, which may fall below 0.
     static void Decrease(const std::shared_ptr<::UnitData>& p_unitData, int p_number);
 
     /// {"quantity": 3, "unit_name_key": "unit.archer.name"}

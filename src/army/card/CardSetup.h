@@ -1,4 +1,3 @@
 #pragma once
 
-/// The cards of units and the popups around them.
 void RegisterCardTypes();

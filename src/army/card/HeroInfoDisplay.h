@@ -1,5 +1,5 @@
 #pragma once
-// Turns the hero information popup into the announcement of a new hero: the only way on is its green button.
+// Turns the hero information popup into the announcement of a new hero, which only its green button closes.
 #include "engine/object/Component.h"
 
 #include <vector>
@@ -10,10 +10,10 @@ class HeroInfoDisplay : public Component
 {
 public:
     Ref<SceneObject> m_validateButton;
-    std::vector<Ref<SceneObject>> m_closeButtons; ///< removed
-    std::vector<Ref<Button>> m_deactivateButton;  ///< stay visible and answer no more
+    std::vector<Ref<SceneObject>> m_closeButtons; ///< destroyed
+    std::vector<Ref<Button>> m_deactivateButton;  ///< stay visible, but can't be tapped any more
 
-    /// The popup becomes the announcement, named "UnlockHero".
+    /// Turns the popup into the announcement and names it "UnlockHero".
     void Init();
 
 private:

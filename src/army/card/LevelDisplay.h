@@ -15,7 +15,7 @@ class UnitData;
 class LevelDisplay : public Component
 {
 public:
-    // All may be absent.
+    // All are optional.
     Ref<SceneObject> m_levelRoot;
     Ref<Text> m_level;
     Ref<Image> m_levelIcon;
@@ -23,17 +23,17 @@ public:
     Color m_levelColorCompleted{119 / 255.f, 18 / 255.f, 1 / 255.f, 1};
     Ref<Image> m_maxLevelReachedImage;
 
-    /// "3", or "Level 3" with the prefix. A new unit has level 1.
+    /// The unit's level, at least 1: "3", or "Level 3" with p_prefix.
     static std::string LevelText(const std::shared_ptr<UnitData>& p_unit, bool p_prefix);
 
-    /// Null hides it.
+    /// Null hides the badge.
     void UpdateWithUnit(const std::shared_ptr<UnitData>& p_unit, bool p_prefix);
     void ShowLevel(bool p_show);
-    /// Greys the mark of the highest level.
+    /// False greys the mark of the highest level.
     void SetEnabled(bool p_enabled);
 
 private:
-    /// As the template has it, for the next unit that is not at its highest level.
+    /// The template's look, for units below their highest level.
     struct PlainLook
     {
         Color m_textColor, m_iconColor;

@@ -1,5 +1,5 @@
 #pragma once
-// What a hero's power is called and does: in battle, in plans, and in short while a loading lasts.
+// The name of a hero's power and what it does: in battles, in plans, and in short on the loading screen.
 #include "army/PowerInfo.h"
 #include "engine/object/Component.h"
 
@@ -9,17 +9,17 @@ class Text;
 class PowerInfoDisplay : public Component
 {
 public:
-    // All may be absent.
+    // All are optional.
     Ref<Image> m_icon, m_icon2;
     Ref<Text> m_name;
     Ref<SceneObject> m_descriptionBattleRoot;
     Ref<Text> m_descriptionBattle;
-    Ref<Image> m_iconBattle; ///< this and m_iconPlan tell the descriptions apart when there are both
+    Ref<Image> m_iconBattle; ///< this and m_iconPlan are shown only when there are both descriptions
     Ref<SceneObject> m_descriptionPlanRoot;
     Ref<Text> m_descriptionPlan;
     Ref<Image> m_iconPlan;
     Ref<Text> m_loading;
-    std::shared_ptr<PowerInfo> m_powerInfo; ///< shown now
+    std::shared_ptr<PowerInfo> m_powerInfo; ///< the power shown
 
     /// Null leaves the parts as they are.
     void SetPowerInfo(const std::shared_ptr<PowerInfo>& p_power);
@@ -31,13 +31,13 @@ private:
                          (), ())
 };
 
-/// The button of a power panel that opens a larger one.
+/// The button on a power's panel that opens a larger one.
 class PowerPopup : public Component
 {
 public:
     std::shared_ptr<SceneObject> m_popup;
 
-    /// Bound to the button.
+    /// Called by the button.
     void Display();
 
 private:

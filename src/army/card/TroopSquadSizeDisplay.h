@@ -1,5 +1,5 @@
 #pragma once
-// On the cell of a troop: how many of it a hero leads. "+1" says that he can learn to lead more.
+// Shows on a troop's cell how many of them a hero leads, with "+1" when the hero can learn to lead more.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 
@@ -12,12 +12,12 @@ class UnitData;
 class TroopSquadSizeDisplay : public Component
 {
 public:
-    // Both may be absent.
+    // Both are optional.
     Ref<Image> m_troopImage;
     Ref<Text> m_squadSizeLabel;
-    Color m_squadSizeIncreaseColor; ///< of the "+1"
+    Color m_squadSizeIncreaseColor; ///< colour of the "+1"
 
-    /// Nothing without one of the two.
+    /// Shows nothing when one is null.
     void SetUnitForHero(const std::shared_ptr<UnitData>& p_hero, const std::shared_ptr<UnitData>& p_troop);
 
 private:

@@ -134,7 +134,7 @@ void UnitDataDisplay::ShowCampaignLock()
 {
     const bool isLocked = IsLockedByCampaign(m_unit);
     Show(m_campaignLocked, isLocked);
-    // Others colour the same pictures, too: they are left alone until this card has made them grey.
+    // Other components colour these pictures, too. So this one restores them only if it has made them grey.
     if (!isLocked && !_isGrey)
         return;
     _isGrey = isLocked;
@@ -154,7 +154,7 @@ void UnitDataDisplay::ShowNothing()
 void UnitDataDisplay::WatchPower()
 {
     constexpr double kRest = 2;
-    constexpr int kLongestFilm = 300; // the game must not start anew behind it
+    constexpr int kLongestFilm = 300; // seconds in the background before the session restarts
     const double now = Clock::Current().UnscaledTime();
     if (!m_unit || !m_unit->m_isHero || m_unit->m_power1.m_youtubeUrl.empty() || now < _watchPowerDisabledUntil)
         return;

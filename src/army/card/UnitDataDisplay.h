@@ -1,6 +1,5 @@
 #pragma once
-// The card of a kind of unit, wherever one is shown: in grids, popups, the shop, while a loading lasts. A template wires the
-// parts that it has, and the card fills them.
+// The card of a unit in grids, popups, the shop and on the loading screen. It fills those of its parts that the template sets.
 #include "army/UnitData.h"
 #include "engine/object/Component.h"
 
@@ -21,42 +20,42 @@ struct WatchHeroEvent
 class UnitDataDisplay : public Component
 {
 public:
-    // All parts may be absent.
-    Ref<SceneObject> m_disableIfNull; ///< only for a unit that players can have
-    std::shared_ptr<UnitData> m_unit; ///< shown now
+    // All are optional.
+    Ref<SceneObject> m_disableIfNull; ///< shown only for a unit that players can have
+    std::shared_ptr<UnitData> m_unit; ///< the unit shown
     Ref<Image> m_colorBackground;     ///< in the unit's colour
     Ref<Image> m_imageCard;
     Ref<Image> m_imageFull; ///< black for a unit that is still to come
     Ref<Image> m_imageIcon, m_imageIconHead, m_imagePortrait;
-    bool m_useAttackIcon = false; ///< except while a plan is edited
+    bool m_useAttackIcon = false; ///< uses m_iconAttack, except while a plan is edited
     Ref<Image> m_iconPremium, m_iconFreemium;
     Ref<Text> m_unitName;
     Ref<PowerInfoDisplay> m_power1Display;
-    Ref<SceneObject> m_powerBanner; ///< for a power with an icon
-    Ref<SceneObject> m_level;       ///< on demand
+    Ref<SceneObject> m_powerBanner; ///< shown when the power has an icon
+    Ref<SceneObject> m_level;       ///< shown with p_displayLevel
     Ref<RectTransform> m_life, m_damageClose, m_damageRanged, m_armor, m_speed;
     Ref<Text> m_levelLabel;
     bool m_levelPrefix = false; ///< "Level 3" in place of "3"
     Ref<LevelDisplay> m_levelDisplay;
     Ref<Text> m_lifeLabel, m_damageCloseLabel, m_damageRangedLabel, m_armorLabel;
     Ref<Text> m_description;
-    Ref<Text> m_price;         ///< its parent goes when the campaign still locks the unit, or when it has no price
-    Ref<SceneObject> m_noUnit; ///< for an empty card
+    Ref<Text> m_price;         ///< its parent is hidden while the campaign locks the unit, or when the unit has no price
+    Ref<SceneObject> m_noUnit; ///< shown on an empty card
     std::shared_ptr<Sprite> m_noUnitIcon;
     Ref<SceneObject> m_watchButton;
     Ref<Text> m_campaignLockedLabel;
-    Ref<SceneObject> m_campaignLocked; ///< shown while the campaign keeps the unit back; its pictures are grey then
+    Ref<SceneObject> m_campaignLocked; ///< shown while the campaign locks the unit; its pictures are grey then
 
     /// Null empties the card.
     void SetUnitData(const std::shared_ptr<UnitData>& p_unit, bool p_displayLevel, bool p_hideVideo);
-    /// "120" for a hero, "120 (strong)" for a troop.
+    /// Writes "120" for a hero, "120 (strong)" for a troop.
     void SetAttributeLabel(const Ref<Text>& p_label, std::string_view p_statName, SkillCategory p_category);
 
     /// Opens the video of the hero's power, at most every two seconds. No card has a button for it at present.
     void WatchPower();
-    /// Bound to the information button: opens the unit's popup.
+    /// Called by the information button. Opens the unit's popup.
     void DisplayUnitInfo();
-    /// A new popup of this template, with the unit's card. p_fill sets what else it has, before it is shown.
+    /// Opens a popup from this template, with the unit's card. p_fill can set its other parts before it is shown.
     static void OpenPopup(
         const SceneObject& p_template, const std::shared_ptr<UnitData>& p_unit, bool p_hideVideo,
         const std::function<void(const SceneObject&)>& p_fill = [](const SceneObject&) {});
@@ -68,7 +67,7 @@ private:
     void ShowCampaignLock();
     void ShowNothing();
 
-    double _watchPowerDisabledUntil = 0; ///< real time. A card can be switched off and used again meanwhile
+    double _watchPowerDisabledUntil = 0; ///< unscaled time, which also passes while the card is inactive
 
     bool _isGrey = false;
 

@@ -16,7 +16,7 @@ void UnitDisplayRandomizer::OnDisable()
         m_unitDataDisplay->SetUnitData(nullptr, false, false);
 }
 
-/// Asked in each frame: nobody tells of a window that goes with its scene.
+/// Checked in each frame, because no event tells when a popup is destroyed with its scene.
 void UnitDisplayRandomizer::Update()
 {
     if (auto* const all = GetComponent<CanvasGroup>())

@@ -1,5 +1,5 @@
 #pragma once
-// Every loading shows another hero. Below a window, which would cover his words, he is not seen.
+// Shows a random hero on each loading screen, but hides the hero while a popup covers the texts.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/LoadingStartEvent.h"

@@ -1,5 +1,5 @@
 #pragma once
-// The button of a unit's card that opens a larger one.
+// The button on a unit's card that opens a larger card.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -10,7 +10,7 @@ public:
     std::shared_ptr<SceneObject> m_popup;
     Ref<SceneObject> m_button;
 
-    /// Bound to the button. Nothing during the tutorial.
+    /// Called by the button. Does nothing during the tutorial.
     void Display();
 
 private:

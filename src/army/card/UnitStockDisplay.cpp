@@ -29,7 +29,7 @@ struct UnitStockDisplay::Stock
 {
     int m_count = 0;
     bool m_isOwned = false;
-    bool m_isUsable = false; ///< there is a camp for it, and the squad's hero leads some
+    bool m_isUsable = false; ///< there is a camp for it, and the squad's hero can lead it
     bool m_isAllUsed = false;
     bool m_isOff = false;
     bool m_isShort = false; ///< the camp can't fill the squad

@@ -1,5 +1,5 @@
 #pragma once
-// On the cell of a unit: how many of it the player can take, and why it can't be taken. What can't is grey.
+// Shows on the cell of a unit how many the player can take, or why the unit can't be taken. Then the cell is grey.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -14,22 +14,22 @@ class UnitData;
 class UnitStockDisplay : public Component
 {
 public:
-    // All may be absent.
+    // All are optional.
     Ref<SceneObject> m_counter;
     Ref<SceneObject> m_lock;
-    Ref<SceneObject> m_recruit;          ///< says that the hero shop has him
-    Ref<SceneObject> m_unknow;           ///< for a unit that can't be had yet
+    Ref<SceneObject> m_recruit;          ///< says that the hero shop sells this hero
+    Ref<SceneObject> m_unknow;           ///< shown for a unit that can't be had yet
     Ref<Text> m_label;                   ///< the number
     bool m_showMultiplierSymbol = false; ///< "x5" in place of "5"
     Ref<Text> m_unavailableReasonLabel;
     Ref<Image> m_icon, m_background, m_border;
     std::shared_ptr<Sprite> m_borderSpriteOn, m_borderSpriteDisable;
     Ref<SceneObject> m_shade;
-    Ref<Button> m_button; ///< a cell that can be chosen is greyed for more reasons
+    Ref<Button> m_button; ///< optional; with it, the cell is also grey when the unit can't be chosen
     Ref<SceneObject> m_titleBackground;
     Ref<LevelDisplay> m_levelDisplay;
 
-    /// p_showAllUsed: whether one whose units are all in squads counts as taken.
+    /// p_showAllUsed: greys a unit when all of its kind are in squads, and says so.
     void SetUnitData(const std::shared_ptr<UnitData>& p_unit, bool p_showAllUsed);
 
 private:

@@ -65,7 +65,7 @@ int EditSquadSystem::CloseForAnother()
     const auto squad = SquadEdited();
     if (!squad)
         return -1;
-    const int index = squad->m_index; // closing may number the squads anew
+    const int index = squad->m_index; // closing may renumber the squads
     Close(true);
     return index;
 }
@@ -104,7 +104,7 @@ void EditSquadSystem::EditSquad(std::shared_ptr<Squad> p_squad)
 {
     if (!p_squad || !Session::UserCurrent()->IsTutorialDone())
         return;
-    // Closing would dissolve the very squad that is to be opened.
+    // Closing would remove the incomplete squad that is to be opened.
     if (p_squad == SquadEdited() && !IsComplete(*p_squad))
         return;
     if (CloseForAnother() != p_squad->m_index)
@@ -131,7 +131,7 @@ void EditSquadSystem::EditSquad(std::shared_ptr<Squad> p_squad)
     NotificationSystem::Publish(SquadEditionSelectionEvent());
 }
 
-// --- Asking ---
+// --- State ---
 
 std::shared_ptr<Squad> EditSquadSystem::SquadEdited()
 {
@@ -209,7 +209,7 @@ void EditSquadSystem::RemoveSquadEdited()
 
 void EditSquadSystem::RemoveSquad()
 {
-    // No lesson and no greeting for a squad that is gone.
+    // Without a squad, Close() plays no lesson and no greeting.
     if (const auto squad = std::exchange(_squadEdited, nullptr))
     {
         squad->Remove();
@@ -228,7 +228,7 @@ void EditSquadSystem::Close(bool p_closePopup)
         editor->TeachCapacity();
         editor->EndEditing();
     }
-    _instance = nullptr; // the popup stack tells the window that it closes, which leads here again
+    _instance = nullptr; // ClosePopup leads here again through OnPopupClose
     if (p_closePopup)
         PopupSystem::ClosePopup(editor->Owner());
 }

@@ -1,9 +1,9 @@
 #pragma once
-// The window in which the player gives a squad its hero and its troops: one of the attack army in the camp, or one of the
-// plan that is edited. What he chooses changes the squad at once.
+// The window in which the player chooses the hero and the troops of a squad: one of the attack army in the camp, or one of the plan that is
+// edited. Each choice changes the squad at once.
 //
-// There is one at most, and only NewSquad and EditSquad open it; the other questions may be asked at any time. Whatever
-// closes the window ends the editing, and a squad that still lacks its hero or its troops is then dissolved.
+// At most one is open, and only NewSquad and EditSquad open it. Whatever closes the window, the editing ends, and a squad that still lacks
+// its hero or its troops is removed.
 #include "army/TeamPlayer.h"
 #include "engine/object/Component.h"
 
@@ -23,38 +23,38 @@ struct SquadEditionSelectionEvent
 class EditSquadSystem : public Component
 {
 public:
-    Ref<SceneObject> m_addHero;        ///< the panel of the heroes
-    Ref<SceneObject> m_addTroop;       ///< and that of the troops; one of them is shown
-    Ref<SceneObject> m_DeleteButton;   ///< for a squad that was there before; may be absent
-    Ref<SceneObject> m_HeroBackButton; ///< from the heroes to the troops
+    Ref<SceneObject> m_addHero;        ///< panel of the heroes
+    Ref<SceneObject> m_addTroop;       ///< panel of the troops; only one of the two is shown
+    Ref<SceneObject> m_DeleteButton;   ///< shown for an existing squad; optional
+    Ref<SceneObject> m_HeroBackButton; ///< from the heroes back to the troops
     Ref<SceneObject> m_HeroInfoButton;
-    Ref<Text> m_titleHero, m_titleTroop; ///< may be absent
+    Ref<Text> m_titleHero, m_titleTroop; ///< optional
 
     // --- Opening ---
-    /// On a new squad: asks for its hero first. Nothing in the tutorial, but for its first step.
+    /// Creates a squad and first shows the heroes. During the tutorial, only its first step allows this.
     static void NewSquad(TeamPlayer p_team, const glm::vec3& p_position, int p_index);
-    /// On an existing one. Nothing before the end of the tutorial. By value: closing another one changes the list of squads.
+    /// Opens an existing squad. Does nothing during the tutorial. By value, because closing another squad changes the list.
     static void EditSquad(std::shared_ptr<Squad> p_squad);
-    /// The open editor. Opens one, in place of every other popup, when there is none; null without its template.
+    /// The open editor. If there is none, closes all popups and opens one. Null without its template.
     static EditSquadSystem* Instance();
     /// Loads the window before it is needed.
     static void PreloadPrefab();
 
-    // --- Asking ---
-    /// Null without editor.
+    // --- State ---
+    /// Null while the editor is closed.
     static std::shared_ptr<Squad> SquadEdited();
-    /// Whether it was opened on an existing squad.
+    /// Whether the editor was opened for an existing squad.
     static bool EditMode();
-    /// The attack army is edited in the camp, a plan on its own map.
+    /// Whether the attack army is edited in the camp, not a plan on its map.
     static bool IsInCamp();
-    /// Whether it shows heroes or troops.
+    /// Whether one of its two panels is visible.
     static bool Displayed();
 
     // --- The panels ---
     static void SelectHero();
     static void SelectTroop();
     void ActionSelectHero(bool p_backButtonEnable);
-    /// An existing squad has its troops: then there is nothing left to choose.
+    /// Shows the troops. An existing squad has troops: then the window closes.
     void ActionSelectTroop();
     void ActionBack();
 
@@ -62,20 +62,20 @@ public:
     void ActionClose() { Close(true); }
     static void RemoveSquadEdited();
     void RemoveSquad();
-    /// p_closePopup: false when the window closes already.
+    /// p_closePopup: false when the popup is closing already.
     static void Close(bool p_closePopup);
-    /// Told by the popup stack.
+    /// Called by PopupSystem.
     void OnPopupClose() { Close(false); }
 
 private:
-    /// The number of the squad that was open, -1 without one.
+    /// Closes the open squad. Returns its index, or -1 without one.
     static int CloseForAnother();
     void UpdateTitles();
     void TeachCapacity();
     void EndEditing();
     void PlayLesson(const std::shared_ptr<SequenceData>& p_lesson, const Value& p_context);
 
-    static inline Ref<EditSquadSystem> _instance; ///< the one on the screen, never the copy that warms up the template
+    static inline Ref<EditSquadSystem> _instance; ///< the visible window, never the copy that PrefabPreloader makes
 
     std::shared_ptr<Squad> _squadEdited;
     TeamPlayer _editTeam = TeamPlayer::Passive;

@@ -1,4 +1,3 @@
 #pragma once
 
-/// The squad editor.
 void RegisterEditorTypes();

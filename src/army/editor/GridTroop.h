@@ -13,11 +13,11 @@ class GridTroop : public Component
 {
 public:
     std::shared_ptr<SceneObject> m_cellTroop;
-    Ref<SceneObject> m_grid;            ///< the cells are made in it
-    Ref<UnitDataDisplay> m_heroDisplay; ///< the squad's hero; may be absent
+    Ref<SceneObject> m_grid;            ///< parent of the cells
+    Ref<UnitDataDisplay> m_heroDisplay; ///< the squad's hero; optional
     Ref<UnitStockDisplay> m_heroStockDisplay;
     int m_maxCells = 10;
-    bool m_editSquad = true; ///< only for a squad in the editor
+    bool m_editSquad = true; ///< follows the squad in the editor
 
     void Awake() override;
     void OnEnable() override { Refresh(); }
@@ -25,7 +25,7 @@ public:
 
 private:
     void ShowHero();
-    /// Fills whatever the cell has.
+    /// Fills the displays that the cell has.
     void UpdateCellDisplay(SceneObject& p_cell, const std::shared_ptr<UnitData>& p_troop);
 
     std::vector<Ref<SceneObject>> _cells;

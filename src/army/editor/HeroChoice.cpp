@@ -17,7 +17,7 @@ using namespace OptionalParts;
 
 namespace
 {
-/// The squads that this hero leads get the hero of the other squad.
+/// Gives p_squad's hero to the squads that p_hero leads. False when there is none.
 bool ChangePlaces(Squad& p_squad, const std::shared_ptr<UnitData>& p_hero)
 {
     bool isChanged = false;
@@ -62,7 +62,7 @@ bool HeroChoice::MayChoose(const Squad* p_squad) const
         AudioGlobalEmitter::PostEvent("UI_Negative"); // the cell shows the reason
         return false;
     }
-    // A squad without a hero has nobody to give in return.
+    // To change places, this squad needs a hero to give.
     if (EditSquadSystem::IsInCamp() && EditSquadSystem::EditMode() && p_squad && p_squad->m_hero)
         return true;
     const char* const reason = EditSquadSystem::IsInCamp() ? "squad.hero.used" : "squad.hero.defUsed";
@@ -74,7 +74,7 @@ void HeroChoice::Lead(Squad& p_squad)
 {
     const bool isUsed = HasAny(Roster::HasUnit(_unit), RosterError::AllUnitsUsed);
     const bool isSwapped = isUsed && EditSquadSystem::IsInCamp() && ChangePlaces(p_squad, _unit);
-    // His soldier appears together with the first troops.
+    // Without troops, the hero appears in the scene only with the first ones.
     const bool hasTroops = p_squad.UnitType() != nullptr;
     if (!p_squad.AddUnit(_unit, hasTroops, true))
         return;

@@ -1,5 +1,5 @@
 #pragma once
-// A hero whom the player can give to the squad in the editor. In the camp an existing squad also gets one who leads another:
+// A hero that the player can choose for the squad in the editor. In the camp, an existing squad can also take the hero of another squad:
 // the two heroes change places.
 #include "engine/object/Component.h"
 
@@ -12,11 +12,11 @@ class UnitData;
 class HeroChoice : public Component
 {
 public:
-    Ref<SceneObject> m_tutoArrow; ///< may be absent
+    Ref<SceneObject> m_tutoArrow; ///< optional
     Ref<SceneObject> m_selected;
 
     void Init(const std::shared_ptr<UnitData>& p_hero, GridHero& p_grid, bool p_selected);
-    /// Bound to the tap.
+    /// Called by a tap.
     void Choose();
 
 private:

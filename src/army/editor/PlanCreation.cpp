@@ -18,7 +18,7 @@ std::vector<Ref<Army>> s_waiting;
 
 void PlanCreation::Start(Army& p_plan)
 {
-    // A session that starts over forgets its plans, and nobody hears the answers.
+    // When the session starts over, its plans are destroyed and get no replies.
     std::erase_if(s_waiting, [](const Ref<Army>& p_each) { return !p_each; });
     if (!p_plan.m_id.empty() || std::ranges::count(s_waiting, &p_plan) > 0)
         return;
@@ -28,10 +28,10 @@ void PlanCreation::Start(Army& p_plan)
         std::erase(s_waiting, plan);
         if (!p_success || !plan)
             return;
-        plan->ClearDirty(savedAt); // what has changed since goes with the next save
+        plan->ClearDirty(savedAt); // later changes go with the next save
         Finish(*plan, p_reply["battle_plan_id"].ToText());
     };
-    // If the game has missed the answer to a deletion, the server has moved one of those behind it into this place.
+    // If the reply to a deletion was lost, the server has moved a later plan into this place: first send the places of the later plans.
     for (const auto zerkavon = User::GetZerkavon(p_plan.m_map->m_nameKey); const auto& other : zerkavon->m_plans)
         if (!other->m_id.empty() && other->m_index > p_plan.m_index)
             RequestManager::BatchEvent("user_zerkavons_update", other->JSON(true, 0, false));
@@ -49,7 +49,7 @@ void PlanCreation::Finish(Army& p_plan, const std::string& p_id)
         p_plan.m_id = p_id;
         return;
     }
-    // In one batch, so that the place is free by then. Should it fail, the next automatic save has both.
+    // In one batch, so that the place is free by then. If it fails, the next automatic save sends both.
     (*other)->MarkChanged();
     p_plan.MarkChanged();
     RequestManager::BatchEvent("user_zerkavons_update", (*other)->JSON(true, 0, false));

@@ -1,6 +1,6 @@
 #pragma once
-// Has the server make a new defence plan. Until it answers with the plan's id, the plan is saved nowhere: after a failure the next
-// automatic save asks again.
+// Creates a new defence plan on the server. Until the reply brings the plan's id, the plan isn't saved. After a failure, the next automatic
+// save tries again.
 #include <memory>
 #include <string>
 
@@ -9,9 +9,9 @@ class Army;
 class PlanCreation
 {
 public:
-    /// Nothing for a plan that has its id or waits for it.
+    /// Does nothing for a plan that has an id or is waiting for it.
     static void Start(Army& p_plan);
-    /// Takes the id that the server has answered. If that is another plan's, the two have counted the places differently, and the server
-    /// has written over that one: it is put back, and the new one asked for again. So no two plans ever have one id.
+    /// Takes the id from the reply. If another plan has this id, game and server have counted the places differently, and the server has
+    /// overwritten that plan. Then both are sent again, so two plans never share an id.
     static void Finish(Army& p_plan, const std::string& p_id);
 };

@@ -31,7 +31,7 @@ void TroopChoice::Choose()
     const bool isChosen = squad && squad->UnitType() == _unit;
     if (_unit && squad && (isChosen || MayChoose()))
     {
-        AudioGlobalEmitter::PostEvent("UI_Generic_Light"); // here, since a refusal has its own sound
+        AudioGlobalEmitter::PostEvent("UI_Generic_Light"); // not in the template: a refusal has its own sound
         if (!isChosen)
             Follow(*squad);
     }
@@ -41,7 +41,7 @@ void TroopChoice::Choose()
 
 bool TroopChoice::MayChoose() const
 {
-    // A camp that can't fill the squad gives what it has.
+    // A camp that is too small to fill the squad still gives its troops.
     const RosterError errors = Without(Roster::HasUnit(_unit), RosterError::CampTooSmall);
     if (HasAny(errors, RosterError::NoCamp))
         Tutorial::DisplayError(CampaignStage::CampaignLockedString(_unit), false);
@@ -56,7 +56,7 @@ void TroopChoice::Follow(Squad& p_squad)
 {
     if (!p_squad.UnitType())
     {
-        // Chosen once more, the hero of a new squad appears.
+        // Adding the hero again makes it appear in the scene.
         const auto hero = std::exchange(p_squad.m_hero, nullptr);
         p_squad.AddUnit(hero, true, true);
     }

@@ -1,5 +1,5 @@
 #pragma once
-// A kind of troop that the player can give to the squad in the editor.
+// A troop that the player can choose for the squad in the editor.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -13,10 +13,10 @@ class TroopChoice : public Component
 {
 public:
     std::vector<Ref<SceneObject>> m_selectionObjects; ///< shown for the troop that the squad has
-    Ref<SceneObject> m_tutoArrow;                     ///< may be absent
+    Ref<SceneObject> m_tutoArrow;                     ///< optional
 
     void Init(const std::shared_ptr<UnitData>& p_troop, GridTroop& p_grid, bool p_selected);
-    /// Bound to the tap.
+    /// Called by a tap.
     void Choose();
 
 private:

@@ -3,10 +3,10 @@
 
 class UnitData;
 
-/// The player fills his attack army with troops that the camps were still to train.
+/// The player pays to fill the attack army at once, without waiting for the camps.
 struct BuyRefillEvent
 {
-    std::shared_ptr<UnitData> m_unit; ///< that takes longest; null when nothing is missing any more
-    double m_time = 0;                ///< seconds that it would take
+    std::shared_ptr<UnitData> m_unit; ///< the troop that takes longest; null when none is missing
+    double m_time = 0;                ///< seconds of training that are left
     int m_premium = 0;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Asks whether the attack army is to be filled for crystals, and fills it. Closes itself once the camps have done it.
+// Asks whether to fill the attack army for crystals, and fills it. Closes itself once the camps have done that.
 #include "engine/object/Component.h"
 
 class RefillTroopButton;
@@ -7,17 +7,17 @@ class RefillTroopButton;
 class PopupRefillTroops : public Component
 {
 public:
-    Ref<RefillTroopButton> m_button; ///< of this window: knows the price
+    Ref<RefillTroopButton> m_button; ///< in this window; calculates the price
 
     void Update() override;
 
-    /// Bound to the button.
+    /// Called by the button.
     void OnBuy();
 
 private:
-    /// Takes the missing troops into the stocks; returns them for the server.
+    /// Adds the missing troops to the stocks, and returns them for the request.
     static Value TakeMissingTroops();
-    /// Their price comes back by itself.
+    /// Reloads the stocks. Transit reloads the balance.
     static void TakeBackIfRefused(const Value& p_reply, bool p_success);
 
     BOOST_DESCRIBE_CLASS(PopupRefillTroops, (Component), (m_button, OnBuy), (), ())

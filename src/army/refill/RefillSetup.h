@@ -1,4 +1,3 @@
 #pragma once
 
-/// What tells and ends the waiting for fresh troops.
 void RegisterRefillTypes();

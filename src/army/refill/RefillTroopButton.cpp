@@ -42,7 +42,7 @@ void RefillTroopButton::UpdateDisplay()
         Write(m_time, TimerDisplay::StringForTime(time, true, false));
     }
     Show(m_button, _canRefill);
-    // It asks by itself only when something else changes on the screen.
+    // UIManager checks the condition itself only when something else changes on the screen.
     if (auto* const manager = GetComponent<UIManager>(); manager && couldRefill != _canRefill)
         manager->UpdateDisplay();
 }

@@ -1,6 +1,6 @@
 #pragma once
-// The offer to fill the attack army at once, with its price and the time that it saves: in the camp, over the world map, and
-// once more in the window that asks whether the player is sure.
+// The offer to fill the attack army at once, with its price and the time that it saves: in the camp, over the world map, and in the popup
+// that asks for confirmation.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/WorldmapEvents.h"
@@ -12,10 +12,10 @@ class RefillTroopButton : public Component,
                           public Hears<RefillTroopButton, WorldmapDisplayEvent>
 {
 public:
-    // All may be absent.
+    // All are optional.
     Ref<Image> m_icon; ///< the head of the unit that takes longest
     Ref<Text> m_time;
-    Ref<SceneObject> m_button; ///< below this component's object; there only while something can be bought
+    Ref<SceneObject> m_button; ///< a child of this object; shown only while troops can be bought
     Ref<Text> m_buttonPriceLabel;
 
     void Start() override;
@@ -25,7 +25,7 @@ public:
     int PremiumForRefill() const { return _premiumForRefill; }
     bool CanRefill() const { return _canRefill; }
     void UpdateDisplay();
-    /// Bound to the button: asks once more, or opens the shop for a player who can't pay.
+    /// Called by the button. Asks for confirmation, or opens the shop when the player can't pay.
     void OnBuy();
 
 private:

@@ -16,11 +16,11 @@ class BuyHeroCell : public Component
 {
 public:
     std::shared_ptr<SceneObject> m_popup; ///< the hero's card, for OpenDetails
-    // All may be absent.
+    // All are optional.
     Ref<Text> m_textBuy;
     Ref<PriceContainer> m_price;
     Ref<Button> m_button;
-    Ref<Image> m_image; ///< his power, once he is recruited himself
+    Ref<Image> m_image; ///< the hero's power, or once recruited the hero
     Ref<Image> m_circleImage;
     std::shared_ptr<Sprite> m_circleSpriteNormal, m_circleSpriteLightGray;
     Ref<Image> m_lockedBackground;
@@ -30,7 +30,7 @@ public:
     void OnEnable() override { UpdateDisplay(); }
 
     void SetUnitData(const std::shared_ptr<UnitData>& p_unit);
-    /// For a button outside of a carousel, which hears of taps itself.
+    /// Called by the cell's button. A carousel handles taps itself.
     void OpenDetails();
 
 private:

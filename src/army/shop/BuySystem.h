@@ -1,7 +1,8 @@
 #pragma once
-// Opens the hero shop, from wherever a button asks for it. Stands in the scene of the camp.
+// Opens the hero shop for all buttons. Belongs to the camp's scene.
 //
-// Twice in the campaign a lesson is due: the game gives the crystals for a hero, and the shop stays open until one is chosen.
+// The shop is twice part of a lesson during the campaign: the game gives the crystals for a hero, and the shop stays open until the player
+// has chosen one.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -9,13 +10,13 @@
 class BuySystem : public Component
 {
 public:
-    std::shared_ptr<SceneObject> m_popupBuyHero; ///< named "hero_shop": the bank then keeps the crystals of the lesson
+    std::shared_ptr<SceneObject> m_popupBuyHero; ///< named "hero_shop", so that the bank takes no crystals in a lesson
 
     void Awake() override { _instance = this; }
 
-    /// Nothing during the tutorial.
+    /// Does nothing during the tutorial.
     static void OpenBuyHero();
-    /// Closes the popup on top.
+    /// Closes the top popup.
     static void Close();
 
     /// Whether a lesson is due, and there is a hero to choose in it.

@@ -35,7 +35,8 @@ namespace
 constexpr const char* kFirstLesson = "hero_shop_first_purchase";
 constexpr const char* kSecondLesson = "hero_shop_second_purchase";
 
-/// Each lesson needs a hero to sell: the last two whom the player could have wait for the battles that come before them.
+/// The stage to win before the player may buy another hero; null when there is none. Each lesson needs a hero to sell, so the last two
+/// available ones wait for the stages before the lessons.
 std::shared_ptr<CampaignStage> StageToWinFirst()
 {
     if (Tutorial::TutorialCompleted(kFirstLesson) && Tutorial::TutorialCompleted(kSecondLesson))
@@ -56,13 +57,13 @@ std::shared_ptr<CampaignStage> StageToWinFirst()
     return nullptr;
 }
 
-/// The shop gives the player the crystals for the hero of a lesson. Elsewhere that hero costs none.
+/// Whether the hero is free: in a lesson, but outside the shop. Inside, the player pays with the lesson's crystals.
 bool CostsNothing()
 {
     return Session::UserCurrent()->TutoShop() && !PopupSystem::PopupInStack("hero_shop");
 }
 
-/// What the server says to "heroes_buy".
+/// Handles the reply to "heroes_buy".
 RequestHandler TakeBackIfRefused(const std::shared_ptr<UnitData>& p_hero)
 {
     return FirstAnswer(
@@ -72,7 +73,7 @@ RequestHandler TakeBackIfRefused(const std::shared_ptr<UnitData>& p_hero)
                 return;
             if (const auto stock = Roster::GetStock(p_hero))
                 stock->SetNumber(stock->Number() - 1);
-            RequestManager::SendEvent("heroes_get"); // only the answer may have been lost
+            RequestManager::SendEvent("heroes_get"); // perhaps only the reply was lost
             SaveBeforeReload(p_reply);
         });
 }
@@ -180,7 +181,7 @@ void BuyUnit::ConfirmBuy()
         Session::UserCurrent()->Bank().Sub(UnitContent::PriceForUnit(_unit->m_nameKey));
     Roster::AddHero(_unit);
     NotificationSystem::Publish(BuyHeroEvent{isLesson, _unit});
-    if (SceneObject* const shop = PopupSystem::Popup("hero_shop")) // locked in a lesson, until the player has chosen
+    if (SceneObject* const shop = PopupSystem::Popup("hero_shop")) // CloseAllPopups doesn't close it while a lesson locks it
         PopupSystem::ClosePopup(*shop);
     PopupSystem::CloseAllPopups();
 }

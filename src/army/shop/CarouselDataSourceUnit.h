@@ -1,5 +1,5 @@
 #pragma once
-// Gives the hero shop its cells: one for every hero that there is or will be, in their order.
+// Fills the hero shop with a cell for every hero that is or will be available, in their order.
 #include "core/list/CarouselDataSource.h"
 
 class UnitData;
@@ -7,12 +7,12 @@ class UnitData;
 class CarouselDataSourceUnit : public CarouselDataSource
 {
 public:
-    bool m_hero = true; ///< false: the troops
+    bool m_hero = true; ///< false shows the troops
 
     void UpdateCarouselData(Carousel& p_carousel) override;
 
 private:
-    /// Fills whatever the cell has.
+    /// Fills the displays that the cell has.
     static void UpdateCellDisplay(const SceneObject& p_cell, const std::shared_ptr<UnitData>& p_unit);
 
     BOOST_DESCRIBE_CLASS(CarouselDataSourceUnit, (CarouselDataSource), (m_hero), (), ())

@@ -1,5 +1,5 @@
 #pragma once
-// A tap on a hero of the shop opens his card, from which he is recruited.
+// Opens the card of a hero that is tapped in the shop, to recruit the hero there.
 #include "core/list/CarouselDelegate.h"
 
 #include <memory>

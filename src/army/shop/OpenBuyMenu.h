@@ -1,5 +1,5 @@
 #pragma once
-// The button of the hero shop. It calls the player while a lesson is due.
+// The button that opens the hero shop. It shows a hint while a lesson is due.
 #include "army/shop/BuyHeroEvent.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -9,13 +9,13 @@ class OpenBuyMenu : public Component,
                     public Hears<OpenBuyMenu, TutorialStateUpdateEvent, BuyHeroEvent>
 {
 public:
-    Ref<SceneObject> m_tuto; ///< the call
+    Ref<SceneObject> m_tuto; ///< the hint
 
     void Start() override;
     void HandleEvent(const TutorialStateUpdateEvent&) { UpdateHint(); }
     void HandleEvent(const BuyHeroEvent&) { UpdateHint(); }
 
-    /// Bound to the button: the shop takes the place of the popup on top.
+    /// Called by the button. The shop replaces the top popup.
     void Open();
 
 private:

@@ -1,4 +1,3 @@
 #pragma once
 
-/// The shop in which heroes are recruited.
 void RegisterShopTypes();

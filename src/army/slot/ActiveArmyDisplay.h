@@ -9,8 +9,8 @@ class TurtleTrainingLoaderDisplay;
 class ActiveArmyDisplay : public Component
 {
 public:
-    std::shared_ptr<SceneObject> m_cell; ///< for one squad: a SquadDisplay, a TurtleTrainingLoaderDisplay, or both
-    Ref<SceneObject> m_root;             ///< of the cells
+    std::shared_ptr<SceneObject> m_cell; ///< a squad's cell: a SquadDisplay, a TurtleTrainingLoaderDisplay, or both
+    Ref<SceneObject> m_root;             ///< parent of the cells
 
     void Start() override { UpdateGrid(); }
     void Update() override;
@@ -18,7 +18,7 @@ public:
     void UpdateGrid();
 
 private:
-    std::vector<Ref<TurtleTrainingLoaderDisplay>> _loaders; ///< by the squad's place in the army
+    std::vector<Ref<TurtleTrainingLoaderDisplay>> _loaders; ///< in the order of the army's squads
 
     BOOST_DESCRIBE_CLASS(ActiveArmyDisplay, (Component), (m_cell, m_root, UpdateGrid), (), ())
 };

@@ -1,8 +1,8 @@
 #pragma once
-// A place for a squad: a turtle at the camp's shore, or a spot on the map while a plan is edited. A tap makes a squad there, or
-// opens the editor on the one that is there. The deployment numbers the places; in battles they are only marks, switched off.
+// A place for a squad: a turtle at the camp's shore, or a spot on the map while a plan is edited. A tap creates a squad there, or edits the
+// squad that is there. DeploymentSystem numbers the places. In battles they only mark positions and are inactive.
 //
-// In the camp a free place has no turtle at first, and that after every start of the game:
+// In the camp, a free place has no turtle until the player builds it, again after each start of the game:
 //
 //     not built ─(build button)→ the turtle swims in ─→ free, with a hint ─(tap)→ taken
 #include "army/TeamPlayer.h"
@@ -16,37 +16,37 @@ class TurtleTrainingLoaderDisplay;
 class OpenNewSquad : public Component
 {
 public:
-    // All may be absent.
-    Ref<Animator> m_animator;    ///< of the turtle: "IsEmpty", "IsHighlighted", "TriggerArrive", and "Transiting" while it is away
+    // All are optional.
+    Ref<Animator> m_animator;    ///< the turtle's: "IsEmpty", "IsHighlighted", "TriggerArrive"; state "Transiting" while it is away
     Ref<SceneObject> m_info;     ///< the hint over a free place
     Ref<SceneObject> m_build;    ///< the build button
-    Ref<SceneObject> m_training; ///< carries the progress of the squad's training
-    Ref<Collider> m_collider;    ///< off: the place can't be tapped
+    Ref<SceneObject> m_training; ///< parent of the display of the squad's training
+    Ref<Collider> m_collider;    ///< off while the place can't be tapped
 
     void Update() override;
 
-    /// The deployment numbers the places, again after each change of the squads.
+    /// Called by DeploymentSystem, again after each change of the squads.
     void Init(int p_index, TeamPlayer p_team);
     int Index() const { return _index; }
-    /// A tap makes a new squad.
+    /// Whether a tap creates a new squad.
     bool Enabled() const { return _enabled; }
     void UpdateDisplay();
 
-    /// Bound to a tap on the place and on its hint.
+    /// Called by a tap on the place or on its hint.
     void OpenEdit();
-    /// Bound to the build button.
+    /// Called by the build button.
     void Build();
-    /// Bound to the finger that comes and goes.
+    /// Called when a finger touches the place or leaves it.
     void Highlight(bool p_enable);
 
 private:
     void FindSquad();
     void ShowInCamp(bool p_isDone, bool p_isFirstStep);
     void ShowTraining();
-    /// The turtle can be told something.
+    /// Whether m_animator takes commands.
     bool IsAnimated() const;
 
-    Ref<Squad> _squad; ///< at this place
+    Ref<Squad> _squad; ///< the squad at this place
     TeamPlayer _mode = TeamPlayer::Passive;
     int _index = -1;
     bool _enabled = true;

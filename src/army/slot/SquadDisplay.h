@@ -11,22 +11,22 @@ class SquadDisplay : public Component,
                      public Hears<SquadDisplay, SquadEditionEvent>
 {
 public:
-    // Both may be absent.
+    // Both are optional.
     Ref<UnitDataDisplay> m_heroDisplay;
-    Ref<Text> m_troopInLine;         ///< a text with icons
-    bool m_useSquadSelected = false; ///< always the squad in the editor
-    std::shared_ptr<Squad> m_squad;  ///< shown now
+    Ref<Text> m_troopInLine;         ///< the troops' icon and number
+    bool m_useSquadSelected = false; ///< shows the squad in the editor
+    std::shared_ptr<Squad> m_squad;  ///< the squad shown
 
     void OnEnable() override;
     void HandleEvent(const SquadEditionEvent&) { UpdateDisplay(); }
 
     void SetSquad(const std::shared_ptr<Squad>& p_squad);
-    /// From now on it is always up to date.
+    /// Redraws itself from now on whenever a squad changes.
     void SubscribeEditionEvent();
     void UpdateDisplay();
 
 private:
-    bool _subscribe = false; ///< done
+    bool _subscribe = false; ///< has subscribed already
 
     BOOST_DESCRIBE_CLASS(SquadDisplay, (Component), (m_heroDisplay, m_troopInLine, m_useSquadSelected), (), ())
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The button of a small card that shows a larger one of the same unit.
+// The button on a small card that shows a larger card of the same unit.
 #include "engine/object/Component.h"
 
 class UnitDataDisplay;
@@ -9,7 +9,7 @@ class TroopMoreInfo : public Component
 public:
     Ref<UnitDataDisplay> m_info; ///< the larger card
 
-    // Bound to buttons.
+    // Called by buttons.
     void Display();
     void Hide();
 

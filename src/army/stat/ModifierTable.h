@@ -1,6 +1,6 @@
 #pragma once
-// Lists of modifier names by unit name key, in the order in which the units were entered: the form in which modifiers
-// travel with an army, which must come back in the same order.
+// Lists of modifier names by unit name key, in the order in which the units were added. The JSON of an army contains such a table and must
+// keep its order.
 #include <algorithm>
 #include <string>
 #include <string_view>
@@ -18,7 +18,7 @@ public:
         const auto entry = std::ranges::find(*this, p_unitNameKey, &value_type::first);
         return entry == end() ? nullptr : &entry->second;
     }
-    /// The unit's list, entered empty when there is none.
+    /// The unit's list. Adds an empty one when there is none.
     Names& operator[](std::string_view p_unitNameKey)
     {
         const auto entry = std::ranges::find(*this, p_unitNameKey, &value_type::first);

@@ -1,6 +1,6 @@
 #pragma once
-// A modifier ("mutagen") of one named unit stat. Evolutions, army levels and effects in battle name such records, and a
-// unit's VariableBundle applies them. Records are shared, never copied: bundles know them by identity.
+// A modifier ("mutagen") of one named unit stat. Evolutions, army levels and effects in battle name such records, and a unit's
+// VariableBundle applies them. Records are shared, never copied: bundles compare them by pointer.
 #include <boost/describe.hpp>
 #include <memory>
 #include <string>

@@ -23,7 +23,7 @@ MutagenData ReadMutagen(const Value& p_record)
     mutagen.m_variableName = effect["param"].ToText();
     mutagen.m_rank = Reading::Integer(effect, "rank");
 
-    // A truth value decides the mode whatever the action says.
+    // With the value "true" or "false", the action doesn't matter.
     const std::string value = effect["value"].ToText();
     if (boost::algorithm::iequals(value, "true"))
         mutagen.m_mode = Mode::Enable;

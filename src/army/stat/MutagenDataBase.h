@@ -15,7 +15,7 @@ public:
 
     /// The record of this name in the table of the global settings; null when it holds none.
     static ::Mutagen Mutagen(std::string_view p_mutagenName);
-    /// Makes the look-up from the list, if there is none yet or it is to be made again.
+    /// Builds the look-up table from the list, if there is none or p_reset is true.
     void InitMutagens(bool p_reset);
 
     /// Replaces the records by those of a JSON list, to prepare the asset. Incomplete ones are left out.

@@ -12,7 +12,7 @@ UnitsBundleManager::Bundles s_opponent;
 UnitsBundleManager::Bundles s_user;
 UnitsBundleManager::Bundles s_userReplay;
 
-/// Made from the unit's definition when the set has none.
+/// The unit's bundle, made from its definition when the set has none.
 std::shared_ptr<VariableBundle> BundleIn(UnitsBundleManager::Bundles& p_set, std::string_view p_unitNameKey)
 {
     const auto found = p_set.find(p_unitNameKey);

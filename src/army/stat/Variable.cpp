@@ -6,7 +6,7 @@
 
 namespace
 {
-/// What a modifier's amount is worth to a stat of this kind.
+/// p_value as a T. An int is rounded towards 0 and clamped, with 0 for NaN.
 template <class T>
 T Amount(float p_value)
 {
@@ -27,7 +27,7 @@ template <class T>
 void Variable<T>::Evaluate(std::span<const Mutagen> p_mutagens)
 {
     using Mode = MutagenData::MutagenMode;
-    // Wide, so that whole numbers wrap around at the end instead of overflowing on the way.
+    // With a wide sum, integers wrap around once at the end instead of overflowing in between.
     using Sum = std::conditional_t<std::is_same_v<T, int>, std::int64_t, T>;
 
     T base = m_defaultValue;

@@ -13,7 +13,7 @@ class IVariable
 {
 public:
     virtual ~IVariable() = default;
-    /// Applies those of the modifiers, in their order, that name this stat.
+    /// Applies, in their order, those modifiers that name this stat.
     virtual void Evaluate(std::span<const Mutagen> p_mutagens) = 0;
 
     BOOST_DESCRIBE_CLASS(IVariable, (), (), (), ())
@@ -29,7 +29,7 @@ public:
     Variable() = default;
     Variable(std::string p_name, T p_value) : m_name(std::move(p_name)), m_defaultValue(p_value) {}
 
-    /// As last evaluated; the default when it never was.
+    /// As last evaluated; the default before that.
     T Value() const
     {
         if (!_init)

@@ -45,7 +45,7 @@ void VariableBundle::SetDefault(std::string_view p_key, T p_value)
     constexpr bool kIsInt = std::is_same_v<T, int>;
     if (const Place* place = Find(p_key))
     {
-        // A stat keeps its class, whichever the new default comes in.
+        // A stat stays int or float, whatever the type of the new default.
         if (place->m_isInt)
             At<VariableInt>(*place).m_defaultValue = ::Value(p_value).AsInt();
         else

@@ -1,8 +1,8 @@
 #pragma once
 // The named stats of a unit or of a kind of unit ("move.speed", "hp"), with the modifiers that are active on them.
 //
-// Filled in unit definitions, or from another bundle (InitWithBundle: definition, side, single unit); copies are
-// independent. Reading a stat is one look-up. Truth stats are kept and serialised, but not found by name.
+// Unit definitions fill it; InitWithBundle copies it to a side, and from there to each unit. Copies are independent. Reading a stat is one
+// look-up. Boolean stats are kept and serialised, but not found by name.
 #include "army/stat/Variable.h"
 #include "engine/object/Value.h"
 
@@ -18,9 +18,9 @@ public:
     std::vector<VariableFloat> m_floatVariables;
     std::vector<VariableBool> m_boolVariables;
 
-    /// The whole or decimal stat of this name, null when there is none. Use it at once: the next new stat may move it.
+    /// The int or float stat of this name; null when there is none. Use the pointer at once: adding a stat may invalidate it.
     const IVariable* Get(std::string_view p_key);
-    /// The stat when it is of this class: Get<VariableFloat>("move.speed").
+    /// The stat if it has this class, else null: Get<VariableFloat>("move.speed").
     template <class V>
     const V* Get(std::string_view p_key)
     {
@@ -36,16 +36,16 @@ public:
     }
     bool Has(std::string_view p_key) { return Find(p_key) != nullptr; }
 
-    /// Changes the default, or adds a stat that is found by name but not serialised.
+    /// Changes a default, or adds a stat that is found by name but not serialised.
     void SetDefaultValue(std::string_view p_key, float p_defaultValue) { SetDefault(p_key, p_defaultValue); }
     void SetDefaultValue(std::string_view p_key, int p_defaultValue) { SetDefault(p_key, p_defaultValue); }
     /// The stat is no longer found by name.
     void RemoveDefaultValue(std::string_view p_key);
 
-    /// Takes over the active modifiers and adds copies of the whole and decimal stats. Nothing happens for null.
+    /// Copies the active modifiers, and adds copies of the int and float stats. Does nothing for null.
     void InitWithBundle(const VariableBundle* p_base);
 
-    /// A modifier that is unknown or already active changes nothing.
+    /// Unknown modifiers and active ones change nothing.
     void AddMutagen(std::string_view p_mutagenName);
     void AddMutagen(const Mutagen& p_mutagen);
     void AddMutagens(const std::vector<std::string>& p_mutagenNames);
@@ -55,18 +55,18 @@ public:
 
     /// The names of the active modifiers, in the order of their activation.
     std::vector<std::string> MutagensNameFullList() const;
-    /// The same for the server: of several Set modifiers of one stat only the last one.
+    /// The names for the server: of several Set modifiers of one stat, only the last one.
     std::vector<std::string> MutagensName() const;
 
     /// Every stat of the three lists by name, with its value or its default.
     Value SerializeToDictionnary(bool p_defaultValues);
 
 private:
-    /// Where a stat is: a position in the lists of this bundle, so that copied bundles and growing lists stay sound.
+    /// Where a stat is stored: an index, which stays valid when bundles are copied and lists grow.
     struct Place
     {
         bool m_isInt;
-        bool m_isAdded; ///< by SetDefaultValue
+        bool m_isAdded; ///< added by SetDefaultValue
         std::uint32_t m_index;
     };
     struct TextHash : std::hash<std::string_view>

@@ -44,7 +44,7 @@ bool PopupAccelerate::Accelerate(bool p_tellsServer)
     if (p_tellsServer)
         _running->BatchAccelerateRequest();
     _running->AccelerateBuild(_premiumRequired);
-    // Otherwise it leaves together with the request for the upgrade that follows now.
+    // If the wanted upgrade can be paid, its request follows at once and sends the batch.
     const Upgrade* const next = _wanted->NextUpgrade();
     if (p_tellsServer && !(next && BankAccount::Bankable(next->m_price)))
         Quorvel::RequestManager::BatchSend();

@@ -1,6 +1,6 @@
 #pragma once
-// There is no place for one more upgrade: offers to end another one now. Closes itself once that is over. Buildings and
-// units have one each, which says it in their words.
+// Offers to end a running upgrade for crystals, because there is no room for another one. Closes itself when it ends. Subclasses for
+// buildings and units write the texts.
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
 
@@ -14,14 +14,14 @@ class PopupAccelerate : public Component
 public:
     Ref<Text> m_premiumPrice;
     Ref<Text> m_text;
-    Callbacks OnAccelerate; ///< the way is free, and this popup closed
+    Callbacks OnAccelerate; ///< runs when the upgrade was ended and this popup closed
 
     void Update() override;
 
 protected:
     void SetUpgrades(const std::shared_ptr<Upgradable>& p_running, const std::shared_ptr<Upgradable>& p_wanted);
     bool IsRunning() const;
-    /// Ends the running one, if the player can pay for it; otherwise opens the shop and answers false.
+    /// Ends the running upgrade if the player can pay. Otherwise opens the shop and returns false.
     bool Accelerate(bool p_tellsServer);
 
 private:

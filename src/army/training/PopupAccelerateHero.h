@@ -1,5 +1,5 @@
 #pragma once
-// All training places are taken: offers to end a training now, so that the next one can start. Closes itself once that is over.
+// Offers to end a running training for crystals when all training places are taken. Closes itself when that training ends.
 #include "army/training/PopupAccelerate.h"
 
 #include <string>
@@ -14,10 +14,10 @@ public:
 
     void UpdateFor(const std::shared_ptr<UnitEvolution>& p_evolutionInTraining, const std::shared_ptr<UnitEvolution>& p_evolutionToTrain,
                    bool p_isSameHero);
-    /// For a player who could have a second training place.
+    /// Also offers the second training place.
     void UpdateForFeature(const std::shared_ptr<UnitEvolution>& p_evolutionInTraining,
                           const std::shared_ptr<UnitEvolution>& p_evolutionToTrain);
-    // Bound to the buttons.
+    // Called by the buttons.
     void OnBuyButtonClick();
     void OnBuyFeatureClick();
 

@@ -1,5 +1,5 @@
 #pragma once
-// The popup in which a hero trains: his card, his evolution lines by kind, and in place of his picture the line selected.
+// The popup in which a hero trains: card and evolution lines. The details of a selected line replace the hero's picture.
 #include "core/event/NotificationSystem.h"
 #include "core/list/CellSelectionEvent.h"
 #include "engine/object/Component.h"
@@ -20,13 +20,13 @@ class BuyHeroUpgrade : public Component,
 public:
     static constexpr const char* CELL_IDENTIFIER = "cell_hero_evolutions";
 
-    // All may be absent.
+    // All are optional.
     Ref<Text> m_title;
     Ref<UnitDataDisplay> m_display;
     Ref<HeroEvolutionDetailsDisplay> m_evolutionDisplay;
     Ref<ScrollView> m_scrollRect;
     Ref<GridUnitEvolution> m_gridStat, m_gridLeadership, m_gridPower;
-    bool m_centerCell = false; ///< the next line that is selected is scrolled to
+    bool m_centerCell = false; ///< scrolls down when the next line is selected
     float m_autoScrollDuration = 1.5f;
     float m_autoScrollDelay = 0.5f; ///< both in seconds
 

@@ -1,9 +1,9 @@
 #pragma once
-// What stands below every description of something to improve: the price and the duration of the next level with a button to
-// buy it, or how long the running upgrade takes and what it costs to end it now, or what the player lacks.
+// The buttons below the description of an evolution line or a building: the price and duration of the next level with a button to buy it,
+// or the time left of the running upgrade with the price to end it now, or what locks the next level.
 //
-// It shows an evolution line or a building and buys nothing itself: its owner answers m_buyEvent and m_accelerationEnd. The
-// latter comes in every frame in which a running upgrade has less than a second left.
+// It buys nothing itself: its owner handles m_buyEvent and m_accelerationEnd. The latter runs in every frame in which a running upgrade has
+// less than a second left.
 #include "army/UnitEvolution.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Callback.h"
@@ -19,25 +19,25 @@ class EvolutionButtonsDisplay : public Component,
                                 public Hears<EvolutionButtonsDisplay, HeroUpgradeEvent, BuildingUpgradeEvent>
 {
 public:
-    // All may be absent.
-    Ref<RectTransform> m_multiResourcesContainer; ///< holds the price
+    // All are optional.
+    Ref<RectTransform> m_multiResourcesContainer; ///< parent of the price
     Ref<SceneObject> m_buyButton;
     Ref<Text> m_buyButtonText;
     Ref<Text> m_buyButtonDurationText;
     Ref<SceneObject> m_accelerateButton;
     Ref<Text> m_accelerateTimeText;
     Ref<Text> m_acceleratePriceText;
-    Ref<SceneObject> m_levelLockDisplay; ///< for every lock but that of the campaign
+    Ref<SceneObject> m_levelLockDisplay; ///< shown for every lock but the campaign's
     Ref<Text> m_lockText;
-    Ref<SceneObject> m_masterLockDisplay; ///< for the campaign's
+    Ref<SceneObject> m_masterLockDisplay; ///< shown for the campaign's lock
     Ref<Text> m_masterLockText;
     Ref<SceneObject> m_maxLevelReachedDisplay;
     Ref<SceneObject> m_tutorialArrow;
 
-    Callbacks m_buyEvent;        ///< either button was pressed
-    Callbacks m_accelerationEnd; ///< the running upgrade ends now
+    Callbacks m_buyEvent;        ///< runs when either button is tapped
+    Callbacks m_accelerationEnd; ///< runs when the running upgrade ends
 
-    /// A new block in the middle of the parent. Null when there is no template.
+    /// Creates the buttons in the middle of the parent. Null when there is no template.
     static EvolutionButtonsDisplay* AddDisplayTo(RectTransform& p_parent);
 
     void Awake() override;
@@ -50,9 +50,9 @@ public:
     void UpdateWithBuilding(const std::shared_ptr<Building>& p_building);
     void HideAll();
 
-    /// Bound to both buttons.
+    /// Called by both buttons.
     void Buy() { m_buyEvent.Run(); }
-    /// Bound to the locks: says how to open them.
+    /// Called by a tap on a lock. Says how to open it.
     void OnLockClick();
     bool IsMasterLocked() const;
 
@@ -65,7 +65,7 @@ private:
 
     Ref<MultiResourcesDisplay> _multiResourcesDisplay;
     std::shared_ptr<Upgradable> _upgradable;
-    std::shared_ptr<UnitEvolution> _unitEvolution; ///< the same, when it is a line
+    std::shared_ptr<UnitEvolution> _unitEvolution; ///< _upgradable, if it is a line
     bool _hideTutorialArrow = false;
 
     BOOST_DESCRIBE_CLASS(EvolutionButtonsDisplay, (Component),

@@ -1,5 +1,5 @@
 #pragma once
-// What the next level of a line brings: more troops to lead, a better power, or better stats. One view for each kind of line.
+// Show what the next level of a line brings: more troops to lead, a better power, or better stats. One view for each kind of line.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 
@@ -11,13 +11,13 @@ class Image;
 class Text;
 class UnitEvolution;
 
-/// The next level in a word: "+1" troop to lead, "+10 %" strength. Empty for a power and at the end of the line.
+/// The gain of the next level: "+1" troop to lead, or "+10 %" life. Empty for a power and at the end of the line.
 std::string NextGain(const UnitEvolution& p_line);
 
 class LeadershipEvolutionDisplay : public Component
 {
 public:
-    Ref<Image> m_troopIcon;              ///< may be absent, as the text
+    Ref<Image> m_troopIcon;              ///< this and the text: optional
     Ref<Text> m_leadershipEvolutionText; ///< "10 +2"
     Color m_upgradeColor{0.22f, 0.393f, 0.142f, 1};
 

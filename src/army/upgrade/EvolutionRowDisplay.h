@@ -8,12 +8,12 @@ class RectTransform;
 class EvolutionRowDisplay : public UnitEvolutionDisplay
 {
 public:
-    // All may be absent.
+    // All are optional.
     Ref<Text> m_name;
     Ref<Text> m_description;
     Ref<Text> m_gain;                    ///< "+1" or "+10 %"; a power has no number
-    Ref<RectTransform> m_priceRoom;      ///< the price is made in it
-    Ref<SceneObject> m_steps;            ///< the dots are made in it
+    Ref<RectTransform> m_priceRoom;      ///< parent of the price
+    Ref<SceneObject> m_steps;            ///< parent of the dots
     std::shared_ptr<SceneObject> m_step; ///< the template of a dot: an image
     std::shared_ptr<Sprite> m_stepReached, m_stepAhead;
 

@@ -15,20 +15,20 @@ class GridHero : public Component,
 {
 public:
     std::shared_ptr<SceneObject> m_cellHero;
-    Ref<SceneObject> m_grid;   ///< the cells are made in it
-    Ref<Image> m_selectedHero; ///< whom the squad in the editor has; may be absent
+    Ref<SceneObject> m_grid;   ///< parent of the cells
+    Ref<Image> m_selectedHero; ///< the hero of the squad in the editor; optional
     bool m_hideHeroesNotOwned = false;
-    bool m_unorderedHeroes = false; ///< by their own order only
+    bool m_unorderedHeroes = false; ///< false: the player's own heroes come first
 
     void Start() override;
-    /// A hero has learnt something, or begins to.
+    /// A training started or ended.
     void HandleEvent(const HeroUpgradeEvent&) { Refresh(); }
     void OnEnable() override { Refresh(); }
     void Refresh();
 
 private:
     std::vector<std::shared_ptr<UnitData>> Heroes() const;
-    /// Fills whatever the cell has.
+    /// Fills the displays that the cell has.
     void UpdateCellDisplay(SceneObject& p_cell, const std::shared_ptr<UnitData>& p_hero);
 
     struct Cell

@@ -14,10 +14,10 @@ class GridUnitEvolution : public Component
 public:
     SortType m_sortType = SortType::All;
     bool m_showSelection = true;
-    std::string m_cellIdentifier; ///< given to the cells: a tap on one tells it
+    std::string m_cellIdentifier; ///< copied to the cells and into their selection events
     int m_maxCells = 0;
     std::shared_ptr<SceneObject> m_cellUnitEvolution;
-    Ref<SceneObject> m_grid; ///< the cells are made in it
+    Ref<SceneObject> m_grid; ///< parent of the cells
 
     void Awake() override;
     void OnEnable() override { Refresh(); }

@@ -13,7 +13,7 @@ using Quorvel::LanguageManager;
 
 namespace
 {
-/// The view of the line's own kind; the others are hidden.
+/// Shows the line in this view, or hides the view.
 template <class View>
 void ShowView(const Ref<View>& p_view, bool p_isShown, const std::shared_ptr<UnitEvolution>& p_line)
 {

@@ -1,5 +1,6 @@
 #pragma once
-// All about the selected line, with the buttons that train it. Closes itself when a training that it started is over.
+// The details of the selected line, with the buttons that train it. Closes itself when the running training ends, unless the player pays to
+// end it.
 #include "army/upgrade/UnitEvolutionDisplay.h"
 
 class AbilityEvolutionDisplay;
@@ -13,7 +14,7 @@ class HeroEvolutionDetailsDisplay : public UnitEvolutionDisplay
 public:
     Ref<Text> m_title;
     Ref<Text> m_levelText;
-    Ref<RectTransform> m_evolutionButtonsContainer; ///< the buttons are made in it
+    Ref<RectTransform> m_evolutionButtonsContainer; ///< parent of the buttons
     Ref<LeadershipEvolutionDisplay> m_leadershipEvolutionDisplay;
     Ref<AbilityEvolutionDisplay> m_abilityEvolutionDisplay;
     Ref<StatsEvolutionDisplay> m_statsEvolutionDisplay;
@@ -21,7 +22,7 @@ public:
 
     void Awake() override;
     void Buy() override;
-    /// Bound to the close button: nothing is selected any more.
+    /// Called by the close button. Deselects the line.
     void OnCloseButtonClick();
 
 protected:

@@ -20,7 +20,7 @@ using namespace OptionalParts;
 
 namespace
 {
-/// The one hero who trains in the tutorial.
+/// Whether this hero trains in the tutorial now.
 bool IsPupil(const std::shared_ptr<UnitData>& p_hero)
 {
     return Session::UserCurrent()->TutoState() == TutorialState::Step08_TrainingHero && p_hero && p_hero->m_nameKey == "unit.sculptor.name";

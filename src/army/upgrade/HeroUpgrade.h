@@ -1,6 +1,6 @@
 #pragma once
-// A hero of the tent: his portrait, his level, how long he still trains. A tap opens his training, or offers him to a player who
-// doesn't have him.
+// A hero in the tent: portrait, level, and time left of the training. A tap opens the hero's training, or offers the hero to a player who
+// doesn't have one.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 
@@ -15,7 +15,7 @@ class UnitStock;
 class HeroUpgrade : public Component
 {
 public:
-    // All may be absent.
+    // All are optional.
     Ref<SceneObject> m_levelRoot;
     Ref<Text> m_levelText;
     Ref<SceneObject> m_timeRoot;
@@ -23,8 +23,8 @@ public:
     Ref<SceneObject> m_comingSoon;
     Ref<Image> m_heroImage;
     Ref<Image> m_circleImage;
-    Ref<Image> m_goldCircleImage; ///< at the highest level
-    Ref<Image> m_evolutionImage;  ///< he can learn something now
+    Ref<Image> m_goldCircleImage; ///< shown at the highest level
+    Ref<Image> m_evolutionImage;  ///< shown when the hero can learn something
     std::shared_ptr<Sprite> m_circleSpriteNormal, m_circleSpriteLightGray;
     Ref<Image> m_levelIcon;
     std::shared_ptr<Sprite> m_levelIconCompleted;
@@ -35,9 +35,9 @@ public:
 
     void Init(const std::shared_ptr<UnitData>& p_hero);
     void UpdateAvailabityLabel();
-    /// Bound to the tap.
+    /// Called by a tap.
     void Upgrade();
-    /// With the line that he trains already open.
+    /// Opens the hero's training, with the running line selected.
     static void ShowHeroUpgradePopup(const std::shared_ptr<UnitData>& p_hero);
 
 private:
@@ -46,7 +46,7 @@ private:
 
     std::shared_ptr<UnitData> _unit;
     std::shared_ptr<UnitStock> _stock;
-    bool _available = false; ///< owned, and no longer to come
+    bool _available = false; ///< owned and released
 
     BOOST_DESCRIBE_CLASS(HeroUpgrade, (Component),
                          (m_levelRoot, m_levelText, m_timeRoot, m_timeLeft, m_comingSoon, m_heroImage, m_circleImage, m_goldCircleImage,

@@ -1,8 +1,8 @@
 #pragma once
-// The cell of an evolution line: how far the unit has come along it, what locks it, how long its training takes. Whoever
-// binds Buy to a button sells the next level, or the end of the running training.
+// The cell of an evolution line: its level, what locks it, and the time left of its training. A button that calls Buy sells the next level,
+// or the end of the running training.
 //
-// A training starts here first and the server is told afterwards; a refusal starts the session over.
+// A training starts here at once; the request follows. A refusal starts the session over.
 #include "army/UnitEvolution.h"
 #include "core/event/NotificationSystem.h"
 #include "core/list/CellSelectionEvent.h"
@@ -17,11 +17,11 @@ class UnitEvolutionDisplay : public Component,
                              public Hears<UnitEvolutionDisplay, HeroUpgradeEvent, CellSelectionEvent>
 {
 public:
-    // All may be absent.
+    // All are optional.
     Ref<Image> m_icon;
     Ref<SceneObject> m_levelRoot;
-    Ref<Text> m_level;      ///< of a troop
-    Ref<Text> m_levelOnMax; ///< "2/5", of a hero
+    Ref<Text> m_level;      ///< level of a troop
+    Ref<Text> m_levelOnMax; ///< "2/5", level of a hero
     Ref<Image> m_levelIcon;
     std::shared_ptr<Sprite> m_levelIconCompleted;
     Color m_levelColorCompleted;
@@ -31,7 +31,7 @@ public:
     Ref<SceneObject> m_lockIcon;
     Ref<SceneObject> m_upgradableIcon; ///< the next level can be bought now
     Ref<Image> m_circleImage;
-    Ref<SceneObject> m_circleGold; ///< of a completed line
+    Ref<SceneObject> m_circleGold; ///< shown for a completed line
     std::shared_ptr<Sprite> m_circleSpriteNormal, m_circleSpriteLightGray;
     Ref<SceneObject> m_tutorialArrow;
 
@@ -57,7 +57,7 @@ private:
     void ShowLevel();
     bool IsGrey() const { return _unitEvolution->Locked(); }
 
-    // The purchase.
+    // --- The purchase ---
     void BuyEvolution(bool p_completeWithPremium);
     void StartTraining(bool p_completeWithPremium);
     void AskForAcceleration(const std::shared_ptr<UnitEvolution>& p_evolutionTraining, bool p_canBuySecondTraining);

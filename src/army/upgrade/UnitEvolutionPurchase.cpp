@@ -1,4 +1,4 @@
-// What the button of an evolution line sells.
+// Sells the next level of an evolution line, or the end of its running training.
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "army/training/PopupAccelerateHero.h"
@@ -112,7 +112,7 @@ void UnitEvolutionDisplay::Accelerate()
 
 void UnitEvolutionDisplay::ConfirmAccelerate(int p_premiumPrice)
 {
-    // The question may have stayed open until the training was over: there is nothing left to pay for.
+    // The training may have ended while the question was open. Then there is nothing left to pay for.
     if (_unitEvolution && _unitEvolution->Upgrading())
     {
         _unitEvolution->AccelerateBuild(p_premiumPrice);

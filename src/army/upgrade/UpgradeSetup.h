@@ -1,4 +1,3 @@
 #pragma once
 
-/// The screens in which units learn.
 void RegisterUpgradeTypes();
