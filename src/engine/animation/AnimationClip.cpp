@@ -95,7 +95,7 @@ std::string AnimationClip::Prepare()
             m_length = std::max(m_length, m_events.back().m_time);
     }
     if (m_length <= 0)
-        m_length = 1; // a pose that is held: any length does
+        m_length = 1; // a still pose works with any length
     if (m_loop)
         std::for_each(_tracks.begin(), _tracks.end(), [this](AnimationTrack& p_track) { CloseLoop(p_track); });
     return problem;
@@ -132,7 +132,7 @@ std::string AnimationClip::AddTrack(AnimationTarget p_target, const Value& p_key
         if (std::string problem = ReadKey(item, key, width); !problem.empty())
             return problem;
         if (width == 1 && (kind == Kind::Scale || kind == Kind::PartScale))
-            key.m_value = glm::vec4(key.m_value.x); // the same in all directions
+            key.m_value = glm::vec4(key.m_value.x); // one number scales all directions
         else if (needed && width != needed)
             return FieldHelp::Expected(needed == 1 ? "one value" : "three numbers after the time", item);
         track.m_keys.push_back(key);
@@ -144,7 +144,7 @@ std::string AnimationClip::AddTrack(AnimationTarget p_target, const Value& p_key
     return {};
 }
 
-/// Repeats the outer keys beyond the ends, so that sampling knows nothing of loops.
+/// Adds the last key before the first and the first after the last, so that Sample needs no rule for loops.
 void AnimationClip::CloseLoop(AnimationTrack& p_track) const
 {
     AnimationTrack::Key before = p_track.m_keys.back(), after = p_track.m_keys.front();

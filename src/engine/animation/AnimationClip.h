@@ -1,16 +1,15 @@
 #pragma once
-// One movement as text: how the parts of a model and the objects below an Animator change over some seconds, and which
-// operations are called on the way. Clips are files in assets/animations/; the states of an AnimatorController play them.
+// One movement as text: how the parts of a model and the objects below an Animator change over some seconds, and which operations are
+// called on the way. Clips are files in assets/animations/; the states of an AnimatorController play them.
 //
 //     { "m_length": 0.8, "m_loop": true,
 //       "m_parts":   { "legLeft": { "rotation": [[0, 30, 0, 0], [0.4, -30, 0, 0, "Linear"]] } },
 //       "m_objects": { "Panel": { "active": [[0, true]] }, "Panel/CanvasGroup.m_alpha": [[0, 0], [0.3, 1]] },
 //       "m_events":  [{ "m_time": 0.4, "m_call": "Step" }] }
 //
-// A key is its time, its value (numbers, a colour or a truth value) and, if wanted, the ease of the way to the next key
-// (Smooth without one). Objects and parts have "position", "rotation" (degrees) and "scale", objects also "active"; "."
-// is the Animator's own object. A part's position counts from where the model has it. Loops lead from the last key back
-// to the first.
+// A key is its time, its value (numbers, a colour or a truth value) and, if wanted, the ease up to the next key (Smooth without one).
+// Objects and parts have "position", "rotation" (degrees) and "scale", objects also "active"; "." is the Animator's own object. A part's
+// position is relative to its place in the model. Loops lead from the last key back to the first.
 #include "engine/animation/Ease.h"
 #include "engine/object/Asset.h"
 #include "engine/object/Value.h"
@@ -36,7 +35,7 @@ struct AnimationTarget
 
     Kind m_kind = Kind::Field;
     std::string m_path;      ///< the part's name, or the object's path from the Animator
-    std::string m_component; ///< of a Field
+    std::string m_component; ///< only for Kind::Field
     std::string m_field;
 
     std::string ToText() const;
@@ -53,7 +52,7 @@ struct AnimationTrack
     };
 
     AnimationTarget m_target;
-    std::vector<Key> m_keys; ///< by time, at least one
+    std::vector<Key> m_keys; ///< sorted by time, at least one
 
     glm::vec4 Sample(float p_time) const;
 };
@@ -63,7 +62,7 @@ struct AnimationEvent
 {
     float m_time = 0;
     std::string m_call;
-    Value m_value; ///< given to the operation when there is one
+    Value m_value; ///< argument of the operation, if any
 };
 BOOST_DESCRIBE_STRUCT(AnimationEvent, (), (m_time, m_call, m_value))
 
@@ -75,7 +74,7 @@ public:
     Value m_parts, m_objects;
     std::vector<AnimationEvent> m_events;
 
-    /// Makes the tracks from the fields above. Returns what is wrong with them, or nothing.
+    /// Makes the tracks from the fields above. Returns what is wrong with them, or an empty text.
     std::string Prepare();
     const std::vector<AnimationTrack>& Tracks() const { return _tracks; }
 

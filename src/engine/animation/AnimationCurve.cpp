@@ -32,7 +32,7 @@ float Between(const AnimationCurve::Key& p_from, const AnimationCurve::Key& p_to
     const float way = p_to.m_value - p_from.m_value;
     if (!p_from.m_leave && !p_to.m_arrive)
         return p_from.m_value + way * Apply(p_from.m_ease, u);
-    // The cubic with these slopes at its ends; an end without one keeps the straight line's.
+    // A cubic with these slopes at its ends; an end without a slope takes that of the straight line.
     const float leave = p_from.m_leave.value_or(way / length) * length;
     const float arrive = p_to.m_arrive.value_or(way / length) * length;
     const float u2 = u * u, u3 = u2 * u;

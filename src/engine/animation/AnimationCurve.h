@@ -1,9 +1,9 @@
 #pragma once
 // A number over time, drawn with keys: heights, sizes and easings that content sets. Gradient is the same for colours.
 //
-// In content: [[0, 0], [0.3, 1.2, "OutQuad"], [1, 1]], each key a time, a value and, if wanted, the ease of the way to
-// the next key, or two slopes (arriving, leaving) for a free curve: [0.5, 1, 0, -2]. An ease's name alone goes from 0
-// to 1 in one second. Repeating curves are {"keys": [...], "wrap": "Loop"}. Both classes are plain data: copy them.
+// In content: [[0, 0], [0.3, 1.2, "OutQuad"], [1, 1]], each key a time, a value and, if wanted, the ease up to the next key, or two slopes
+// (before and after the key) for a free curve: [0.5, 1, 0, -2]. The name of an ease alone is a curve from 0 to 1 in one second. Repeating
+// curves are {"keys": [...], "wrap": "Loop"}. Both classes are plain data: copy them.
 #include "engine/animation/Ease.h"
 #include "engine/object/Color.h"
 #include "engine/object/Value.h"
@@ -34,8 +34,8 @@ public:
     {
         float m_time = 0;
         float m_value = 0;
-        Ease m_ease = Ease::Linear;                       ///< of the way to the next key, unless one of its ends has a slope
-        std::optional<float> m_arrive = {}, m_leave = {}; ///< slopes: value for each second
+        Ease m_ease = Ease::Linear;                       ///< shape up to the next key, unless one of the two keys has a slope there
+        std::optional<float> m_arrive = {}, m_leave = {}; ///< slopes before and after the key, in value per second
         friend bool operator==(const Key&, const Key&) = default;
     };
 
@@ -54,7 +54,7 @@ public:
     friend bool operator==(const AnimationCurve&, const AnimationCurve&) = default;
 
 private:
-    std::vector<Key> _keys; ///< by time
+    std::vector<Key> _keys; ///< sorted by time
     Wrap _wrap = Wrap::Clamp;
 };
 
@@ -79,10 +79,10 @@ public:
     friend bool operator==(const Gradient&, const Gradient&) = default;
 
 private:
-    std::vector<Key> _keys; ///< by time
+    std::vector<Key> _keys; ///< sorted by time
 };
 
-// Described fields of these classes take the texts above.
+// Lets described fields have these types.
 template <>
 struct FieldCodec<AnimationCurve, void>
 {

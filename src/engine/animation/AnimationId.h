@@ -1,6 +1,6 @@
 #pragma once
-// The name of an Animator's parameter or state as a number, so that code which runs every frame compares no texts.
-// Made from the text without a word: animator.SetBool("isMoving", true). Tables of names keep Number().
+// The name of an Animator's parameter or state as a number, so that code which runs every frame compares no texts. A text is converted by
+// itself: animator.SetBool("isMoving", true). Tables of names keep Number().
 #include "engine/object/Value.h"
 
 #include <cstdint>
@@ -17,7 +17,7 @@ public:
     constexpr AnimationId() = default;
     constexpr AnimationId(std::string_view p_name)
     {
-        std::uint32_t hash = 2166136261u; // FNV-1a: short, and apart for every pair of names that a machine has
+        std::uint32_t hash = 2166136261u; // FNV-1a: short, and different for all names of a controller
         for (const char letter : p_name)
             hash = (hash ^ static_cast<unsigned char>(letter)) * 16777619u;
         _number = static_cast<std::int32_t>(hash);
@@ -33,7 +33,7 @@ private:
     std::int32_t _number = 0;
 };
 
-// Operations that content calls take the name as a text.
+// Lets content pass the name as a text when it calls an operation.
 template <>
 struct FieldCodec<AnimationId, void>
 {

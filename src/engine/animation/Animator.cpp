@@ -14,10 +14,10 @@ namespace
 {
 using Kind = AnimationTarget::Kind;
 
-/// Those that step. One that stopped leaves the list when it is next walked.
+/// The Animators that step. StepAll removes those that have stopped.
 std::vector<Ref<Animator>> theRunning;
 
-/// Rotations go the short way round.
+/// Rotations turn in the shorter direction.
 glm::vec4 MixValues(Kind p_kind, const glm::vec4& p_from, const glm::vec4& p_to, float p_share)
 {
     glm::vec4 way = p_to - p_from;
@@ -97,7 +97,7 @@ void Animator::Bind(std::shared_ptr<AnimatorController> p_controller)
 {
     const std::shared_ptr<AnimatorController> old = _bound;
     const std::vector<double> oldParameters = _parameters;
-    // The new machine shall find everything as the old one did.
+    // Undoes the old machine's changes: the new one takes the present values as its rest.
     _values = _rest;
     Show();
     _channels.clear();
@@ -180,8 +180,7 @@ void Animator::Enter(std::size_t p_layer, std::size_t p_state, float p_fade)
     layer.m_fadeFrom.clear();
     if (p_fade > 0 && !_values.empty())
     {
-        // A fade starts from what is seen now, also in the middle of another fade. Later layers must not hold still
-        // what neither state moves.
+        // A fade starts from the present pose, even during another fade. On later layers, it must not hold still what neither state moves.
         const auto keep = [&](std::size_t p_channel) { layer.m_fadeFrom.emplace_back(p_channel, _values[p_channel]); };
         if (p_layer == 0)
             for (std::size_t channel = 0; channel < _values.size(); ++channel)
@@ -236,11 +235,11 @@ void Animator::StepAll()
 {
     const float seconds = Clock::Current().DeltaTime();
     std::vector<std::shared_ptr<Animator>> withDue;
-    // What a pose switches on or off can add to the list.
+    // A pose can activate objects whose Animators then join the list.
     for (std::size_t i = 0; i < theRunning.size(); ++i)
         if (const auto animator = theRunning[i].Lock(); animator && animator->IsRunning())
         {
-            // Code changed the state since the last step: its behaviours come before the new state's transitions.
+            // If code has changed the state since the last step, its behaviours run before the new state's transitions.
             animator->RunDue();
             if (animator->IsRunning())
                 Life::Guard(*animator, "Step", [&] { animator->Step(seconds); });
@@ -268,12 +267,12 @@ void Animator::Step(float p_seconds)
         return;
     if (_channels.size() != _bound->Targets().size())
         FindChannels();
-    // The model may be changed, or come later than its Animator.
+    // The model may change, or be created after its Animator.
     if (_movesParts && (!_renderer || _renderer->m_model != _model))
         FindParts();
     for (std::size_t i = 0; i < _layers.size(); ++i)
         Advance(i, p_seconds * m_speed);
-    // Only now, so that one trigger can move several layers.
+    // Triggers are reset only now, so that one can move several layers.
     for (const std::size_t parameter : _used)
         _parameters[parameter] = 0;
     _used.clear();
@@ -300,7 +299,7 @@ void Animator::Advance(std::size_t p_layer, float p_seconds)
 
 void Animator::NoteEvents(const AnimatorState& p_state, double p_from, double p_to)
 {
-    // Counted in whole plays, so that a long frame misses none: from p_from (included) up to p_to.
+    // Counted in plays of the clip, so that a long frame misses no event from p_from (included) up to p_to.
     const double last = p_state.Loops() ? std::floor(p_to) : 0;
     for (double play = p_state.Loops() ? std::floor(p_from) - 1 : 0; play <= last; ++play)
         for (const AnimationEvent& event : p_state.m_clip->m_events)
@@ -439,7 +438,7 @@ void Animator::Show()
 
 void Animator::Place(SceneObject& p_object, Kind p_kind, const glm::vec3& p_value)
 {
-    // Unchanged places are left alone: every change reaches all objects below.
+    // Unchanged places are not set again: every change reaches all objects below.
     if (p_kind == Kind::Position && p_value != p_object.LocalPosition())
         p_object.SetLocalPosition(p_value);
     else if (p_kind == Kind::Scale && p_value != p_object.LocalScale())

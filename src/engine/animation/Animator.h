@@ -1,10 +1,10 @@
 #pragma once
-// Runs a controller's state machine on an object: moves the parts of the first model at or below it and the objects
-// below it, and calls the operations that its clips name on the components of its own object.
+// Runs a controller's state machine on an object: moves the parts of the first model at or below it and the objects below it, and calls the
+// operations that its clips name on the components of its own object.
 //
-// Animators step in the Animation phase, drawn or not: first all poses, then all events. What any clip of the controller
-// moves belongs to the Animator while it runs; what the present state leaves alone stands as it was found at first.
-// Switched off it keeps its state; an object that was inactive begins anew. Unknown names are ignored: models differ.
+// Animators step in the Animation phase, even if they aren't drawn: first all poses, then all events. An Animator controls everything that
+// any clip of its controller moves; what the present state doesn't move keeps its first value. A disabled Animator keeps its state, but an
+// inactive object's restarts. Unknown names are ignored: models differ.
 #include "engine/animation/AnimatorController.h"
 #include "engine/object/Component.h"
 
@@ -18,14 +18,14 @@ struct Field;
 class Animator : public Component
 {
 public:
-    std::shared_ptr<AnimatorController> m_controller; ///< once it is awake, change it with SetController
+    std::shared_ptr<AnimatorController> m_controller; ///< after Awake, change it with SetController
     float m_speed = 1;
-    /// Hears of every event, after the components did.
+    /// Called for every event, after the components' operations.
     std::function<void(const AnimationEvent& p_event)> m_onEvent;
 
-    /// Begins the new machine. Parameters that both have keep their values.
+    /// Starts the new state machine. Parameters that both have keep their values.
     void SetController(std::shared_ptr<AnimatorController> p_controller);
-    /// It has a controller and its object is active, so that parameters and states have a meaning.
+    /// Whether it has a controller and its object is active, so that parameters and states have a meaning.
     bool IsInitialized() const { return _bound && Owner().IsActive(); }
 
     bool HasParameter(AnimationId p_name) const { return _bound && _bound->FindParameter(p_name) >= 0; }
@@ -38,32 +38,32 @@ public:
     int GetInteger(AnimationId p_name) const { return static_cast<int>(Get(p_name)); }
     float GetFloat(AnimationId p_name) const { return static_cast<float>(Get(p_name)); }
 
-    /// Goes to the state in the given layer (-1: the first that has it), from its beginning.
+    /// Goes to the beginning of a state in the given layer (-1: the first that has it).
     void Play(AnimationId p_state, int p_layer = -1) { CrossFade(p_state, 0, p_layer); }
     void CrossFade(AnimationId p_state, float p_duration, int p_layer = -1);
-    /// Back to the first states and the parameters' first values.
+    /// Goes back to the first states and the parameters' first values.
     void Restart();
 
     int LayerCount() const { return static_cast<int>(_layers.size()); }
-    void SetLayerWeight(int p_layer, float p_weight); ///< the first layer always counts fully
+    void SetLayerWeight(int p_layer, float p_weight); ///< no effect on the first layer, whose weight is 1
     /// The state that the layer is in, or fading to; empty when there is no such layer.
     const std::string& CurrentState(int p_layer = 0) const;
-    /// How often the present state's clip was played: 0.5 is half way, 2 is twice.
+    /// How often the present state's clip was played: 0.5 is half of it, 2 is twice.
     float NormalizedTime(int p_layer = 0) const;
 
     void Awake() override;
     void OnEnable() override;
     void OnDisable() override;
 
-    /// All Animators that run, one frame on. The Animation phase calls it.
+    /// One frame of all running Animators. The Animation phase calls it.
     static void StepAll();
 
 private:
-    /// A target of the controller, found once.
+    /// What a target of the controller refers to, found once.
     struct Channel
     {
         AnimationTarget::Kind m_kind = AnimationTarget::Kind::Field;
-        int m_part = -1; ///< of the model; -1 when it has no such part
+        int m_part = -1; ///< index in the model; -1 when it has no such part
         Ref<SceneObject> m_object;
         Ref<Component> m_component;
         const Field* m_field = nullptr;
@@ -73,7 +73,7 @@ private:
     {
         float m_weight = 1;
         std::size_t m_state = 0;
-        double m_time = 0; ///< in plays of the clip
+        double m_time = 0; ///< plays of the clip so far
         float m_fadeTime = 0, m_fadeLength = 0;
         std::vector<std::pair<std::size_t, glm::vec4>> m_fadeFrom; ///< channels and their values when the fade began
     };
@@ -102,16 +102,16 @@ private:
 
     std::shared_ptr<AnimatorController> _bound; ///< the controller that everything below belongs to
     Ref<ModelRenderer> _renderer;
-    std::shared_ptr<Model> _model; ///< the renderer's, when its parts were looked up
+    std::shared_ptr<Model> _model; ///< the renderer's, when the parts were looked up
     bool _movesParts = false;
-    std::vector<Channel> _channels; ///< for each target of the controller; found before the first step
-    std::vector<glm::vec4> _rest;   ///< what the channels were before any clip
-    std::vector<glm::vec4> _values; ///< what they are now
+    std::vector<Channel> _channels; ///< for each target of the controller; found in the first step
+    std::vector<glm::vec4> _rest;   ///< the channels' values before any clip
+    std::vector<glm::vec4> _values; ///< the channels' present values
     std::vector<double> _parameters;
     std::vector<std::size_t> _used; ///< triggers that made a transition in this step
     std::vector<Layer> _layers;
-    std::vector<std::function<void()>> _due; ///< events and state behaviours, for after the poses
-    bool _listed = false;                    ///< among those that step
+    std::vector<std::function<void()>> _due; ///< calls of events and state behaviours, for after the poses
+    bool _listed = false;                    ///< whether it is in theRunning
 
     BOOST_DESCRIBE_CLASS(Animator, (Component),
                          (m_controller, m_speed, SetTrigger, ResetTrigger, SetBool, SetInteger, SetFloat, Play, CrossFade, Restart), (), ())

@@ -19,7 +19,7 @@ struct AnimatorParameter
     std::string m_name;
     AnimationId m_id;
     double m_start = 0;       ///< truth values and triggers are 0 or 1
-    bool m_isTrigger = false; ///< on until a transition has used it
+    bool m_isTrigger = false; ///< stays on until a transition uses it
 };
 
 struct AnimatorCondition
@@ -46,7 +46,7 @@ struct AnimatorTransition
     std::string m_to;
     /// All must hold: "isMoving", "!isMoving", "indexTarget == 2", "speed > 0.5" (also !=, <, <=, >=), "triggerHurt".
     std::vector<std::string> m_when;
-    float m_after = -1;  ///< not before the clip has played that far (1: once through; loops: each time); below 0: at any time
+    float m_after = -1;  ///< after so many plays of the clip (1: once through; in a loop: each time it gets there); below 0: any time
     float m_fade = 0.1f; ///< seconds from the old pose to the new state's
 
     // Made by Prepare:
@@ -58,7 +58,7 @@ BOOST_DESCRIBE_STRUCT(AnimatorTransition, (), (m_to, m_when, m_after, m_fade))
 struct AnimatorState
 {
     std::string m_name;
-    std::shared_ptr<AnimationClip> m_clip; ///< none: moves nothing, for one second
+    std::shared_ptr<AnimationClip> m_clip; ///< null: the state lasts one second and moves nothing
     float m_speed = 1;
     std::string m_speedBy; ///< a parameter that multiplies the speed
     std::vector<AnimatorTransition> m_transitions;
@@ -67,7 +67,7 @@ struct AnimatorState
     // Made by Prepare:
     AnimationId m_id;
     int m_speedParameter = -1;
-    std::vector<std::size_t> m_targets; ///< of the clip's tracks, in their order: which of the controller's targets each moves
+    std::vector<std::size_t> m_targets; ///< for each track of the clip, the index of its target in the controller's Targets()
     std::vector<std::shared_ptr<StateBehaviour>> m_behaviourObjects;
 
     float Length() const { return m_clip ? m_clip->m_length : 1; }
@@ -78,9 +78,9 @@ BOOST_DESCRIBE_STRUCT(AnimatorState, (), (m_name, m_clip, m_speed, m_speedBy, m_
 struct AnimatorLayer
 {
     std::string m_name;
-    float m_weight = 1; ///< of a later layer: how far it covers those before it
+    float m_weight = 1; ///< how far a later layer covers those before it
     std::vector<AnimatorState> m_states;
-    /// From whatever state, looked at first. Only a trigger leads back into the present state.
+    /// Transitions from any state, checked first. Only those with a trigger can enter the present state again.
     std::vector<AnimatorTransition> m_fromAny;
 
     int Find(AnimationId p_state) const; ///< -1 when there is none
@@ -93,9 +93,9 @@ public:
     Value m_parameters;
     std::vector<AnimatorLayer> m_layers;
     std::shared_ptr<AnimatorController> m_extends;
-    Value m_clips; ///< with m_extends: {"Walk": "rider/Walk"}, states with their clips
+    Value m_clips; ///< with m_extends: other clips for some states, as {"Walk": "rider/Walk"}
 
-    /// Checks and connects what the fields name. Returns what is wrong, or nothing; what is left works.
+    /// Checks the fields and resolves their names. Returns what is wrong, or an empty text; the rest works.
     std::string Prepare();
 
     const std::vector<AnimatorParameter>& Parameters() const { return _parameters; }

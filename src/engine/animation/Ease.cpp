@@ -26,7 +26,7 @@ float Expo(float p_u)
 }
 float Back(float p_u)
 {
-    constexpr float overshoot = 1.70158f; // a tenth of the way
+    constexpr float overshoot = 1.70158f; // goes beyond the end by a tenth
     return p_u * p_u * ((overshoot + 1) * p_u - overshoot);
 }
 float Elastic(float p_u)

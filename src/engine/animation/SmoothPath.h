@@ -1,5 +1,5 @@
 #pragma once
-// A smooth way through points (Catmull-Rom): for flights, roads and the lines drawn along them.
+// A smooth path through points (Catmull-Rom): for flights, roads and the lines drawn along them.
 #include <glm/vec3.hpp>
 #include <vector>
 
@@ -8,9 +8,9 @@ class SmoothPath
 public:
     explicit SmoothPath(std::vector<glm::vec3> p_points);
 
-    /// 0 is the first point, 1 the last; every stretch between two points takes the same share. Outside it stays at the ends.
+    /// 0 is the first point, 1 the last; every section between two points takes the same share. Clamped outside that range.
     glm::vec3 At(float p_fraction) const;
 
 private:
-    std::vector<glm::vec3> _points; ///< with one more before the first and after the last, extending the ends
+    std::vector<glm::vec3> _points; ///< with an additional point at each end
 };

@@ -1,7 +1,7 @@
 #pragma once
-// What happens whenever an Animator enters or leaves a state: {"type": "CancelTrigger", "triggerName": "Open"} in the
-// state's list. One object serves every Animator with that controller, so it keeps settings only. Register subclasses
-// with RegisterType. Both methods run in the Animation phase, after all poses are made.
+// Code that runs whenever an Animator enters or leaves a state, which lists it as {"type": "CancelTrigger", "triggerName": "Open"}. One
+// object serves every Animator with that controller, so it keeps settings only. Register subclasses with RegisterType. Both methods run in
+// the Animation phase, after all poses are made.
 #include "engine/object/Object.h"
 
 #include <boost/describe/class.hpp>

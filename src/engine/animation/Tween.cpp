@@ -17,8 +17,8 @@ struct Tween::Running
     Ref<SceneObject> m_owner; ///< the object itself, or the one that carries the component
     float m_seconds;
     Begin m_begin;
-    std::function<void(float)> m_show = {}; ///< made when the delay is over
-    AnimationCurve m_curve = {};            ///< in place of the ease, when it has keys
+    std::function<void(float)> m_show = {}; ///< made by m_begin when the delay is over
+    AnimationCurve m_curve = {};            ///< replaces m_ease when it has keys
     Ease m_ease = Ease::Linear;
     float m_delay = 0;
     int m_loops = 1;
@@ -35,7 +35,7 @@ struct Tween::Running
 
 namespace
 {
-/// Swings to and fro that die away, up to about 1: eight a second, 0 at both ends.
+/// A swing that dies away: eight times a second, up to about 1, and 0 at both ends.
 float Swing(float p_progress, float p_seconds)
 {
     const float swings = std::max(2.0f, std::round(8 * p_seconds));
@@ -68,7 +68,7 @@ void SetColor(Component& p_target, const Color& p_color)
 using Get = glm::vec3 (*)(const SceneObject&);
 using Set = void (*)(SceneObject&, const glm::vec3&);
 
-/// From wherever the object is then, straight to the goal.
+/// Goes straight to p_to, from the value that the object has when the delay is over.
 auto Straight(SceneObject& p_object, const glm::vec3& p_to, Get p_get, Set p_set)
 {
     return [object = Ref(p_object), p_to, p_get, p_set]
@@ -118,7 +118,7 @@ void Tween::Running::Step()
 void Tween::StepAll()
 {
     auto& all = All();
-    // What these calls start is for the next frame.
+    // Tweens that these calls start begin in the next frame.
     for (std::size_t i = 0, count = all.size(); i < count; ++i)
     {
         const auto tween = all[i];

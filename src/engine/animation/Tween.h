@@ -3,9 +3,9 @@
 //
 //     Tween::Move(turtle, landing, 0.65f).SetEase(Ease::InOutQuad).OnComplete([] { ... });
 //
-// Tweens advance in the Animation phase, after the Animators. The frame in which one is started shows its beginning,
-// which is where the object stands when the delay is over. They end without a word when their object is destroyed; an inactive one goes on.
-// The Tween itself is only a handle: drop it, or keep it to Stop.
+// Tweens advance in the Animation phase, after the Animators. The first frame shows the start, which is the object's state when the delay
+// is over. A destroyed object ends its tweens silently; an inactive one doesn't. The Tween itself is only a handle: drop it, or keep it to
+// Stop.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/SceneObject.h"
 
@@ -23,9 +23,9 @@ public:
     // --- Places: in the world, or seen from the parent ---
     static Tween Move(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
     static Tween MoveLocal(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
-    /// On a smooth way through all the points; begin with the object's own place.
+    /// Along a smooth path through all points; begin with the object's own position.
     static Tween MoveAlong(SceneObject& p_object, std::vector<glm::vec3> p_points, float p_seconds);
-    /// The short way round to these Euler angles.
+    /// Turns in the shorter direction to these Euler angles.
     static Tween Rotate(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
     static Tween RotateLocal(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
     static Tween Scale(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
@@ -41,17 +41,17 @@ public:
     /// The alpha of that colour, or of a group's field m_alpha.
     static Tween Alpha(Component& p_target, float p_to, float p_seconds);
 
-    /// Gives each value on the way to a function; belongs to the object.
+    /// Passes the changing value to p_show, while p_object exists.
     static Tween Value(Object& p_object, float p_from, float p_to, float p_seconds, std::function<void(float p_value)> p_show);
 
     /// Stops all tweens of the object and of its components, where they are.
     static void StopAll(const SceneObject& p_object);
 
     Tween& SetEase(Ease p_ease);                   ///< Linear without it
-    Tween& SetEase(const AnimationCurve& p_curve); ///< from time 0 to 1
+    Tween& SetEase(const AnimationCurve& p_curve); ///< the curve from time 0 to 1
     Tween& SetDelay(float p_seconds);
     Tween& SetLoops(int p_count, bool p_thereAndBack = false); ///< below 0: until stopped
-    Tween& SetUnscaled();                                      ///< in real time, also while the game's time stands
+    Tween& SetUnscaled();                                      ///< in real time, even while the game's time stands still
     Tween& OnComplete(std::function<void()> p_call);
 
     bool IsRunning() const;
@@ -63,7 +63,7 @@ public:
 
 private:
     struct Running;
-    /// Takes the start's values and gives what shows a progress.
+    /// Reads the start values and returns the function that shows a progress from 0 to 1.
     using Begin = std::function<std::function<void(float p_progress)>()>;
 
     static std::vector<std::shared_ptr<Running>>& All();
