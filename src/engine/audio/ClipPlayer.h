@@ -1,6 +1,6 @@
 #pragma once
-// Plays one sound of the banks at a time, at a volume of its own, and others once over it. The events of SoundEngine and the
-// player's switches for them have no say here.
+// Plays one sound of the banks at a time, at its own volume, and single sounds over it. Sound events and the player's switches don't affect
+// it.
 #include "engine/object/Component.h"
 
 #include <string>
@@ -9,15 +9,15 @@ class ClipPlayer : public Component
 {
 public:
     std::string m_clip; ///< bank and sound, "Game/camp"; empty: none
-    float m_volume = 1; ///< 0 to 1; SetVolume changes what sounds already
+    float m_volume = 1; ///< 0 to 1; SetVolume also changes sounds that play already
     bool m_loop = false;
 
     void OnDisable() override { Stop(); }
 
-    /// From the beginning.
+    /// Plays m_clip from the beginning.
     void Play();
     void PlayOneShot(const std::string& p_clip, float p_scale);
-    /// All that it plays.
+    /// Stops everything that it plays.
     void Stop();
     void SetVolume(float p_volume);
 

@@ -22,20 +22,20 @@ struct Instrument
 {
     SoundWave m_wave = SoundWave::Sine;
     float m_volume = 1;
-    std::string m_pitch = "C4"; ///< what the note "x" plays, for drums
+    std::string m_pitch = "C4"; ///< pitch of the note "x", for drums
 
     float m_attack = 0.004f; ///< seconds
     float m_decay = 0.3f;    ///< seconds down to the sustained level
-    float m_sustain = 0;     ///< 0: the note rings out whatever its written length, like a bell
+    float m_sustain = 0;     ///< level of a held note; 0: it rings out like a bell, whatever its written length
     float m_release = 0.08f; ///< seconds
 
-    float m_slide = 0; ///< the note begins so many semitones off and glides home
+    float m_slide = 0; ///< semitones by which the note starts off its pitch, before it glides there
     float m_slideTime = 0.06f;
     float m_vibrato = 0; ///< semitones
     float m_vibratoSpeed = 5;
-    float m_detune = 0; ///< cents between a left and a right oscillator: width and warmth
+    float m_detune = 0; ///< cents between a left and a right oscillator, for width and warmth
 
-    float m_overtone = 0; ///< frequency of a modulating sine, as a multiple of the note's: metal, glass, wood
+    float m_overtone = 0; ///< frequency of a modulating sine, as a multiple of the note's, for metal, glass, wood
     float m_shine = 0;    ///< how strongly it modulates when the note is struck
 
     glm::vec2 m_lowpass{18000, 18000}; ///< Hz, when the note is struck and when it has decayed
@@ -45,8 +45,8 @@ BOOST_DESCRIBE_STRUCT(Instrument, (),
                       (m_wave, m_volume, m_pitch, m_attack, m_decay, m_sustain, m_release, m_slide, m_slideTime, m_vibrato, m_vibratoSpeed,
                        m_detune, m_overtone, m_shine, m_lowpass, m_highpass))
 
-/// One instrument's notes: "C4 E4:2 G4+C5 - x! |". A colon gives the length in steps, "+" joins a chord, "-" is a rest,
-/// "!" an accent; bars are for the reader. In a loop a part shorter than the longest one repeats.
+/// One instrument's notes: "C4 E4:2 G4+C5 - x! |". A colon gives the length in steps, "+" joins a chord, "-" is a rest, "!" an accent; "|"
+/// is only for the reader. In a loop, a part shorter than the longest one repeats.
 struct SoundPart
 {
     std::string m_instrument;
@@ -62,13 +62,13 @@ BOOST_DESCRIBE_STRUCT(SoundPart, (), (m_instrument, m_notes, m_step, m_start, m_
 
 struct Sound
 {
-    std::string m_bus = "sounds"; ///< what it is switched, mixed and faded with
+    std::string m_bus = "sounds"; ///< group of sounds that are muted and mixed together
     bool m_loop = false;
     float m_tempo = 120;  ///< beats per minute
     float m_room = 0.15f; ///< share of the room's echo, 0 to 1
-    float m_peak = 0.4f;  ///< its loudest sample, 0 to 1; leaves room for what sounds beside it
+    float m_peak = 0.4f;  ///< loudest sample, 0 to 1; leaves room for other sounds
     int m_variants = 1;   ///< slightly different pitches, picked by chance, so that repeats don't tire
-    int m_limit = 3;      ///< how many of it may sound at once
+    int m_limit = 3;      ///< how often it may play at the same time
     std::vector<SoundPart> m_parts;
 };
 BOOST_DESCRIBE_STRUCT(Sound, (), (m_bus, m_loop, m_tempo, m_room, m_peak, m_variants, m_limit, m_parts))

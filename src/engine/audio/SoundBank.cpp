@@ -7,7 +7,7 @@
 
 namespace
 {
-/// The same value with "m_" before the keys of all its dictionaries: sound files are written by hand and dense.
+/// The same value with "m_" before the keys of all its dictionaries, which sound files leave out.
 Value WithFieldNames(const Value& p_value)
 {
     if (p_value.IsDictionary())

@@ -1,8 +1,8 @@
 #pragma once
 // The text behind the sounds: what each named event does, and the sounds and instruments that it uses.
 //
-// A bank is a folder of assets/sounds/ ("Init", "Game"), every file in it a SoundFile. SoundEngine loads banks by name
-// and finds everything by name across all of them; what a file names wrongly is one log line with its place.
+// A bank is a folder of assets/sounds/ ("Init", "Game"), every file in it a SoundFile. SoundEngine loads banks by name and finds everything
+// by name across all of them; a wrong name in a file is logged with its place.
 #include "engine/audio/Sound.h"
 #include "engine/object/Asset.h"
 
@@ -10,7 +10,7 @@
 #include <map>
 #include <memory>
 
-/// How loud a bus is from now on.
+/// The new volume of a bus.
 struct BusVolume
 {
     std::string m_bus;
@@ -18,7 +18,7 @@ struct BusVolume
 };
 BOOST_DESCRIBE_STRUCT(BusVolume, (), (m_bus, m_volume))
 
-/// A global parameter's effect on one bus: volumes at some of its values, straight lines between.
+/// A global parameter's effect on one bus: volumes at some values of the parameter, straight lines between them.
 struct BusCurve
 {
     std::string m_bus;
@@ -30,13 +30,13 @@ BOOST_DESCRIBE_STRUCT(BusCurve, (), (m_bus, m_points))
 /// Everything an event can do, in the order in which it is done.
 struct SoundEvent
 {
-    std::vector<std::string> m_mute, m_unmute; ///< buses: the player's switches
+    std::vector<std::string> m_mute, m_unmute; ///< buses that the player turns off and on
     std::vector<BusVolume> m_mix;
     std::vector<std::string> m_stop; ///< sounds
-    std::string m_music;             ///< takes the place of what plays on the same bus
+    std::string m_music;             ///< replaces all sounds on its bus
     std::string m_play;
-    float m_volume = 1;  ///< of what it plays
-    float m_duck = 1;    ///< volume of everything that loops while m_play sounds
+    float m_volume = 1;  ///< of m_music and m_play
+    float m_duck = 1;    ///< volume of all loops while m_play is heard
     float m_fade = 0.4f; ///< seconds for stop, music and mix
 };
 BOOST_DESCRIBE_STRUCT(SoundEvent, (), (m_mute, m_unmute, m_mix, m_stop, m_music, m_play, m_volume, m_duck, m_fade))

@@ -21,7 +21,7 @@ struct Library
     Named<std::shared_ptr<const Sound>> m_sounds;
     Named<SoundEvent> m_events;
     Named<SoundParameter> m_parameters;
-    std::set<std::string, std::less<>> m_unknown; ///< asked for and missing: told once each
+    std::set<std::string, std::less<>> m_unknown; ///< missing names that were requested; each is logged once
 };
 
 struct State
@@ -97,7 +97,7 @@ void ApplyParameters()
         state.m_mixer->SetFactor(bus, factor);
 }
 
-/// True for the first question after a name that no bank has. Before any bank is loaded nobody can tell.
+/// Whether a missing name is requested for the first time. Always false before a bank is loaded.
 bool IsNewlyUnknown(std::string_view p_name)
 {
     Library& library = The().m_library;
@@ -200,7 +200,7 @@ void SoundEngine::SetParameter(std::string_view p_name, float p_value)
 
 namespace
 {
-/// Loads the bank when that is new. Null when there is no such sound.
+/// Loads the clip's bank if it is new. Null when there is no such sound.
 std::shared_ptr<const Sound> FindClip(const std::string& p_clip)
 {
     const std::size_t end = p_clip.rfind('/');
@@ -222,7 +222,7 @@ void SoundEngine::PlayClip(const std::string& p_clip, SceneObject& p_player, flo
     if (!sound || !The().m_mixer)
         return;
     Sound clip = *sound;
-    clip.m_bus = "clips"; // which nothing mutes
+    clip.m_bus = "clips"; // a bus that nothing mutes
     clip.m_loop = p_loop;
     The().m_mixer->PlayClip(p_clip + (p_loop ? " looped" : ""), std::make_shared<const Sound>(std::move(clip)), p_volume, p_player);
 }

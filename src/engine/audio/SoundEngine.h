@@ -1,8 +1,8 @@
 #pragma once
 // All sound of the game: code posts named events and sets global parameters; the text banks say what is heard.
 //
-// The game's code goes through AudioGlobalEmitter. Everything here is harmless at any time: without banks, without a
-// device (tests, tools) nothing sounds. What was asked for can be read through a SoundCapture. Main thread only.
+// The game's code goes through AudioGlobalEmitter. Every call is safe at any time: without banks or a device (tests, tools), nothing is
+// heard. A SoundCapture records the calls. Main thread only.
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -13,15 +13,15 @@ class SceneObject;
 class SoundEngine
 {
 public:
-    /// From the next loaded bank on, sounds are really played. InstallAudio calls it; tests need it only to hear voices.
+    /// Makes the next loaded bank open the sound device. InstallAudio calls it; tests need it only to see voices in Playing().
     static void Open();
-    /// Silence; forgets the banks too.
+    /// Stops all sounds and forgets the banks.
     static void Close();
 
-    /// Every file of the folder assets/sounds/<name>. Gives the bank's id, 0 with a log line when there is none.
+    /// Loads every file in assets/sounds/<name>. Returns the bank's id, or 0 with a log line when there is none.
     static std::uint32_t LoadBank(std::string_view p_name);
 
-    /// The sound comes from where the source stands; without one it is everywhere. An unknown event is one log line.
+    /// The sound comes from p_source's position; without a source, from everywhere. An unknown event is logged once.
     static void PostEvent(std::string_view p_event, SceneObject* p_source = nullptr);
     static void SetParameter(std::string_view p_name, float p_value);
     static void StopAll();
@@ -35,21 +35,21 @@ public:
     /// Synthesises every loop of the loaded banks, for Premade to keep.
     static void RenderLoops();
 
-    /// The ears: places of sources are heard from here.
+    /// Sets the object from whose position everything is heard.
     static void SetListener(SceneObject* p_listener);
-    /// While set, the game is heard although another application has the focus.
+    /// Whether the game is heard even while another application has the focus.
     static void SetIgnoreFocus(bool p_ignore);
 
     /// Once a frame, in unscaled seconds.
     static void Update(float p_seconds);
-    /// Names of the sounds that sound or are about to. Empty without a device.
+    /// Names of the sounds that play or are about to. Empty without a device.
     static std::vector<std::string> Playing();
 
 private:
     static void Note(std::string p_call);
 };
 
-/// While it lives, it notes what was asked of the engine: "event UI_PopUp", "parameter Zoom 12", "bank Init", "stop all".
+/// While it exists, it records the calls to SoundEngine: "event UI_PopUp", "parameter Zoom 12", "bank Init", "stop all".
 class SoundCapture
 {
 public:

@@ -12,15 +12,15 @@
 namespace
 {
 constexpr int kChannels = 32;
-/// A click that comes later than this after the touch is worse than none.
+/// Seconds after which a single sound that isn't ready is dropped: a late click is worse than none.
 constexpr float kLongestWait = 0.25f;
-/// The same sound twice within this time is one loud sound: a whole squad that strikes at once, for instance.
+/// Within this time, the same sound isn't started again: a whole squad that strikes at once makes one sound.
 constexpr float kSameMoment = 0.035f;
-/// Up to this distance from the listener, in metres, a sound is as loud as it gets.
+/// Up to this distance from the listener, in metres, a sound has its full volume.
 constexpr float kNear = 14;
-/// Seconds in which what sounds falls silent or comes back when the player uses his switches. At once it would pop.
+/// Seconds in which playing sounds fade when the player turns a bus off or on. Without a fade they would pop.
 constexpr float kSwitchTime = 0.25f;
-/// What is so many times weaker than a sound's loudest sample is no longer heard beside the next one.
+/// So many times weaker than its loudest sample, a sound is no longer heard beside the next one.
 constexpr int kFaded = 32;
 
 float HeardFor(const std::vector<std::int16_t>& p_samples)
@@ -204,7 +204,7 @@ void SoundMixer::TryStart(Voice& p_voice)
         return;
     for (int channel = 0; channel < kChannels; ++channel)
     {
-        // A channel that has just fallen silent belongs to its old voice until Update has taken that out.
+        // A channel that has just fallen silent belongs to its old voice until Update removes the voice.
         if (Mix_Playing(channel) || std::ranges::find(_voices, channel, &Voice::m_channel) != _voices.end())
             continue;
         p_voice.m_channel = channel;
@@ -315,7 +315,7 @@ void SoundMixer::SetIgnoreFocus(bool p_ignore)
 
 int SoundMixer::WatchFocus(void* p_mixer, SDL_Event* p_event)
 {
-    // Runs while events are gathered, so also when the paused game takes no frames; perhaps on another thread.
+    // Runs while SDL gathers events, even when the paused game runs no frames; perhaps on another thread.
     auto& mixer = *static_cast<SoundMixer*>(p_mixer);
     if (p_event->type == SDL_APP_WILLENTERBACKGROUND ||
         (p_event->type == SDL_WINDOWEVENT && p_event->window.event == SDL_WINDOWEVENT_FOCUS_LOST))

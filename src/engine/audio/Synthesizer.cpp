@@ -22,7 +22,7 @@ struct Frame
     float m_left = 0, m_right = 0;
 };
 
-/// "C4", "F#3", "Bb5" in Hz.
+/// The frequency of "C4", "F#3" or "Bb5", in Hz.
 std::optional<float> ReadPitch(std::string_view p_text)
 {
     constexpr std::string_view kLetters = "C D EF G A B";
@@ -42,7 +42,7 @@ std::optional<float> ReadPitch(std::string_view p_text)
     return 440 * std::exp2(static_cast<float>(key - 57) / 12);
 }
 
-/// Reads one word such as "C4+E4:2!" and moves the part's time on. False when it is none.
+/// Adds the notes of a word such as "C4+E4:2!" to p_list. False when the word is wrong.
 bool ReadWord(std::string_view p_word, const SoundPart& p_part, NoteList& p_list)
 {
     float volume = p_part.m_volume;
@@ -76,7 +76,7 @@ bool ReadWord(std::string_view p_word, const SoundPart& p_part, NoteList& p_list
     return true;
 }
 
-/// A band-limited step's correction, which takes the harshness out of saw and square.
+/// Rounds the steps of saw and square waves, which would sound harsh.
 float SoftStep(float p_phase, float p_advance)
 {
     if (p_phase < p_advance)
@@ -127,7 +127,7 @@ private:
     std::uint32_t _noise;
 };
 
-/// A state-variable filter: stays calm while its frequency moves.
+/// A state-variable filter: stays stable while its frequency changes.
 class Filter
 {
 public:
@@ -189,7 +189,7 @@ private:
     float _attack, _decay, _sustain, _release, _off;
 };
 
-/// Adds one note to the mix; in a loop what passes the end goes on at the beginning.
+/// Adds one note to the mix. In a loop, what passes the end continues at the beginning.
 void PlayNote(const Instrument& p_instrument, float p_frequency, float p_volume, float p_pan, std::size_t p_start, float p_seconds,
               std::vector<Frame>& p_mix)
 {
@@ -207,7 +207,7 @@ void PlayNote(const Instrument& p_instrument, float p_frequency, float p_volume,
     for (Filter& filter : high)
         filter.SetFrequency(p_instrument.m_highpass);
 
-    constexpr std::size_t kSlowStep = 32; // glides and filters move slowly enough for this
+    constexpr std::size_t kSlowStep = 32; // samples between two updates of glides and filters
     float frequency = p_frequency, shine = 0;
     std::size_t place = p_start % p_mix.size();
     for (std::size_t i = 0; i < count; ++i)
@@ -298,7 +298,7 @@ private:
 void AddRoom(std::vector<Frame>& p_mix, float p_share, bool p_loop)
 {
     Room left(0), right(23);
-    // A loop's first echoes are those of its own end: let the room hear it once before.
+    // A loop begins with the echoes of its own end, so it goes through the room once before.
     if (p_loop)
         for (const Frame& frame : p_mix)
         {
@@ -312,7 +312,7 @@ void AddRoom(std::vector<Frame>& p_mix, float p_share, bool p_loop)
     }
 }
 
-/// Brings the loudest sample to the sound's peak and, unless it loops, its end to silence.
+/// Scales the loudest sample to the sound's peak and fades out the end, except in loops.
 std::vector<std::int16_t> Finish(const std::vector<Frame>& p_mix, const Sound& p_sound)
 {
     float loudest = 1e-6f;

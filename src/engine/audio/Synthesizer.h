@@ -26,9 +26,9 @@ struct NoteList
 
 NoteList ReadNotes(const SoundPart& p_part);
 
-/// Left and right by turns. A loop's end flows into its beginning; anything else begins and ends in silence. Told to stop, it
-/// returns early and nothing.
+/// Samples for left and right in turn. A loop's end flows into its beginning; other sounds begin and end in silence. Empty when p_stop ends
+/// it.
 std::vector<std::int16_t> RenderSound(const Sound& p_sound, int p_variant = 0, const std::stop_token& p_stop = {});
 
-/// The same for a loop: music takes so long that the build makes it.
+/// The same for a loop, which Premade can hold: music takes so long that the build renders it.
 std::vector<std::int16_t> RenderLoop(const Sound& p_sound, const std::stop_token& p_stop = {});
