@@ -33,7 +33,7 @@ void ForEachCamp(Visit p_visit)
 
 void FillSquadSystem::Awake()
 {
-    // The first scene may be loaded again.
+    // Keeps only one when the first scene is loaded again.
     if (_instance)
         return Destroy(this);
     _instance = this;

@@ -72,7 +72,7 @@ void Building::AccelerateBuild(int p_premiumAcceleration)
 void Building::UpgradeEnded()
 {
     const auto self = shared_from_this();
-    // Without a next level there is nothing to tell; only the one place for upgrades must become free again.
+    // Without a next level there is nothing to announce, but the only place for upgrades must become free again.
     if (_evolutionNext)
     {
         UpdateLevel(_evolutionNext->m_upgrade.m_level);
@@ -100,7 +100,7 @@ void Building::UpdateTime()
         UpgradeEnded();
 }
 
-// --- Telling the server ---
+// --- Requests ---
 
 void Building::BatchAccelerate(std::string_view p_request, Value p_data)
 {
@@ -143,7 +143,7 @@ bool Building::ShowTutorialArrow() const
 
 SceneObject& Building::CreateBuyButton(SceneObject& p_parent, const std::shared_ptr<Sprite>& p_icon, std::function<void()> p_action)
 {
-    // Moved there afterwards, it keeps its size and direction whatever those of the place.
+    // Moving the button there after its creation keeps its own size and rotation.
     SceneObject& object = Instantiate(*Assets::LoadTemplate("CampBuyButton"));
     object.SetParent(&p_parent);
     object.SetLocalPosition({0, 0, 0});

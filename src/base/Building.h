@@ -1,9 +1,9 @@
 #pragma once
 // A building of the player: a camp, a mine or a storage, with its level and at most one running upgrade.
 //
-// The User owns them in lists that every reply of the server replaces: whoever shows a building may hold one that is no
-// longer listed, so compare them by identity. They change at once; the requests that tell the server are queued apart.
-// TimerBuildingSystem steps them and knows which one is being upgraded.
+// The User owns the buildings in lists that every server reply replaces. A view may still hold a building that is no longer listed, so
+// compare them by pointer. A building changes at once; the requests to the server are queued separately. TimerBuildingSystem updates the
+// buildings and knows which one is being upgraded.
 #include "base/BuildingData.h"
 #include "economy/Upgradable.h"
 #include "events/BuildingEvents.h"
@@ -18,7 +18,7 @@ class Sprite;
 class Building : public Upgradable
 {
 public:
-    // --- What it is. The kinds of buildings answer the first three with their own records ---
+    // --- Kind and level. Subclasses return the first three with their own record types ---
     const std::shared_ptr<BuildingData>& Data() const { return _data; } ///< null for a kind that the game doesn't know
     const std::shared_ptr<BuildingEvolution>& EvolutionCurrent() const { return _evolutionCurrent; } ///< null for an unknown level
     const std::shared_ptr<BuildingEvolution>& EvolutionNext() const { return _evolutionNext; }       ///< null at the highest level
@@ -27,13 +27,13 @@ public:
     virtual std::string GetNameKey() const = 0;
     std::string GetName() const; ///< in the player's language
 
-    /// Under which the end of its upgrade is remembered until it was seen, that of a running one at once. Its view sets it.
+    /// The key under which the User remembers the end of the upgrade until the player has seen it. The building's view sets it.
     const std::string& AnimationUpgradeName() const { return _animationUpgradeName; }
     void SetAnimationUpgradeName(const std::string& p_name);
 
     // --- The running upgrade ---
     bool InConstruction() const { return _nextLevelAt > 0; }
-    /// Seconds; below 0 when the timer has yet to notice the end, 0 when nothing runs.
+    /// Seconds; below 0 until TimerBuildingSystem ends the upgrade, 0 when none runs.
     double BuldingTimeLeft() const;
     bool Upgrading() const override { return InConstruction(); }
     double UpgradeTimeLeft() const override { return BuldingTimeLeft(); }
@@ -43,10 +43,10 @@ public:
     void UpgradeEnded();
     /// Stops the running upgrade. Without one, takes back the level that an acceleration gave. Nothing is paid back.
     void CancelBuild();
-    /// Every fixed step.
+    /// Called at every fixed step.
     virtual void UpdateTime();
 
-    /// Takes the answer to the request of an acceleration.
+    /// Handles the reply to an acceleration. A refusal cancels it.
     void BuyHandler(const Value& p_values, bool p_success);
 
     // --- Locked by progress ---
@@ -56,20 +56,20 @@ public:
     std::string LockedString() const override { return MasterLockedString(); }
     bool ShowTutorialArrow() const override;
 
-    /// The button on a place where a building can be bought. Icon and action may be none.
+    /// Creates the button on a place where a building can be bought. Icon and action are optional.
     static SceneObject& CreateBuyButton(SceneObject& p_parent, const std::shared_ptr<Sprite>& p_icon, std::function<void()> p_action);
 
 protected:
     /// Finds the records of this level and of the next.
     virtual void UpdateLevel(int p_level) = 0;
-    /// What tells of the level that was just reached.
+    /// The event that announces the level just reached.
     virtual std::unique_ptr<BuildingUpgradeEndEvent> CreateUpgradeEvent() = 0;
-    /// Null when nobody needs to know.
+    /// Null for buildings without such an event.
     virtual std::unique_ptr<BuildingUpgradeBeginEvent> CreateUpgradeBeginEvent() { return nullptr; }
 
-    /// For the constructors. A building that is being upgraded gets the timer's attention at the next fixed step.
+    /// For the constructors. TimerBuildingSystem notices a running upgrade at the next fixed step.
     void SetState(int p_level, int p_upgradeAvailableTimestamp);
-    /// Queues an acceleration that BuyHandler answers.
+    /// Queues the request of an acceleration, with BuyHandler.
     void BatchAccelerate(std::string_view p_request, Value p_data);
 
     std::shared_ptr<BuildingData> _data;
@@ -97,7 +97,7 @@ public:
 protected:
     using Base::Base;
 
-    /// Takes the first record with this value in this field.
+    /// Sets _data to the first record with this value in this field.
     template <class Field, class T>
     void FindData(const std::vector<std::shared_ptr<Record>>& p_records, Field p_field, const T& p_value)
     {

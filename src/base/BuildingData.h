@@ -1,6 +1,6 @@
 #pragma once
-// What is known of the kinds of buildings: one record for each level. Part of the global settings, never changed by the
-// game. Camps have theirs in CampDataBase.h.
+// The kinds of buildings, with one record for each level. Part of the global settings, never changed by the game. For camps see
+// CampDataBase.h.
 #include "economy/Upgrade.h"
 
 #include <boost/describe/class.hpp>
@@ -13,7 +13,7 @@ class UnitData;
 struct BuildingData
 {
     std::string m_nameKey;
-    std::shared_ptr<UnitData> m_unit; ///< which a camp trains; none for other buildings
+    std::shared_ptr<UnitData> m_unit; ///< the troop that a camp trains; null for other buildings
 
     BOOST_DESCRIBE_CLASS(BuildingData, (), (m_nameKey, m_unit), (), ())
 };
@@ -35,7 +35,7 @@ struct BuildingEvolution
 struct MineEvolution : BuildingEvolution
 {
     int m_storageLocal = 0;     ///< the most the mine holds
-    float m_productionRate = 0; ///< an hour
+    float m_productionRate = 0; ///< per hour
 
     MineEvolution() = default;
     explicit MineEvolution(const Value& p_dictionary)
@@ -57,7 +57,7 @@ struct MineData : BuildingData
 
 struct StorageEvolution : BuildingEvolution
 {
-    int m_storageCapacity = 0; ///< what the storage adds to the most the bank holds
+    int m_storageCapacity = 0; ///< added to the bank's maximum
     CurrencyType m_currency = CurrencyType::Freemium1;
 
     StorageEvolution() = default;
@@ -73,7 +73,7 @@ struct StorageEvolution : BuildingEvolution
 struct StorageData : BuildingData
 {
     CurrencyType m_currency = CurrencyType::Freemium1;
-    std::vector<std::shared_ptr<StorageEvolution>> m_evolutions; ///< by level
+    std::vector<std::shared_ptr<StorageEvolution>> m_evolutions; ///< sorted by level
 
     BOOST_DESCRIBE_CLASS(StorageData, (BuildingData), (m_currency, m_evolutions), (), ())
 };

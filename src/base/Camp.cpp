@@ -56,7 +56,7 @@ void Camp::BatchAccelerateRequest()
 
 std::unique_ptr<BuildingUpgradeEndEvent> Camp::CreateUpgradeEvent()
 {
-    // A following level without building time belongs to the same step: its own event is the one to be animated.
+    // A next level without building time belongs to the same step. Then its own event is animated, not this one.
     const bool animated = !_evolutionNext || _evolutionNext->m_upgrade.m_duration != 0;
     return std::make_unique<CampUpgradeEvent>(Share(*this), animated);
 }

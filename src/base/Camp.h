@@ -1,7 +1,7 @@
 #pragma once
 // A camp that trains the troops of one kind into the player's stock, one after the other, as long as there is room.
 //
-// A camp of a kind or level that the game doesn't know has no records; it counts for nothing.
+// A camp of a kind or level that the game doesn't know has no records and is ignored.
 #include "army/Roster.h"
 #include "base/Building.h"
 #include "base/CampDataBase.h"

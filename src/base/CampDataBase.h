@@ -20,7 +20,7 @@ struct CampEvolution : BuildingEvolution
 
 struct CampData : BuildingData
 {
-    std::vector<std::shared_ptr<CampEvolution>> m_evolutions; ///< by level
+    std::vector<std::shared_ptr<CampEvolution>> m_evolutions; ///< sorted by level
 
     BOOST_DESCRIBE_CLASS(CampData, (BuildingData), (m_evolutions), (), ())
 };

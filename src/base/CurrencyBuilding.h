@@ -1,5 +1,5 @@
 #pragma once
-// What mines and storages have in common: one of each currency stands in each numbered slot of the camp.
+// The base of mines and storages. Each numbered slot of the camp has one of each currency.
 #include "base/Building.h"
 
 class CurrencyBuilding : public Building
@@ -15,7 +15,7 @@ public:
     void BatchAccelerateRequest() override;
 
 protected:
-    /// p_kind: "mine" or "storage", a constant.
+    /// p_kind: the literal "mine" or "storage".
     CurrencyBuilding(std::string_view p_kind, CurrencyType p_currency, int p_index) : m_type(p_currency), _kind(p_kind), _index(p_index) {}
 
     BuildingSlot Slot() const { return {m_type, _index}; }

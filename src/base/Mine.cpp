@@ -30,8 +30,7 @@ void Mine::UpdateLevel(int p_level)
     const auto after = EvolutionCurrent();
     if (_lastHarvest < 0 || !before || !after || before == after || after->m_productionRate <= 0)
         return;
-    // What was produced so far stays, as if it had been produced at the new rate. The time is rounded down: rounded up, it
-    // could cost a unit.
+    // What was produced so far is kept, as if it had been produced at the new rate. Rounding the time up could cost a unit.
     const int now = Timestamp(true);
     const double produced = static_cast<double>(now - _lastHarvest) * before->m_productionRate;
     _lastHarvest = static_cast<int>(std::clamp<double>(now - produced / after->m_productionRate, 0, now));
@@ -66,13 +65,13 @@ bool Mine::CanHarvest() const
 
 int Mine::Harvest()
 {
-    UpdateProduction(); // the view looks only now and then, and the server counts up to this second
+    UpdateProduction(); // the last update may be seconds old, and the server counts up to now
     BankAccount& bank = Session::UserCurrent()->Bank();
     const int taken = std::clamp(BankAccount::GetMax(m_type) - bank.Get(m_type), 0, _resourceQuantity);
-    // Without an event: the coins that fly to the bar bring the new balance.
+    // Without an event: it is published when the coins reach the bar.
     bank.Add(m_type, taken, false);
     _resourceQuantity -= taken;
-    // It goes on as if it had just produced what is left.
+    // The mine goes on as if it had just produced the rest.
     const auto level = EvolutionCurrent();
     const float rate = level ? level->m_productionRate : 0;
     const int now = Timestamp(true);

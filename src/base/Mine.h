@@ -1,8 +1,8 @@
 #pragma once
 // Produces one currency and holds it, up to its own limit, until the player harvests it into the bank.
 //
-// Those of the camp stand in slots; an outpost that the player owns has one too, with the outpost's name and index -1,
-// which is never upgraded. What a mine holds is always computed from the time of the last harvest.
+// The camp's mines stand in slots. An outpost of the player also has a mine, with the outpost's name and index -1, which is never upgraded.
+// What a mine holds is always computed from the time of the last harvest.
 #include "base/CurrencyBuilding.h"
 
 class Mine : public BuildingOf<MineData, CurrencyBuilding>
@@ -13,15 +13,15 @@ public:
 
     int ResourceQuantity() const { return _resourceQuantity; }
     int LastHarvest() const { return _lastHarvest; }
-    /// Set by its view in the camp: its production is followed from then on.
+    /// Set by the mine's view in the camp. FreemiumGenerator skips mines without a view.
     bool Initialized() const { return _initialized; }
     void SetInitialized(bool p_initialized) { _initialized = p_initialized; }
 
-    /// Computes what it holds. True when that has just become enough for a harvest.
+    /// Computes what the mine holds. True when that has just become enough for a harvest.
     bool UpdateProduction();
-    bool AvailableHarvest() const; ///< it holds enough
-    bool CanHarvest() const;       ///< and the bank has room, and the player is where mines are harvested
-    /// Moves what the bank can take and tells the server. Ask CanHarvest first. Returns how much that was.
+    bool AvailableHarvest() const; ///< it holds enough for a harvest
+    bool CanHarvest() const;       ///< also, the bank has room, and the player is in the camp or on the world map
+    /// Moves what the bank can take, sends the request, and returns the amount. Check CanHarvest first.
     int Harvest();
 
 protected:

@@ -1,6 +1,5 @@
 #pragma once
-// The mine that stands on an outpost's map. It shows the level of the outpost's mine and, while the player edits the plan
-// there, opens it on a tap.
+// The mine that stands on an outpost's map. It shows the level of the outpost's mine. In the plan editor, a tap opens its popup.
 #include "engine/object/Component.h"
 
 class Collider;
@@ -10,12 +9,12 @@ class MineOutpost : public Component
 {
 public:
     Ref<UpgradeDisplay> m_upgradeDisplay;
-    Ref<Collider> m_collider; ///< what is tapped
+    Ref<Collider> m_collider; ///< receives the taps
 
     void Start() override;
-    /// Its machines run only in the editor.
+    /// Shows the mine's machines only in the plan editor.
     void UpdateDisplay();
-    /// Bound to the tap.
+    /// Called by a tap.
     void Upgrade();
 
 private:

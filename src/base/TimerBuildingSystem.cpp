@@ -14,7 +14,7 @@
 
 namespace
 {
-/// By index: whoever hears of a finished upgrade may change the list.
+/// By index, because handlers of a finished upgrade may change the list.
 template <class T>
 void UpdateAll(const std::vector<std::shared_ptr<T>>& p_buildings)
 {
@@ -50,7 +50,7 @@ void TimerBuildingSystem::UpdateSquadTimes()
 {
     const User& user = *Session::UserCurrent();
     user.ActiveArmy()->SortSquads();
-    // Of two camps for the same troops the first counts, so it comes last.
+    // If two camps train the same troops, the first one counts, so it comes last.
     for (const auto& camp : user.m_camps | std::views::reverse)
         UpdateSquadTimes(*camp);
 }

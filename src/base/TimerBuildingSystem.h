@@ -1,8 +1,8 @@
 #pragma once
-// The clock of the home base. At every fixed step, in whatever scene, upgrades and trainings go on, and the squads of the
-// attack army learn how long the camps need to fill them.
+// Updates the player's upgrades and trainings at every fixed step, in every scene, and computes how long the camps still need to fill the
+// squads of the attack army.
 //
-// Stands in the first scene, which is loaded only once: there must never be two.
+// Belongs to the first scene, which is loaded only once: there must never be two.
 #include "engine/object/Component.h"
 
 class Building;
@@ -11,7 +11,7 @@ class Camp;
 class TimerBuildingSystem : public Component
 {
 public:
-    /// The one building whose upgrade runs; null when none does. Found anew at every step.
+    /// The building whose upgrade runs; null when there is none. Searched again at every step.
     static inline std::shared_ptr<Building> m_buildingUpgrading;
 
     void Awake() override;
@@ -19,7 +19,7 @@ public:
 
 private:
     static void UpdateSquadTimes();
-    /// Gives the squads of its troops, in their order, what the camp can still train.
+    /// Computes the training times of the squads with this camp's troops, in their order.
     static void UpdateSquadTimes(const Camp& p_camp);
 
     BOOST_DESCRIBE_CLASS(TimerBuildingSystem, (Component), (), (), ())

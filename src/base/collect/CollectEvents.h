@@ -1,5 +1,5 @@
 #pragma once
-// What tells that there is something to collect.
+// Messages about currency that can be collected.
 #include "events/BuildingEvents.h"
 
 /// A mine of the camp has just made enough for a harvest.

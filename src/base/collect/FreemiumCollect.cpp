@@ -60,7 +60,7 @@ Routine FreemiumCollect::StartCollect(glm::vec3 p_pos, int p_amount)
 {
     co_await EndOfFrame();
     if (p_amount < 1)
-        co_return; // the camp had no room for any
+        co_return; // the camp had no room for more
     AudioGlobalEmitter::PostEvent(m_soundName);
     if (!m_coinTemplate || !m_freemium)
         co_return;
@@ -105,7 +105,7 @@ Routine FreemiumCollect::TriggerGlowAnim()
 
 void FreemiumCollect::OnDisable()
 {
-    // Nothing lands any more: no bar may stay on an old balance.
+    // The flying coins never land now, and the bar must not keep the old balance.
     if (CurrencyAnimated().erase(m_currency) > 0)
         TellBalance();
 }

@@ -1,8 +1,8 @@
 #pragma once
-// What the player collects flies as coins to the bar of its currency, which counts it only when they land. One stands for
-// each currency, on a canvas over the screen, where its coins fly.
+// Shows collected currency as coins that fly to the currency's bar, which adds the amount when they land. There is one for each currency,
+// on a canvas that covers the screen.
 //
-// While they are in the air, the bank doesn't tell of its new balance: its BankUpdateEvent comes when they land.
+// While coins fly, the bank publishes no BankUpdateEvent; it is published when they land.
 #include "core/event/NotificationSystem.h"
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
@@ -25,14 +25,14 @@ public:
     float m_time = 0.8f; ///< seconds from the start to the bar
     AnimationCurve m_animationCurve{Ease::InQuad};
     std::shared_ptr<SceneObject> m_coinTemplate;  ///< carries a MoveToTarget
-    std::shared_ptr<SceneObject> m_labelTemplate; ///< shows the amount where it starts; may be none
-    Ref<RectTransform> m_freemium;                ///< where they land: the currency's icon
+    std::shared_ptr<SceneObject> m_labelTemplate; ///< shows the amount at the start; optional
+    Ref<RectTransform> m_freemium;                ///< where the coins land: the currency's icon
     Ref<SceneObject> m_glowSlot;
-    std::shared_ptr<SceneObject> m_glowTemplate; ///< at the slot, when they land; may be none
+    std::shared_ptr<SceneObject> m_glowTemplate; ///< shown in m_glowSlot when coins land; optional
     CurrencyType m_currency = CurrencyType::Freemium1;
     std::string m_soundName = "UI_Gold";
 
-    /// The currencies with coins in the air, and how many flights.
+    /// The currencies whose coins are flying, with the number of flights.
     static std::map<CurrencyType, int>& CurrencyAnimated();
 
     void Start() override { NotificationSystem::Subscribe(this); }
@@ -45,7 +45,7 @@ public:
     void HandleEvent(const Quorvel::InAppBuyEvent& p_event);
 
 private:
-    /// From a point of the screen.
+    /// p_pos: the start on the screen.
     Routine StartCollect(glm::vec3 p_pos, int p_amount);
     void ShowAmount(const glm::vec3& p_pos, int p_amount);
     void ThrowCoins(const glm::vec3& p_pos, int p_amount);

@@ -35,7 +35,7 @@ Routine FreemiumGenerator::Produce()
 
 void FreemiumGenerator::UpdateMines()
 {
-    // Copies: whoever hears of a mine may change the lists.
+    // Copies, because handlers of the events may change the lists.
     for (const auto& outpost : std::vector(StagesContainer::Outposts()))
         if (outpost->Mine() && outpost->Owner() == OutpostOwner::Me && outpost->Mine()->UpdateProduction())
             NotificationSystem::Publish(MineOutpostGenerateEvent{outpost});

@@ -1,7 +1,7 @@
 #pragma once
-// Lets all mines of the player produce, and tells when one has made enough for a harvest.
+// Updates what the player's mines produce, and publishes an event when one has enough for a harvest.
 //
-// Stands in the first scene, which is loaded only once: there must never be two.
+// Belongs to the first scene, which is loaded only once: there must never be two.
 #include "engine/object/Component.h"
 
 class FreemiumGenerator : public Component

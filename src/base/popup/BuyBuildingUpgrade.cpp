@@ -171,7 +171,7 @@ void BuyBuildingUpgrade::Accelerate()
 
 void BuyBuildingUpgrade::ConfirmAccelerate(int p_premiumPrice)
 {
-    // The question may have stayed open until the upgrade was over: there is nothing left to pay for.
+    // The upgrade may have ended while the question was open. Then there is nothing left to pay for.
     const auto building = GetBuilding();
     if (building && building->InConstruction())
     {

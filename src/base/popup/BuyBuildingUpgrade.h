@@ -1,9 +1,8 @@
 #pragma once
 // The popup of a building: its level, what the next one brings, and the buttons that buy it or end a running upgrade.
 //
-// Each kind of building has a subclass, which fills in its own facts and tells the server in its own words. An upgrade is
-// started here first and told afterwards; a refusal starts the session over. The popup is closed by then, so nothing here
-// may rely on it after a purchase.
+// Each kind of building has a subclass with its own texts and requests. An upgrade starts at once; the request follows, and a refusal
+// starts the session over. The popup is closed by then, so nothing here may rely on it after a purchase.
 #include "economy/Price.h"
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
@@ -21,18 +20,18 @@ class BuyBuildingUpgrade : public Component
 public:
     Ref<Text> m_title;
     Ref<Text> m_level;
-    Ref<RectTransform> m_evolutionButtonsContainer;      ///< the buttons are made in it
-    Color m_upgradeIncreaseColor{0.22f, 0.393f, 0.142f, 1}; ///< of what the next level adds
+    Ref<RectTransform> m_evolutionButtonsContainer;         ///< parent of the buttons
+    Color m_upgradeIncreaseColor{0.22f, 0.393f, 0.142f, 1}; ///< colour of what the next level adds
 
     void Awake() override;
-    /// Also when a popup above this one has gone: the upgrade may have ended below it.
+    /// Also called when a popup above this one closes: the upgrade may have ended meanwhile.
     void OnEnable() override { StartUpdateDisplay(); }
     void OnDisable() override { _refreshRunning = false; }
 
     void Close();
-    /// What the buttons do: buys the next level, or offers to end the running upgrade.
+    /// Called by the buttons. Buys the next level, or offers to end the running upgrade.
     void CallBuy();
-    /// The running upgrade ended while the popup was open.
+    /// Called when the running upgrade ends while the popup is open.
     void CallClose() { Close(); }
     /// Takes back what was just bought. No window has a button for it at present.
     void CancelUpgrade();
@@ -42,10 +41,10 @@ protected:
     /// Queues and sends the request for the next level.
     virtual void SendBuyUpgradeRequest(bool p_completeWithPremium) = 0;
     virtual std::string GetTitleString() const;
-    /// Every kind calls this one last: it closes the window, with all its texts, once the upgrade is over.
+    /// Subclasses call it last, because it closes the popup once the upgrade is over.
     virtual void UpdateDisplay();
 
-    /// Unless it runs. It ends when another popup covers this one.
+    /// Starts the regular updates. They end when another popup covers this one.
     void StartUpdateDisplay();
     /// "1 200 +600".
     std::string GetIncreaseString(int p_previous, int p_next, bool p_grouped = true) const;
@@ -60,7 +59,7 @@ private:
     void ConfirmAccelerate(int p_premiumPrice);
 
     Ref<EvolutionButtonsDisplay> _evolutionButtonsDisplay;
-    bool _isAskedFor = false; ///< the next level, here
+    bool _isAskedFor = false; ///< the player has tapped to buy here
     bool _refreshRunning = false;
 
     BOOST_DESCRIBE_CLASS(BuyBuildingUpgrade, (Component),

@@ -11,13 +11,13 @@ class BuyCampUpgrade : public BuyBuildingUpgrade
 public:
     Ref<Text> m_maxPopulation;
     Ref<Text> m_maxLevelLabel, m_maxLevel;
-    Ref<SceneObject> m_maxLevelRoot; ///< hidden until the forge was shown
+    Ref<SceneObject> m_maxLevelRoot; ///< hidden until the forge is built
     Ref<Text> m_inTrainingLabel, m_inTraining;
     Ref<Text> m_inCampLabel, m_inCamp;
     Ref<Text> m_onTurtlesLabel, m_onTurtles;
     Ref<SceneObject> m_detailsWrapper; ///< hidden in small camps
     Ref<Image> m_image;
-    Ref<CampDataDisplay> m_display; ///< leads to the soldiers
+    Ref<CampDataDisplay> m_display; ///< opens the popup of the soldiers
 
     void Init(const std::shared_ptr<Camp>& p_camp);
 

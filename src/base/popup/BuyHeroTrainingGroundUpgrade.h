@@ -10,7 +10,7 @@ public:
     Ref<GridHero> m_gridHero;
 
     void Start() override;
-    /// Bound to the information button.
+    /// Called by the information button.
     void OpenInfo();
 
 protected:

@@ -1,5 +1,5 @@
 #pragma once
-// Which camp the popup of a troop camp is about, and the way to its soldiers.
+// Shows a camp's name and troop in its popup, and opens the popup of that troop.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -16,7 +16,7 @@ public:
     Ref<Image> m_unitImage;
 
     void SetCampData(const std::shared_ptr<CampData>& p_campData, const std::shared_ptr<CampEvolution>& p_campUpgrade);
-    /// Bound to the information button. Nothing during the tutorial.
+    /// Called by the information button. Does nothing during the tutorial.
     void OpenUnitInfo();
 
 private:

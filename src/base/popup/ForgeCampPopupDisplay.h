@@ -1,5 +1,5 @@
 #pragma once
-// The popup of the forge: all troops. The one that is selected opens its training.
+// The popup of the forge, with all troops. Selecting a troop opens its training.
 #include "core/event/NotificationSystem.h"
 #include "core/list/CellSelectionEvent.h"
 #include "engine/object/Component.h"
@@ -12,7 +12,7 @@ public:
     void Start() override;
     void HandleEvent(const CellSelectionEvent& p_event);
 
-    /// Bound to the information button.
+    /// Called by the information button.
     void OpenInfo();
 
 private:

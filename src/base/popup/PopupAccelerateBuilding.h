@@ -1,5 +1,5 @@
 #pragma once
-// Only one building can be improved at a time: offers to end the other upgrade now. Closes itself once that is over.
+// Offers to end a building's upgrade for crystals, because only one can run at a time. Closes itself when it ends.
 #include "army/training/PopupAccelerate.h"
 
 class Building;
@@ -8,7 +8,7 @@ class PopupAccelerateBuilding : public PopupAccelerate
 {
 public:
     void UpdateFor(const std::shared_ptr<Building>& p_buildingInConstruction, const std::shared_ptr<Building>& p_building);
-    /// Bound to the button.
+    /// Called by the button.
     void OnBuyButtonClick();
 
     BOOST_DESCRIBE_CLASS(PopupAccelerateBuilding, (PopupAccelerate), (OnBuyButtonClick), (), ())

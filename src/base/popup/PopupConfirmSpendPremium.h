@@ -1,5 +1,5 @@
 #pragma once
-// Asks whether the player really wants to spend premium currency. Whoever opened it answers OnBuy and closes it.
+// Asks whether the player really wants to spend premium currency. The caller handles OnBuy and closes the popup.
 //
 //     if (auto* const popup = PopupConfirmSpendPremium::Create())
 //     {
@@ -17,23 +17,23 @@ class Upgradable;
 class PopupConfirmSpendPremium : public Component
 {
 public:
-    // All may be absent.
+    // All are optional.
     Ref<Text> m_title;
     Ref<Text> m_description;
     Ref<Text> m_premiumPrice;
     Ref<Text> m_button;
-    Callbacks OnBuy; ///< given the price
+    Callbacks OnBuy; ///< called with the price
 
-    /// Opens one. Null when there is no template.
+    /// Opens the popup. Null when there is no template.
     static PopupConfirmSpendPremium* Create();
 
-    /// Asks whether to end this running upgrade now, and hands on the price that was agreed to. Opens the shop instead for
-    /// a player who can't pay it. The keys: p_texts + ".title", ".content", and ".content.sing" for a single crystal.
+    /// Asks whether to end this running upgrade now, and calls p_onBuy with the price. Opens the shop instead when the player can't pay.
+    /// The text keys are p_texts + ".title", ".content", and ".content.sing" for a single crystal.
     static void AskToFinish(Component& p_asker, const Upgradable& p_upgrade, const std::string& p_texts, std::function<void(int)> p_onBuy);
 
-    /// In the description, [NB] stands for the price. An empty button text leaves the button's own.
+    /// In the description, [NB] stands for the price. An empty p_button keeps the template's text.
     void UpdateWith(int p_premiumPrice, const std::string& p_title, const std::string& p_description, const std::string& p_button);
-    /// Bound to the button.
+    /// Called by the button.
     void Confirm() { OnBuy.Run({_premiumPrice}); }
 
 private:

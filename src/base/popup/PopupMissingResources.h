@@ -1,7 +1,7 @@
 #pragma once
-// Lists what the player lacks for a price, and sells it to him for premium currency.
+// Lists the resources that the player lacks for a price, and sells them for premium currency.
 //
-// What is bought never enters the bank: OnBuy goes on with the purchase, which then takes what the player has.
+// What is bought never enters the bank: OnBuy continues the purchase, which then takes what the player has.
 #include "base/popup/SpendEvents.h"
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
@@ -15,16 +15,16 @@ class PopupMissingResources : public Component
 public:
     Ref<Text> m_premiumPrice;
     Ref<RectTransform> m_multiResourcesContainer; ///< shows what is missing
-    Callbacks OnBuy;                              ///< it is paid, and this popup closed
+    Callbacks OnBuy;                              ///< runs after the payment, when this popup is closed
 
-    /// Opens one, if the template is there. p_onBuy runs when it is paid, unless the asker is gone.
+    /// Opens the popup, if there is a template. p_onBuy runs after the payment, unless p_asker was destroyed.
     static void Offer(Component& p_asker, const Price& p_price, MissingResourcesType p_type, std::shared_ptr<Object> p_object,
                       std::function<void()> p_onBuy);
 
-    /// p_object: what the price is for, passed on to whoever hears of the purchase.
+    /// p_object: what the price is for. BuyMissingResourcesEvent contains it.
     void UpdateMissingResources(const Price& p_price, MissingResourcesType p_type, std::shared_ptr<Object> p_object);
     void UpdatePrice(const Price& p_price);
-    /// Bound to the button.
+    /// Called by the button.
     void OnBuyButtonClick();
 
     int PremiumRequired() const { return _premiumRequired; }

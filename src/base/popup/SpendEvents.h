@@ -1,5 +1,5 @@
 #pragma once
-// What the popups that spend premium currency announce.
+// Messages of the popups that sell for premium currency.
 #include "economy/Price.h"
 #include "engine/object/Object.h"
 
@@ -16,19 +16,19 @@ enum class MissingResourcesType
 };
 BOOST_DESCRIBE_ENUM(MissingResourcesType, Building, Unit, Battle, Guild)
 
-/// The player was told what he lacks.
+/// The player saw which resources are missing.
 struct DisplayMissingResourcesEvent
 {
     MissingResourcesType m_type = MissingResourcesType::Building;
 };
 
-/// He paid for it.
+/// The player bought the missing resources.
 struct BuyMissingResourcesEvent
 {
     int m_premium = 0;
     Price m_resources; ///< what was missing
     MissingResourcesType m_type = MissingResourcesType::Building;
-    std::shared_ptr<Object> m_object; ///< the building, for instance
+    std::shared_ptr<Object> m_object; ///< what they were for: the building, for instance
 };
 
 /// The player bought a mine or a storage.

@@ -1,5 +1,5 @@
 #pragma once
-// Where the soldiers of a camp are: still in training, waiting in the camp, or with the attack army.
+// Shows how many soldiers of a camp are still in training, in the camp, and with the attack army.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -11,7 +11,7 @@ struct CampEvolution;
 class UnitInfoDisplay : public Component
 {
 public:
-    // All may be absent.
+    // All are optional.
     Ref<SceneObject> m_root; ///< hidden when the popup was not opened from a camp
     Ref<Text> m_inTrainingLabel, m_inCampLabel, m_onTurtlesLabel;
     Ref<Text> m_inTraining, m_inCamp, m_onTurtles;

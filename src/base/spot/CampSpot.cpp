@@ -13,9 +13,9 @@
 
 namespace
 {
-constexpr float kTurnSpeed = 5;    ///< share of the rest, per second
+constexpr float kTurnSpeed = 5;    ///< share of the remaining angle, per second
 constexpr float kSettledAngle = 1; ///< degrees off the spot's heading
-constexpr float kGetUp = 0.5f;     ///< seconds of the way back to the idle pose
+constexpr float kGetUp = 0.5f;     ///< seconds of the blend back to the idle pose
 } // namespace
 
 glm::vec3 CampSpot::Link(const std::shared_ptr<::Unit>& p_unit)
@@ -27,14 +27,14 @@ glm::vec3 CampSpot::Link(const std::shared_ptr<::Unit>& p_unit)
     return Owner().Position();
 }
 
-// --- Coming ---
+// --- Arriving ---
 
 void CampSpot::Update()
 {
-    std::erase(_units, nullptr); // those who are gone take no place
+    std::erase(_units, nullptr); // destroyed units take no place
     if (_unitReachSpot && m_type != CampSpotType::Building)
         return;
-    // Whoever goes inside leaves the list.
+    // A copy: units that go inside leave the list.
     for (const Ref<::Unit>& each : std::vector(_units))
         if (const auto unit = each.Lock(); unit && unit->m_transform && unit->m_move && unit->m_move->DestinationReached &&
                                            glm::distance(unit->m_transform->Position(), Owner().Position()) <= UnitMove::RangeDestReached)
@@ -71,7 +71,7 @@ void CampSpot::Settle(const std::shared_ptr<::Unit>& p_unit)
         p_unit->m_animation->m_animator->SetEnabled(false);
 }
 
-// --- Going ---
+// --- Leaving ---
 
 void CampSpot::Release()
 {

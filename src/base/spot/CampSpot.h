@@ -1,6 +1,6 @@
 #pragma once
-// One place in the camp. Units that are linked to it walk there, turn the way it looks, and live there by its sequences; at
-// a door they go inside and are gone.
+// A place in the camp. A unit that is linked to it walks there, turns to the spot's direction and plays its sequence. At a door, the unit
+// goes inside and is removed.
 #include "engine/object/Component.h"
 
 #include <boost/describe/enum.hpp>
@@ -22,20 +22,20 @@ class CampSpot : public Component
 {
 public:
     CampSpotType m_type = CampSpotType::Normal;
-    std::shared_ptr<SequenceData> m_sequenceOnEnter; ///< played on a unit that has settled; without one it stands still
+    std::shared_ptr<SequenceData> m_sequenceOnEnter; ///< played on a unit that has arrived; without one, the unit stands still
     std::vector<Ref<SceneObject>> m_targetsOnEnter;  ///< "@targets" of that sequence
-    std::shared_ptr<SequenceData> m_sequenceOnExit;  ///< played on a unit that may go
+    std::shared_ptr<SequenceData> m_sequenceOnExit;  ///< played on a unit that leaves
 
     void Update() override;
 
     bool Empty() const { return _units.empty(); }
-    bool HasSettled() const { return _unitReachSpot; } ///< whoever is linked stands there
-    /// The first that is linked, null when there is none.
+    bool HasSettled() const { return _unitReachSpot; } ///< the linked unit stands there
+    /// The first linked unit; null when there is none.
     std::shared_ptr<::Unit> Unit() const { return Empty() ? nullptr : _units.front().Lock(); }
 
-    /// Sends the unit here, and tells where that is.
+    /// Sends the unit to this spot and returns its position.
     glm::vec3 Link(const std::shared_ptr<::Unit>& p_unit);
-    /// Lets everybody go.
+    /// Releases all linked units.
     void Release();
 
 private:
@@ -43,7 +43,7 @@ private:
     void Release(::Unit& p_unit);
 
     std::vector<Ref<::Unit>> _units; ///< a door takes any number, the others one
-    bool _unitReachSpot = false;     ///< and looks the right way
+    bool _unitReachSpot = false;     ///< a unit stands here and looks the right way
 
     BOOST_DESCRIBE_CLASS(CampSpot, (Component), (m_type, m_sequenceOnEnter, m_targetsOnEnter, m_sequenceOnExit), (), ())
 };

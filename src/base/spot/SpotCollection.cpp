@@ -7,7 +7,7 @@
 
 #include <algorithm>
 
-// --- Whose it is ---
+// --- Its units ---
 
 bool SpotCollection::Takes(const UnitData& p_unitData) const
 {

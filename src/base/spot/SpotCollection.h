@@ -1,8 +1,8 @@
 #pragma once
-// Where the camp's idle units of one kind stand: the CampSpots below this object. Only the camp has some.
+// The places of the camp's idle units of one kind: the CampSpots below this object. Only the camp has some.
 //
-// A unit is linked to its spot until it joins a squad. The collection's own place is where such units come from. Now and then
-// somebody strolls to another spot.
+// A unit is linked to its spot until it joins a squad. New idle units appear at the collection's own position. Now and then, a unit strolls
+// to another spot.
 #include "engine/object/Component.h"
 
 #include <glm/vec3.hpp>
@@ -16,10 +16,10 @@ class UnitData;
 class SpotCollection : public Component
 {
 public:
-    std::shared_ptr<UnitData> m_unit; ///< none: these are the heroes'
-    float m_strollPeriod = 0;         ///< seconds between two strolls; 0: everybody stays
+    std::shared_ptr<UnitData> m_unit; ///< null: the places of all heroes
+    float m_strollPeriod = 0;         ///< seconds between two strolls; 0: the units stay
 
-    /// Null where its kind has none, and everywhere but in the camp.
+    /// Null when this kind has none, and always outside the camp.
     static SpotCollection* SpotCollectionForUnit(const std::shared_ptr<UnitData>& p_unitData);
     static void ReleaseSpot(const std::shared_ptr<Unit>& p_unit);
 
@@ -31,18 +31,18 @@ public:
     CampSpot* SpotTraining() const;    ///< null when there is none
     SceneObject* SpotBuilding() const; ///< the door, through which units come and go; null when there is none
 
-    /// Sends the unit to a free place of these, or through the door, and tells where that is.
+    /// Sends the unit to a free spot, else through the door, and returns the position.
     glm::vec3 LinkToSpot(const std::shared_ptr<Unit>& p_unit, bool p_training);
-    /// Gathers the active spots anew and gives every idle unit one of them. For content that shows or hides some.
+    /// Finds the active spots again and gives each idle unit one. Called by content that shows or hides spots.
     void UpdateCampSpots();
-    /// Two spots exchange whom they hold; one of them may be free.
+    /// Two random spots exchange their units. One of them may be free.
     void Stroll();
 
 private:
     CampSpot* FirstOf(CampSpotType p_type, bool p_empty) const;
     bool Takes(const UnitData& p_unitData) const;
 
-    static inline std::vector<SpotCollection*> _allSpotCollection; ///< that are awake
+    static inline std::vector<SpotCollection*> _allSpotCollection; ///< all that exist now
 
     std::vector<Ref<CampSpot>> _spots;
 

@@ -101,7 +101,7 @@ void BuildingDisplay::UpdateUpgradeDisplay(bool p_animated)
         m_upgradeDisplay->SetLevel(level, p_animated);
         return;
     }
-    // The player has not seen yet how it grew: the old level stands there until he can.
+    // The player hasn't seen the upgrade yet. The old level is shown until they can.
     m_upgradeDisplay->SetLevel(std::max(0, level - 1), false);
     if (!CanShowUpgrade())
         return;
@@ -158,7 +158,7 @@ void BuildingDisplay::ShowTimer(double p_left, double p_whole, const std::shared
 
 void BuildingDisplay::StackSigns() const
 {
-    constexpr float kShield = 24, kGap = 4; ///< units of the screen
+    constexpr float kShield = 24, kGap = 4; ///< canvas units
     if (!m_upgradeDisplay)
         return;
     const glm::vec3 roof = Owner().ToLocal(m_upgradeDisplay->Owner().ToWorld(m_upgradeDisplay->m_upgradeSignPos));

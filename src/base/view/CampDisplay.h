@@ -14,8 +14,8 @@ class CampDisplay : public BuildingDisplay,
                     public Hears<CampDisplay, CampBuyEvent, CampUpgradeEvent, CampTrainingBeginEvent, CampTrainingEndEvent>
 {
 public:
-    std::shared_ptr<UnitData> m_unit;     ///< which it trains
-    Ref<SpotCollection> m_spotCollection; ///< of these units; may be absent
+    std::shared_ptr<UnitData> m_unit;     ///< the troop that it trains
+    Ref<SpotCollection> m_spotCollection; ///< of these troops; optional
 
     void Update() override;
     void HandleEvent(const CampBuyEvent& p_event);
@@ -23,7 +23,7 @@ public:
     void HandleEvent(const CampTrainingBeginEvent& p_event);
     void HandleEvent(const CampTrainingEndEvent& p_event);
 
-    /// Bound to the tap.
+    /// Called by a tap.
     void Upgrade();
 
 protected:
@@ -38,13 +38,13 @@ protected:
 
 private:
     bool CanOpen() const;
-    /// The message is for this camp, and the player is there.
+    /// Whether this camp trains the unit, and the player is in the camp.
     bool IsHere(const std::shared_ptr<UnitData>& p_unit) const;
     void UpdateTrainingLoader();
     std::shared_ptr<CampData> Kind() const;
 
     std::shared_ptr<Camp> _camp;
-    Ref<TrainingLoaderDisplay> _trainingDisplay; ///< while a unit is trained
+    Ref<TrainingLoaderDisplay> _trainingDisplay; ///< exists while a unit is in training
 
     BOOST_DESCRIBE_CLASS(CampDisplay, (BuildingDisplay), (m_unit, m_spotCollection, Upgrade), (), ())
 };

@@ -18,7 +18,7 @@
 
 namespace
 {
-/// The camp as it lies on the screen now, in pixels.
+/// The camp's buildings, signs and buttons on the screen now, in pixels.
 class CampPicture
 {
 public:
@@ -31,7 +31,7 @@ public:
         Look();
     }
     bool IsEmpty() const { return _buildings.empty(); }
-    /// Signs count first, then the buildings themselves. Turtles may lie beyond the screen.
+    /// What a move by p_way leaves covered or off the screen. Signs count first, then buildings. Turtles may be off the screen.
     std::ptrdiff_t CountCovered(const glm::vec2& p_way = {0, 0}) const
     {
         constexpr std::ptrdiff_t kMany = 100;
@@ -53,7 +53,7 @@ public:
     }
 
 private:
-    static constexpr float kGap = 8, kShield = 20; ///< units: between signs and buttons, and below the middle of a level
+    static constexpr float kGap = 8, kShield = 20; ///< canvas units: around buttons, and below a sign for the level's shield
 
     void Look()
     {
@@ -67,14 +67,14 @@ private:
                 _signs.push_back(Room(roof, roof, model->m_level > 0 ? kShield : 0, _view.m_height));
                 _buildings.push_back(Room(building->Owner().Position(), roof, 0, 0));
             }
-        constexpr float kHint = 1.7f, kTraining = 4.7f, kHalf = 36; ///< metres over a turtle without and with a squad; units
+        constexpr float kHint = 1.7f, kTraining = 4.7f, kHalf = 36; ///< metres over a turtle without and with a squad; half a sign
         for (const auto& place : World::Current().FindComponents<OpenNewSquad>())
         {
             const glm::vec3 sign = place->Owner().Position() + glm::vec3(0, place->Enabled() ? kHint : kTraining, 0);
             _turtles.push_back(Room(sign, sign, kHalf, kHalf));
         }
     }
-    /// From one point of the scene to another one above it, with so many units more below and above.
+    /// The screen area between two points of the scene, p_to above p_from, with p_below and p_above canvas units more.
     Rect Room(const glm::vec3& p_from, const glm::vec3& p_to, float p_below, float p_above) const
     {
         const glm::vec2 from = _camera.WorldToScreen(p_from), to = _camera.WorldToScreen(p_to);
@@ -97,7 +97,7 @@ private:
     const FirstView& _view;
     Camera& _camera;
     CameraPan& _pan;
-    float _unit; ///< of the interface
+    float _unit; ///< pixels of a canvas unit
     std::vector<Rect> _buttons, _beyond, _signs, _buildings, _turtles;
 };
 } // namespace

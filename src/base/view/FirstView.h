@@ -1,16 +1,16 @@
 #pragma once
-// What the player sees first of his camp: everything that stands there or that he could build now, with its signs, clear of the
-// screen's buttons. Stands in the scene behind the buildings, because it asks each of them when it starts. It moves to the place that
-// the camera shows then, so that a CameraFrame beside it leads back there.
+// Sets what the player sees first of the camp: all buildings that exist or can be built now, with their signs, clear of the screen's
+// buttons. It must come after the buildings in the scene, because it reads them when it starts. Then it moves to what the camera shows, so
+// that a CameraFrame beside it leads back there.
 #include "engine/object/Component.h"
 
 class FirstView : public Component
 {
 public:
-    Ref<SceneObject> m_levels; ///< what belongs to the buildings on the screen, beside the buttons
-    float m_largestZoom = 16;  ///< orthographic size. In a camp that needs more, as few signs as possible are covered
-    float m_width = 84;        ///< units of the screen that a building's signs take,
-    float m_height = 86;       ///< and how far they reach over its roof
+    Ref<SceneObject> m_levels; ///< the buildings' level labels, which don't count as buttons
+    float m_largestZoom = 16;  ///< orthographic size. If it isn't enough, as few signs as possible are covered
+    float m_width = 84;        ///< width of a building's signs, in canvas units
+    float m_height = 86;       ///< their height above the roof, in canvas units
 
     void Start() override;
 

@@ -1,13 +1,13 @@
 #pragma once
-// Where troops learn. It costs nothing and stands once the player has had it built.
+// The forge, where troops train. It is free, and appears once the player has built it.
 #include "base/view/UnitsCampDisplay.h"
 
 class ForgeCampDisplay : public UnitsCampDisplay
 {
 public:
-    std::shared_ptr<Sprite> m_icon; ///< on the button that builds it
+    std::shared_ptr<Sprite> m_icon; ///< of the button that builds it
 
-    /// Bound to the tap: opens the list of troops.
+    /// Called by a tap. Opens the list of troops.
     void OpenPopup();
 
 protected:

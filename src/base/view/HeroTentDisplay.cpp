@@ -6,7 +6,7 @@
 
 namespace
 {
-/// In the tutorial, until the sculptor has learned his lesson.
+/// During the tutorial, only until the sculptor is trained.
 bool CanOpen()
 {
     constexpr int kLesson = 4;

@@ -1,11 +1,11 @@
 #pragma once
-// Where heroes learn.
+// The tent where heroes train.
 #include "base/view/UnitsCampDisplay.h"
 
 class HeroTentDisplay : public UnitsCampDisplay
 {
 public:
-    /// Bound to the tap: opens the list of heroes.
+    /// Called by a tap. Opens the list of heroes.
     void Upgrade();
 
 protected:

@@ -1,5 +1,5 @@
 #pragma once
-// The glow of a building whose popup is open. A tap first opens the popup, then CheckPopup remembers it, then HighlightOn.
+// The glow of a building whose popup is open. A tap opens the popup, calls CheckPopup, which remembers the popup, and then HighlightOn.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "presentation/popup/PopupSystem.h"
@@ -28,7 +28,7 @@ private:
     Ref<SceneObject> _selectionObject; ///< the glow, while there is one
     Ref<Image> _selectionImage;
     bool _disabled = false;
-    std::string _popupName; ///< of the building's popup, while it is open
+    std::string _popupName; ///< name of the building's popup; empty while it is closed
 
     BOOST_DESCRIBE_CLASS(HighlightObject, (Component), (m_selectionObject, CheckPopup, HighlightOn, HighlightOff), (), ())
 };

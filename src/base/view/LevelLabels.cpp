@@ -11,7 +11,7 @@ void LevelLabels::Start()
     if (!m_label)
         return;
     for (const std::shared_ptr<UpgradeDisplay>& building : World::Current().FindComponents<UpgradeDisplay>())
-        if (building->m_upgradeSignTemplate) // what never calls the player has no number either
+        if (building->m_upgradeSignTemplate) // buildings without an upgrade sign have no number
             _labels.push_back({building.get(), Instantiate(*m_label, &Owner()).GetComponent<RectTransform>()});
 }
 

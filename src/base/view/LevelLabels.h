@@ -1,5 +1,5 @@
 #pragma once
-// Writes the level over every building of the scene. Stands on a rectangle that fills its canvas.
+// Writes the level over every building of the scene. Its own rectangle must fill the canvas.
 #include "engine/object/Component.h"
 
 #include <memory>

@@ -28,7 +28,7 @@ void MineDisplay::UpdateBuilding()
     if (_mine)
     {
         _mine->SetInitialized(true);
-        _mine->UpdateProduction(); // whoever comes back sees at once what has been dug
+        _mine->UpdateProduction(); // shows at once what was produced meanwhile
     }
     Bind(_mine);
     _minerDisplay->SetMine(_mine);
@@ -51,7 +51,7 @@ std::optional<Price> MineDisplay::GetBuildingPrice() const
 
 void MineDisplay::CreateNewBuilding()
 {
-    const int now = Quorvel::Utils::Timestamp(true); // it works from now on
+    const int now = Quorvel::Utils::Timestamp(true); // it produces from now on
     Session::UserCurrent()->m_mines.push_back(std::make_shared<Mine>(m_currencyType, m_index, 1, -1, now, ""));
     UpdateBuilding();
     UpdateDisplay(true);
@@ -121,7 +121,7 @@ void MineDisplay::Harvest()
         return;
     if (_mine->CanHarvest())
     {
-        ChatSystem::DisplayChat(false); // the coins are to be seen
+        ChatSystem::DisplayChat(false); // the coins must be visible
         const Camera* const camera = Camera::Main();
         const SceneObject& from = _harvestButton ? _harvestButton->Owner() : Owner();
         const glm::vec3 origin = camera ? camera->WorldToScreen(from.Position()) : glm::vec3(0);
@@ -134,7 +134,7 @@ void MineDisplay::Harvest()
         NotificationSystem::Publish(MineHarvestFailedEvent{"", m_currencyType});
         Tutorial::DisplayError(Money::FullKey(m_currencyType), true);
     }
-    // A new player is shown at once how to get more.
+    // Shows a new player how to get more.
     if (MaxMineLevel() == 1)
         LoadUpgradePopup();
 }

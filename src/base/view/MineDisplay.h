@@ -17,9 +17,9 @@ public:
     void HandleEvent(const MineCampGenerateEvent& p_event);
 
     void UpdateDisplay(bool p_animated) override;
-    /// Bound to the tap.
+    /// Called by a tap.
     void Upgrade();
-    /// The button over the mine.
+    /// Called by the button over the mine.
     void Harvest();
 
 protected:
@@ -37,7 +37,7 @@ private:
 
     std::shared_ptr<Mine> _mine;
     Ref<MinerDisplay> _minerDisplay;
-    Ref<HarvestButtonDisplay> _harvestButton; ///< while there is something to harvest
+    Ref<HarvestButtonDisplay> _harvestButton; ///< exists while there is something to harvest
 
     BOOST_DESCRIBE_CLASS(MineDisplay, (ResourceBuildingDisplay), (Upgrade, Harvest), (), ())
 };

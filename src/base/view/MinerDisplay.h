@@ -1,8 +1,8 @@
 #pragma once
-// The miners of a mine: they work as long as the player can hold more of what they dig, and rest otherwise.
+// The miners of a mine. They work until the bank is full of the mine's currency.
 //
-// Each is a SequencePlayer below the mine. The sequences of its owner hear "MineFull" and "MineEmpty"; its animator has the
-// bool "isMoving". The mine's view adds this component.
+// Each miner is a SequencePlayer below the mine. The sequences of its owner receive "MineFull" and "MineEmpty"; its animator has the bool
+// "isMoving". MineDisplay adds this component.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -16,7 +16,7 @@ class MinerDisplay : public Component
 {
 public:
     void SetMine(const std::shared_ptr<Mine>& p_mine) { _mine = p_mine; }
-    /// Another level may have other miners.
+    /// Finds the miners of the new level.
     void MineUpgrade();
     void CheckMineFull();
 
@@ -24,7 +24,7 @@ private:
     std::shared_ptr<Mine> _mine;
     std::vector<Ref<SequencePlayer>> _sequencePlayers;
     std::vector<Ref<Animator>> _minerAnimator;
-    bool _knowsState = false; ///< the miners have been told whether the mine is full
+    bool _knowsState = false; ///< the miners have received an event
     bool _mineIsFull = false;
 
     BOOST_DESCRIBE_CLASS(MinerDisplay, (Component), (), (), ())

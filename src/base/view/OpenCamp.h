@@ -8,16 +8,16 @@ class Sprite;
 class OpenCamp : public Component
 {
 public:
-    static inline bool m_disabled = false; ///< the tutorial keeps the player on the map, in the step that ends with the way back
+    static inline bool m_disabled = false; ///< keeps the player on the map during the tutorial's step Step07_BackToCamp
 
-    // Both may be absent.
+    // Both are optional.
     Ref<SceneObject> m_lastUnlockButton; ///< the badge
     Ref<Image> m_lastUnlockImage;
 
     void Start() override { UpdateDisplay(); }
 
     void UpdateDisplay();
-    // Bound to buttons.
+    // Called by buttons.
     void Open();
     void OpenInfo(); ///< the player's card in the league
 

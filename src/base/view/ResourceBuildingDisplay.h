@@ -1,5 +1,5 @@
 #pragma once
-// What the views of mines and storages have in common: which of the player's buildings they show, and how one is bought.
+// The base of the views of mines and storages: finds the player's building, and buys one.
 #include "base/popup/SpendEvents.h"
 #include "base/view/BuildingDisplay.h"
 
@@ -10,18 +10,18 @@ class ResourceBuildingDisplay : public BuildingDisplay,
                                 public Hears<ResourceBuildingDisplay, BuyResourceBuildingEvent, UserUpdateEvent>
 {
 public:
-    int m_index = 0; ///< among the player's buildings of this kind and currency
+    int m_index = 0; ///< slot among the buildings of this kind and currency
     CurrencyType m_currencyType = CurrencyType::Freemium1;
 
-    /// Whether the player may build more than p_index of these ("storage.Freemium2"); below 0, any. A storage waits until there
-    /// can be a mine that fills it.
+    /// Whether more than p_index of these buildings ("storage.Freemium2") are unlocked; below 0: any. A storage also needs an unlocked mine
+    /// of its currency.
     static bool CanHave(const std::string& p_key, int p_index);
 
     void HandleEvent(const BuyResourceBuildingEvent& p_event);
     void HandleEvent(const UserUpdateEvent& p_event);
 
 protected:
-    virtual std::string GetBuildingType() const = 0; ///< "mine"
+    virtual std::string GetBuildingType() const = 0; ///< "mine" or "storage"
 
     std::string CurrencyName() const; ///< "Freemium1"
     bool IsThis(const BuildingSlot& p_slot) const { return p_slot.m_index == m_index && p_slot.m_currencyType == m_currencyType; }
@@ -32,13 +32,13 @@ protected:
                                                 { return p_each->m_type == m_currencyType && p_each->Index() == m_index; });
         return found == p_buildings.end() ? nullptr : *found;
     }
-    /// The slots are filled in their order.
+    /// Whether all slots before this one are filled.
     template <class T>
     bool IsNextIn(const std::vector<std::shared_ptr<T>>& p_buildings) const
     {
         return std::ranges::count(p_buildings, m_currencyType, [](const auto& p_each) { return p_each->m_type; }) >= m_index;
     }
-    /// What the first level of this currency's building costs.
+    /// The price of the first level of this currency's building.
     template <class T>
     std::optional<Price> FirstPriceIn(const std::vector<std::shared_ptr<T>>& p_kinds) const
     {

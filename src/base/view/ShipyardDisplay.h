@@ -1,5 +1,5 @@
 #pragma once
-// Where the player's turtles are fitted out: it grows with their number.
+// The shipyard, which grows with the number of the player's turtles.
 #include "engine/object/Component.h"
 
 class UpgradeDisplay;
@@ -7,7 +7,7 @@ class UpgradeDisplay;
 class ShipyardDisplay : public Component
 {
 public:
-    Ref<UpgradeDisplay> m_upgradeDisplay; ///< may be absent
+    Ref<UpgradeDisplay> m_upgradeDisplay; ///< optional
 
     void Start() override;
 

@@ -1,5 +1,5 @@
 #pragma once
-// A storage in the camp. A sign tells when the player can't hold more of its currency.
+// A storage in the camp, with a sign when the bank is full of its currency.
 #include "base/view/ResourceBuildingDisplay.h"
 
 class Storage;
@@ -11,7 +11,7 @@ public:
     void Update() override;
     void HandleEvent(const StorageUpgradeEvent& p_event);
 
-    /// Bound to the tap.
+    /// Called by a tap.
     void Upgrade();
 
 protected:

@@ -16,7 +16,7 @@ TimerDisplay* TimerDisplay::Create(SceneObject& p_parent, const std::shared_ptr<
     const auto bar = Assets::LoadTemplate("CampTimeBar");
     if (!bar)
         return nullptr;
-    // Moved there afterwards, it keeps its size whatever that of the building.
+    // Moving the bar there after its creation keeps its own size.
     SceneObject& object = Instantiate(*bar);
     object.SetParent(&p_parent);
     object.SetLocalPosition(kOverTheBuilding);
@@ -26,7 +26,7 @@ TimerDisplay* TimerDisplay::Create(SceneObject& p_parent, const std::shared_ptr<
     if (p_icon)
     {
         display->SetIcon(p_icon);
-        display->m_defaultSprite = nullptr; // or its start would bring it back
+        display->m_defaultSprite = nullptr; // otherwise Start() would show it again
     }
     display->ShowBackgroundIcon(p_showBanner);
     return display;
@@ -52,7 +52,7 @@ void TimerDisplay::UpdateTimer(double p_current, double p_total)
     if (progress <= 0)
         return;
     constexpr double kVisibleStep = 0.005;
-    if (progress < _lastPercent) // something else began
+    if (progress < _lastPercent) // another upgrade began
     {
         _lastTime = p_current + 2;
         ShowProgress(progress);

@@ -1,8 +1,8 @@
 #pragma once
-// The bar over a building that is being improved: how far it is and how long it takes. Whoever shows it tells it the time in
-// every frame; it hides itself while there is nothing to show.
+// The bar over a building that is being upgraded: progress and time left. Its owner must call UpdateTimer in every frame. It hides itself
+// while there is no progress.
 //
-// Its StringForTime writes every duration of the game.
+// StringForTime formats all durations of the game.
 #include "engine/object/Component.h"
 
 #include <limits>
@@ -17,7 +17,7 @@ class Text;
 class TimerDisplay : public Component
 {
 public:
-    // All may be absent.
+    // All are optional.
     Ref<SceneObject> m_timerRoot; ///< hidden while there is no progress
     Ref<Slider> m_timerSlider;    ///< 0 to 1
     Ref<Text> m_timerText;
@@ -25,14 +25,14 @@ public:
     Ref<Image> m_iconBackground;
     std::shared_ptr<Sprite> m_defaultSprite; ///< the icon when no other is given
 
-    /// A new one over the middle of the parent. Null when there is no template. Without an icon it has its own.
+    /// Creates a timer over the middle of the parent. Null when there is no template. Without p_icon, it has its own.
     static TimerDisplay* Create(SceneObject& p_parent, const std::shared_ptr<Sprite>& p_icon, bool p_showBanner);
 
     void Start() override { SetIcon(m_defaultSprite); }
 
     void SetIcon(const std::shared_ptr<Sprite>& p_icon);
     void ShowBackgroundIcon(bool p_display);
-    /// Seconds that are left, and of the whole.
+    /// Seconds left, and seconds of the whole upgrade.
     void UpdateTimer(double p_current, double p_total);
 
     /// "1d 1h 1m 1s". The compact form shows at most days and hours, or hours and minutes.
@@ -41,8 +41,8 @@ public:
 private:
     void ShowProgress(double p_progress);
 
-    double _lastTime = std::numeric_limits<double>::max(); ///< left when the text was last written
-    double _lastPercent = 0;                               ///< at which the slider stands
+    double _lastTime = std::numeric_limits<double>::max(); ///< time left when the text was last written
+    double _lastPercent = 0;                               ///< progress that the slider shows
 
     BOOST_DESCRIBE_CLASS(TimerDisplay, (Component), (m_timerRoot, m_timerSlider, m_timerText, m_icon, m_iconBackground, m_defaultSprite),
                          (), ())

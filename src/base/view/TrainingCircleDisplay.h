@@ -1,5 +1,5 @@
 #pragma once
-// One of the player's training places, with whoever trains there. A tap leads to him.
+// One of the player's training places, with the unit that trains there. A tap opens its training.
 #include "base/view/UnitsCampDisplay.h"
 #include "services/shop/ItemShopSystem.h"
 
@@ -7,10 +7,10 @@ class TrainingCircleDisplay : public UnitsCampDisplay,
                               public Hears<TrainingCircleDisplay, ItemShopUpdateEvent>
 {
 public:
-    int ID = 0; ///< the training place
+    int ID = 0; ///< its number
 
     void HandleEvent(const ItemShopUpdateEvent&) { UpdateDisplay(ID > 0); }
-    /// Bound to the tap.
+    /// Called by a tap.
     void OnCircleClick();
 
 protected:
@@ -19,7 +19,7 @@ protected:
     bool IsUnlocked() const override { return true; }
     void UpdateAvailableUpgradeDisplay() override {}
     void UpdateTimer() override;
-    /// Tent and forge tell the player.
+    /// The tent and the forge inform the player.
     void UnitUpgradeCompleted(const std::shared_ptr<UnitData>&) override {}
 
 private:

@@ -1,6 +1,5 @@
 #pragma once
-// Over a camp: how far its rookie is, and how long he still takes. The camp's view makes it, and tells it
-// the time in every frame.
+// Shows over a camp how far the unit in training is, and how long it still takes. CampDisplay creates it and updates it in every frame.
 #include "engine/object/Component.h"
 
 class Image;
@@ -15,7 +14,7 @@ public:
     /// Null when there is no template.
     static TrainingLoaderDisplay* Create(SceneObject& p_parent);
 
-    /// Seconds that are left, and of the whole.
+    /// Both times are in seconds.
     void SetProgress(double p_timeLeft, int p_totalTime);
 
 private:

@@ -57,14 +57,14 @@ SceneObject* UnitsCampDisplay::OpenGround(std::string_view p_template)
     return PopupSystem::CreateAndShowPopup(window, BlurMode::NoBlur, false, false);
 }
 
-// --- What the ground looks like ---
+// --- Look ---
 
 int UnitsCampDisplay::GetCurrentBuildingLevel() const
 {
     return Session::UserCurrent()->MasterLockLevel();
 }
 
-/// A popup beside the map hides nothing.
+/// A popup beside the map doesn't hide the place.
 bool UnitsCampDisplay::CanShowUpgrade() const
 {
     return !OpenWorldmap::WorldmapDisplayed() && !PopupSystem::DisplayingBlockingPopup();
@@ -108,7 +108,7 @@ void UnitsCampDisplay::UpdateTimer()
     ShowTimer(trainings.front()->UpgradeTimeLeft(), next->m_upgrade.m_duration, unit->m_iconHead, !unit->m_isHero);
 }
 
-/// The unit's training place, or for one that has left it the first that shows nobody; -1 when all do.
+/// The unit's training place. For a unit that has left it, the first that shows no unit; -1 when there is none.
 int UnitsCampDisplay::FindRing(const std::shared_ptr<UnitData>& p_unit) const
 {
     const int own = UnitEvolutionsContainer::GetRingForUnit(p_unit);
@@ -175,7 +175,7 @@ void UnitsCampDisplay::ShowDelayedAnimation()
         _delayed = StartRoutine(ShowUpgradeCompleted());
 }
 
-/// One after the other, each as if its training ended now.
+/// Shows trainings that ended unseen, one after the other, as if they ended now.
 Routine UnitsCampDisplay::ShowUpgradeCompleted()
 {
     constexpr float kGlimpse = 0.5f;
@@ -188,6 +188,6 @@ Routine UnitsCampDisplay::ShowUpgradeCompleted()
         if (Session::UserCurrent()->ShouldTriggerAnimationUpgrade(prefix + unit->m_nameKey))
             UnitUpgradeCompleted(unit);
         else
-            EndHeroUpgradeAnimation(unit); // told meanwhile
+            EndHeroUpgradeAnimation(unit); // its end was shown meanwhile
     }
 }

@@ -1,9 +1,9 @@
 #pragma once
-// A ground where units learn: the hero tent, the forge, the training circles. No building of the player stands there, so it is
-// never upgraded: it grows with the player's progress in the campaign.
+// A place where units train: the hero tent, the forge or a training circle. It has no Building and is never upgraded: it grows with the
+// player's progress in the campaign.
 //
-// It has a sequence for what happens on it. "StartUpgrade0" and "EndUpgrade0" tell of the first training place, "...1" of the
-// second; the context holds the unit's body as "unit_prefab", and where to show it as "unit_parent" and "unit_position".
+// Its sequence shows the units in training. It receives "StartUpgrade0" and "EndUpgrade0" for the first training place, "...1" for the
+// second. Its context holds the unit's body as "unit_prefab", and where to show it as "unit_parent" and "unit_position".
 #include "army/UnitEvolutionsContainer.h"
 #include "base/view/BuildingDisplay.h"
 #include "events/TutorialEvents.h"
@@ -20,14 +20,14 @@ class UnitsCampDisplay
       public Hears<UnitsCampDisplay, WorldmapDisplayEvent, PopupDisplayedEvent, HeroUpgradeEvent, HelpInfoClosedEvent, BankUpdateEvent>
 {
 public:
-    bool m_displayHeroes = false;                   ///< those who learn here; otherwise the troops
-    bool m_showTimer = true;                        ///< how long the only training takes
-    std::vector<glm::vec3> m_evolutionRingPosition; ///< in the parent, by training place
+    bool m_displayHeroes = false;                   ///< heroes train here; false: troops
+    bool m_showTimer = true;                        ///< shows the time left of a single training
+    std::vector<glm::vec3> m_evolutionRingPosition; ///< in m_heroUpgradeParent, by training place
     Ref<SceneObject> m_heroUpgradeParent;
     std::shared_ptr<SequenceData> m_heroUpgradeSequence;
 
     void Start() override;
-    void Update() override { UpdateTimer(); } ///< whether somebody can learn takes a longer look: only events ask
+    void Update() override { UpdateTimer(); } ///< UpdateAvailableUpgradeDisplay is slow: only events call it
     void HandleEvent(const WorldmapDisplayEvent& p_event);
     void HandleEvent(const PopupDisplayedEvent& p_event);
     void HandleEvent(const HeroUpgradeEvent& p_event);
@@ -38,13 +38,13 @@ protected:
     using Trainings = UnitEvolutionsContainer::Lines;
 
     virtual Trainings GetUpgradingEvolution() const;
-    /// Whether its sequence runs.
+    /// Whether its sequence runs from the start.
     virtual bool CanPlaySequence() const { return true; }
-    /// Opens the ground's popup when a battle has asked for it.
+    /// Opens the popup if the player was sent here to train units for a battle.
     virtual void Focus() {}
-    /// The trained unit is shown, and the player told.
+    /// Shows the trained unit and informs the player.
     virtual void UnitUpgradeCompleted(const std::shared_ptr<UnitData>& p_unit);
-    /// "[L]", "[TROOPS_NAME]" and "[HERO_NAME]" stand in it.
+    /// Key of the text about a finished training, with "[L]", "[TROOPS_NAME]" and "[HERO_NAME]".
     virtual const char* HintKey() const { return ""; }
 
     int GetCurrentBuildingLevel() const override;
@@ -56,18 +56,18 @@ protected:
 
     void PlaySequence();
     void FocusCamera(const char* p_name);
-    /// The popup of the ground, beside the map. Null when there is no template.
+    /// Opens the popup of this place, beside the map. Null when there is no template.
     SceneObject* OpenGround(std::string_view p_template);
 
-    // --- What runs on the training places ---
+    // --- The units on the training places ---
     void StartHeroUpgradeAnimation(const std::shared_ptr<UnitData>& p_unit);
     void EndHeroUpgradeAnimation(const std::shared_ptr<UnitData>& p_unit);
-    /// Who is seen there, also after his training until its end was shown. Null when nobody is.
+    /// The unit shown there, also after its training until its end was shown. Null when there is none.
     std::shared_ptr<UnitData> ShownTrainee(int p_ring) const { return _heroSequencePlayed.at(static_cast<std::size_t>(p_ring)); }
 
 private:
     int FindRing(const std::shared_ptr<UnitData>& p_unit) const;
-    /// Tells the ground's sequence what happens to the unit on this training place.
+    /// Sends an event about the unit on this training place to the sequence.
     void TriggerRing(const char* p_event, std::size_t p_ring, const UnitData& p_unit);
     void ShowDelayedAnimation();
     Routine ShowUpgradeCompleted();

@@ -1,8 +1,8 @@
 #pragma once
-// The model of a building, which grows with its level, and the sign over it that a better one can be had.
+// The model of a building, which grows with its level, and the sign over it when the next level can be bought.
 //
-// The levels are either parts of it, marked with a CampNode, or templates of their own ("Tower_3"). A change may be played: an
-// effect then covers the building and posts "CampDisplayUpdate" when the new model is to appear.
+// The levels are either child objects with a CampNode, or templates of their own ("Tower_3"). A change can be animated: then an effect
+// covers the building and posts "CampDisplayUpdate" when the new model must appear.
 #include "core/event/Notification.h"
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
@@ -18,19 +18,19 @@ public:
     int m_level = -1;               ///< -1: nothing is shown yet
     bool m_modeInstantiate = false; ///< each level has a template
     std::string m_prefix;           ///< of the names of those templates
-    Callbacks m_onDisplayChange;    ///< at the end of a frame in which another level appeared
-    Callbacks m_onUpgrade;          ///< when a change that was played has landed
+    Callbacks m_onDisplayChange;    ///< runs at the end of a frame in which the level changed
+    Callbacks m_onUpgrade;          ///< runs when an animated change shows the new model
 
-    std::shared_ptr<SceneObject> m_UpgradeFXObject;     ///< the effect's template; without one no change is played
-    std::shared_ptr<SceneObject> m_upgradeSignTemplate; ///< its animator has the bool "IsVisible"; may be none
-    glm::vec3 m_upgradeSignPos{0};                      ///< of all signs; each level's model lifts it over its roof
+    std::shared_ptr<SceneObject> m_UpgradeFXObject;     ///< the effect's template; without one, no change is animated
+    std::shared_ptr<SceneObject> m_upgradeSignTemplate; ///< its animator has the bool "IsVisible"; optional
+    glm::vec3 m_upgradeSignPos{0};                      ///< of all signs; raised over the roof of each level's model
 
     void Awake() override;
     void OnDestroy() override;
 
     void SetLevel(int p_newLevel, bool p_animated);
     void UpdateUpgradeSign(bool p_enable);
-    /// Hears "CampDisplayUpdate".
+    /// Handles "CampDisplayUpdate".
     void Upgrade(const Quorvel::Notification& p_notification);
 
 private:
@@ -40,9 +40,9 @@ private:
     void MeasureRoof();
     Routine TellDisplayChange();
 
-    int _upgradingToLevel = -1; ///< asked for last
-    bool _upgrading = false;    ///< a change that is played waits for the effect
-    bool _isVisible = false;    ///< the sign
+    int _upgradingToLevel = -1; ///< the level set last
+    bool _upgrading = false;    ///< an animated change waits for the effect
+    bool _isVisible = false;    ///< whether the sign is shown
     Ref<SceneObject> _model;    ///< made from a level's template
     Ref<SceneObject> _upgradeSignInstance;
     Ref<Animator> _upgradeSignAnimator;
