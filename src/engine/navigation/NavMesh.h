@@ -1,9 +1,9 @@
 #pragma once
 // Where soldiers can walk: questions about the navigation mesh of the loaded scenes.
 //
-// The mesh is built from the scene's NavMeshSources when it is first asked for after one of them came or went, that is
-// once per map. Active NavMeshObstacles are holes in it. Areas have names ("Walkable" unless a source says otherwise)
-// and are selected by masks. Main thread only.
+// The mesh is built from the scene's NavMeshSources at the first call after one was added or removed, that is once per map. Active
+// NavMeshObstacles are holes in it. Areas have names ("Walkable" unless a source says otherwise) and are selected by masks. Main thread
+// only.
 #include "engine/navigation/NavMeshPath.h"
 
 #include <glm/vec3.hpp>
@@ -17,27 +17,27 @@ class NavMesh
 {
 public:
     static constexpr unsigned kAllAreas = ~0u;
-    /// The ends of a path may lie this far from the mesh.
+    /// How far the ends of a path may lie from the mesh, in metres.
     static constexpr float kPathEndDistance = 2;
 
-    /// The mask of one area of the scene; empty for an unknown name, so that nothing is found.
+    /// The mask of one area of the scene; 0 for an unknown name, so that nothing is found.
     static unsigned AreaMask(std::string_view p_name);
 
-    /// The nearest point of the mesh, if there is one within the distance.
+    /// The nearest point of the mesh; none when it is farther than p_maxDistance.
     static std::optional<glm::vec3> SamplePosition(const glm::vec3& p_point, float p_maxDistance, unsigned p_areaMask = kAllAreas);
 
     /// False when the path is invalid.
     static bool CalculatePath(const glm::vec3& p_from, const glm::vec3& p_to, unsigned p_areaMask, NavMeshPath& p_path);
 
-    // For the components of this folder.
+    // Only for the components of this folder.
     /// The mesh as the scene is now; null when there is nothing to walk on.
     static NavMeshTiles* Tiles();
-    /// Rises with every change of the mesh, after which polygons may be gone.
+    /// Counts the changes of the mesh, which can remove polygons.
     static unsigned Version();
     static constexpr unsigned kNoVersion = ~0u;
     static void SourcesChanged();
     static void Add(NavMeshObstacle& p_obstacle);
     static void Remove(NavMeshObstacle& p_obstacle);
-    /// Opens and closes what moved obstacles leave and cover.
+    /// Updates the mesh where obstacles have moved.
     static void FollowObstacles();
 };

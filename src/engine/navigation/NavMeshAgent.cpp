@@ -15,12 +15,12 @@
 
 namespace
 {
-constexpr int kMostPolygons = 2200; ///< more than a found path has, for what pushes add to it
-constexpr int kCornersAhead = 128;  ///< more than a map's longest way has; the rest would not be measured
-/// An order may point into a house or off the shore.
+constexpr int kMostPolygons = 2200; ///< a found path has up to 2048, and pushes add some
+constexpr int kCornersAhead = 128;  ///< more than a map's longest path has; others would not be measured
+/// How far a destination may lie from the mesh: an order may point into a house or off the shore.
 constexpr float kDestinationReach = 10;
-/// Whoever rests within its stopping distance glides there for so long. Orders for the next stretch come a few times a
-/// second, and a column that halts at each of them would stutter.
+/// Seconds in which an agent glides to rest within its stopping distance. Orders for the next section come a few times a second, and a
+/// column that stops at each of them would stutter.
 constexpr float kGlideTime = 0.25f;
 constexpr float kArrived = 1e-3f;
 
@@ -123,7 +123,7 @@ bool NavMeshAgent::SetPath(const NavMeshPath& p_path)
         return false;
     const dtPolyRef here = _corridor->getFirstPoly();
     const auto begin = std::ranges::find(p_path._polygons, here);
-    // A path that begins elsewhere, or on a mesh that has changed since, is only good for its end.
+    // If the path begins elsewhere, or the mesh has changed since, only its end is used.
     if (begin == p_path._polygons.end())
         return FindWay(p_path.m_corners.back());
     _corridor->setCorridor(glm::value_ptr(p_path.m_corners.back()), &*begin, static_cast<int>(p_path._polygons.end() - begin));
@@ -160,7 +160,7 @@ float NavMeshAgent::RemainingDistance()
     if (!_hasPath)
         return 0;
     LookAhead();
-    // Whoever was pushed away from where it rests has arrived all the same.
+    // An agent that was pushed away from its resting place still counts as arrived.
     return StaysAtRest() ? std::min(_remaining, StoppingDistance()) : _remaining;
 }
 
@@ -202,7 +202,7 @@ glm::vec3 NavMeshAgent::WantedVelocity()
         return {};
     const float before = _remaining;
     LookAhead();
-    // From where four tiles meet, the found way may lead back through the one across: the next step would undo this one.
+    // Where four tiles meet, the path may lead back through the opposite one: the next step would undo this one.
     if (!_lastCorner && _remaining > before && _corridor->optimizePathTopology(&NavMesh::Tiles()->Query(), &AllAreas()))
         LookAhead();
     const float within = StoppingDistance();
@@ -212,7 +212,7 @@ glm::vec3 NavMeshAgent::WantedVelocity()
         return {};
     }
     _restsWithin = -1;
-    // Stepping aside may have opened a shorter way past the next corner.
+    // Stepping aside may have opened a shorter path past the next corner.
     if (!_lastCorner)
     {
         const float reach = FlatDistance(ToVector(_corridor->getPos()), _cornerAfter) + 0.01f;
@@ -223,7 +223,7 @@ glm::vec3 NavMeshAgent::WantedVelocity()
     const float length = glm::length(direction);
     if (length == 0)
         return {};
-    // Just slow enough to brake in time; a stopping distance leaves room to glide instead.
+    // Slow enough to brake in time; with a stopping distance, the agent glides instead.
     const float speed = within > 0 ? m_speed : std::min(m_speed, std::sqrt(2 * _remaining * m_acceleration));
     return direction * (speed / length);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// What a navigation mesh is built from, in the world's measures: triangles to walk on and boxes that close space.
-// Collected by NavMesh from the scene's components, used by NavMeshTiles.
+// What a navigation mesh is built from, in world coordinates: triangles to walk on and boxes that nobody can enter. Collected by NavMesh
+// from the scene's components, used by NavMeshTiles.
 #include <array>
 #include <glm/mat4x4.hpp>
 #include <glm/vec3.hpp>
@@ -10,15 +10,15 @@
 
 class NavMeshSource;
 
-/// An upright prism that nobody can be in.
+/// An upright prism that nobody can enter.
 struct ClosedSpace
 {
     std::array<glm::vec3, 4> m_corners; ///< seen from above; their height does not count
     float m_bottom, m_top;
 
-    /// The space of a local box, however it is turned.
     friend bool operator==(const ClosedSpace&, const ClosedSpace&) = default;
 
+    /// The space of a local box, which may be turned.
     static ClosedSpace Around(const glm::mat4& p_world, const glm::vec3& p_center, const glm::vec3& p_size);
 };
 
@@ -29,7 +29,7 @@ struct NavMeshGeometry
 
     std::vector<glm::vec3> m_points;
     std::vector<int> m_triangles;
-    std::vector<unsigned char> m_areas; ///< for each triangle: its place in m_areaNames + 1, 0 for none
+    std::vector<unsigned char> m_areas; ///< for each triangle: its index in m_areaNames plus 1, or 0 for no area
     std::vector<ClosedSpace> m_closed;
     std::vector<std::string> m_areaNames{"Walkable"};
 

@@ -1,6 +1,6 @@
 #pragma once
-// The way between two points of the navigation mesh: for drawing it, measuring it, or giving it to an agent.
-// Reuse one object for many searches: its lists keep their memory.
+// The path between two points of the navigation mesh, to be drawn, measured or given to an agent. Reuse one object for many searches: its
+// lists keep their memory.
 #include <glm/vec3.hpp>
 #include <vector>
 

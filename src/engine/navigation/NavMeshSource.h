@@ -1,8 +1,8 @@
 #pragma once
 // Something of the map that the navigation mesh is made of: ground to walk on, a house to walk around.
 //
-// Its place and settings are read when the mesh is built; what opens, closes or moves later is a NavMeshObstacle.
-// Where grounds lie on each other at the same height, the area that is not "Walkable" counts.
+// Its place and settings are read when the mesh is built; use a NavMeshObstacle for what opens, closes or moves later. Where two grounds
+// lie at the same height, the area that is not "Walkable" counts.
 #include "engine/object/Component.h"
 
 #include <boost/describe/enum.hpp>
@@ -13,7 +13,7 @@ class Mesh;
 enum class NavMeshShape
 {
     Ground, ///< a flat rectangle, m_size.x by m_size.z
-    Box,    ///< solid: its top can be walked on, or nothing of it when it has no area
+    Box,    ///< a solid box; its top can be walked on if it has an area
     Mesh    ///< the triangles of m_mesh that are not too steep
 };
 BOOST_DESCRIBE_ENUM(NavMeshShape, Ground, Box, Mesh)

@@ -15,14 +15,14 @@
 
 namespace
 {
-/// Small tiles: the search measures from polygon to polygon, and large ones would lead it astray.
+/// Small tiles: the search measures from polygon to polygon, and large ones would mislead it.
 constexpr int kTileCells = 40;
 /// A power of two, so that flat ground keeps its exact height.
 constexpr float kCellHeight = 0.0625f;
-/// Enough for a way through every street of a map of 150 m: a search that runs out of nodes ends on the way.
+/// Enough for a path through every street of a map of 150 m: a search that runs out of nodes ends too early.
 constexpr int kMostNodes = 32768;
 constexpr int kMostPathPolygons = 2048, kMostCorners = 512;
-/// Islands below this many cells are dropped; regions below the other number join their neighbours.
+/// Islands with fewer cells than the first number are dropped; regions with fewer than the second join their neighbours.
 constexpr int kSmallestIsland = 20, kSmallRegion = 400;
 
 class NearestPolygon : public dtPolyQuery
@@ -124,7 +124,7 @@ bool NavMeshTiles::Touches(const Tile& p_tile, const ClosedSpace& p_space) const
 void NavMeshTiles::ReadHeights(Tile& p_tile, const NavMeshGeometry& p_geometry)
 {
     rcContext context(false);
-    // Neighbours must agree on the edge between them, so each tile looks a little beyond its own.
+    // Neighbouring tiles must agree on the edge between them, so each one reads a little beyond its own.
     const int border = _radiusCells + 3;
     const glm::vec3 margin = glm::vec3(1, 0, 1) * (static_cast<float>(border) * _cell);
     const glm::vec3 low = p_tile.m_min - margin, high = p_tile.m_max + margin;
@@ -183,7 +183,7 @@ void NavMeshTiles::AddPolygons(Tile& p_tile, const rcPolyMesh& p_polygons, const
 {
     for (int i = 0; i < p_polygons.npolys; ++i)
         p_polygons.flags[i] = static_cast<unsigned short>(1u << (p_polygons.areas[i] - 1));
-    // A surface fills the cell above it, and the finer heights are given one cell higher still: both are taken back here.
+    // These heights are two cells too high: a surface fills the cell above it, and the detailed mesh adds another.
     for (int i = 0; i < p_heights.nverts; ++i)
         p_heights.verts[i * 3 + 1] -= 2 * kCellHeight;
 
@@ -232,7 +232,7 @@ dtQueryFilter NavMeshTiles::Filter(unsigned p_areaMask)
 
 NavMeshTiles::Spot NavMeshTiles::Nearest(const glm::vec3& p_point, float p_maxDistance, const dtQueryFilter& p_filter) const
 {
-    // Most points asked for are near the mesh: a small box first spares the look at every polygon.
+    // Most points are near the mesh: trying a small box first avoids looking at every polygon.
     for (float reach = std::min(p_maxDistance, 1.0f);; reach = std::min(reach * 4, p_maxDistance))
     {
         NearestPolygon nearest(_query, p_point);
@@ -253,7 +253,7 @@ bool NavMeshTiles::FindPath(const Spot& p_from, const Spot& p_to, const dtQueryF
     int count = 0;
     const float *from = glm::value_ptr(p_from.m_point), *to = glm::value_ptr(p_to.m_point);
 
-    // Straight over open ground is the usual case, and the search by polygons would not always find it.
+    // Usually the straight line is free, and the search by polygons would not always find it.
     float free = 0;
     glm::vec3 normal;
     dtStatus status = _query.raycast(p_from.m_polygon, from, to, &p_filter, &free, glm::value_ptr(normal), p_path._polygons.data(), &count,

@@ -1,8 +1,8 @@
 #pragma once
-// The built navigation mesh: square tiles of polygons, with the searches on them. For this folder; others use NavMesh.
+// The built navigation mesh: square tiles of polygons, with the searches on them. Only for this folder; other code uses NavMesh.
 //
-// Each tile keeps the height field it was cut from, so that an obstacle only costs the tiles it touches. Polygon numbers
-// are valid until the next SetObstacles.
+// Each tile keeps the height field it was made from, so that an obstacle only rebuilds the tiles it touches. Polygon numbers are valid
+// until the next SetObstacles.
 #include "engine/navigation/NavMeshGeometry.h"
 #include "engine/navigation/NavMeshPath.h"
 
@@ -18,7 +18,7 @@ class NavMeshTiles
 public:
     struct Spot
     {
-        dtPolyRef m_polygon = 0; ///< 0: nothing near
+        dtPolyRef m_polygon = 0; ///< 0 when no mesh is near
         glm::vec3 m_point{0};
 
         explicit operator bool() const { return m_polygon != 0; }
@@ -26,11 +26,11 @@ public:
 
     NavMeshTiles(const NavMeshGeometry& p_geometry, const NavMeshSurface& p_surface, std::vector<ClosedSpace> p_obstacles);
 
-    /// Cuts the tiles anew that the changed obstacles touch.
+    /// Rebuilds the tiles that changed obstacles touch.
     void SetObstacles(std::vector<ClosedSpace> p_obstacles);
 
     Spot Nearest(const glm::vec3& p_point, float p_maxDistance, const dtQueryFilter& p_filter) const;
-    /// Fills the path; false when it is invalid, which only a mistaken spot can cause.
+    /// Fills p_path. False when it is invalid, which only a wrong spot can cause.
     bool FindPath(const Spot& p_from, const Spot& p_to, const dtQueryFilter& p_filter, NavMeshPath& p_path);
     dtNavMeshQuery& Query() { return _query; }
 
@@ -42,7 +42,7 @@ private:
         int m_x = 0, m_z = 0;
         glm::vec3 m_min, m_max; ///< without the border
         std::unique_ptr<rcCompactHeightfield, decltype(&rcFreeCompactHeightfield)> m_field{nullptr, &rcFreeCompactHeightfield};
-        std::vector<unsigned char> m_areas; ///< the field's, as the map gave them
+        std::vector<unsigned char> m_areas; ///< areas of m_field before obstacles close some
         dtTileRef m_built = 0;
     };
 
@@ -53,7 +53,7 @@ private:
     void FindCorners(const Spot& p_from, const glm::vec3& p_end, NavMeshPath& p_path);
 
     float _cell, _radius, _height, _climb, _slope;
-    int _radiusCells; ///< the same radius, rounded up
+    int _radiusCells; ///< _radius in cells, rounded up
     std::vector<ClosedSpace> _closed, _obstacles;
     std::vector<Tile> _tiles;
     dtNavMesh _mesh;

@@ -14,7 +14,7 @@
 
 namespace
 {
-/// Long frames are walked in several steps, or agents would cut corners and run through each other.
+/// In seconds. Longer frames are split into steps, or agents would cut corners and run through each other.
 constexpr float kLongestStep = 0.05f;
 constexpr int kMostNeighbours = 6;
 /// How far agents look for others, beyond their radius.
@@ -25,13 +25,13 @@ struct Body
 {
     NavMeshAgent* m_agent;
     glm::vec3 m_position, m_velocity;
-    glm::vec3 m_wanted; ///< the way it would go alone
-    glm::vec3 m_chosen; ///< the way it goes
-    float m_radius;     ///< 0: meets nobody
+    glm::vec3 m_wanted; ///< its velocity if it were alone
+    glm::vec3 m_chosen; ///< its velocity after avoiding others
+    float m_radius;     ///< 0: doesn't avoid others, nor they it
 };
 
 std::vector<NavMeshAgent*> g_agents;
-std::vector<Body> g_bodies; ///< of the running step, by x
+std::vector<Body> g_bodies; ///< of the running step, sorted by x
 float g_largestRadius = 0;
 
 dtObstacleAvoidanceQuery& Avoidance()
@@ -42,7 +42,7 @@ dtObstacleAvoidanceQuery& Avoidance()
     return query;
 }
 
-/// Coarse: 300 agents choose anew in every step, so small mistakes are soon mended.
+/// Coarse, to be fast for 300 agents: they choose anew in every step, which soon corrects small mistakes.
 constexpr dtObstacleAvoidanceParams kAvoidanceParams{
     .velBias = 0.5f,
     .weightDesVel = 2,
@@ -56,7 +56,7 @@ constexpr dtObstacleAvoidanceParams kAvoidanceParams{
     .adaptiveDepth = 1,
 };
 
-/// Calls for each other body within reach. The bodies are sorted by x.
+/// Calls p_each for every other body within reach. The bodies are sorted by x.
 template <class F>
 void ForEachNear(std::size_t p_index, float p_reach, F p_each)
 {
@@ -113,7 +113,7 @@ void Avoid(std::size_t p_index)
                                  &kAvoidanceParams);
 }
 
-/// How far others that stand in the same place move this one in the step.
+/// How far overlapping bodies push this one in the step.
 glm::vec3 Push(std::size_t p_index, float p_time)
 {
     const Body& body = g_bodies[p_index];
@@ -132,12 +132,12 @@ glm::vec3 Push(std::size_t p_index, float p_time)
                     const float distance = glm::length(away), overlap = body.m_radius + p_other.m_radius - distance;
                     if (overlap <= 0)
                         return;
-                    // Exactly on each other, their order tells them apart.
+                    // Bodies at exactly the same place part by their order.
                     away = distance > 1e-4f ? away / distance : glm::vec3(&body < &p_other ? -1 : 1, 0, 0);
                     const bool both = priority == agent.m_avoidancePriority && p_other.m_agent->m_speed > 0;
                     push += away * (overlap * (both ? 0.5f : 1));
                 });
-    // Aside, not away: nobody is moved faster than he walks.
+    // Nobody is pushed faster than they walk.
     const float length = glm::length(push), most = agent.m_speed * p_time;
     return length > most ? push * (most / length) : push;
 }
@@ -181,7 +181,7 @@ void NavMeshTraffic::Step(float p_time)
     for (std::size_t i = 0; i < g_bodies.size(); ++i)
         if (Body& body = g_bodies[i]; body.m_radius > 0 && body.m_wanted != glm::vec3(0))
         {
-            // To the right of each other, two who met head-on get past.
+            // Agents that met head-on get past each other by keeping to the right.
             if (body.m_agent->HasLostPatience(p_time))
                 body.m_chosen = (body.m_wanted + glm::vec3(body.m_wanted.z, 0, -body.m_wanted.x) * 0.5f) * 0.9f;
             else

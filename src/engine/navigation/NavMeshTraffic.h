@@ -1,6 +1,6 @@
 #pragma once
-// Moves all agents together, once a frame: those in each other's way step aside, by priority, and nobody stands inside
-// another. The order of the agents is that of their activation, so that the same orders give the same battle.
+// Moves all agents together, once a frame: they avoid each other by priority, and none stands inside another. They move in the order of
+// their activation, so that the same orders give the same battle.
 class NavMeshAgent;
 
 class NavMeshTraffic

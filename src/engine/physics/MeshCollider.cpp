@@ -8,7 +8,7 @@
 
 namespace
 {
-/// How far along the ray it meets the front of the triangle; infinite when it does not.
+/// The distance at which the ray hits the triangle's front; infinite when it misses it.
 float HitTriangle(const Ray& p_ray, const glm::vec3& p_a, const glm::vec3& p_b, const glm::vec3& p_c)
 {
     constexpr float kMiss = std::numeric_limits<float>::infinity();

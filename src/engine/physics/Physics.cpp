@@ -8,7 +8,7 @@
 
 namespace
 {
-/// One running collider, with what is worth remembering of its object's place until that changes.
+/// One running collider, with values that hold until its object's place changes.
 struct Entry
 {
     Collider* m_collider;
@@ -30,7 +30,7 @@ void LookAgain(Entry& p_entry)
     }
 }
 
-/// A quick look at the sphere around the whole shape, so that most colliders cost next to nothing.
+/// A quick test with the sphere around the shape, which excludes most colliders.
 bool PassesNear(const Ray& p_ray, float p_maxDistance, const Entry& p_entry)
 {
     const float reach = p_entry.m_collider->Reach() * p_entry.m_scale * 1.001f;
@@ -60,7 +60,7 @@ std::optional<RaycastHit> Physics::Raycast(const Ray& p_ray, float p_maxDistance
 {
     Collider* nearest = nullptr;
     float distance = p_maxDistance;
-    // Everything behind the nearest hit so far is out of reach.
+    // ForEachHit sees each change of `distance`: it skips what is behind the nearest hit so far.
     ForEachHit(p_ray, distance, p_layerMask,
                [&](Collider& p_collider, float p_distance)
                {

@@ -1,8 +1,8 @@
 #pragma once
 // Which colliders a ray meets: what lies under the finger, which ground is under a soldier.
 //
-// Layers are those of the colliders' objects; Layers::Mask({"Unit"}) selects by name. A collider that was moved, made
-// inactive or destroyed a moment ago counts as it is now.
+// Layers are those of the colliders' objects; Layers::Mask({"Unit"}) selects by name. Moving, disabling or destroying a collider counts at
+// once.
 #include "engine/object/Object.h"
 #include "engine/physics/Ray.h"
 
@@ -26,7 +26,7 @@ public:
 
     /// The nearest hit.
     static std::optional<RaycastHit> Raycast(const Ray& p_ray, float p_maxDistance, unsigned p_layerMask = kAllLayers);
-    /// Every collider on the way, the nearest first.
+    /// All hits, the nearest first.
     static std::vector<RaycastHit> RaycastAll(const Ray& p_ray, float p_maxDistance, unsigned p_layerMask = kAllLayers);
 
     static float LargestScale(const glm::mat4& p_world);

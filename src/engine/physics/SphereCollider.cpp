@@ -11,7 +11,7 @@ std::optional<float> SphereCollider::Hit(const Ray& p_ray) const
     const glm::vec3 toCenter = Owner().ToWorld(m_center) - p_ray.m_origin;
     const float along = glm::dot(toCenter, p_ray.m_direction);
     const float outside = glm::dot(toCenter, toCenter) - radius * radius;
-    // Measured from the nearest point of the ray: the difference of two large squares would lose a far, small sphere.
+    // Measured from the ray's point nearest to the centre: the difference of two large squares would miss a small sphere far away.
     const glm::vec3 aside = toCenter - along * p_ray.m_direction;
     const float inside = radius * radius - glm::dot(aside, aside);
     if (along < 0 || outside < 0 || inside < 0)

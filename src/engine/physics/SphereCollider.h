@@ -1,12 +1,12 @@
 #pragma once
-// A ball: what a finger meets of a soldier.
+// A sphere: the part of a soldier that can be tapped.
 #include "engine/physics/Collider.h"
 
 class SphereCollider : public Collider
 {
 public:
     glm::vec3 m_center{0}; ///< local
-    float m_radius = 0.5f; ///< local; the object's largest scale widens it
+    float m_radius = 0.5f; ///< local; multiplied by the object's largest scale
 
     std::optional<float> Hit(const Ray& p_ray) const override;
     float Reach() const override;
