@@ -1,5 +1,5 @@
 #pragma once
-// Follows the player's progress towards the achievements. No service takes it: only the hook that reports it stands.
+// Computes the player's progress towards the achievements. There is no service that receives it: the functions that report it are empty.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/SessionEvents.h"
@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-// Messages of rooms above this one: the source file knows them.
+// Messages of later folders. Only the source file includes them.
 struct BattleEndEvent;
 struct BuyHeroEvent;
 struct HeroUpgradeEvent;
@@ -30,7 +30,7 @@ public:
     /// How much of each tier is done, from 0 to 1, up to the first one that isn't reached.
     static std::vector<float> TierProgress(int p_value, std::span<const int> p_tiers);
 
-    // --- The service that there might be ---
+    // --- For a future service ---
     static void UpdateAchivementProgress(float /*p_percent*/, const std::string& /*p_achievementID*/) {}
     static float GetAchievementProgress(const std::string& /*p_achievementID*/) { return 0; }
     static void ShowAchievement() {}
@@ -43,7 +43,7 @@ private:
     BOOST_DESCRIBE_CLASS(AchievementManager, (Component), (), (), ())
 };
 
-/// Without a service there is nothing to show.
+/// The button that shows the achievements. It removes itself, because there is no service.
 /// Kept for content: no scene, template or code uses it yet.
 class AchievementButton : public Component
 {

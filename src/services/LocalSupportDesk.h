@@ -1,13 +1,13 @@
 #pragma once
-// Stands in for the support desk: a page of common questions, and the request to rate the game as a popup. It sends nothing out, so
-// nobody ever writes back.
+// Replaces the support desk by a page of common questions and a popup that asks for a rating. It sends nothing, so there are never any
+// answers.
 #include "engine/object/Component.h"
 #include "engine/platform/SupportDesk.h"
 
 class LocalSupportDesk : public SupportDesk
 {
 public:
-    int m_unread = 0; ///< what the desk knows; the cached number follows when the game asks
+    int m_unread = 0; ///< the desk's own number; the cached one follows when the game asks
 
     void Install(const std::string& p_apiKey, const std::string& p_domain, const std::string& p_appId,
                  const std::map<std::string, std::string>& p_options) override;
@@ -24,13 +24,13 @@ private:
     int _cachedCount = 0;
 };
 
-/// The popup that asks for a rating. Closing it is an answer, too.
+/// The popup that asks for a rating. Closing it counts as an answer.
 class RateAlert : public Component
 {
 public:
     std::string m_result = SupportDesk::kClosed;
 
-    /// Bound to the buttons, each with its result.
+    /// Called by the buttons, each with its result.
     void Choose(const std::string& p_result);
 
 private:

@@ -13,12 +13,12 @@ struct InAppProductData
     std::string m_name;      ///< the product's key on the wire
     int m_ordering = 0;      ///< the store shows the lowest first
     Price m_amount;          ///< what the product gives
-    std::string m_androidId; ///< what the platform's store calls it
+    std::string m_androidId; ///< id in the platform's store
     std::string m_appleId;
     std::string m_appleProduct;
     std::string m_imageName;
 
-    /// The product that the platform's store calls so, or none.
+    /// The product with this id in the platform's store; null when there is none.
     static std::shared_ptr<InAppProductData> Data(std::string_view p_id);
 
     BOOST_DESCRIBE_CLASS(InAppProductData, (), (m_name, m_ordering, m_amount, m_androidId, m_appleId, m_appleProduct, m_imageName), (), ())

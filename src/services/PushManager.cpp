@@ -61,7 +61,7 @@ void PushManager::RequestPushRegistration(const std::string& p_newDeviceToken)
     if (p_newDeviceToken == _deviceToken && language == _language)
         return;
     _language = language;
-    // The answer can come while the session starts over: that player's files are not read yet, and would be lost.
+    // While the session starts over, the player's preferences aren't loaded yet, and saving would overwrite them.
     if (Session::UserCurrent()->LoginState() == LoginStatus::IsLogged)
         Session::UserCurrent()->SaveUserPref();
     if (!_deviceToken.empty())

@@ -14,17 +14,17 @@ public:
     void Start() override;
     void HandleEvent(const UserLoginEvent&);
 
-    /// Known to the game server since this run began; empty for none. It is not stored: each run registers anew.
+    /// The token that the game server knows; empty for none. It isn't stored: each run registers again.
     static const std::string& DeviceToken() { return _deviceToken; }
     static void SetDeviceToken(const std::string& p_token) { _deviceToken = p_token; }
-    /// In which the device was last registered; kept in "pref.dat". Empty: never.
+    /// The language of the last registration, stored in "pref.dat"; empty before the first one.
     static const std::string& Language() { return _language; }
     static void SetLanguage(const std::string& p_language) { _language = p_language; }
 
     static void ResetBadgeCount();
     void RegisterForRemoteNotifications();
     static void HandleActionCMDRegistrationResult(bool p_success, const std::string& p_registrationId);
-    /// Tells everybody who writes to the device. The game server hears only of changes.
+    /// Registers the device at all services that send messages; at the game server only when token or language changed.
     static void RequestPushRegistration(const std::string& p_newDeviceToken);
     static void RequestPushUnsubscribe();
 

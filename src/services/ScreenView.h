@@ -1,11 +1,11 @@
 #pragma once
-// Tells the web analytics which screen the player sees.
+// Reports the screen that the player sees to the web analytics.
 #include <map>
 #include <string>
 
 class ScreenView
 {
 public:
-    /// Only once the tutorial is done.
+    /// Does nothing during the tutorial.
     static void Log(const std::string& p_screen, const std::map<int, std::string>& p_dimensions = {});
 };

@@ -1,4 +1,3 @@
 #pragma once
 
-/// Support desk, push messages, update check, achievements.
 void RegisterServicesTypes();

@@ -5,7 +5,7 @@
 
 void SupportDeskDisplay::Awake()
 {
-    NotificationSystem::Subscribe(this); // the answer to the first question may come before the first frame
+    NotificationSystem::Subscribe(this); // not in Start(): the first answer may come before the first frame
     HandleEvent(SupportDeskRefreshEvent());
 }
 

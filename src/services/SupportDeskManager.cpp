@@ -56,7 +56,7 @@ void SupportDeskManager::ExpectInstallation(const char* p_operation)
         Log::Error("{}: the support desk was not initialised", p_operation);
 }
 
-// --- What the game asks for ---
+// --- Requests of the game ---
 
 void SupportDeskManager::ShowFAQ()
 {
@@ -84,7 +84,7 @@ Routine SupportDeskManager::AskAtHome()
 
 bool SupportDeskManager::MayAskForReview(int p_delay)
 {
-    // Older games kept a time of day, which is no number: that was long ago.
+    // Older versions stored a time of day, which is no number: that was long ago.
     const auto last = ReadNumber<std::int64_t>(PlayerPrefs::GetString(kLastReview));
     return !PlayerPrefs::HasKey(kRated) && (!last || Quorvel::Utils::Timestamp(false) - *last >= p_delay);
 }

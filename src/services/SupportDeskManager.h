@@ -1,7 +1,7 @@
 #pragma once
-// The game's side of the support desk, where players find help and say what they think of the game.
+// The game's side of the support desk, where players find help and rate the game.
 //
-// Stands on the object "SessionSystem", which the desk's library answers by its name. Everybody else uses the static operations.
+// Must be on the object "SessionSystem", to which the desk's library sends its answers. Other code uses the static functions.
 #include "engine/object/Component.h"
 
 #include <cstdint>
@@ -19,14 +19,14 @@ public:
     void Awake() override;
 
     static void ShowFAQ();
-    /// Once he is at home and nothing covers it: he has just closed the result of a battle. Who has rated the game is not asked again:
-    /// the preference "Application_rated" is set then.
+    /// Asks the player to rate the game, once the player is in the camp and nothing covers it. A rating sets the preference
+    /// "Application_rated", which ends the questions.
     static void AskForReview();
-    /// Not before so many seconds have passed since he was asked.
+    /// Whether the player hasn't rated yet, and was last asked at least p_delay seconds ago.
     static bool MayAskForReview(int p_delay);
     static void RegisterDeviceToken(const std::string& p_deviceToken);
     static void RegisterForPush(const std::string& p_gcmId);
-    /// Publishes the number last heard at once, and asks the desk for a new one unless it has been asked already.
+    /// Publishes the last known number at once, and requests a new one unless a request is running.
     static void GetNotificationsCount();
 
     // --- The library's answers ---
@@ -36,7 +36,7 @@ public:
 private:
     void Install();
     void HandlePause(bool p_paused);
-    /// The player may have read or got messages meanwhile.
+    /// Requests the number of messages for some seconds: it may have changed meanwhile.
     Routine PollAfterReturn();
     Routine AskAtHome();
     static void ExpectInstallation(const char* p_operation);

@@ -1,5 +1,5 @@
 #pragma once
-// Where the update check asks for newer builds of the game: the asset "UpdateCheckConfiguration". It is off while no record is in use.
+// The settings of the check for newer builds: the asset "UpdateCheckConfiguration". The check is off while no record is selected.
 #include "engine/object/Asset.h"
 
 #include <optional>
@@ -8,7 +8,7 @@
 
 namespace Quorvel::UpdateCheck
 {
-/// The game at the service.
+/// The game's ids at the service.
 struct Configuration
 {
     std::string m_name;
@@ -16,7 +16,7 @@ struct Configuration
     std::string APP_ID_ANDROID;
     std::string APP_ID_OSX;
     std::string APP_ID_WIN;
-    std::string API_TOKEN; ///< no part of the project: the setting "updateToken" when it is empty
+    std::string API_TOKEN; ///< not stored here: when empty, the setting "updateToken" is used
 
     const std::string& APP_ID() const { return APP_ID_ANDROID; }
 
@@ -27,10 +27,10 @@ class UpdateCheckConfiguration : public DataAsset
 {
 public:
     std::vector<Configuration> m_configurations;
-    int m_currentConfiguration = -1; ///< an index; any other number switches the check off
-    std::string m_service;           ///< the address of its interface, without a final slash
-    std::string m_tokenHeader;       ///< in which the service wants the token
-    std::string m_page;              ///< the address of the game's page, but for the id at its end
+    int m_currentConfiguration = -1; ///< index of the selected record; any other number switches the check off
+    std::string m_service;           ///< address of the service's interface, without a final slash
+    std::string m_tokenHeader;       ///< name of the HTTP header for the token
+    std::string m_page;              ///< address of the game's page, without the id at its end
 
     std::optional<Configuration> GetConfiguration() const;
     static std::shared_ptr<UpdateCheckConfiguration> Load();

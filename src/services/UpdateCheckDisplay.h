@@ -1,5 +1,5 @@
 #pragma once
-// Offers a newer build of the game. Whoever makes it sets version and kind before it starts.
+// Offers a newer build of the game. Set m_version and m_mandatory before it starts.
 #include "engine/object/Component.h"
 
 #include <string>
@@ -12,13 +12,13 @@ class UpdateCheckDisplay : public Component
 {
 public:
     Ref<Text> m_message;
-    Ref<SceneObject> m_optional; ///< its control to close, for an update that can wait
+    Ref<SceneObject> m_optional; ///< the close button; hidden for a mandatory update
 
     std::string m_version;
     bool m_mandatory = false;
 
     void Start() override;
-    /// Bound to the buttons.
+    /// Called by the buttons.
     void OnOpenAppURL();
     void Close();
 

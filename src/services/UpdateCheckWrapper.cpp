@@ -65,7 +65,7 @@ void UpdateCheckWrapper::HandleListing(const HttpReply& p_reply)
         const std::optional<int> version = Reading::TryInteger(build, "version");
         if (version && (mandatory == "true" || mandatory == "false") && *version > GlobalDataManager::Data().m_buildVersion)
             Offer(*version, mandatory == "true");
-        return; // the first one that can be had counts, not the highest
+        return; // the first available build counts, not the highest
     }
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// Asks an outside service for the published builds of the game, at the start and at each return to the game, and offers a newer one.
-// The game server's own check, which can refuse an old version, is another. One per run.
+// Asks an outside service for the published builds of the game, at the start and at each return to the game, and offers a newer one. The
+// game server has a check of its own, which can refuse an old version. There is one per run.
 #include "engine/object/Component.h"
 #include "services/UpdateCheckConfiguration.h"
 
@@ -12,7 +12,7 @@ class UpdateCheckWrapper : public Component
 {
 public:
     std::string m_sceneUpdate;                  ///< loaded when there is an update; may be empty
-    std::shared_ptr<SceneObject> m_popupUpdate; ///< the offer's template; may be none
+    std::shared_ptr<SceneObject> m_popupUpdate; ///< the offer's template; optional
 
     void Awake() override;
     void Start() override;

@@ -1,5 +1,5 @@
 #pragma once
-// Starts the attribution service. The folders of its templates stand for the servers of the game.
+// Starts the attribution service. There is a template for each of the game's servers.
 #include "engine/object/Component.h"
 #include "engine/platform/Attribution.h"
 
@@ -8,7 +8,7 @@
 class AttributionSettings : public Component
 {
 public:
-    std::string m_environment; ///< "production" counts, any other is a trial
+    std::string m_environment; ///< "production", else a test
 
     void Awake() override { Attribution::Current().Start(m_environment); }
 

@@ -20,7 +20,7 @@
 
 namespace
 {
-/// The first whole number in it; 0 without one.
+/// The first integer in the text; 0 without one.
 int FirstNumber(const std::string& p_text)
 {
     int number = 0;
@@ -129,7 +129,7 @@ std::string GAKey::GACampaignStage()
     return stage ? fmt::format("{:02}{}{}", stage->m_ordering, stage->m_masterlockLevel > 0 ? " Boss " : " ", stage->m_nameKey) : "";
 }
 
-// --- The strength of units and armies. In single precision, and cut: the services compare these numbers over the years ---
+// --- The strength of units and armies. Keep single precision and rounding towards 0: the services compare these numbers over the years ---
 
 int GAKey::GAUnitBattleValue(const Unit& p_unit, bool p_maxLevel)
 {
@@ -174,5 +174,5 @@ std::string GAKey::Fairness(int p_battleValue, int p_oppBattleValue)
         return "Easy";
     if (advantage <= 0.18f)
         return "Fair";
-    return static_cast<double>(advantage) <= 0.26 ? "Unfair" : "Atrocious"; // the one limit of double precision
+    return static_cast<double>(advantage) <= 0.26 ? "Unfair" : "Atrocious"; // only this limit is in double precision
 }

@@ -1,6 +1,6 @@
 #pragma once
-// The vocabulary of the analytics: the numbers of the web analytics' own dimensions and metrics, the words for what players do,
-// and the short labels into which the state of the game is put.
+// The vocabulary of the analytics: the numbers of the web analytics' own dimensions and metrics, the names of what players do, and short
+// labels for the state of the game.
 #include "economy/Money.h"
 #include "world/IBattle.h"
 
@@ -16,7 +16,7 @@ public:
     static constexpr int DimBattleType = 1;
     static constexpr int DimMap = 2; ///< a label, or a map's name key
     static constexpr int DimCampaignStage = 3;
-    static constexpr int DimHero = 4; ///< name keys
+    static constexpr int DimHero = 4; ///< this and the next: name keys
     static constexpr int DimTroop = 5;
     static constexpr int DimWinLose = 6;
     static constexpr int DimSquadsNb = 7; ///< "Squads 3"
@@ -24,7 +24,7 @@ public:
     static constexpr int DimFirstBattles = 9;
     static constexpr int DimFirstBuys = 10;
     static constexpr int DimBoss = 11;
-    static constexpr int DimBestTroop = 12; ///< the two best levels, the best one last
+    static constexpr int DimBestTroop = 12; ///< the two highest levels, the highest one last
     static constexpr int DimLeague = 13;
     static constexpr int DimArmyPower = 14;
     static constexpr int DimSessionBattle = 16; ///< battles since the launch
@@ -37,7 +37,7 @@ public:
     static constexpr int MetDuration = 3; ///< of a battle, in seconds
     static constexpr int MetDurationPercent = 4;
     static constexpr int MetNbSquad = 5;
-    static constexpr int MetBattleValue = 6; ///< of a side
+    static constexpr int MetBattleValue = 6; ///< strength of one side
     static constexpr int MetBattleValuePercent = 7;
     static constexpr int MetLeaguePoint = 8;
     static constexpr int MetFPS = 9;
@@ -45,7 +45,7 @@ public:
     static constexpr int MetSalt = 11;
 
     // --- Categories ---
-    static constexpr const char* CatLaunch = "Launch"; ///< of a timer
+    static constexpr const char* CatLaunch = "Launch"; ///< for a timer
     static constexpr const char* CatBattle = "Battle";
     static constexpr const char* CatCamp = "Camp";
     static constexpr const char* CatReplay = "Replay";
@@ -118,16 +118,16 @@ public:
 
     // --- Labels ---
     static std::string GAClanRank(GuildPermissionRank p_rank);
-    static std::string GABattleType(BattleType p_battleType); ///< "Raid PvP"; "Campaign" for all that are not named
-    static std::string GAMap();                               ///< where the current battle is fought; may be empty
+    static std::string GABattleType(BattleType p_battleType); ///< "Raid PvP"; "Campaign" for all other types
+    static std::string GAMap();                               ///< the place of the current battle; may be empty
     static std::string GABoss();                              ///< "Boss 03": the master-lock level
     static std::string GACampaignStage();                     ///< "07 stage.mill", "09 Boss stage.gorge"; empty without a stage
-    static std::string GAArmyPower(int p_battleValue, int p_battleValueMax); ///< "Power 05", of 10; 0 without a highest value
-    /// How the own side compares with the other: from "Dumb", far weaker, to "Atrocious".
+    static std::string GAArmyPower(int p_battleValue, int p_battleValueMax); ///< "Power 05", of 10; 0 when p_battleValueMax is below 2
+    /// The strength of one side compared with the other: from "Dumb" (much weaker) to "Atrocious".
     static std::string Fairness(int p_battleValue, int p_oppBattleValue);
 
     // --- Units ---
-    /// What the unit counts in an army, at its own strength or at that of the highest level.
+    /// The unit's part of its army's strength, at its own level or at the highest.
     static int GAUnitBattleValue(const Unit& p_unit, bool p_maxLevel);
     static int GAUnitLevel(const Unit& p_unit, bool p_isOpponent);
 

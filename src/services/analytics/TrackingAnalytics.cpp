@@ -47,7 +47,7 @@ using Quorvel::ServerType;
 
 namespace
 {
-constexpr int kFirstBuys = 100; ///< so many purchases are marked
+constexpr int kFirstBuys = 100; ///< number of purchases that are marked as first ones
 
 /// A GUID of random numbers, in its usual form.
 std::string NewGuid()
@@ -74,7 +74,7 @@ AttributionEvent MakeEvent(const char* p_name)
     return event;
 }
 
-/// The service is set up anew for the server that the game has now.
+/// Restarts the attribution service for the present game server.
 void RenewAttribution()
 {
     constexpr const char* kName = "AttributionSettings";
@@ -86,9 +86,9 @@ void RenewAttribution()
 }
 } // namespace
 
-// --- Its life ---
+// --- Life cycle ---
 
-/// Here, where all messages are known.
+/// Not in the header, where the messages are incomplete types.
 TrackingAnalytics::TrackingAnalytics() = default;
 
 void TrackingAnalytics::Awake()
@@ -154,7 +154,7 @@ void TrackingAnalytics::ClearLocalData()
     SaveLocalData();
 }
 
-// --- What several reports carry ---
+// --- Parts of several reports ---
 
 std::optional<std::string> TrackingAnalytics::FirstBuys()
 {
@@ -191,7 +191,7 @@ std::string TrackingAnalytics::LevelLabel(const Upgradable* p_upgradable, const 
     return fmt::format("{:02} {}", next ? next->m_level : 0, p_nameKey);
 }
 
-// --- The start, the account and real money: the three that the attribution hears of ---
+// --- Start, account and real money: the only reports to the attribution ---
 
 void TrackingAnalytics::HandleEvent(const AppLaunchEvent&)
 {

@@ -1,9 +1,9 @@
 #pragma once
-// Turns the messages of the game into reports for the three analytics services: the web analytics (WebAnalytics.h), the
-// publisher's (VaskoAnalytics.h) and the attribution (Attribution.h). Battles are reported by TrackingBattleAnalytics.
+// Turns the messages of the game into reports for the three analytics services: the web analytics (WebAnalytics.h), the publisher's
+// (VaskoAnalytics.h) and the attribution (Attribution.h). Battles are reported by TrackingBattleAnalytics.
 //
-// One component for the whole run, in the first scene, which is loaded once. It listens as soon as the storage folder is known,
-// and keeps "ga.dat" there: how many purchases were marked as first ones, and the player's id for the time before his account.
+// There is one for the whole run, in the first scene. It subscribes once the storage folder is known, and keeps "ga.dat" there: how many
+// purchases were marked as first ones, and the player's id until there is an account.
 #include "core/event/NotificationSystem.h"
 #include "economy/Price.h"
 #include "engine/object/Component.h"
@@ -14,7 +14,7 @@
 #include <string>
 
 class Upgradable;
-// Messages of rooms above this one: the source files know them.
+// Messages of later folders. Only the source files include them.
 struct ActiveOrderEvent;
 struct AppLaunchEvent;
 struct BuildingAccelerateEvent;
@@ -68,9 +68,9 @@ class TrackingAnalytics
 public:
     using Parameters = std::map<std::string, std::string>;
 
-    static inline int NbBattle = 0;        ///< battles since the launch; TrackingBattleAnalytics counts
-    static inline std::string TempGUID;    ///< "ftue_" and a GUID: who plays, as long as there is no account
-    static bool Debug() { return _debug; } ///< the names of screens and events are logged, too
+    static inline int NbBattle = 0;        ///< battles since the launch, counted by TrackingBattleAnalytics
+    static inline std::string TempGUID;    ///< "ftue_" and a GUID: the player's id until there is an account
+    static bool Debug() { return _debug; } ///< whether the names of screens and events are logged, too
     static void SetDebug(bool p_isOn) { _debug = p_isOn; }
 
     TrackingAnalytics();
@@ -87,11 +87,11 @@ public:
     // --- "ga.dat" ---
     static void LoadLocalData();
     static void SaveLocalData();
-    /// Another player begins: he gets a temporary id of his own.
+    /// Makes a new temporary id, for another player.
     static void ClearLocalData();
 
-    // --- What several reports carry, for the hit and for the publisher's event ---
-    /// "Buy 7": counts up to 100 purchases, then there is none.
+    // --- Parts of several reports: p_hit for the web analytics, p_data for the publisher ---
+    /// Counts a purchase: "Buy 7". None after the first 100.
     static std::optional<std::string> FirstBuys();
     static void CheckFirstBuy(WebAnalytics::Hit& p_hit, Parameters& p_data);
     static void AddPrice(WebAnalytics::Hit& p_hit, Parameters& p_data, const Price& p_price);
@@ -121,7 +121,7 @@ public:
     void HandleEvent(const WatchHeroEvent& p_event);
     void HandleEvent(const ZerkavonsDailyMission::DailyMissionRewardCollectEvent& p_event);
 
-    // --- What is bought ---
+    // --- Purchases ---
     void HandleEvent(const BuyHeroEvent& p_event);
     void HandleEvent(const BuyItemEvent& p_event);
     void HandleEvent(const BuyMissingResourcesEvent& p_event);
@@ -143,7 +143,7 @@ public:
 
 private:
     Routine Listen();
-    /// "04 building.mine.gold": the next level, and of what.
+    /// The next level and what it belongs to: "04 building.mine.gold".
     static std::string LevelLabel(const Upgradable* p_upgradable, const std::string& p_nameKey);
     static void ReportUpgrade(const std::string& p_label, const Price& p_price);
     static void ReportAcceleration(const std::string& p_label, double p_timeRemaining, int p_premium);
@@ -152,7 +152,7 @@ private:
 
     static inline bool _debug = false;
     static inline std::string _dataPath;
-    static inline std::map<std::string, double> _timers; ///< seconds since 1970
+    static inline std::map<std::string, double> _timers; ///< start times, in seconds since 1970
     static inline int _firstBuys = 0;
 
     BOOST_DESCRIBE_CLASS(TrackingAnalytics, (Component), (), (), ())

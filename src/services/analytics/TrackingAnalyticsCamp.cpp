@@ -1,4 +1,4 @@
-// What players do and buy in their camp, and what they collect there and on the world map.
+// Reports what players do and buy in their camp, and what they collect there and on the world map.
 #include "army/Roster.h"
 #include "army/UnitData.h"
 #include "army/UnitEvolution.h"
@@ -116,7 +116,7 @@ void TrackingAnalytics::HandleEvent(const BuyItemEvent& p_event)
     if (!Session::UserCurrent()->IsTutorialDone())
         return;
     EventHit hit(GAKey::CatCamp, GAKey::ActBuy);
-    Parameters unused; // the publisher hears nothing of it
+    Parameters unused; // not reported to the publisher
     hit.m_label = "Circle";
     CheckFirstBuy(hit, unused);
     AddPremium(hit, unused, p_event.m_premium);
@@ -175,7 +175,7 @@ void TrackingAnalytics::HandleEvent(const WatchHeroEvent& p_event)
     VaskoAnalytics::FireEvent("unit_video", {}, hit.m_label);
 }
 
-// --- What is collected ---
+// --- Collected currency ---
 
 void TrackingAnalytics::HandleEvent(const MineHarvestEvent& p_event)
 {

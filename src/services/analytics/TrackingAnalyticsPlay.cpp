@@ -1,4 +1,4 @@
-// Battles, plans and replays, and what players do with each other.
+// Reports battles, plans and replays, and what players do in leagues and guilds.
 #include "battle/flow/BattleEvents.h"
 #include "battle/flow/TimerSystem.h"
 #include "battle/skill/SquadBonus.h"
@@ -33,7 +33,7 @@ std::string MapKey(const std::shared_ptr<Map>& p_map)
     return p_map ? p_map->m_nameKey : "";
 }
 
-/// How full the player's gold storages are.
+/// How full the player's gold storages are, in percent.
 std::int64_t GoldPercent()
 {
     const std::int64_t most = BankAccount::GetMax(CurrencyType::Freemium1);
@@ -69,7 +69,7 @@ const char* ModeLabel(EditMultiplanEvent::MultiplanMode p_mode)
     return "";
 }
 
-/// Whose time the player has set; null when it isn't reported.
+/// What the player has set a time for; null when it isn't reported.
 const char* TimerLabel()
 {
     if (const auto bonus = SquadBonus::Selected())

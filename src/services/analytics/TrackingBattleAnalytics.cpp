@@ -24,14 +24,14 @@
 
 namespace
 {
-constexpr int kFirstBattles = 100; ///< so many battles are marked
+constexpr int kFirstBattles = 100; ///< number of battles that are marked as first ones
 
 bool IsAttack()
 {
     return Session::State() == UserState::PlayingActive;
 }
 
-/// What the troops that are left count. Heroes don't.
+/// The strength of the troops that are left, without heroes.
 int TroopsLeft(TeamPlayer p_team)
 {
     int value = 0;
@@ -47,7 +47,7 @@ int PercentLeft(TeamPlayer p_team, int p_before)
     return p_before > 0 ? static_cast<int>(std::int64_t{100} * TroopsLeft(p_team) / p_before) : -1;
 }
 
-/// One of them, or what was there before.
+/// Picks a random hero or troop of this side. Leaves p_picked alone when there is none.
 void PickUnit(TeamPlayer p_team, bool p_hero, std::shared_ptr<UnitData>& p_picked)
 {
     std::vector<std::shared_ptr<UnitData>> candidates;
@@ -56,14 +56,14 @@ void PickUnit(TeamPlayer p_team, bool p_hero, std::shared_ptr<UnitData>& p_picke
             candidates.push_back(unit->m_unitData);
     if (candidates.empty())
         return;
-    static std::random_device random; // not the numbers that the battle draws: its replay must draw the same
+    static std::random_device random; // not the battle's generator: its numbers must stay the same for the replay
     p_picked = candidates[std::uniform_int_distribution<std::size_t>(0, candidates.size() - 1)(random)];
 }
 } // namespace
 
-// --- Its life ---
+// --- Life cycle ---
 
-/// Here, where all messages are known.
+/// Not in the header, where the messages are incomplete types.
 TrackingBattleAnalytics::TrackingBattleAnalytics() = default;
 
 void TrackingBattleAnalytics::Awake()

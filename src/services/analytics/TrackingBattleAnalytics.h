@@ -1,8 +1,8 @@
 #pragma once
-// Reports the player's attacks. It takes stock of both armies when a battle scene starts, and tells how it went for each side when
-// the server has accepted the result. A practice is reported once, at its start.
+// Reports the player's attacks. It counts both armies when a battle scene starts, and reports the result of each side when the server has
+// accepted it. A practice is reported once, at its start.
 //
-// Stands in the battle scene. Keeps "gab.dat": how many battles were marked as first ones.
+// Belongs to the battle scene. The file "gab.dat" holds how many battles were marked as first ones.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "engine/platform/WebAnalytics.h"
@@ -32,25 +32,25 @@ public:
     void HandleEvent(const BattleObservationPhaseEvent& p_event);
     void HandleEvent(const BattleEndEvent& p_event);
 
-    /// Sends both reports. The shares of the armies that are left are percentages, -1 for none.
+    /// Sends both reports. The percentages say how much of each army is left; -1 for none.
     void BattleEnd(const BattleResult& p_result, int p_percentBattleValueAttack, int p_percentBattleValueDefense);
 
-    /// "Battle 007": counts up to 100 battles after the tutorial, then there is none.
+    /// Counts a battle after the tutorial: "Battle 007". None after the first 100.
     std::optional<std::string> FirstBattles();
     void CheckFirstBattle(WebAnalytics::Hit& p_hit, Parameters& p_data);
 
 private:
-    /// What was counted when the battle scene started.
+    /// One side when the battle scene started.
     struct Side
     {
         int m_nbSquads = 0;
         int m_battleValue = 0;
         int m_battleValueMax = 0;                   ///< as if every unit had the highest level
-        std::array<int, 2> m_maxTroopLevel{-1, -1}; ///< the two best, the best one last; -1 for none
+        std::array<int, 2> m_maxTroopLevel{-1, -1}; ///< the two highest, the highest one last; -1 for none
         std::map<std::string, int> m_troopLevel;    ///< by name key
         std::string m_roster;                       ///< "dwarf [peasant] + priestess [archer]"
-        std::shared_ptr<UnitData> m_hero;           ///< any of them,
-        std::shared_ptr<UnitData> m_troop;          ///< and any other; an earlier battle's when there is none
+        std::shared_ptr<UnitData> m_hero;           ///< a random one of its heroes,
+        std::shared_ptr<UnitData> m_troop;          ///< and of its troops; an earlier battle's when there is none
     };
     struct Report
     {
@@ -64,7 +64,7 @@ private:
     void CountUnit(const Unit& p_unit);
     void PickUnits();
     void ReportPractice() const;
-    /// What both reports tell. p_percentLeft: below 0 for none.
+    /// The part that both reports have. p_percentLeft: below 0 for none.
     Report MakeReport(const BattleResult& p_result, TeamPlayer p_team, int p_percentLeft) const;
     void AddAttackersPart(Report& p_report, const BattleResult& p_result);
     Side& Of(TeamPlayer p_team);

@@ -1,8 +1,8 @@
 #pragma once
 // The game's client of the publisher's analytics service.
 //
-// Each event is one JSON object: the game's version, who plays, and what the event tells. One that fails is sent again as long as
-// the library has counted no more than two failures.
+// Each event is one JSON object: the game's version, the player's id, and the event's own values. A failed event is sent again while its
+// retry count is at most 2.
 #include <map>
 #include <optional>
 #include <string>
@@ -12,9 +12,9 @@ class VaskoAnalytics
 public:
     using Parameters = std::map<std::string, std::string>;
 
-    /// Starts a session. Once more for each sign-in: the server may be another one.
+    /// Starts a session. Called at each sign-in, because the server may have changed.
     static void Init();
-    /// The settings "publisherKeyProduction" and "publisherKeyTest". Never log it.
+    /// The setting "publisherKeyProduction" or "publisherKeyTest". Never log it.
     static std::string AppKey();
     static void FireEvent(const std::string& p_eventName, const std::optional<std::string>& p_value = {},
                           const std::optional<std::string>& p_label = {}, const Parameters& p_params = {});

@@ -10,7 +10,7 @@ void VaskoSDK::Awake()
     log("[Android] Initialized.");
 }
 
-// --- Calls. Neither the key nor the device's token nor a receipt may stand in a log ---
+// --- Calls. Never log the key, the device's token or a receipt ---
 
 void VaskoSDK::setAppKey(const std::string& p_appKey)
 {

@@ -1,8 +1,8 @@
 #pragma once
-// The game's way to the publisher's library (PublisherSdk.h): each call is announced in the library's log, and whoever wants to
-// know gets the answers.
+// The game's access to the publisher's library (PublisherSdk.h). Writes each call into the library's log, and passes the answers to the
+// registered callbacks.
 //
-// The component receives them. It stands in the first scene, so that it is awake before anything is sent.
+// The component receives the answers. It belongs to the first scene, so that it is awake before anything is sent.
 #include "engine/object/Component.h"
 
 #include <string>
@@ -10,7 +10,7 @@
 
 struct PublisherTransaction;
 
-/// Functions that want an answer. They may add or remove others meanwhile.
+/// Functions that receive an answer. They may add or remove others meanwhile.
 template <class... Args>
 class SdkCallbacks
 {
@@ -46,7 +46,7 @@ public:
     static void registerDeviceToken(const std::string& p_deviceToken);
     static void updateTransactionAndroid(const PublisherTransaction& p_transaction);
     static void fireEvent(const std::string& p_name, const std::string& p_contents);
-    /// Once more, with the count that came with the failure.
+    /// Sends a failed event again, with the retry count of its failure.
     static void fireEvent(const std::string& p_name, const std::string& p_contents, int p_retryCount);
     static void log(const std::string& p_message);
 

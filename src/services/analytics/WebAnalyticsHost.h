@@ -1,5 +1,5 @@
 #pragma once
-// The tracker of the web analytics: they measure while it lives. Its templates stand for the service's projects.
+// Runs the web analytics while it exists. There is a template for each of the service's projects.
 #include "engine/object/Component.h"
 #include "engine/platform/WebAnalytics.h"
 

@@ -12,7 +12,7 @@ void BuyItemShop::Awake()
     NotificationSystem::Subscribe(this);
 }
 
-/// The manager hides the button itself once it has started: before, it would never hear that the lessons are done.
+/// Without UpdateDisplay: a manager that is hidden before its start would never learn that the tutorial is done.
 void BuyItemShop::OnEnable()
 {
     if (m_uiManager)

@@ -1,5 +1,5 @@
 #pragma once
-// The camp's button of the item shop, there as long as the shop has something left for the player.
+// The camp's button of the item shop, shown as long as the player can still buy something there.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "services/shop/ItemShopSystem.h"
@@ -17,9 +17,9 @@ public:
     void OnEnable() override;
     void HandleEvent(const ItemShopUpdateEvent&) { RefreshDisplay(); }
 
-    /// Only once the player has finished his lessons.
+    /// Does nothing during the tutorial.
     static void OpenItemShop();
-    /// The popup on top.
+    /// Closes the top popup.
     static void Close();
     void Cancel() { Close(); }
 
@@ -31,7 +31,7 @@ private:
     BOOST_DESCRIBE_CLASS(BuyItemShop, (Component), (m_popup, m_uiManager, Cancel), (), ())
 };
 
-/// Opens the item shop from a button, in place of the popup on top.
+/// The button that opens the item shop in place of the top popup.
 class OpenItemShop : public Component
 {
 public:

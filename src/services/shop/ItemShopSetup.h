@@ -1,4 +1,3 @@
 #pragma once
 
-/// The shop of lasting features.
 void RegisterItemShopTypes();

@@ -1,11 +1,11 @@
 #pragma once
-// Sells lasting features of the game for its own currencies: a second training place, for instance. The player has what he
-// bought at once; a refusal of the server starts the session over.
+// Sells lasting features for the game's own currencies: a second training place, for instance. The player gets a feature at once; a refusal
+// of the server starts the session over.
 #include <memory>
 
 struct ItemProductData;
 
-/// The player has another feature.
+/// The player has a new feature.
 struct ItemShopUpdateEvent
 {
 };
@@ -18,8 +18,8 @@ struct BuyItemEvent
 class ItemShopSystem
 {
 public:
-    /// Opens the shop of crystals when the player can't pay.
+    /// Opens the crystal shop when the player can't pay.
     static void BuyProduct(const std::shared_ptr<ItemProductData>& p_product);
-    /// In place of all other popups.
+    /// Replaces all other popups.
     static void OpenItemShop();
 };

@@ -126,7 +126,7 @@ void InAppManager::Consume(const BillingPurchase& p_purchase)
 {
     if (_ordersInConsumption.contains(p_purchase.m_orderId))
         return;
-    // Once consumed, the store forgets it: then only our own copy proves that the player has paid.
+    // The store forgets a consumed purchase. Then only our own copy proves that the player has paid.
     if (!ReceiptBox::Keep(p_purchase))
         return IsPending(p_purchase) ? Fail() : void();
     _ordersInConsumption.insert(p_purchase.m_orderId);

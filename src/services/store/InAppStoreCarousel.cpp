@@ -11,7 +11,7 @@
 
 namespace
 {
-/// What the game doesn't know comes last.
+/// Products that the game doesn't know come last.
 int OrderingOf(const Quorvel::InAppProduct& p_product)
 {
     const auto data = InAppProductData::Data(p_product.ProductId);

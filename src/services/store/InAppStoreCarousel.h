@@ -1,5 +1,5 @@
 #pragma once
-// The list of the crystals for sale. A tap leads to the store.
+// The list of the crystals for sale. A tap starts the purchase.
 #include "core/event/NotificationSystem.h"
 #include "core/list/CarouselDataSource.h"
 #include "core/list/CarouselDelegate.h"
@@ -10,7 +10,7 @@ class CarouselDataSourceInAppStore : public CarouselDataSource,
 {
 public:
     Ref<Carousel> m_carousel;
-    Ref<SceneObject> m_closed; ///< shown while the store has told of no products
+    Ref<SceneObject> m_closed; ///< shown while there are no products
 
     void Awake() override { NotificationSystem::Subscribe(this); }
     void HandleEvent(const InAppStoreUpdateEvent&);

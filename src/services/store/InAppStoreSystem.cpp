@@ -128,7 +128,7 @@ void InAppStoreSystem::EndPurchase()
 
 void InAppStoreSystem::HandleEvent(const Quorvel::PurchaseCompleteEvent& p_event)
 {
-    // An older purchase may come back while the player is at the store for another.
+    // An older purchase may come back while the player is buying another one.
     if (!p_event.m_success || !_buying || InAppManager::IsPending(p_event.m_receipt))
         EndPurchase();
     if (!p_event.m_success)
@@ -141,7 +141,7 @@ void InAppStoreSystem::HandleEvent(const Quorvel::PurchaseCompleteEvent& p_event
 
 void InAppStoreSystem::HandleEvent(const RebootEvent&)
 {
-    // Nobody will hear the answers to what is under way.
+    // The replies to running requests won't be handled.
     _receiptsInFlight.clear();
     AutoLogout::m_thresholdBackgroundReboot = kUsualStay;
     _buying = false;
@@ -189,7 +189,7 @@ void InAppStoreSystem::SendReceipt(const BillingPurchase& p_receipt)
 void InAppStoreSystem::BuyHandler(const BillingPurchase& p_receipt, const Value& p_values, bool p_success)
 {
     _receiptsInFlight.erase(p_receipt.m_signedData);
-    // After any other failure the server may never have looked at it.
+    // After any other failure, the server may not have checked the receipt.
     const bool isRefused = !p_success && Reading::TryInteger(p_values, "code") == FailureCode::ReceiptRefused;
     if (p_success || isRefused)
         ReceiptBox::Remove(p_receipt);

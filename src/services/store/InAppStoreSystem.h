@@ -1,9 +1,9 @@
 #pragma once
-// Sells crystals for real money: keeps the store's list of products fresh, buys behind an input lock, and has the game server
+// Sells crystals for real money: keeps the store's list of products up to date, locks the input during a purchase, and lets the game server
 // check the receipt and credit the crystals.
 //
-// A receipt stays in the ReceiptBox until the server has accepted or refused it. What waits there is sent again a little later
-// and after a sign-in, once the store has told what the player owns. Stands in the first scene and stays.
+// A receipt stays in the ReceiptBox until the server has accepted or refused it. Waiting receipts are sent again after a while and after a
+// sign-in, once the store has sent the player's purchases. Belongs to the first scene and stays.
 #include "core/event/NotificationSystem.h"
 #include "core/event/RebootEvent.h"
 #include "engine/object/Component.h"
@@ -18,7 +18,7 @@ class InAppStoreSystem
       public Hears<InAppStoreSystem, Quorvel::ProductListEvent, Quorvel::PurchaseCompleteEvent, RebootEvent, UserLoginEvent>
 {
 public:
-    std::shared_ptr<SceneObject> m_lockTemplate; ///< covers the screen during a purchase; may be none
+    std::shared_ptr<SceneObject> m_lockTemplate; ///< covers the screen during a purchase; optional
 
     void Start() override;
     void HandleEvent(const Quorvel::ProductListEvent& p_event);
@@ -26,10 +26,10 @@ public:
     void HandleEvent(const RebootEvent&);
     void HandleEvent(const UserLoginEvent&);
 
-    /// Asks the store anew, unless that was done in the last ten seconds.
+    /// Asks the store again, unless it was asked in the last ten seconds.
     static void RefreshProductList();
     static void BuyProduct(const std::string& p_productID);
-    /// A purchase is under way, perhaps on pages of the store that leave the game in the background.
+    /// Whether a purchase is running, perhaps on pages of the store while the game is in the background.
     static bool Buying() { return _buying; }
 
 private:
@@ -40,7 +40,7 @@ private:
     void Loading(bool p_enable);
     void EndPurchase();
     void SendWaitingReceipts();
-    /// The server could not be reached: the player has paid, and may not start the game anew for hours.
+    /// Tries again after a failure: the player has paid, and might not restart the game for hours.
     Routine SendLater();
     void SendReceipt(const BillingPurchase& p_receipt);
     void BuyHandler(const BillingPurchase& p_receipt, const Value& p_values, bool p_success);

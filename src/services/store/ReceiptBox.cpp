@@ -21,7 +21,7 @@ bool Store(const std::vector<BillingPurchase>& p_receipts)
     return LocalFile::Write(ReceiptFile(), Value::Of({{"receipts", list}}), LocalFile::Form::Encrypted);
 }
 
-/// All but this one.
+/// All receipts but this one.
 std::vector<BillingPurchase> Others(const BillingPurchase& p_receipt)
 {
     auto receipts = ReceiptBox::All();

@@ -1,4 +1,3 @@
 #pragma once
 
-/// The store of crystals.
 void RegisterStoreTypes();

@@ -1,6 +1,6 @@
 #pragma once
-// The goods and the counter of the test store, where nobody pays (see LocalBilling). Stands in the first scene; without it
-// there is no store.
+// The products and the page of the test store, where nobody pays (see LocalBilling). Belongs to the first scene; without it there is no
+// store.
 #include "engine/object/Component.h"
 #include "engine/platform/LocalBilling.h"
 
@@ -11,7 +11,7 @@ class Text;
 struct TestStoreProduct
 {
     std::string m_id;
-    std::string m_title; ///< its key among the texts
+    std::string m_title; ///< its text key
     double m_price = 0;
     std::string m_currencyCode;
 
@@ -21,7 +21,7 @@ struct TestStoreProduct
 class TestStore : public Component
 {
 public:
-    std::shared_ptr<SceneObject> m_page; ///< a popup that carries a TestStorePage
+    std::shared_ptr<SceneObject> m_page; ///< a popup with a TestStorePage
     std::vector<TestStoreProduct> m_products;
 
     void Awake() override;
@@ -32,7 +32,7 @@ private:
     BOOST_DESCRIBE_CLASS(TestStore, (Component), (m_page, m_products), (), ())
 };
 
-/// Asks the player. However it goes away, it has answered: by the back key or with its scene, that was a no.
+/// Asks the player whether to buy. Closing it in any other way, by the back key or with its scene, means no.
 class TestStorePage : public Component
 {
 public:
@@ -41,7 +41,7 @@ public:
     void Ask(const BillingProduct& p_product, LocalBilling::Decision p_decision);
     void OnDestroy() override { Decide(false); }
 
-    void Buy(); ///< bound to the button
+    void Buy(); ///< called by the button
 
 private:
     void Decide(bool p_buys);
