@@ -126,7 +126,7 @@ TEST_F(ConfirmBattleTest, AStageAsksForAnArmyOfItsLevel)
     Open(Session::CampaignCurrent());
     EXPECT_THAT(Shown(), ElementsAre("Requirement"));
     EXPECT_EQ(_popup->GetComponentsInChildren<HeroRequirement>().size(), 1u) << "he leads the only squad";
-    EXPECT_EQ(Text("Requirement/Need/Text"), fmt::format("This battle needs 2 squads with heroes of level {}.", level));
+    EXPECT_EQ(Text("Requirement/Need/Text"), fmt::format("This battle needs 2 squads with level {} heroes.", level));
     EXPECT_EQ(Text("Requirement/Train/Label"), "Make a squad");
 
     stage.m_requirementHeroNumber = 1;
@@ -147,7 +147,7 @@ TEST_F(ConfirmBattleTest, OutpostsUnderCloudsAndProtectedOnesWait)
 {
     Open(MakeOutpost(), "MapQuarry");
     EXPECT_THAT(Shown(), ElementsAre("Reward", "Points/League", "Go/Tax")) << "its land isn't reached yet";
-    EXPECT_EQ(Text("Locked"), "Win the campaign battle “The watchtower” to open this place.");
+    EXPECT_EQ(Text("Locked"), "Win the battle “The watchtower” to unlock this place.");
 
     Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(19));
     Player().OptionsUnlocked().emplace_back("editplans");

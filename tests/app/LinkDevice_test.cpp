@@ -135,7 +135,7 @@ TEST_F(LinkDeviceTest, TheCampOfTheGamesAccountIsOfferedAtEachStart)
     ASSERT_EQ(Camp(), "Bert");
     NotificationSystem::Publish(AppBackFromBackgroundEvent{}); // he looked at another program meanwhile
     Live(1);
-    EXPECT_THAT(Message(), AllOf(HasSubstr("Ann"), HasSubstr("The camp of Bert will be lost")));
+    EXPECT_THAT(Message(), AllOf(HasSubstr("Ann"), HasSubstr("Bert's camp will be lost")));
     Press("Decline");
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
 

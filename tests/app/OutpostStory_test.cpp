@@ -129,7 +129,7 @@ TEST_F(OutpostStory, AnOutpostIsConqueredHarvestedAndKept)
 {
     Settle();
     AttackTheFord();
-    EXPECT_EQ(Win(), "Willow Ford is yours. The Skulls had to leave.");
+    EXPECT_EQ(Win(), "Willow Ford is yours. You sent the Skulls packing!");
 
     WaitForState(UserState::EditingPassive);
     EXPECT_EQ(Session::MapCurrent()->m_nameKey, "MapFord") << "the conquest opens the outpost's plan";
@@ -176,7 +176,7 @@ TEST_F(OutpostStory, AConquestThatASeasonsEndTakesAwayLeadsBackToTheMap)
     AttackTheFord();
     Clock& clock = m_world->GetClock();
     clock.SetDeviceDate(clock.DeviceDate() + Session::LeagueCurrent()->TimeLeft() + 1);
-    EXPECT_EQ(Win(), "Willow Ford: you have won, but too late to keep the outpost.");
+    EXPECT_EQ(Win(), "Willow Ford: you won, but too late to keep the outpost.");
 
     WaitForState(UserState::EditingActive);
     EXPECT_NE(Ford()->Owner(), OutpostOwner::Me);

@@ -104,7 +104,7 @@ TEST_F(AutoLogoutTest, LeavesNotificationsForTheTimeAway)
     Application::SetPaused(true);
     auto texts = Scheduled();
     ASSERT_EQ(texts.size(), 5u);
-    EXPECT_THAT(texts[0], testing::HasSubstr("The season of the Wood league is over."));
+    EXPECT_THAT(texts[0], testing::HasSubstr("The Wood league season is over."));
     EXPECT_THAT(std::vector(texts.begin() + 1, texts.end()),
                 ElementsAre("260000 Your heroes are asking for you.", "600000 Your mines are full. Come back and collect!",
                             "299 Dwarf: level " + level + "!", "499 Treasury: level 2!"));

@@ -251,21 +251,20 @@ TEST_F(BattleResultDisplayTest, SaysWhoHasWonWhat)
     m_forest->m_nameKey = "MapFord";
     const auto sentence = [](BattleType p_type, BattleStatus p_status)
     { return BattleResultSentence(BattleResult(p_type, p_status, 0, 3, false)); };
-    EXPECT_EQ(sentence(BattleType::RaidPVP, BattleStatus::ActiveWin), "You have raided Bertram at Willow Ford.");
-    EXPECT_EQ(sentence(BattleType::RaidPVE, BattleStatus::ActiveLose), "The Bertram have beaten off your raid at Willow Ford.")
-        << "robbers";
+    EXPECT_EQ(sentence(BattleType::RaidPVP, BattleStatus::ActiveWin), "You raided Bertram at Willow Ford.");
+    EXPECT_EQ(sentence(BattleType::RaidPVE, BattleStatus::ActiveLose), "The Bertram fought off your raid at Willow Ford.") << "robbers";
     EXPECT_EQ(sentence(BattleType::Campaign, BattleStatus::ActiveLose), "Willow Ford: the Skulls still hold this land.");
     EXPECT_EQ(sentence(BattleType::ConquestPVE, BattleStatus::ActiveLose), "Willow Ford: the Skulls still hold this land.");
-    EXPECT_EQ(sentence(BattleType::Practice, BattleStatus::ActiveWin), "Practice at Willow Ford: you have beaten your own plan!");
+    EXPECT_EQ(sentence(BattleType::Practice, BattleStatus::ActiveWin), "Practice at Willow Ford: you beat your own plan!");
 
     const auto replay = std::make_shared<Replay>();
     replay->m_userActiveName = "Ivy";
     Session::SetReplayCurrent(replay);
     Session::SetState(UserState::WatchingReplay);
-    EXPECT_EQ(sentence(BattleType::ConquestPVP, BattleStatus::ActiveLose), "You have held Willow Ford against Ivy.");
+    EXPECT_EQ(sentence(BattleType::ConquestPVP, BattleStatus::ActiveLose), "You held Willow Ford against Ivy.");
     replay->m_shared = true;
     replay->m_userPassiveName = "Old Tom";
-    EXPECT_EQ(sentence(BattleType::RaidPVP, BattleStatus::ActiveWin), "Ivy has beaten Old Tom at Willow Ford.");
+    EXPECT_EQ(sentence(BattleType::RaidPVP, BattleStatus::ActiveWin), "Ivy beat Old Tom at Willow Ford.");
 }
 
 TEST_F(BattleResultDisplayTest, NamesThePlanThatFoughtWhereThereAreSeveral)
@@ -282,7 +281,7 @@ TEST_F(BattleResultDisplayTest, NamesThePlanThatFoughtWhereThereAreSeveral)
     for (int i = 0; i < 2; ++i)
         User::AddPlan(std::make_shared<Army>(m_forest));
     EXPECT_EQ(BattleResultSentence(BattleResult(BattleType::ConquestPVP, BattleStatus::ActiveLose, 0, 3, false)),
-              "You have held Willow Ford ➋ against Ivy.");
+              "You held Willow Ford ➋ against Ivy.");
 }
 
 /// The keys of these texts are put together from what happened: a missing one shows itself only here.
