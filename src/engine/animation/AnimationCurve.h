@@ -41,7 +41,7 @@ public:
 
     AnimationCurve() = default;
     AnimationCurve(std::vector<Key> p_keys, Wrap p_wrap = Wrap::Clamp);
-    /// From 0 to 1 in one second.
+    /// A curve from 0 to 1 in one second.
     AnimationCurve(Ease p_ease) : AnimationCurve({{0, 0, p_ease}, {1, 1}}) {}
 
     /// 0 for a curve without keys.

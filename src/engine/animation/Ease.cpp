@@ -26,7 +26,7 @@ float Expo(float p_u)
 }
 float Back(float p_u)
 {
-    constexpr float overshoot = 1.70158f; // goes beyond the end by a tenth
+    constexpr float overshoot = 1.70158f; // exceeds the end by a tenth
     return p_u * p_u * ((overshoot + 1) * p_u - overshoot);
 }
 float Elastic(float p_u)
@@ -48,7 +48,7 @@ constexpr Shape kShapes[] = {&Sine, &Quad, &Cubic, &Expo, &Back, &Elastic, &Boun
 
 float Apply(Ease p_ease, float p_progress)
 {
-    // The ends are exact whatever the shape's rounding makes of them.
+    // The ends are exact, whatever rounding errors the shape has.
     if (p_progress <= 0)
         return 0;
     if (p_progress >= 1)

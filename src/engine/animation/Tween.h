@@ -50,7 +50,7 @@ public:
     Tween& SetEase(Ease p_ease);                   ///< Linear without it
     Tween& SetEase(const AnimationCurve& p_curve); ///< the curve from time 0 to 1
     Tween& SetDelay(float p_seconds);
-    Tween& SetLoops(int p_count, bool p_thereAndBack = false); ///< below 0: until stopped
+    Tween& SetLoops(int p_count, bool p_thereAndBack = false); ///< p_count below 0: until stopped
     Tween& SetUnscaled();                                      ///< in real time, even while the game's time stands still
     Tween& OnComplete(std::function<void()> p_call);
 

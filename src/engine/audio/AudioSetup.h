@@ -1,5 +1,5 @@
 #pragma once
-// Sound for a World. Tests call RegisterAudioTypes alone: they post events and hear nothing.
+// Sound for a World. Tests that need no sound device call only RegisterAudioTypes.
 class World;
 
 void RegisterAudioTypes();

@@ -1,6 +1,6 @@
 #pragma once
-// Plays one sound of the banks at a time, at its own volume, and single sounds over it. Sound events and the player's switches don't affect
-// it.
+// Plays one sound of the banks at a time, at its own volume, and single sounds over it. Not affected by sound events or the player's
+// switches.
 #include "engine/object/Component.h"
 
 #include <string>

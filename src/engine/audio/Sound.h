@@ -1,8 +1,8 @@
 #pragma once
 // What a sound is made of: instruments that play notes. All of it is written as text in assets/sounds/.
 //
-// In the files the members stand without their prefix: {"wave": "Triangle", "decay": 0.4}. The synthesiser turns a
-// Sound into samples on a worker thread, so a Sound is complete in itself and never changes once it is loaded.
+// In the files, the members have no prefix: {"wave": "Triangle", "decay": 0.4}. The synthesiser turns a Sound into samples on a worker
+// thread, so a Sound is complete in itself and never changes once it is loaded.
 #include <boost/describe.hpp>
 #include <glm/vec2.hpp>
 #include <string>
@@ -52,11 +52,11 @@ struct SoundPart
     std::string m_instrument;
     std::vector<std::string> m_notes;
     float m_step = 1;  ///< beats
-    float m_start = 0; ///< beats of silence before it
+    float m_start = 0; ///< beats of silence before the notes
     float m_volume = 1;
     float m_pan = 0; ///< -1 left to 1 right
 
-    Instrument m_played; ///< the instrument itself, put here when the bank is loaded
+    Instrument m_played; ///< the instrument of this name, set when the bank is loaded
 };
 BOOST_DESCRIBE_STRUCT(SoundPart, (), (m_instrument, m_notes, m_step, m_start, m_volume, m_pan))
 

@@ -20,7 +20,7 @@ constexpr float kSameMoment = 0.035f;
 constexpr float kNear = 14;
 /// Seconds in which playing sounds fade when the player turns a bus off or on. Without a fade they would pop.
 constexpr float kSwitchTime = 0.25f;
-/// So many times weaker than its loudest sample, a sound is no longer heard beside the next one.
+/// A sound so many times weaker than its loudest sample can't be heard beside the next one.
 constexpr int kFaded = 32;
 
 float HeardFor(const std::vector<std::int16_t>& p_samples)
@@ -284,7 +284,7 @@ void SoundMixer::Update(float p_seconds, SceneObject* p_listener)
     for (Voice& voice : _voices)
     {
         voice.m_age += p_seconds;
-        voice.m_switch.Step(p_seconds); // also before its samples are ready
+        voice.m_switch.Step(p_seconds); // even before its samples are ready
         // A loop ends with the object that it came from; a single sound rings out.
         if (voice.m_hasSource && !voice.m_source && voice.m_sound->m_loop && voice.m_fade.m_target != 0)
             voice.m_fade.To(0, 0.3f);

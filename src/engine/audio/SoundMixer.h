@@ -79,10 +79,10 @@ private:
         float m_age = 0;    ///< seconds since the call
         float m_volume = 1, m_duck = 1;
         Fade m_fade;
-        Fade m_switch; ///< to 0 while the bus is muted, else to 1
+        Fade m_switch; ///< 0 while the bus is muted, else 1; fades between them
         Ref<SceneObject> m_source;
         bool m_hasSource = false;
-        Ref<SceneObject> m_player; ///< only for PlayClip
+        Ref<SceneObject> m_player; ///< set only by PlayClip
     };
 
     SoundMixer();

@@ -26,8 +26,8 @@ struct NoteList
 
 NoteList ReadNotes(const SoundPart& p_part);
 
-/// Samples for left and right in turn. A loop's end flows into its beginning; other sounds begin and end in silence. Empty when p_stop ends
-/// it.
+/// Samples for left and right in turn; none when p_stop ends the work. A loop's end flows into its beginning; other sounds begin and end in
+/// silence.
 std::vector<std::int16_t> RenderSound(const Sound& p_sound, int p_variant = 0, const std::stop_token& p_stop = {});
 
 /// The same for a loop, which Premade can hold: music takes so long that the build renders it.

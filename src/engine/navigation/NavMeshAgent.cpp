@@ -17,7 +17,7 @@ namespace
 {
 constexpr int kMostPolygons = 2200; ///< a found path has up to 2048, and pushes add some
 constexpr int kCornersAhead = 128;  ///< more than a map's longest path has; others would not be measured
-/// How far a destination may lie from the mesh: an order may point into a house or off the shore.
+/// How many metres a destination may lie from the mesh: an order may point into a house or off the shore.
 constexpr float kDestinationReach = 10;
 /// Seconds in which an agent glides to rest within its stopping distance. Orders for the next section come a few times a second, and a
 /// column that stops at each of them would stutter.
@@ -123,7 +123,7 @@ bool NavMeshAgent::SetPath(const NavMeshPath& p_path)
         return false;
     const dtPolyRef here = _corridor->getFirstPoly();
     const auto begin = std::ranges::find(p_path._polygons, here);
-    // If the path begins elsewhere, or the mesh has changed since, only its end is used.
+    // If the path begins elsewhere, or the mesh has changed since, a new one to its end is searched.
     if (begin == p_path._polygons.end())
         return FindWay(p_path.m_corners.back());
     _corridor->setCorridor(glm::value_ptr(p_path.m_corners.back()), &*begin, static_cast<int>(p_path._polygons.end() - begin));

@@ -1,8 +1,8 @@
 #pragma once
-// Every time the game reads comes from here. The frame loop advances it; tests set it and step it.
+// All times that the game reads come from here. The frame loop advances the clock; tests set it and step it.
 //
-// Scaled time feeds the game (updates, fixed steps, delayed calls, waits); unscaled time runs on while the scale is 0.
-// Nothing advances while the application is paused, except the device's date.
+// Scaled time feeds the game (updates, fixed steps, delayed calls, waits); unscaled time runs on while the scale is 0. Nothing advances
+// while the application is paused, except the device's date.
 #include <cstdint>
 #include <optional>
 

@@ -51,7 +51,7 @@ bool Component::Call(std::string_view p_operation, std::span<const Value> p_argu
         operation = _type->FindOperation(p_operation);
     if (!operation)
         return false;
-    const auto kept = shared_from_this(); // the operation may end this component
+    const auto kept = shared_from_this(); // the operation may destroy this component
     operation->m_call(this, p_arguments);
     return true;
 }

@@ -17,7 +17,7 @@ class Component : public Object
 public:
     /// Inside the call that creates the component, or when its object first becomes active.
     virtual void Awake() {}
-    /// After Awake, and on every later change to "enabled and in an active object".
+    /// After Awake, and whenever the component becomes enabled in an active object again.
     virtual void OnEnable() {}
     /// Before the first update or fixed step, when the object's creator has already set its fields.
     virtual void Start() {}
@@ -69,7 +69,7 @@ private:
     SceneObject* _owner = nullptr;
     std::shared_ptr<SceneObject> _ownerKept; ///< set when the component is removed, so that Owner() stays valid
     const Type* _type = nullptr;
-    Component* _copy = nullptr; ///< only while the tree is copied: its copy
+    Component* _copy = nullptr; ///< its copy, only while the tree is copied
     int _order = 0;
     unsigned _routineEpoch = 0; ///< raised to end all routines started so far
     bool _enabled = true;

@@ -1,5 +1,5 @@
 #pragma once
-// Calls of described operations by name, once or repeatedly, in scaled time. Only the component's destruction ends them.
+// Calls of described operations by name, once or repeatedly, in scaled time. Disabling a component doesn't stop its calls.
 #include "engine/object/Component.h"
 
 #include <string>

@@ -50,8 +50,8 @@ struct SignatureOf<R (*)(A...)> : Signature<R, A...>
 {
 };
 
-// Compiled once for each declaring class or type of a member, not for each registered class: with hundreds of classes, that would cost
-// minutes.
+// Compiled once for each class that declares a member, or for each member's type. With hundreds of registered classes, code for each of
+// them would cost minutes.
 template <class M>
 inline constexpr FieldKind kFieldKind = {
     &FieldCodec<M>::Kind,

@@ -33,7 +33,7 @@ public:
 
     void Destroy(Object& p_object);
     void DestroyNow(Object& p_object);
-    /// At the end of the frame. Also for a destroyed object that was removed already and has got new parts since.
+    /// Removes the object at the end of the frame, even if it was removed before and has got new parts since.
     void RemoveLater(Object& p_object) { _toRemove.push_back(p_object.shared_from_this()); }
     /// Removes what was destroyed during the frame, runs the destroy callbacks and frees the memory.
     void RunRemovals();

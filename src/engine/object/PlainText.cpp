@@ -41,7 +41,7 @@ bool IsUnseen(char32_t p_letter)
         Letters{0x17B4, 0x17B5},                              // invisible vowels of Khmer
         Letters{0x180B, 0x180F},                              // variants of Mongolian letters
         Letters{0x200B, 0x200F},                              // blanks without width, joiners, marks of direction
-        Letters{0x202A, 0x202E},   Letters{0x2060, 0x206F},   // embeddings, overrides, isolates
+        Letters{0x202A, 0x202E},   Letters{0x2060, 0x206F},   // more marks of direction, invisible operators
         Letters{0xFE00, 0xFE0F},                              // variants of the letter before them
         Letters{0xFEFF, 0xFEFF},                              // byte order mark
         Letters{0xFFF0, 0xFFFB},                              // marks of notes between lines

@@ -50,7 +50,7 @@ public:
 
     // --- Tree ---
     SceneObject* Parent() const { return _parent; }
-    /// Moves the object under p_parent (null: to the roots). Keeps its place in the world, or else its local place.
+    /// Moves the object under p_parent (null: to the roots). It keeps its place in the world, or without p_keepWorldPlace its local one.
     void SetParent(SceneObject* p_parent, bool p_keepWorldPlace = true);
     std::size_t ChildCount() const { return _children.size(); }
     SceneObject& ChildAt(std::size_t p_index) const { return *_children[p_index]; }
@@ -79,7 +79,7 @@ public:
                 return found;
         return nullptr;
     }
-    /// The first one in this object or the tree below. Inactive children count only with p_inactive.
+    /// The first T in this object or the tree below. Inactive children count only with p_inactive.
     template <class T>
     T* GetComponentInChildren(bool p_inactive = false) const
     {
@@ -164,7 +164,7 @@ private:
     SceneObject* _parent = nullptr;
     std::vector<std::shared_ptr<SceneObject>> _children;
     std::vector<std::shared_ptr<Component>> _components;
-    SceneObject* _copy = nullptr; ///< only while the tree is copied: its copy
+    SceneObject* _copy = nullptr; ///< its copy, only while the tree is copied
     glm::vec3 _position{0};
     glm::quat _rotation{1, 0, 0, 0};
     glm::vec3 _scale{1};

@@ -28,7 +28,7 @@ public:
     virtual std::shared_ptr<Object> FindAsset(const Type& p_type, std::string_view p_name) = 0;
 };
 
-/// While a tree is copied, finds the copy of an object or component. Returns objects outside the tree themselves.
+/// While a tree is copied, finds the copy of an object or component. Returns an object outside the tree unchanged.
 class CopyMap
 {
 public:

@@ -35,7 +35,7 @@ struct EnumValue
 class Value
 {
 public:
-    /// Items with their declared type: scripts accept a list of units where they refuse an untyped list.
+    /// Items with their declared type. Some script actions take only lists without one, which can hold anything.
     class List : public std::vector<Value>
     {
     public:
@@ -99,7 +99,7 @@ public:
         if (p_object)
             _data = HeldObject(std::move(p_object));
     }
-    /// Any other pointer would be converted to bool.
+    /// Deleted, because any other pointer would be converted to bool.
     template <class T>
     Value(T*) = delete;
 

@@ -62,7 +62,7 @@ bool Application::IsQuitting()
 
 void Application::QuitWithTerminal()
 {
-    // SDL makes an event from SIGTERM, but not from this signal.
+    // SDL turns SIGTERM into an event, but not SIGHUP.
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN)
         std::signal(SIGHUP, SIG_IGN); // started with nohup: the program must outlive the terminal
 }

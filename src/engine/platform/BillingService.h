@@ -26,7 +26,7 @@ struct BillingPurchase
 {
     std::string m_productId;
     std::string m_payload;    ///< the text that the game passed to Purchase
-    std::string m_signedData; ///< JSON; with the signature it is the receipt. Never log either
+    std::string m_signedData; ///< JSON; with the signature it is the receipt. Never log them
     std::string m_signature;
     std::string m_orderId;
 };

@@ -39,7 +39,7 @@ struct HttpReply
 /// Waiting times in real seconds, without pauses of the game.
 struct HttpPatience
 {
-    std::vector<double> m_pauses = {0.5, 1, 2, 4}; ///< before each repetition after a broken connection
+    std::vector<double> m_pauses = {0.5, 1, 2, 4}; ///< before each new try after a broken connection
     /// The longest silence of each try, before the next one gets a new connection. Requests with a single try use the last value.
     std::vector<double> m_silences = {10, 20, 40};
 };
@@ -49,7 +49,7 @@ class HttpClient
 public:
     using Handler = std::function<void(HttpReply& p_reply)>;
 
-    /// In bytes. Larger replies fail: once read, a reply can take a hundred times its size. That to a sign-in has about 0.2 MB.
+    /// In bytes. Larger replies fail: once read, a reply can take a hundred times its size. The one to a sign-in has about 0.2 MB.
     static constexpr std::size_t kLargestReply = 4 << 20;
 
     static inline HttpPatience m_patience; ///< tests set shorter times

@@ -32,7 +32,7 @@ void Error(fmt::format_string<Args...> p_format, Args&&... p_args)
 {
     Write(LogLevel::Error, fmt::format(p_format, std::forward<Args>(p_args)...));
 }
-/// Errors logged since the process started; the game's exit status depends on it.
+/// How many errors were logged since the process started; the game's exit status depends on it.
 int ErrorCount();
 
 struct Line

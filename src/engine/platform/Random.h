@@ -1,6 +1,6 @@
 #pragma once
-// The random numbers of the game's rules: which target, whether a hit is lucky. Seeded by the device at the start; a test seeds them to get
-// the same run again. Not for keys or tokens. Main thread only.
+// The random numbers that all code shares: which target, whether a hit is lucky. Seeded by the device at the start; a test seeds them to
+// get the same run again. Not for keys or tokens. Main thread only.
 
 namespace Random
 {

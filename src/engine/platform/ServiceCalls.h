@@ -8,7 +8,7 @@
 namespace ServiceCalls
 {
 void AnswerLater(std::function<void()> p_answer);
-/// Gives all waiting answers. Calls made by an answer are answered the next time.
+/// Runs all waiting answers. Calls made by an answer are answered the next time.
 void Deliver();
 
 void Note(std::string p_call);
