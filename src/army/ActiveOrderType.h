@@ -1,5 +1,5 @@
 #pragma once
-// What a live order of the selected hero does. Its cursor and path look accordingly.
+// The kinds of live orders of the selected hero. The cursor and the path look accordingly.
 #include <boost/describe/enum.hpp>
 
 enum class ActiveOrderType

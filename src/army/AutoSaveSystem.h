@@ -15,8 +15,7 @@ public:
 
     /// Saves both now, if the scene has an AutoSaveSystem.
     static void TriggerSave();
-    /// Saves, and waits up to two seconds until all requests are finished. For the moment before the game pauses or ends, or the session
-    /// starts over.
+    /// Saves, and waits up to two seconds for all requests. Called before the game pauses or ends, or the session starts over.
     static void SaveAndWait();
     /// Queues the army's request without sending the batch, if the scene has an AutoSaveSystem.
     static void BatchArmyUpdate();

@@ -51,7 +51,7 @@ Routine FillSquadSystem::KeepFilled()
         co_await EndOfFrame();
     for (;;)
     {
-        // A replay sets the leadership of its own heroes: filling by it would take troops out of the player's squads.
+        // In a replay, leadership is that of the replay's heroes: filling by it would take troops out of the player's squads.
         if (!HasAny(Session::State(), UserState::PlayingActive | UserState::WatchingReplay))
             FillAll();
         co_await Seconds(2);

@@ -39,14 +39,14 @@ public:
     void SetStock(const std::shared_ptr<UnitData>& p_unit, int p_quantity, int p_nextAt);
     /// Adds units to the player's stock, if there is one.
     void RefillStock(const std::shared_ptr<UnitData>& p_unit, int p_quantity);
-    /// Adds a hero to the player's stock. A new one starts with the lowest leadership of peasants.
+    /// Adds a hero to the player's stock. A new hero starts with the lowest leadership of peasants.
     static void AddHero(const std::shared_ptr<UnitData>& p_hero);
     void Clear() { _stocks.clear(); }
     void ClearTroops();
     void ClearHeroes();
 
-    /// The units that the player has, or with p_availableOnly those that are in no squad: of the attack army, or with p_map of that map's
-    /// selected plan. A plan may use as many troops as their camp holds, trained or not. May be below 0.
+    /// How many the player has. With p_map, the camp of a troop counts as full. p_availableOnly subtracts the units in squads: those of the
+    /// attack army, or of the selected plan of p_map. May be below 0.
     int NumberOfUnit(const std::shared_ptr<UnitData>& p_unit, bool p_availableOnly, const std::shared_ptr<Map>& p_map = nullptr) const;
     int AvailableHeroes(const std::shared_ptr<Map>& p_map) const;
     /// The stocks of the heroes, the highest level first.

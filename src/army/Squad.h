@@ -56,8 +56,8 @@ struct SquadEditionEvent
 class Squad : public Object
 {
 public:
-    // How far its troops are trained, in seconds of their camp. TimerBuildingSystem computes it at every fixed step, only for the player's
-    // attack army. The cumulated values include earlier squads with the same troops.
+    // Seconds of training that its troops have had (m_time) and need in all (m_timeMax). TimerBuildingSystem computes them, only for the
+    // player's attack army. The cumulated values include earlier squads with the same troops.
     double m_time = 0;
     double m_timeMax = 0;
     double m_timeCumulated = 0;

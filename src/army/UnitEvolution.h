@@ -1,5 +1,6 @@
 #pragma once
-// An evolution line of a unit, such as one of its stats or powers: the level reached, the training for the next one, and the locks.
+// An evolution line of a unit (its stats, its power or its leadership of one troop): the level reached, the training for the next one, and
+// the locks.
 //
 // UnitEvolutionsContainer owns the lines. It replaces all lines of a unit when it reads the server's list again; an old line that is still
 // held isn't updated any more. The level reached changes the player's own stats.

@@ -1,6 +1,6 @@
 #pragma once
-// One level of one of a unit's evolution lines, as the unit definitions list them. The records of a line (a category)
-// carry the levels 1, 2, 3... without gaps.
+// One level of an evolution line, as a unit's definition lists it. The records of a line (a category) have the levels 1, 2, 3... without
+// gaps.
 #include "core/util/Flags.h"
 #include "economy/Upgrade.h"
 

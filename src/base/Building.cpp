@@ -143,7 +143,7 @@ bool Building::ShowTutorialArrow() const
 
 SceneObject& Building::CreateBuyButton(SceneObject& p_parent, const std::shared_ptr<Sprite>& p_icon, std::function<void()> p_action)
 {
-    // Moving the button there after its creation keeps its own size and rotation.
+    // Created without a parent and then moved, the button keeps its own size and rotation.
     SceneObject& object = Instantiate(*Assets::LoadTemplate("CampBuyButton"));
     object.SetParent(&p_parent);
     object.SetLocalPosition({0, 0, 0});

@@ -69,7 +69,7 @@ protected:
 
     /// For the constructors. TimerBuildingSystem notices a running upgrade at the next fixed step.
     void SetState(int p_level, int p_upgradeAvailableTimestamp);
-    /// Queues the request of an acceleration, with BuyHandler.
+    /// Queues the request of an acceleration. Its reply goes to BuyHandler.
     void BatchAccelerate(std::string_view p_request, Value p_data);
 
     std::shared_ptr<BuildingData> _data;

@@ -30,8 +30,8 @@ class CampDataBase : public DataAsset
 public:
     std::vector<std::shared_ptr<CampData>> m_unitCamps;
 
-    /// Rebuilds the list from the server's content text, a list with one record for each level, to prepare the asset. A
-    /// record that lacks something throws a ReadError.
+    /// Rebuilds the list from the server's content text, a list with one record for each level, to prepare the asset. Throws a ReadError
+    /// for an incomplete record.
     void ParseData(std::string_view p_data);
     /// The kind that trains this troop; null when there is none.
     std::shared_ptr<CampData> CampOf(const std::shared_ptr<UnitData>& p_troop) const;

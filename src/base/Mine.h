@@ -20,7 +20,7 @@ public:
     /// Computes what the mine holds. True when that has just become enough for a harvest.
     bool UpdateProduction();
     bool AvailableHarvest() const; ///< it holds enough for a harvest
-    bool CanHarvest() const;       ///< also, the bank has room, and the player is in the camp or on the world map
+    bool CanHarvest() const;       ///< it holds enough, the bank has room, and the player is in the camp or on the world map
     /// Moves what the bank can take, sends the request, and returns the amount. Check CanHarvest first.
     int Harvest();
 

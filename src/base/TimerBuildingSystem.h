@@ -2,7 +2,7 @@
 // Updates the player's upgrades and trainings at every fixed step, in every scene, and computes how long the camps still need to fill the
 // squads of the attack army.
 //
-// Belongs to the first scene, which is loaded only once: there must never be two.
+// Belongs to the first scene: there must never be two.
 #include "engine/object/Component.h"
 
 class Building;

@@ -1,5 +1,5 @@
 #pragma once
-// Computes the player's progress towards the achievements. There is no service that receives it: the functions that report it are empty.
+// Computes the player's progress towards the achievements. No service receives it yet: the reporting functions are empty.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/SessionEvents.h"
@@ -43,8 +43,7 @@ private:
     BOOST_DESCRIBE_CLASS(AchievementManager, (Component), (), (), ())
 };
 
-/// The button that shows the achievements. It removes itself, because there is no service.
-/// Kept for content: no scene, template or code uses it yet.
+/// The button of the achievements. Removes itself, because there is no service. No scene, template or code uses it yet.
 class AchievementButton : public Component
 {
 public:

@@ -7,7 +7,7 @@
 class LocalSupportDesk : public SupportDesk
 {
 public:
-    int m_unread = 0; ///< the desk's own number; the cached one follows when the game asks
+    int m_unread = 0; ///< unread messages; the cached number is updated when the game asks
 
     void Install(const std::string& p_apiKey, const std::string& p_domain, const std::string& p_appId,
                  const std::map<std::string, std::string>& p_options) override;

@@ -16,7 +16,7 @@ struct Configuration
     std::string APP_ID_ANDROID;
     std::string APP_ID_OSX;
     std::string APP_ID_WIN;
-    std::string API_TOKEN; ///< not stored here: when empty, the setting "updateToken" is used
+    std::string API_TOKEN; ///< secret: left empty, so that the setting "updateToken" is used
 
     const std::string& APP_ID() const { return APP_ID_ANDROID; }
 

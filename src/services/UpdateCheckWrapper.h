@@ -1,6 +1,6 @@
 #pragma once
-// Asks an outside service for the published builds of the game, at the start and at each return to the game, and offers a newer one. The
-// game server has a check of its own, which can refuse an old version. There is one per run.
+// Asks an outside service for newer builds at the start and at each return to the game, and offers them. The game server has its own check,
+// which can refuse an old version. There is one per run.
 #include "engine/object/Component.h"
 #include "services/UpdateCheckConfiguration.h"
 

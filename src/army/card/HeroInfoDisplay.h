@@ -10,7 +10,7 @@ class HeroInfoDisplay : public Component
 {
 public:
     Ref<SceneObject> m_validateButton;
-    std::vector<Ref<SceneObject>> m_closeButtons; ///< destroyed
+    std::vector<Ref<SceneObject>> m_closeButtons; ///< destroyed by Init
     std::vector<Ref<Button>> m_deactivateButton;  ///< stay visible, but can't be tapped any more
 
     /// Turns the popup into the announcement and names it "UnlockHero".

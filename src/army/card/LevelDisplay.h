@@ -15,7 +15,7 @@ class UnitData;
 class LevelDisplay : public Component
 {
 public:
-    // All are optional.
+    // All parts are optional.
     Ref<SceneObject> m_levelRoot;
     Ref<Text> m_level;
     Ref<Image> m_levelIcon;

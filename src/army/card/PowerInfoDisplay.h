@@ -9,7 +9,7 @@ class Text;
 class PowerInfoDisplay : public Component
 {
 public:
-    // All are optional.
+    // All parts are optional.
     Ref<Image> m_icon, m_icon2;
     Ref<Text> m_name;
     Ref<SceneObject> m_descriptionBattleRoot;
@@ -19,7 +19,7 @@ public:
     Ref<Text> m_descriptionPlan;
     Ref<Image> m_iconPlan;
     Ref<Text> m_loading;
-    std::shared_ptr<PowerInfo> m_powerInfo; ///< the power shown
+    std::shared_ptr<PowerInfo> m_powerInfo;
 
     /// Null leaves the parts as they are.
     void SetPowerInfo(const std::shared_ptr<PowerInfo>& p_power);

@@ -1,5 +1,5 @@
 #pragma once
-// Shows on a troop's cell how many of them a hero leads, with "+1" when the hero can learn to lead more.
+// Shows on a troop's cell how many of these troops a hero leads, with "+1" when the hero can learn to lead more.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 

@@ -20,10 +20,10 @@ struct WatchHeroEvent
 class UnitDataDisplay : public Component
 {
 public:
-    // All are optional.
+    // All parts are optional.
     Ref<SceneObject> m_disableIfNull; ///< shown only for a unit that players can have
-    std::shared_ptr<UnitData> m_unit; ///< the unit shown
-    Ref<Image> m_colorBackground;     ///< in the unit's colour
+    std::shared_ptr<UnitData> m_unit;
+    Ref<Image> m_colorBackground; ///< in the unit's colour
     Ref<Image> m_imageCard;
     Ref<Image> m_imageFull; ///< black for a unit that is still to come
     Ref<Image> m_imageIcon, m_imageIconHead, m_imagePortrait;

@@ -14,7 +14,7 @@ class UnitData;
 class UnitStockDisplay : public Component
 {
 public:
-    // All are optional.
+    // All parts are optional.
     Ref<SceneObject> m_counter;
     Ref<SceneObject> m_lock;
     Ref<SceneObject> m_recruit;          ///< says that the hero shop sells this hero

@@ -54,7 +54,7 @@ public:
     static void SelectHero();
     static void SelectTroop();
     void ActionSelectHero(bool p_backButtonEnable);
-    /// Shows the troops. An existing squad has troops: then the window closes.
+    /// Shows the troops. For an existing squad, which has troops, closes the window.
     void ActionSelectTroop();
     void ActionBack();
 

@@ -25,7 +25,6 @@ public:
 
 private:
     void ShowHero();
-    /// Fills the displays that the cell has.
     void UpdateCellDisplay(SceneObject& p_cell, const std::shared_ptr<UnitData>& p_troop);
 
     std::vector<Ref<SceneObject>> _cells;

@@ -74,7 +74,7 @@ void HeroChoice::Lead(Squad& p_squad)
 {
     const bool isUsed = HasAny(Roster::HasUnit(_unit), RosterError::AllUnitsUsed);
     const bool isSwapped = isUsed && EditSquadSystem::IsInCamp() && ChangePlaces(p_squad, _unit);
-    // Without troops, the hero appears in the scene only with the first ones.
+    // Without troops, the hero appears in the scene later, with the first ones.
     const bool hasTroops = p_squad.UnitType() != nullptr;
     if (!p_squad.AddUnit(_unit, hasTroops, true))
         return;

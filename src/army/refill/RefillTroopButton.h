@@ -1,6 +1,6 @@
 #pragma once
-// The offer to fill the attack army at once, with its price and the time that it saves: in the camp, over the world map, and in the popup
-// that asks for confirmation.
+// The offer to fill the attack army at once, with its price and the time that it saves: in the camp, over the world map, and in its
+// confirmation popup.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/WorldmapEvents.h"
@@ -12,7 +12,7 @@ class RefillTroopButton : public Component,
                           public Hears<RefillTroopButton, WorldmapDisplayEvent>
 {
 public:
-    // All are optional.
+    // All parts are optional.
     Ref<Image> m_icon; ///< the head of the unit that takes longest
     Ref<Text> m_time;
     Ref<SceneObject> m_button; ///< a child of this object; shown only while troops can be bought

@@ -10,7 +10,7 @@ class Text;
 class TurtleTrainingLoaderDisplay : public Component
 {
 public:
-    // All are optional.
+    // All parts are optional.
     Ref<Image> m_trainingFill;
     Ref<Text> m_trainingText; ///< time left for these troops and those of the same type in earlier squads
     Ref<Image> m_trainingIcon;

@@ -16,7 +16,7 @@ class BuyHeroCell : public Component
 {
 public:
     std::shared_ptr<SceneObject> m_popup; ///< the hero's card, for OpenDetails
-    // All are optional.
+    // All parts are optional.
     Ref<Text> m_textBuy;
     Ref<PriceContainer> m_price;
     Ref<Button> m_button;

@@ -1,8 +1,7 @@
 #pragma once
 // Opens the hero shop for all buttons. Belongs to the camp's scene.
 //
-// The shop is twice part of a lesson during the campaign: the game gives the crystals for a hero, and the shop stays open until the player
-// has chosen one.
+// In two lessons of the campaign, the game gives the crystals for a hero, and the shop stays open until the player has chosen one.
 #include "engine/object/Component.h"
 
 #include <memory>

@@ -17,7 +17,7 @@ class UnitData;
 class BuyUnit : public Component
 {
 public:
-    // All are optional.
+    // All parts are optional.
     Ref<SceneObject> m_button; ///< hidden until Init, because the popup also shows heroes that aren't for sale
     Ref<Text> m_buttonLabel;
     Ref<Text> m_price; ///< the price on the hero's card

@@ -12,7 +12,6 @@ public:
     void UpdateCarouselData(Carousel& p_carousel) override;
 
 private:
-    /// Fills the displays that the cell has.
     static void UpdateCellDisplay(const SceneObject& p_cell, const std::shared_ptr<UnitData>& p_unit);
 
     BOOST_DESCRIBE_CLASS(CarouselDataSourceUnit, (CarouselDataSource), (m_hero), (), ())

@@ -20,7 +20,7 @@ using namespace OptionalParts;
 namespace
 {
 constexpr int kFirstStepIndex = 1; ///< index of the place that the player fills in the tutorial
-constexpr float kArrivalTime = 4;  ///< seconds that the turtle takes
+constexpr float kArrivalTime = 4;  ///< seconds until the turtle has arrived
 
 bool IsBuilt(int p_index)
 {
@@ -79,7 +79,7 @@ void OpenNewSquad::ShowInCamp(bool p_isDone, bool p_isFirstStep)
     if (!m_animator || !isFree || !p_isDone || isBuilt)
         return;
     m_animator->SetEnabled(true);
-    // Playing it again would make the riders jump off and the turtle dive again.
+    // Playing this state again would make the riders jump off and the turtle dive again.
     if (const AnimationId away = APC::Instance().STATE_TRANSITING; m_animator->CurrentState() != away)
         m_animator->Play(away);
 }

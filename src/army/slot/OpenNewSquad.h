@@ -16,8 +16,8 @@ class TurtleTrainingLoaderDisplay;
 class OpenNewSquad : public Component
 {
 public:
-    // All are optional.
-    Ref<Animator> m_animator;    ///< the turtle's: "IsEmpty", "IsHighlighted", "TriggerArrive"; state "Transiting" while it is away
+    // All parts are optional.
+    Ref<Animator> m_animator;    ///< has "IsEmpty", "IsHighlighted", "TriggerArrive", and the state "Transiting" (turtle away)
     Ref<SceneObject> m_info;     ///< the hint over a free place
     Ref<SceneObject> m_build;    ///< the build button
     Ref<SceneObject> m_training; ///< parent of the display of the squad's training

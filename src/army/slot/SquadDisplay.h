@@ -15,7 +15,7 @@ public:
     Ref<UnitDataDisplay> m_heroDisplay;
     Ref<Text> m_troopInLine;         ///< the troops' icon and number
     bool m_useSquadSelected = false; ///< shows the squad in the editor
-    std::shared_ptr<Squad> m_squad;  ///< the squad shown
+    std::shared_ptr<Squad> m_squad;
 
     void OnEnable() override;
     void HandleEvent(const SquadEditionEvent&) { UpdateDisplay(); }

@@ -10,14 +10,13 @@ class UnitEvolution;
 class PopupAccelerateHero : public PopupAccelerate
 {
 public:
-    Ref<Text> m_text2; ///< tells of the second training place
+    Ref<Text> m_text2; ///< text about the second training place
 
     void UpdateFor(const std::shared_ptr<UnitEvolution>& p_evolutionInTraining, const std::shared_ptr<UnitEvolution>& p_evolutionToTrain,
                    bool p_isSameHero);
-    /// Also offers the second training place.
+    /// Like UpdateFor, but also offers the second training place.
     void UpdateForFeature(const std::shared_ptr<UnitEvolution>& p_evolutionInTraining,
                           const std::shared_ptr<UnitEvolution>& p_evolutionToTrain);
-    // Called by the buttons.
     void OnBuyButtonClick();
     void OnBuyFeatureClick();
 

@@ -20,7 +20,7 @@ class BuyHeroUpgrade : public Component,
 public:
     static constexpr const char* CELL_IDENTIFIER = "cell_hero_evolutions";
 
-    // All are optional.
+    // All parts are optional.
     Ref<Text> m_title;
     Ref<UnitDataDisplay> m_display;
     Ref<HeroEvolutionDetailsDisplay> m_evolutionDisplay;

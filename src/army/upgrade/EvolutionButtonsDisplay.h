@@ -1,6 +1,6 @@
 #pragma once
-// The buttons below the description of an evolution line or a building: the price and duration of the next level with a button to buy it,
-// or the time left of the running upgrade with the price to end it now, or what locks the next level.
+// The buttons below the description of an evolution line or a building. They buy the next level or end the running upgrade, with price and
+// time, or say what locks the next level.
 //
 // It buys nothing itself: its owner handles m_buyEvent and m_accelerationEnd. The latter runs in every frame in which a running upgrade has
 // less than a second left.
@@ -19,7 +19,7 @@ class EvolutionButtonsDisplay : public Component,
                                 public Hears<EvolutionButtonsDisplay, HeroUpgradeEvent, BuildingUpgradeEvent>
 {
 public:
-    // All are optional.
+    // All parts are optional.
     Ref<RectTransform> m_multiResourcesContainer; ///< parent of the price
     Ref<SceneObject> m_buyButton;
     Ref<Text> m_buyButtonText;
@@ -52,7 +52,7 @@ public:
 
     /// Called by both buttons.
     void Buy() { m_buyEvent.Run(); }
-    /// Called by a tap on a lock. Says how to open it.
+    /// Says how to open the lock.
     void OnLockClick();
     bool IsMasterLocked() const;
 

@@ -1,5 +1,5 @@
 #pragma once
-// Show what the next level of a line brings: more troops to lead, a better power, or better stats. One view for each kind of line.
+// The views of what an evolution line's next level brings: more troops to lead, a better power, or better stats.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 

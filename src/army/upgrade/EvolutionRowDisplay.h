@@ -8,7 +8,7 @@ class RectTransform;
 class EvolutionRowDisplay : public UnitEvolutionDisplay
 {
 public:
-    // All are optional.
+    // All parts are optional.
     Ref<Text> m_name;
     Ref<Text> m_description;
     Ref<Text> m_gain;                    ///< "+1" or "+10 %"; a power has no number

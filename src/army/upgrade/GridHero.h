@@ -28,7 +28,6 @@ public:
 
 private:
     std::vector<std::shared_ptr<UnitData>> Heroes() const;
-    /// Fills the displays that the cell has.
     void UpdateCellDisplay(SceneObject& p_cell, const std::shared_ptr<UnitData>& p_hero);
 
     struct Cell

@@ -22,7 +22,7 @@ public:
 
     void Awake() override;
     void Buy() override;
-    /// Called by the close button. Deselects the line.
+    /// Deselects the line.
     void OnCloseButtonClick();
 
 protected:

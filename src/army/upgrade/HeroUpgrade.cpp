@@ -20,7 +20,7 @@ using namespace OptionalParts;
 
 namespace
 {
-/// Whether this hero trains in the tutorial now.
+/// Whether the tutorial trains this hero now.
 bool IsPupil(const std::shared_ptr<UnitData>& p_hero)
 {
     return Session::UserCurrent()->TutoState() == TutorialState::Step08_TrainingHero && p_hero && p_hero->m_nameKey == "unit.sculptor.name";

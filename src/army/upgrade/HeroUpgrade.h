@@ -15,7 +15,7 @@ class UnitStock;
 class HeroUpgrade : public Component
 {
 public:
-    // All are optional.
+    // All parts are optional.
     Ref<SceneObject> m_levelRoot;
     Ref<Text> m_levelText;
     Ref<SceneObject> m_timeRoot;

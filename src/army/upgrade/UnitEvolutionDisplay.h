@@ -17,7 +17,7 @@ class UnitEvolutionDisplay : public Component,
                              public Hears<UnitEvolutionDisplay, HeroUpgradeEvent, CellSelectionEvent>
 {
 public:
-    // All are optional.
+    // All parts are optional.
     Ref<Image> m_icon;
     Ref<SceneObject> m_levelRoot;
     Ref<Text> m_level;      ///< level of a troop

@@ -25,7 +25,7 @@ public:
     float m_time = 0.8f; ///< seconds from the start to the bar
     AnimationCurve m_animationCurve{Ease::InQuad};
     std::shared_ptr<SceneObject> m_coinTemplate;  ///< carries a MoveToTarget
-    std::shared_ptr<SceneObject> m_labelTemplate; ///< shows the amount at the start; optional
+    std::shared_ptr<SceneObject> m_labelTemplate; ///< shows the amount where the coins start; optional
     Ref<RectTransform> m_freemium;                ///< where the coins land: the currency's icon
     Ref<SceneObject> m_glowSlot;
     std::shared_ptr<SceneObject> m_glowTemplate; ///< shown in m_glowSlot when coins land; optional
@@ -45,7 +45,7 @@ public:
     void HandleEvent(const Quorvel::InAppBuyEvent& p_event);
 
 private:
-    /// p_pos: the start on the screen.
+    /// p_pos: where the coins start on the screen.
     Routine StartCollect(glm::vec3 p_pos, int p_amount);
     void ShowAmount(const glm::vec3& p_pos, int p_amount);
     void ThrowCoins(const glm::vec3& p_pos, int p_amount);

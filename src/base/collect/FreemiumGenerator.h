@@ -1,7 +1,7 @@
 #pragma once
 // Updates what the player's mines produce, and publishes an event when one has enough for a harvest.
 //
-// Belongs to the first scene, which is loaded only once: there must never be two.
+// Belongs to the first scene: there must never be two.
 #include "engine/object/Component.h"
 
 class FreemiumGenerator : public Component

@@ -8,7 +8,6 @@ class PopupAccelerateBuilding : public PopupAccelerate
 {
 public:
     void UpdateFor(const std::shared_ptr<Building>& p_buildingInConstruction, const std::shared_ptr<Building>& p_building);
-    /// Called by the button.
     void OnBuyButtonClick();
 
     BOOST_DESCRIBE_CLASS(PopupAccelerateBuilding, (PopupAccelerate), (OnBuyButtonClick), (), ())

@@ -17,7 +17,7 @@ class Upgradable;
 class PopupConfirmSpendPremium : public Component
 {
 public:
-    // All are optional.
+    // All parts are optional.
     Ref<Text> m_title;
     Ref<Text> m_description;
     Ref<Text> m_premiumPrice;

@@ -24,7 +24,6 @@ public:
     /// p_object: what the price is for. BuyMissingResourcesEvent contains it.
     void UpdateMissingResources(const Price& p_price, MissingResourcesType p_type, std::shared_ptr<Object> p_object);
     void UpdatePrice(const Price& p_price);
-    /// Called by the button.
     void OnBuyButtonClick();
 
     int PremiumRequired() const { return _premiumRequired; }

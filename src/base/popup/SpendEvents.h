@@ -16,13 +16,11 @@ enum class MissingResourcesType
 };
 BOOST_DESCRIBE_ENUM(MissingResourcesType, Building, Unit, Battle, Guild)
 
-/// The player saw which resources are missing.
 struct DisplayMissingResourcesEvent
 {
     MissingResourcesType m_type = MissingResourcesType::Building;
 };
 
-/// The player bought the missing resources.
 struct BuyMissingResourcesEvent
 {
     int m_premium = 0;

@@ -11,7 +11,7 @@ struct CampEvolution;
 class UnitInfoDisplay : public Component
 {
 public:
-    // All are optional.
+    // All parts are optional.
     Ref<SceneObject> m_root; ///< hidden when the popup was not opened from a camp
     Ref<Text> m_inTrainingLabel, m_inCampLabel, m_onTurtlesLabel;
     Ref<Text> m_inTraining, m_inCamp, m_onTurtles;

@@ -6,7 +6,7 @@ class CampNode : public Component
 {
 public:
     int m_levelAppear = 0;
-    int m_levelLast = -1; ///< -1: none, it stays in all higher levels
+    int m_levelLast = -1; ///< -1: it stays in all higher levels
 
     bool HasLevel(int p_level) const { return p_level >= m_levelAppear && (m_levelLast < 0 || p_level <= m_levelLast); }
 

@@ -1,7 +1,7 @@
 #pragma once
 // Sets what the player sees first of the camp: all buildings that exist or can be built now, with their signs, clear of the screen's
-// buttons. It must come after the buildings in the scene, because it reads them when it starts. Then it moves to what the camera shows, so
-// that a CameraFrame beside it leads back there.
+// buttons. Must come after the buildings in the scene, which it reads when it starts. Then it moves to what the camera shows, so that a
+// CameraFrame beside it leads back there.
 #include "engine/object/Component.h"
 
 class FirstView : public Component
@@ -10,7 +10,7 @@ public:
     Ref<SceneObject> m_levels; ///< the buildings' level labels, which don't count as buttons
     float m_largestZoom = 16;  ///< orthographic size. If it isn't enough, as few signs as possible are covered
     float m_width = 84;        ///< width of a building's signs, in canvas units
-    float m_height = 86;       ///< their height above the roof, in canvas units
+    float m_height = 86;       ///< height of the signs above the roof, in canvas units
 
     void Start() override;
 

@@ -5,7 +5,7 @@
 class ForgeCampDisplay : public UnitsCampDisplay
 {
 public:
-    std::shared_ptr<Sprite> m_icon; ///< of the button that builds it
+    std::shared_ptr<Sprite> m_icon; ///< of the button that builds the forge
 
     /// Called by a tap. Opens the list of troops.
     void OpenPopup();

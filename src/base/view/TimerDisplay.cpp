@@ -16,7 +16,7 @@ TimerDisplay* TimerDisplay::Create(SceneObject& p_parent, const std::shared_ptr<
     const auto bar = Assets::LoadTemplate("CampTimeBar");
     if (!bar)
         return nullptr;
-    // Moving the bar there after its creation keeps its own size.
+    // Created without a parent and then moved, the bar keeps its own size.
     SceneObject& object = Instantiate(*bar);
     object.SetParent(&p_parent);
     object.SetLocalPosition(kOverTheBuilding);

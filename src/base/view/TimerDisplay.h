@@ -17,7 +17,7 @@ class Text;
 class TimerDisplay : public Component
 {
 public:
-    // All are optional.
+    // All parts are optional.
     Ref<SceneObject> m_timerRoot; ///< hidden while there is no progress
     Ref<Slider> m_timerSlider;    ///< 0 to 1
     Ref<Text> m_timerText;

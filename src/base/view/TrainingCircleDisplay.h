@@ -7,10 +7,9 @@ class TrainingCircleDisplay : public UnitsCampDisplay,
                               public Hears<TrainingCircleDisplay, ItemShopUpdateEvent>
 {
 public:
-    int ID = 0; ///< its number
+    int ID = 0; ///< index of the training place
 
     void HandleEvent(const ItemShopUpdateEvent&) { UpdateDisplay(ID > 0); }
-    /// Called by a tap.
     void OnCircleClick();
 
 protected:

@@ -21,7 +21,7 @@ class UnitsCampDisplay
 {
 public:
     bool m_displayHeroes = false;                   ///< heroes train here; false: troops
-    bool m_showTimer = true;                        ///< shows the time left of a single training
+    bool m_showTimer = true;                        ///< shows the time left when only one training runs
     std::vector<glm::vec3> m_evolutionRingPosition; ///< in m_heroUpgradeParent, by training place
     Ref<SceneObject> m_heroUpgradeParent;
     std::shared_ptr<SequenceData> m_heroUpgradeSequence;

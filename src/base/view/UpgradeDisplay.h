@@ -17,7 +17,7 @@ class UpgradeDisplay : public Component
 public:
     int m_level = -1;               ///< -1: nothing is shown yet
     bool m_modeInstantiate = false; ///< each level has a template
-    std::string m_prefix;           ///< of the names of those templates
+    std::string m_prefix;           ///< start of the templates' names
     Callbacks m_onDisplayChange;    ///< runs at the end of a frame in which the level changed
     Callbacks m_onUpgrade;          ///< runs when an animated change shows the new model
 

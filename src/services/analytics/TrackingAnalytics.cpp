@@ -47,7 +47,7 @@ using Quorvel::ServerType;
 
 namespace
 {
-constexpr int kFirstBuys = 100; ///< number of purchases that are marked as first ones
+constexpr int kFirstBuys = 100; ///< purchases that are marked as first ones
 
 /// A GUID of random numbers, in its usual form.
 std::string NewGuid()
@@ -63,7 +63,7 @@ std::string TimerKey(const std::string& p_category, const std::string& p_name, c
     return p_category + "_" + p_name + "_" + p_label;
 }
 
-/// p_name: "Launch" for the settings "attributionLaunchProduction" and "attributionLaunchTest".
+/// p_name: "Launch" reads the setting "attributionLaunchProduction" or "attributionLaunchTest".
 AttributionEvent MakeEvent(const char* p_name)
 {
     AttributionEvent event;

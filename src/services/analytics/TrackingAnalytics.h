@@ -1,6 +1,6 @@
 #pragma once
-// Turns the messages of the game into reports for the three analytics services: the web analytics (WebAnalytics.h), the publisher's
-// (VaskoAnalytics.h) and the attribution (Attribution.h). Battles are reported by TrackingBattleAnalytics.
+// Reports the game's messages to three analytics services: the web analytics (WebAnalytics.h), the publisher's (VaskoAnalytics.h) and the
+// attribution (Attribution.h). TrackingBattleAnalytics reports battles.
 //
 // There is one for the whole run, in the first scene. It subscribes once the storage folder is known, and keeps "ga.dat" there: how many
 // purchases were marked as first ones, and the player's id until there is an account.

@@ -24,7 +24,7 @@
 
 namespace
 {
-constexpr int kFirstBattles = 100; ///< number of battles that are marked as first ones
+constexpr int kFirstBattles = 100; ///< battles that are marked as first ones
 
 bool IsAttack()
 {
@@ -47,7 +47,7 @@ int PercentLeft(TeamPlayer p_team, int p_before)
     return p_before > 0 ? static_cast<int>(std::int64_t{100} * TroopsLeft(p_team) / p_before) : -1;
 }
 
-/// Picks a random hero or troop of this side. Leaves p_picked alone when there is none.
+/// Picks a random hero or troop of this side, if there is one.
 void PickUnit(TeamPlayer p_team, bool p_hero, std::shared_ptr<UnitData>& p_picked)
 {
     std::vector<std::shared_ptr<UnitData>> candidates;

@@ -49,8 +49,8 @@ private:
         std::array<int, 2> m_maxTroopLevel{-1, -1}; ///< the two highest, the highest one last; -1 for none
         std::map<std::string, int> m_troopLevel;    ///< by name key
         std::string m_roster;                       ///< "dwarf [peasant] + priestess [archer]"
-        std::shared_ptr<UnitData> m_hero;           ///< a random one of its heroes,
-        std::shared_ptr<UnitData> m_troop;          ///< and of its troops; an earlier battle's when there is none
+        std::shared_ptr<UnitData> m_hero;           ///< a random hero; an earlier battle's when there is none
+        std::shared_ptr<UnitData> m_troop;          ///< a random troop; an earlier battle's when there is none
     };
     struct Report
     {

@@ -1,6 +1,5 @@
 #pragma once
-// Reports a screen when its scene or popup starts.
-// Kept for content: no scene, template or code uses it yet.
+// Reports a screen when its scene or popup starts. No scene, template or code uses it yet.
 #include "engine/object/Component.h"
 #include "engine/platform/WebAnalytics.h"
 

@@ -12,7 +12,7 @@ void BuyItemShop::Awake()
     NotificationSystem::Subscribe(this);
 }
 
-/// Without UpdateDisplay: a manager that is hidden before its start would never learn that the tutorial is done.
+/// Doesn't call UpdateDisplay: a manager hidden before its Start() would never learn that the tutorial is done.
 void BuyItemShop::OnEnable()
 {
     if (m_uiManager)

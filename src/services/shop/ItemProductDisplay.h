@@ -12,7 +12,7 @@ struct ItemProductData;
 class ItemProductDisplay : public Component
 {
 public:
-    // All are optional.
+    // All parts are optional.
     Ref<Text> m_name, m_description;
     Ref<PriceContainer> m_price;
     Ref<Image> m_image;

@@ -38,7 +38,7 @@ struct PurchaseCompleteEvent
 class InAppManager : public Component
 {
 public:
-    /// Payloads of purchases. A purchase comes back with its payload, which says whether to consume it.
+    /// Payloads of purchases. They come back with the result and say whether to consume the purchase.
     static constexpr const char* CONSUMABLE_PAYLOAD = "consume";
     static constexpr const char* NON_CONSUMABLE_PAYLOAD = "nonconsume";
 
@@ -75,7 +75,7 @@ private:
     static inline Ref<InAppManager> _instance;
 
     std::optional<InAppBuyEvent> _purchaseEvent; ///< of the running purchase, until it is published
-    std::string _pendingOrder;                   ///< order of the running purchase, once it is paid
+    std::string _pendingOrder;                   ///< order id of the running purchase, once it is paid
     std::vector<std::string> m_productSkuList;
     std::vector<BillingPurchase> m_androidPurchasedItems; ///< paid and not consumed
     std::set<std::string> _ordersInConsumption;

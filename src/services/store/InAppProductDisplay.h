@@ -9,7 +9,7 @@ class Text;
 class InAppProductDisplay : public Component
 {
 public:
-    // All are optional.
+    // All parts are optional.
     Ref<Text> m_name, m_amount, m_price;
     Ref<Image> m_image;
 
