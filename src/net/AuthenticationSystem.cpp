@@ -12,7 +12,7 @@ using Quorvel::RequestManager;
 
 namespace
 {
-/// The id of a battle in progress goes out once.
+/// Adds the id of a battle in progress, to one request only.
 void AddGameId(Value& p_body)
 {
     if (Session::GameId().empty())
@@ -31,7 +31,7 @@ void AuthenticationSystem::Awake()
 
 void AuthenticationSystem::Update()
 {
-    // Taken out of its place first: what is called at once may ask for the next request.
+    // Cleared before the call, which may set the next request.
     if (_getServerAuthCodeFinished && _pendingRequest)
         std::exchange(_pendingRequest, {})();
 }

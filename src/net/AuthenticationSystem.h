@@ -26,7 +26,7 @@ public:
     void HandleEvent(const TutorialStartEvent& p_event);
     void HandleEvent(const AppBackFromBackgroundEvent& p_event);
 
-    /// Null where no scene brought one.
+    /// Null when no scene contains the component.
     static AuthenticationSystem* Instance() { return _instance.Get(); }
 
     // --- Who the player is. Empty texts stand for none. ---
@@ -34,7 +34,7 @@ public:
     static void SetUserID(const std::string& p_id) { _userID = p_id; }
     static const std::string& UserPassword() { return _userPassword; }
     static void SetUserPassword(const std::string& p_password) { _userPassword = p_password; }
-    static const std::string& VaskoTicket() { return _vaskoTicket; } ///< of the publisher's login
+    static const std::string& VaskoTicket() { return _vaskoTicket; } ///< for the publisher's login
     static void SetVaskoTicket(const std::string& p_ticket) { _vaskoTicket = p_ticket; }
     static bool HasCredentials() { return !_userID.empty() && !_userPassword.empty(); }
     static bool HasToken();
@@ -47,8 +47,9 @@ public:
     static bool UpdateVaskoTicket(const Value& p_reply);
 
     // --- The game-services account ---
-    static constexpr int kConnectTimeOut = 15; ///< seconds, where a player waits for it
-    /// True for a player who is signed in and of whom a code is held. Joins a sign-in that is under way.
+    static constexpr int kConnectTimeOut = 15; ///< seconds, for waits that the player sees
+    /// Signs in to the account and fetches a code. The handler gets whether both succeeded. Joins a sign-in that is under way. `p_timeOut`
+    /// is ignored.
     void GameServiceConnect(ConnectHandler p_handler, int p_timeOut = 0);
 
     // --- Requests that first fetch a code ---
@@ -62,7 +63,7 @@ public:
     // --- Requests that leave at once ---
     void SessionRequest(const RequestHandler& p_handler);
     void LoginRequestVasko(const RequestHandler& p_handler);
-    /// Queues the sixteen requests that fill the player's world. Their order counts.
+    /// Queues the sixteen requests that load the player's data. Their order matters.
     static void BatchAccountInfoRequests();
 
 private:
@@ -84,12 +85,12 @@ private:
     static inline std::string _userPassword;
     static inline std::string _vaskoTicket;
     static inline bool _isAuthenticate = false;
-    static inline Value _gameServiceAuthData; ///< at most the last code, as {"auth_code": ...}
+    static inline Value _gameServiceAuthData; ///< the last code as {"auth_code": ...}, or empty
 
-    std::vector<ConnectHandler> _accountInitializationDelegate; ///< wait for the sign-in under way
+    std::vector<ConnectHandler> _accountInitializationDelegate; ///< called when the sign-in under way ends
     bool _isGameServiceConnecting = false;
-    bool _getServerAuthCodeFinished = false; ///< also when the platform refused it
-    std::function<void()> _pendingRequest;   ///< leaves once the code is there
+    bool _getServerAuthCodeFinished = false; ///< true also when the platform refused the code
+    std::function<void()> _pendingRequest;   ///< sent after the platform's reply
 
     BOOST_DESCRIBE_CLASS(AuthenticationSystem, (Component), (), (), ())
 };

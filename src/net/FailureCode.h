@@ -1,39 +1,39 @@
 #pragma once
-// Why the server did not do a request: the number "code" of its answer. Client and server have them from here.
+// Why the server refused a request: the number "code" of its reply. Client and server share this list.
 //
-// AutoLogout hears every failure and does what the whole game must do then; ErrorDisplay shows the others to the player. The
-// failures of whole sends have the numbers of HTTP.
+// AutoLogout reacts to failures that concern the whole game. The sender of a request handles the others, mostly with ErrorDisplay. When a
+// whole batch fails, its HTTP status is the code.
 #include <string>
 
 namespace FailureCode
 {
 enum Code
 {
-    NetworkSignIn = 302,  ///< another page came: the player's network wants him to sign in
-    BadRequest = 400,     ///< also for a game that believes what is no longer so: it loads everything anew
+    NetworkSignIn = 302,  ///< redirected: the player has to sign in to the network first
+    BadRequest = 400,     ///< also when the game's data is outdated; the game then loads everything again
     NotSignedIn = 401,    ///< the token is unknown
-    NotEnoughMoney = 402, ///< the client asks for the balance
+    NotEnoughMoney = 402, ///< the client then requests the balance
     Forbidden = 403,      ///< also a wrong password or signature
     NotFound = 404,
     TimeOut = 408,
-    NotPossible = 409, ///< what the player has doesn't allow it
+    NotPossible = 409, ///< the player's account doesn't allow it now
     TooLong = 413,
-    Outdated = 417,        ///< what the player sees has changed: his game looks again, and tells whoever wanted to fight
-    TooOften = 429,        ///< of messages to the chat
-    OpenedElsewhere = 450, ///< on another device
-    VersionTooOld = 451,   ///< the answer names the "url" of the new one
-    ServerFailed = 500,    ///< also when it can't be reached
+    Outdated = 417,        ///< what the player sees is outdated: the game loads it again, and says so when an attack fails
+    TooOften = 429,        ///< too many chat messages
+    OpenedElsewhere = 450, ///< the account is in use on another device
+    VersionTooOld = 451,   ///< the reply names the "url" of the new version
+    ServerFailed = 500,    ///< also when the server can't be reached
     NotSupported = 501,
     Maintenance = 503,
 
     NoSuchAccount = 602,
     TryAgain = 603,
     TryAgainLater = 604,
-    LinkedAlready = 611,   ///< this account, to such a device
-    LinkedToAnother = 613, ///< the player of the game service, to another account
+    LinkedAlready = 611,   ///< this device has the account already
+    LinkedToAnother = 613, ///< this player of the game service has another account
     OtherPlatform = 616,   ///< the link code is for another kind of device
     BadLinkCode = 617,
-    TooManyLinkCodes = 618, ///< that were wrong
+    TooManyLinkCodes = 618, ///< too many wrong codes
 
     GuildAskedBefore = 620,
     GuildsAskedTooMany = 621,
@@ -41,14 +41,14 @@ enum Code
     GuildNameTaken = 623,
     GuildFull = 624,
     GuildLeftLately = 625,
-    GuildDismissed = 626, ///< the player, from his guild
+    GuildDismissed = 626, ///< the guild has dismissed the player
 
     NameIsFinal = 650,
-    ReceiptRefused = 660, ///< it is worth nothing: the client throws it away. After any other failure it sends it again
+    ReceiptRefused = 660, ///< final: the client drops the receipt; after any other failure it sends the receipt again
     AccountClosed = 699   ///< support can help
 };
 
-/// Of the text that tells the player.
+/// Key of the text that explains the failure to the player.
 inline std::string TextKey(const std::string& p_code)
 {
     return "requesterror." + p_code;

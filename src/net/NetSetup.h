@@ -1,7 +1,7 @@
 #pragma once
-// Connects the road to the game server with the rest of the game.
+// Registers the components and parsers that talk to the game server.
 class World;
 
 void RegisterNetTypes();
-/// Replies arrive in the network phase of each frame.
+/// Delivers replies in the network phase of each frame.
 void InstallNet(World& p_world);

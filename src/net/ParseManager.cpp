@@ -24,7 +24,7 @@ const RequestHandler& HandlerOf(const std::string& p_name, const RequestHandlers
     return found != p_handlers.end() && found->second ? found->second : none;
 }
 
-/// One screen's mistake must not cost the other requests of the send their answers.
+/// Runs `p_call`. Logs an exception and returns false, so that the other requests of the send still get their replies.
 template <class Call>
 bool Guard(const std::string& p_name, Call&& p_call)
 {
@@ -98,7 +98,7 @@ void ParseManager::Dispatch(const Value& p_reply, const std::string& p_name, con
         else
             handler(p_reply, true);
     };
-    // Whoever asked may still wait: a reply that could not be read has failed.
+    // A reply that can't be read counts as a failure: the sender may still be waiting.
     if (!Guard(p_name, dispatch))
         Guard(p_name, [&] { handler({}, false); });
 }

@@ -1,9 +1,9 @@
 #pragma once
-// Gives each part of a server reply to whom it belongs: the parser named like the request, else the request's handler.
-// Owned by the request client, which calls it once for each completed send.
+// Gives each part of a server reply to the parser named like the request, or without one to the request's handler. Owned by the request
+// client, which calls it once for each completed send.
 //
-// A parser is a public static function of a parser class, named exactly like its request. It updates the models and then
-// calls the handler itself, once. Classes join with ParserRegistry.h and take part when the request configuration lists them.
+// A parser is a public static function of a parser class, named exactly like its request. It updates the models and then calls the handler
+// itself, once. Classes are registered with ParserRegistry.h, and used when the request configuration lists them.
 #include "engine/object/Value.h"
 
 #include <functional>
@@ -15,15 +15,16 @@
 #include <utility>
 #include <vector>
 
-/// Takes the reply object (None when there is none) and whether the request succeeded; after a failure the object may
-/// hold "code" and "error". When a later request of the same batch fails, a handler that has already been told of its success is
-/// told of a failure too. It is called whatever became of its component meanwhile. WhileThere and FirstAnswer take care of both.
+/// Takes the reply object (None when there is none) and whether the request succeeded; after a failure the object may hold "code" and
+/// "error". When a later request of the same batch fails, the handler is called again with a failure, even after a success. It is also
+/// called after its component was destroyed. WhileThere and FirstAnswer take care of these cases.
 using RequestHandler = std::function<void(const Value& p_reply, bool p_success)>;
-/// Stands in for a missing one, so that a parser can always call its handler.
+/// Stands in for a missing handler, so that a parser can always call one.
 inline void EmptyHandler(const Value&, bool) {}
 
-/// For answers that merely redraw: dropped once their screen is destroyed. The answer is one of its methods, or a function of its
-/// own. What changes account, money or battle is to be heard all the same: hold the memory (Share) and test IsDestroyed there.
+/// For handlers that only redraw a screen: not called once `p_screen` is destroyed. `p_answer` is a method of the screen, or any function.
+/// A handler that changes the account, money or a battle must always run: let it capture Share(*this), and test IsDestroyed before it
+/// draws.
 template <class T, class Answer>
 RequestHandler WhileThere(T& p_screen, Answer p_answer)
 {
@@ -38,8 +39,8 @@ RequestHandler WhileThere(T& p_screen, Answer p_answer)
             answer(p_reply, p_success);
     };
 }
-/// For answers that a failed later request must not undo. After an error in the handler it hears of the failure, too: it may have to
-/// clear the screen.
+/// Calls the handler only once, so that a later request's failure can't undo its success. If the handler throws, it is called again with a
+/// failure, because it may have to clear the screen.
 inline RequestHandler FirstAnswer(RequestHandler p_handler)
 {
     return [handler = std::move(p_handler), isAnswered = std::make_shared<bool>()](const Value& p_reply, bool p_success)
@@ -57,7 +58,7 @@ using RequestParser = void (*)(const Value& p_reply, const RequestHandler& p_han
 
 namespace Quorvel
 {
-/// A send has failed, after all its handlers were told.
+/// Published when a send has failed, after all its handlers were called.
 struct ParseFailedEvent
 {
     Value m_dic; ///< the failure object ("code", "error"), or None
@@ -66,18 +67,18 @@ struct ParseFailedEvent
 class ParseManager
 {
 public:
-    std::vector<std::string> m_parseMethods; ///< the parser classes that take part, in the order in which they are asked
+    std::vector<std::string> m_parseMethods; ///< the parser classes in use; the first one with a parser for the request wins
 
-    /// The name under which ParserRegistry.h brings a class, and one of its parsers.
+    /// Registers a parser of the class. Called by ParserRegistry.h.
     static void Add(std::string_view p_class, std::string_view p_request, RequestParser p_parser);
 
     /// Null when no class has a parser of this name.
     RequestParser GetMethod(std::string_view p_request) const;
 
-    /// The reply to a batch: element i belongs to name i. The first failed element fails the whole send. Names for which there is
-    /// none have failed, too.
+    /// Reads the reply to a batch: element i belongs to name i. One failed element fails all requests of the batch. Missing elements fail
+    /// only their own requests.
     void ParseBatching(const Value& p_reply, const std::vector<std::string>& p_names, const RequestHandlers& p_handlers) const;
-    /// The reply to a single request.
+    /// Reads the reply to a single request.
     void Parse(const Value& p_reply, const std::vector<std::string>& p_names, const RequestHandlers& p_handlers) const;
     static void ParseFailed(const Value& p_failure, const std::vector<std::string>& p_names, const RequestHandlers& p_handlers);
 

@@ -31,7 +31,7 @@ struct RequestEvent
 
 namespace Quorvel
 {
-/// One interface of the server.
+/// The version of the server's interface, and the parsers for its replies.
 struct RequestConfiguration
 {
     std::string m_settingName;
@@ -46,14 +46,14 @@ class RequestConfigurationSetting : public DataAsset
 public:
     int m_index = 0; ///< for tools; the game does not read it
     RequestConfiguration m_currentrequestConfiguration;
-    std::vector<RequestConfiguration> m_listRequestConfiguration; ///< to choose the current one from, in tools
-    std::vector<RequestEvent> m_listRequestEvent;                 ///< in the order of the paths
+    std::vector<RequestConfiguration> m_listRequestConfiguration; ///< for tools: the choices for the current one
+    std::vector<RequestEvent> m_listRequestEvent;                 ///< sorted by path
 
     /// Null when the name is not in the catalogue.
     const RequestEvent* Find(std::string_view p_name) const;
 
-    /// Takes over the requests of a catalogue text. They win over those of the same name that are here already. With a
-    /// damaged text nothing changes; a damaged entry is left out. Each is a log line.
+    /// Reads the requests of a catalogue text. They replace those of the same name. Logs and skips damaged entries; a damaged text changes
+    /// nothing.
     void ImportXML(const std::string& p_text);
 
 private:

@@ -31,14 +31,14 @@ namespace
 {
 constexpr int kNoStatus = 1000;
 
-/// Every character but letters, digits, blanks and the allowed ones becomes a blank.
+/// Replaces every character except letters, digits and `p_allowed` by a blank, and trims the text.
 std::string Plain(const std::string& p_text, std::string_view p_allowed)
 {
     std::string plain;
     for (const char each : p_text)
     {
         const bool isLetterOrDigit = (each >= 'a' && each <= 'z') || (each >= 'A' && each <= 'Z') || (each >= '0' && each <= '9');
-        if ((each & 0xC0) != 0x80) // the later bytes of a character are no characters of their own
+        if ((each & 0xC0) != 0x80) // a character of several bytes counts once, at its first byte
             plain += isLetterOrDigit || p_allowed.find(each) != std::string_view::npos ? each : ' ';
     }
     boost::algorithm::trim_if(plain, boost::algorithm::is_any_of(" "));
@@ -55,7 +55,7 @@ std::vector<std::string> SplitNames(std::string_view p_names)
     return names;
 }
 
-/// The number of the first three digits in a row.
+/// The number formed by the first three successive digits.
 std::optional<int> FindStatus(std::string_view p_text)
 {
     const auto isDigit = [](char p_each) { return p_each >= '0' && p_each <= '9'; };
@@ -73,8 +73,8 @@ int StatusOf(const HttpReply& p_reply)
     return FindStatus(std::string_view(p_reply.m_error.value_or("")).substr(0, 3)).value_or(kNoStatus);
 }
 
-/// By which the server tells a repetition, and the newer one of two saves: nobody can guess the first digits, those of this run of the
-/// game, and the last ones count.
+/// Identifies a request, so that the server recognises repetitions and the newer of two saves. The first digits are random for each run of
+/// the game, so nobody can guess them; the last ones count the requests.
 std::string NextNumber()
 {
     static const std::string run = RandomId().substr(0, 20);
@@ -82,7 +82,7 @@ std::string NextNumber()
     return fmt::format("{}{:012x}", run, ++count);
 }
 
-/// "http://127.0.0.1:8080" of any address there.
+/// The server's part of an address, like "http://127.0.0.1:8080".
 std::string_view ServerOf(std::string_view p_url)
 {
     const auto host = p_url.find("//");
@@ -224,7 +224,7 @@ void RequestManager::CancelAllRequests()
 
 void RequestManager::FinishRequests(double p_seconds)
 {
-    const bool wasFinishing = std::exchange(_isFinishing, true); // an answer in that wait may have to wait for others itself
+    const bool wasFinishing = std::exchange(_isFinishing, true); // the handler of a reply may wait for other replies itself
     HttpClient::Finish(Instance(), p_seconds);
     _isFinishing = wasFinishing;
 }
@@ -233,7 +233,7 @@ void RequestManager::Transmit(std::string_view p_method, const std::string& p_ur
 {
     Log::Info("Request to {}", p_url);
     const auto isChange = [this](const std::string& p_name)
-    { return FindRequest(p_name)->m_method != RequestMethod::GET && p_name != "world_map_refresh"; }; // which only looks for raids
+    { return FindRequest(p_name)->m_method != RequestMethod::GET && p_name != "world_map_refresh"; }; // this one only looks for raids
     const bool changes = std::ranges::any_of(p_send.m_names, isChange);
     const auto transit = Transit::Begin(p_send.m_names, changes);
     HttpRequest request{std::string(p_method), p_url, GetHeadersForRequests(p_text), p_method == "GET" ? "" : p_text};
@@ -301,7 +301,7 @@ void RequestManager::ParseResponse(const HttpReply& p_reply, const Send& p_send)
         return;
     }
     const std::string error = p_reply.m_error.value_or("");
-    const bool isBroken = p_reply.m_error && status < FailureCode::BadRequest; // in the middle of what began well
+    const bool isBroken = p_reply.m_error && status < FailureCode::BadRequest; // the connection broke after a good status
     if (isBroken || status == kNoStatus || error.find("resolve host") != std::string::npos || !HttpClient::HasNetwork())
         status = FailureCode::ServerFailed;
     Log::Warning("Request failed: {} {}", status, error);

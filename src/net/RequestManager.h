@@ -1,13 +1,13 @@
 #pragma once
-// The one road to the game server. Code queues named requests and sends them as one signed batch:
+// Sends all requests to the game server. Code queues named requests and sends them as one signed batch:
 //
 //     RequestManager::BatchEvent("heroes_buy", Value::Of({{"name_key", hero}}), handler);
 //     RequestManager::BatchSend();
 //
-// Any number of batches may be under way. Where the network loses one or its answer, the HTTP client sends it again, and a server that
-// knows it by its number does it only once. To other servers only questions go again. A handler hears of a failure when that has been
-// in vain, or when the server refuses: what then is up to him. Handlers are called on a later frame (see RequestHandler for what they
-// must bear).
+// Any number of batches may be under way. When the network loses a batch or its reply, the HTTP client sends the batch again. The game's
+// own server recognises it by its number and carries it out only once. To other servers, only batches that change nothing are sent again. A
+// handler gets a failure when all tries have failed, or when the server refuses. Handlers are called in a later frame (see RequestHandler
+// for what they must expect).
 //
 // Stands in the first scene and lives for the whole run. Never log bodies, headers or tokens.
 #include "engine/object/Component.h"
@@ -50,30 +50,30 @@ public:
     void Awake() override;
     void Start() override;
 
-    /// Made when there is none.
+    /// Creates the component when there is none.
     static RequestManager& Instance();
 
-    // --- Requests. A name that the catalogue lacks is dropped, and its handler is never called ---
-    /// Queues a request. "now", the server's time, is written into the data. Of several handlers for one name in one batch
-    /// the last serves them all.
+    // --- Requests. A request that isn't in the catalogue is dropped, and its handler is never called ---
+    /// Queues a request, and adds the server's time to its data as "now". If a batch contains a name several times, its last handler gets
+    /// all the replies.
     static void BatchEvent(std::string_view p_name, Value p_data = {}, RequestHandler p_handler = {});
-    /// Sends what is queued, also when that is nothing.
+    /// Sends the queue, even when it is empty.
     static void BatchSend();
-    /// What the player has just agreed to pay for missing resources. A batch that completes a price with premium currency tells it,
-    /// and the server takes no more: its balance may lack a harvest that he has already seen.
+    /// The premium currency that the player has just agreed to pay for missing resources. A batch that completes a price with premium
+    /// currency states this limit, because the server's balance may lack a harvest that the player has already seen.
     static void SetAgreedPremium(int p_premium) { Instance()._agreedPremium = p_premium; }
     /// Sends one request alone to another address: the version check.
     static void SendRequest(const std::string& p_url, std::string_view p_name, const Value& p_data, RequestHandler p_handler);
-    /// Sends one request at once: with the whole queue when it only reads, else alone.
+    /// Sends one request at once: a GET with the whole queue, any other alone.
     static void SendEvent(std::string_view p_name, Value p_data = {}, RequestHandler p_handler = {});
     /// Gives up all sends under way: none of their handlers is called. What is queued stays queued.
     static void CancelAllRequests();
-    /// Waits for all answers, but no longer than this: the game is about to stand still, or to forget the player.
+    /// Waits for all replies, at most `p_seconds`, before the game is suspended or forgets the player.
     static void FinishRequests(double p_seconds);
-    /// In that wait: no failure is a reason to start the session over.
+    /// Whether FinishRequests is waiting. Then a failure must not start the session over.
     static bool IsFinishing() { return _isFinishing; }
 
-    /// Who the player is to the server; empty when signed out.
+    /// Identifies the signed-in player to the server; empty when signed out.
     const std::string& Token() const { return _token; }
     void SetToken(std::string p_token) { _token = std::move(p_token); }
     static const RequestConfiguration& GetConfiguration() { return Instance()._setting->m_currentrequestConfiguration; }
@@ -83,18 +83,18 @@ public:
 
     // --- The choice of the server, kept in "serv.dat" ---
     static const std::string& Url() { return Instance()._url; } ///< empty until it is known
-    /// Whether it has said that it knows requests by their numbers. That is the game's own server: others may not know every question.
+    /// Whether this server recognises repeated requests by their numbers. Only the game's own server does; others may lack some requests.
     static bool KnowsNumbers(std::string_view p_url = Url());
     static ServerType Server() { return _server; }
     static void SetServer(ServerType p_server) { _server = p_server; }
-    /// For the player's eyes; empty for the public server.
+    /// Name to show to the player; empty for the public server.
     static const std::string& EnvironmentName() { return _environmentName; }
-    /// Takes the name that the version check gives.
+    /// Takes the name from the reply to the version check.
     static void SetEnvironmentName(std::string_view p_environment);
-    /// True, with an event, when this replaces another known choice.
+    /// True when this replaces another known choice; then it also publishes RequestServerUpdateEvent.
     bool SetApiUrl(const std::string& p_url, ServerType p_server);
     void SaveLocal() const;
-    /// False when there is no complete choice.
+    /// False when no complete choice is stored.
     static bool LoadLocal();
 
 private:
@@ -109,7 +109,7 @@ private:
     Routine Initialize();
     const RequestEvent* FindRequest(std::string_view p_name) const;
     std::string PathOf(const RequestEvent& p_request) const;
-    /// The text is signed in any case; a GET does not carry it.
+    /// `p_text` is always part of the signature, but a GET doesn't send it.
     void Transmit(std::string_view p_method, const std::string& p_url, const std::string& p_text, Send p_send);
     std::vector<std::pair<std::string, std::string>> GetHeadersForRequests(const std::string& p_text) const;
     static std::string CreateChecksumForRequests(const std::string& p_text);
@@ -126,7 +126,7 @@ private:
     ParseManager _parseManager;
     std::shared_ptr<RequestConfigurationSetting> _setting;
     std::string _url;
-    std::string _numberingServer; ///< the last that has said so: "http://127.0.0.1:8080"
+    std::string _numberingServer; ///< the last server that knows request numbers, like "http://127.0.0.1:8080"
     std::string _token;
     std::string _advertisingID;
     int _agreedPremium = 0; ///< 0 before the first agreement

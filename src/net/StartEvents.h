@@ -1,5 +1,5 @@
 #pragma once
-// What the way into the game and back into it announces.
+// Events of the game's start, and of its return from the background.
 
 /// The version check has answered: the game may go on, or must be replaced by a newer one.
 struct AppLaunchEvent

@@ -15,10 +15,10 @@ namespace
 constexpr const char* kMoney = "user_money_get";
 
 std::vector<Ref<Transit>> s_underWay;
-Ref<Transit> s_read; ///< whose answer is being read
+Ref<Transit> s_read; ///< the send whose reply is being read
 std::set<std::string> s_outdated;
-std::map<std::string, int> s_newest; ///< by request: the number of the send whose answer counts
-bool s_hasFailed = false;            ///< the last change
+std::map<std::string, int> s_newest; ///< by request: the newest send whose reply was used
+bool s_hasFailed = false;            ///< whether the last change failed
 
 bool IsSignedIn()
 {
@@ -35,8 +35,8 @@ std::shared_ptr<Transit> Transit::Begin(const std::vector<std::string>& p_reques
     transit->_number = ++s_last;
     std::erase_if(s_underWay, [](const Ref<Transit>& p_each) { return !p_each; });
     if (s_underWay.empty() && !s_read)
-        s_outdated.clear(); // what was given up is asked for no more
-    if (IsSignedIn())       // before, the player changes nothing
+        s_outdated.clear(); // left over from sends that were given up
+    if (IsSignedIn())       // before the sign-in, the player changes nothing
         for (const Ref<Transit>& other : s_underWay)
         {
             transit->_isCrossed |= other->_changes;
@@ -50,10 +50,11 @@ std::shared_ptr<Transit> Transit::Begin(const std::vector<std::string>& p_reques
 void Transit::Read(const std::function<void()>& p_read)
 {
     std::erase(s_underWay, this);
-    const Ref<Transit> outer = std::exchange(s_read, Ref<Transit>(*this)); // a handler may wait for other answers
+    const Ref<Transit> outer = std::exchange(s_read, Ref<Transit>(*this)); // a handler may wait for other replies
     p_read();
     s_read = outer;
-    // The game has paid or earned before the server did it. What has failed may be sent again, and be done then.
+    // The game has already paid or earned what has failed now. A failed change may be sent again and then succeed, so the money is loaded
+    // after the next change, too.
     if (_changes && (std::exchange(s_hasFailed, _hasFailed) || _hasFailed))
         s_outdated.insert(kMoney);
     AskAgain();
@@ -64,7 +65,7 @@ bool Transit::IsOvertaken(const char* p_request)
     if (!s_read)
         return false;
     int& newest = s_newest[p_request];
-    // The server may have done a change after the question that left behind it: this answer is the newer one.
+    // A reply to a change is never overtaken: the server may have made the change after it answered the later request.
     const bool isOvertaken = !s_read->_changes && s_read->_number < newest;
     newest = std::max(newest, s_read->_number);
     return isOvertaken;
@@ -91,12 +92,12 @@ void Transit::AskAgain()
             return;
         if (other && !other->_isCrossed)
             for (const std::string& request : other->_requests)
-                s_outdated.erase(request); // its answer will bring it
+                s_outdated.erase(request); // its reply will bring the new values
     }
     const auto requests = std::exchange(s_outdated, {});
     s_hasFailed = s_hasFailed && IsSignedIn();
     if (requests.empty() || !IsSignedIn())
-        return; // whoever signs in is told everything anew
+        return; // the next sign-in loads everything
     for (const std::string& request : requests)
         RequestManager::BatchEvent(request);
     RequestManager::BatchSend();

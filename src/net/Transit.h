@@ -1,14 +1,15 @@
 #pragma once
-// Requests run side by side, and the player goes on meanwhile: an answer may tell his gold as it was before his last purchase.
+// Tells parsers whether a reply is still up to date. Requests run side by side, and the player goes on meanwhile: a reply may state
+// the gold from before the last purchase.
 //
-// A Transit goes with each send of RequestManager and knows whether a change of the player's was under way at the same time. Then
-// nobody knows which of them the server saw first.
+// Each send of RequestManager has a Transit, which notes whether a change by the player was under way at the same time. Then nobody
+// knows which of the two the server handled first.
 //
-// A parser asks one of two questions, and only when it would take the answer, which counts as the newest from then on:
-// - IsOvertaken, for what only the server changes: the world map, the league. If so, a newer answer has been read already.
-// - IsOutdated, for what the game changes before the server has heard of it: gold, units, the guild. If so, the game's own
-//   figures stay, and the server is asked again as soon as it has answered all changes. So the truth always follows the last
-//   change, also one that failed.
+// A parser calls one of two functions, and only when it would use the reply, which then counts as the newest:
+// - IsOvertaken, for values that only the server changes: the world map, the league. If true, a newer reply has already been read.
+// - IsOutdated, for values that the game changes before it tells the server: gold, units, the guild. If true, the game keeps its own
+//   values. If a change was under way, the server is asked again as soon as it has answered all changes, so that its values always
+//   follow the last change, even a failed one. A reply that was only overtaken is not requested again.
 #include "core/event/NotificationSystem.h"
 #include "net/ParseManager.h"
 
@@ -18,14 +19,14 @@ class Transit : public Object,
                 public Hears<Transit, ParseFailedEvent>
 {
 public:
-    /// Of a send that leaves now. It ends with its answer, or with its last owner when it is given up.
+    /// Notes a send that starts now. It counts as under way until its reply is read, or until it is given up.
     static std::shared_ptr<Transit> Begin(const std::vector<std::string>& p_requests, bool p_changes);
 
-    /// Calls back to read the answer. What is outdated is then asked for again.
+    /// Calls `p_read` to read the reply. Then requests the outdated values again.
     void Read(const std::function<void()>& p_read);
-    /// Whether the answer that is being read comes later than one that left after it.
+    /// Whether the reply to a later send was read before the present reply.
     static bool IsOvertaken(const char* p_request);
-    /// Whether it may not know the player's last changes, or is overtaken.
+    /// Whether the present reply may lack the player's last changes, or is overtaken.
     static bool IsOutdated(const char* p_request);
 
     void HandleEvent(const ParseFailedEvent& p_event);
@@ -34,9 +35,9 @@ private:
     static void AskAgain();
 
     std::vector<std::string> _requests;
-    int _number = 0; ///< in the order of leaving
+    int _number = 0; ///< position in the order of the sends
     bool _changes = false;
     bool _hasFailed = false;
-    bool _isCrossed = false; ///< by a change, or by an answer that the player's change met on its way
+    bool _isCrossed = false; ///< a change was under way at the same time
 };
 } // namespace Quorvel

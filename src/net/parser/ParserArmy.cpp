@@ -17,10 +17,10 @@
 
 namespace
 {
-// No real army is larger; what claims to be would only take time and memory.
-constexpr std::size_t kMostTroops = 20;     ///< of one squad: the best heroes lead nine
-constexpr std::size_t kMostSquads = 6;      ///< as many turtles as there are
-constexpr std::size_t kLongestPlace = 4000; ///< of the text with a squad's place, order and tokens: some 400
+// No real army exceeds these limits. A larger one would only cost time and memory.
+constexpr std::size_t kMostTroops = 20;     ///< in one squad; the best heroes lead nine
+constexpr std::size_t kMostSquads = 6;      ///< the number of turtles
+constexpr std::size_t kLongestPlace = 4000; ///< characters for a squad's place, order and tokens; some 400 are usual
 
 std::string MapName(const Value& p_army)
 {
@@ -28,7 +28,7 @@ std::string MapName(const Value& p_army)
     return (outpost.IsNone() ? p_army["map_name_key"] : outpost).ToText();
 }
 
-/// False when the squad has no usable place; then its order and tokens are not read either.
+/// False when the squad's position is damaged. The caller then skips its order and tokens, too.
 bool ReadPlace(Squad& p_squad, const Value& p_deployment)
 {
     if (p_deployment["position"].IsNone())
@@ -52,14 +52,15 @@ void ReadOrder(const std::shared_ptr<Squad>& p_squad, const Value& p_command)
     }
     catch (const std::exception& error)
     {
-        // A half-read order would send the squad to a place that nobody chose.
+        // A half-read order would send the squad to a place that the player didn't choose.
         Log::Warning("Squad {} stays without its order: {}", p_squad->m_index, error.what());
     }
 }
-/// Only the player changes his plans, and the server may not have heard of the last changes: one that is known stays as it is.
+/// Takes the game's own version of a plan out of `p_known`, or returns `p_told` when the game doesn't know the plan. Only the player
+/// changes the plans, and the server may not have the last changes yet.
 std::shared_ptr<Army> TakeKnown(std::vector<std::shared_ptr<Army>>& p_known, const std::shared_ptr<Army>& p_told)
 {
-    // A new one has no id until the answer to its creation is here.
+    // A new plan has no id until the server has replied to its creation.
     const auto isNewThere = [&](const std::shared_ptr<Army>& p_plan)
     { return p_plan->m_id.empty() && p_plan->m_map == p_told->m_map && p_plan->m_index == p_told->m_index; };
     auto found = std::ranges::find(p_known, p_told->m_id, &Army::m_id);
@@ -123,10 +124,10 @@ void ParserArmy::ParsePlans(const Value& p_reply)
             User::AddPlan(TakeKnown(known, army));
     for (const auto& plan : known)
         if (plan->m_id.empty())
-            User::AddPlan(plan); // the server has yet to hear of it
+            User::AddPlan(plan); // the server doesn't have this plan yet
     for (const auto& plans : Session::UserCurrent()->m_plans)
     {
-        std::ranges::stable_sort(plans->m_plans, {}, &Army::m_index); // those keep their places, too
+        std::ranges::stable_sort(plans->m_plans, {}, &Army::m_index); // the plans without an id keep their places, too
         User::UpdatePlanIndex(plans->m_mapName);
     }
 }

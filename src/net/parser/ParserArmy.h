@@ -1,6 +1,6 @@
 #pragma once
-// Reads armies: the player's attack army and defence plans, opponents' plans, and the armies kept in replays, stages and
-// tutorial data. What another player sent may be absurd: it costs at most that squad or its data, never the caller.
+// Reads armies: the player's attack army and defence plans, opponents' plans, and the armies kept in replays, stages and tutorial data.
+// Other players may send absurd data: at most that squad or its details are lost, and nothing throws.
 #include "army/TeamPlayer.h"
 #include "net/ParseManager.h"
 
@@ -24,11 +24,11 @@ public:
     // --- The army reader ---
     /// Null for a value without "squads".
     static std::shared_ptr<Army> ParseArmy(const Value& p_army, TeamPlayer p_team);
-    /// The player's defence plans are those of "battle_plans", and what he is about to make.
+    /// Replaces the player's defence plans by "battle_plans", but keeps new ones that the server doesn't have yet.
     static void ParsePlans(const Value& p_reply);
     /// Replaces the squads of the player's attack army by those of "army".
     static void ParseActiveArmy(const Value& p_reply);
-    /// Gives the squads that the camps can't fill any more fewer troops, or others.
+    /// Reduces the troops of squads that the camps can't fill any more. When none are left, another kind takes their place.
     static void CheckActiveArmy();
 
     static std::shared_ptr<Squad> ParseSquad(const Value& p_squad, TeamPlayer p_team, int p_fallbackIndex,

@@ -22,7 +22,7 @@ int TimeOf(const Value& p_item, std::string_view p_key)
     return Reading::TryInteger(p_item, p_key).value_or(kNever);
 }
 
-/// Lists a building of which the reply told this end of its upgrade.
+/// Adds the building to the list. If it has an end of an upgrade, it is also the building that is being upgraded.
 template <class T>
 void List(std::vector<std::shared_ptr<T>>& p_list, const std::shared_ptr<T>& p_building, int p_nextLevelAt)
 {
@@ -31,7 +31,7 @@ void List(std::vector<std::shared_ptr<T>>& p_list, const std::shared_ptr<T>& p_b
         TimerBuildingSystem::m_buildingUpgrading = p_building;
 }
 
-/// What the player owns is unlocked, whatever the list of unlocked buildings says.
+/// Adds an owned building to the unlocked ones, because the server's list of them may lack it.
 void Unlock(const CurrencyBuilding& p_building)
 {
     const std::string key = p_building.GetUnlockString();
@@ -39,7 +39,7 @@ void Unlock(const CurrencyBuilding& p_building)
         Session::UserCurrent()->BuildingsUnlocked().push_back(key);
 }
 
-/// What a mine and a storage are told by.
+/// What the elements of mines and storages have in common.
 struct Place
 {
     CurrencyType m_currency{};
@@ -47,7 +47,7 @@ struct Place
     int m_level = 0;
 };
 
-/// Nothing when the element lacks one of them.
+/// None when the element lacks one of these values.
 std::optional<Place> ReadPlace(const Value& p_item)
 {
     Place place;

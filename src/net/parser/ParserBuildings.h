@@ -1,6 +1,6 @@
 #pragma once
-// Reads the player's camps, mines and storages. Each list replaces the old one; an element that lacks something is left out.
-// What is bought, upgraded or harvested is answered straight to whoever asked.
+// Reads the player's camps, mines and storages. Each list replaces the old one; incomplete elements are left out. Replies to purchases,
+// upgrades and harvests have no parser; their senders' handlers read them.
 #include "net/ParseManager.h"
 
 #include <boost/describe/class.hpp>

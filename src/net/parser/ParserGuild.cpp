@@ -34,16 +34,16 @@ void ParserGuild::team_status(const Value& p_response, const RequestHandler& p_l
     const std::shared_ptr<Guild> guild = team.IsNone() ? nullptr : Guild::ParseGuild(team, true);
     if (!p_response.Has("team") || (!guild && !team.IsNone()))
         return p_listener(p_response, false);
-    if (Reading::Truth(p_response, "dismissed")) // told once
+    if (Reading::Truth(p_response, "dismissed")) // the server says so only once
         Tutorial::DisplayInfo("faction.dismissed", true, std::nullopt, true, false);
-    if (Quorvel::Transit::IsOutdated("team_status")) // he may have founded or left one
+    if (Quorvel::Transit::IsOutdated("team_status")) // the player may just have founded or left a guild
         return p_listener(p_response, true);
     User& user = *Session::UserCurrent();
     const std::string before = user.Guild() ? user.Guild()->ID() : "", now = guild ? guild->ID() : "";
     user.SetGuild(guild);
     user.SetGuildPermissionRank(Quorvel::Utils::GetEnumValueFromDescription<GuildPermissionRank>(team["rank"].AsText()));
     if (!user.HasGuildPermissions(GuildPermissions::ManageApplications))
-        GuildApplyListContainer::SetGuildApplyList({}); // others answer them now
+        GuildApplyListContainer::SetGuildApplyList({}); // others answer the applications now
     NotificationSystem::Publish(UserUpdateEvent());
     if (now.empty() && !before.empty())
         NotificationSystem::Publish(GuildLeavingEvent());
@@ -86,7 +86,7 @@ void ParserGuild::team_edit(const Value& p_response, const RequestHandler& p_lis
 void ParserGuild::team_quit(const Value& p_response, const RequestHandler& p_listener)
 {
     Session::UserCurrent()->SetGuild(nullptr);
-    GuildApplyListContainer::SetGuildApplyList({}); // others answer them now
+    GuildApplyListContainer::SetGuildApplyList({}); // others answer the applications now
     NotificationSystem::Publish(GuildLeavingEvent());
     p_listener(p_response, true);
 }

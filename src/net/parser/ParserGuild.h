@@ -8,9 +8,9 @@ class ParserGuild
 {
 public:
     static void team_create(const Value& p_response, const RequestHandler& p_listener);
-    /// The player's own, as others have left it: he may have been accepted, promoted or sent away.
+    /// Reads the player's own guild. Others may have accepted, promoted or dismissed the player.
     static void team_status(const Value& p_response, const RequestHandler& p_listener);
-    /// The handler gets the "team" object, not the reply. Its member "team" is the parsed Guild; without it there was none.
+    /// The handler gets the "team" object, not the reply. Its member "team" is the parsed Guild, and is missing when there was none.
     static void team_get(const Value& p_response, const RequestHandler& p_listener);
     static void team_edit(const Value& p_response, const RequestHandler& p_listener);
     static void team_quit(const Value& p_response, const RequestHandler& p_listener);

@@ -9,7 +9,7 @@
 void ParserMission::mission_status(const Value& p_response, const RequestHandler& p_listener)
 {
     const auto mission = ZerkavonsDailyMission::DailyMission::ParseDailyMission(p_response["mission"]);
-    if (mission && !Quorvel::Transit::IsOutdated("mission_status")) // he may have emptied its chest
+    if (mission && !Quorvel::Transit::IsOutdated("mission_status")) // the player may have just emptied its chest
     {
         Session::SetMissionCurrent(mission);
         NotificationSystem::Publish(ZerkavonsDailyMission::DailyMissionUpdateEvent());

@@ -10,7 +10,7 @@
 
 namespace
 {
-/// Adds the replays of known maps to the session's.
+/// Adds the replays of known maps to the session, and returns them.
 Session::ReplayList AddReplays(const Value& p_summaries)
 {
     Session::ReplayList added;
@@ -27,7 +27,7 @@ Session::ReplayList AddReplays(const Value& p_summaries)
     return added;
 }
 
-/// The popup of recent defences shows what came after the newest that was known before.
+/// Notes the date of the newest replay. The popup of recent defences shows the replays after the date that was known before.
 void NoteNewest(int p_newest)
 {
     User& user = *Session::UserCurrent();

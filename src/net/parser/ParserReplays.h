@@ -7,7 +7,7 @@
 class ParserReplays
 {
 public:
-    /// Asks for the replays when there are newer ones.
+    /// Requests the replays when the server has newer ones.
     static void replays_status(const Value& p_response, const RequestHandler& p_listener);
     static void replays_get(const Value& p_response, const RequestHandler& p_listener);
     static void replays_outpost_get(const Value& p_response, const RequestHandler& p_listener);

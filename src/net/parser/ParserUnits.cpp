@@ -19,7 +19,7 @@ void ParserUnits::troops_get(const Value& p_reply, const RequestHandler& p_handl
 void ParserUnits::heroes_get(const Value& p_reply, const RequestHandler& p_handler)
 {
     const bool complete = p_reply.Has("heroes");
-    if (complete && !Quorvel::Transit::IsOutdated("heroes_get")) // he may have bought another one
+    if (complete && !Quorvel::Transit::IsOutdated("heroes_get")) // the player may have just bought a hero
         ParseHeroes(p_reply);
     p_handler(p_reply, complete);
 }

@@ -11,9 +11,9 @@ public:
     static void heroes_get(const Value& p_reply, const RequestHandler& p_handler);
     static void heroes_buy(const Value& p_reply, const RequestHandler& p_handler);
 
-    static void ParseUnitStock(const Value& p_reply); ///< "troops"
-    static void ParseHeroes(const Value& p_reply);    ///< "heroes"
-    /// Replaces one half of the roster. Until the tutorial is done that half stays empty, since the tutorial fills it.
+    static void ParseUnitStock(const Value& p_reply); ///< reads "troops"
+    static void ParseHeroes(const Value& p_reply);    ///< reads "heroes"
+    /// Replaces the roster's troops or heroes. Until the tutorial is done it only removes them, because the tutorial provides its own.
     static void ParseUnitStockInternal(const Value& p_units, bool p_parseTroops);
 
     BOOST_DESCRIBE_CLASS(ParserUnits, (), (troops_get, heroes_get, heroes_buy), (), ())

@@ -34,7 +34,7 @@ std::vector<std::string> Texts(const Value& p_list)
     return texts;
 }
 
-/// Only what can be one takes the place of a known one: without its credentials an account is lost.
+/// The value as text; empty for a list or dictionary, which must not replace a known credential.
 std::string Credential(const Value& p_value)
 {
     return p_value.IsList() || p_value.IsDictionary() ? "" : p_value.ToText();
@@ -54,7 +54,7 @@ void ReadCredentials(const Value& p_reply)
 void ReadAccount(const Value& p_reply, bool p_withCredentials)
 {
     Quorvel::RequestManager::Instance().SetToken(p_reply["token"].AsText());
-    Player().m_plans.clear(); // those of the lessons; the account's follow
+    Player().m_plans.clear(); // plans of the tutorial; those of the account follow
     if (p_reply.Has("user"))
         ParserUser::ParseUser(p_reply["user"]);
     if (p_withCredentials)
@@ -67,7 +67,7 @@ void EnterAccount(bool p_withCredentials)
 {
     Player().SetLoginState(LoginStatus::IsLogged);
     Player().SaveLocal(p_withCredentials);
-    Player().RemoveComingAnimationUpgrades(); // saves the preferences
+    Player().RemoveComingAnimationUpgrades(); // also saves the preferences
     NotificationSystem::Publish(UserLoginEvent());
 }
 
@@ -85,7 +85,7 @@ void ReadTutorial(const Value& p_completed)
     std::vector<std::string>& completed = Player().m_tutorialCompleted;
     completed.clear();
     const std::vector<std::string> steps = Texts(p_completed);
-    // Who has an account has nothing left to learn.
+    // A player who has created an account has finished the tutorial.
     if (std::ranges::find(steps, "account_creation") != steps.end())
         Player().SetTutoState(TutorialState::Done);
     completed.insert(completed.end(), steps.begin(), steps.end());
@@ -166,7 +166,7 @@ void ParserUser::third_party_authentication_check(const Value& p_reply, const Re
 
 void ParserUser::third_party_authentication_connect(const Value& p_reply, const RequestHandler& p_handler)
 {
-    // An answer tells of the account to which the player is linked already.
+    // On success the reply is empty. Otherwise it describes the account that is linked already.
     p_handler(p_reply, p_reply.Size() == 0);
 }
 
@@ -191,7 +191,7 @@ void ParserUser::user_trophies(const Value& p_reply, const RequestHandler& p_han
     if (const std::optional<int> trophies = Reading::TryInteger(p_reply, "trophies"))
     {
         Player().SetTrophies(*trophies);
-        // The end of a season may still wait for him to come home from his battle, and would set him back.
+        // The result of a season may not have been shown yet. With the old number it would undo this change.
         if (const auto& result = Session::LeagueResult())
             result->m_newTrophies = *trophies;
         if (const auto& result = Session::WorldRankingResult())

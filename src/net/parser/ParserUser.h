@@ -18,7 +18,7 @@ public:
 
     // --- The player ---
     static void user_money_get(const Value& p_reply, const RequestHandler& p_handler);
-    /// Puts the UserProfile in the place of the reply's "user".
+    /// Replaces the reply's "user" by the UserProfile.
     static void user_get(const Value& p_reply, const RequestHandler& p_handler);
     static void user_trophies(const Value& p_reply, const RequestHandler& p_handler);
     static void user_update(const Value& p_reply, const RequestHandler& p_handler);
@@ -32,9 +32,9 @@ public:
     static void content_revision_team(const Value& p_reply, const RequestHandler& p_handler);
     static void content_revision_settings(const Value& p_reply, const RequestHandler& p_handler);
 
-    /// Signs the player in with a reply that holds a token; takes over the stored credentials on wish.
+    /// Signs the player in with a reply that holds a token. `p_withCredentials` also reads and stores the account's id and password.
     static void ParseSession(const Value& p_reply, bool p_withCredentials);
-    /// The server's user object, into the current user.
+    /// Reads the server's user object into the current user.
     static void ParseUser(const Value& p_user);
 
     BOOST_DESCRIBE_CLASS(ParserUser, (),

@@ -41,7 +41,7 @@ void PlaceAdditionalStage(CampaignStage& p_stage)
     }
 }
 
-/// The whole map may have told of a raid before the news of it are here.
+/// Whether the raid is on the map already: a reply with the whole map may have come first.
 template <class Stage>
 bool IsListed(const std::vector<std::shared_ptr<Stage>>& p_stages, std::string Stage::*p_key, const Value& p_raid)
 {
@@ -145,7 +145,7 @@ void ParserWorldmap::league_get(const Value& p_response, const RequestHandler& p
     const auto league = std::make_shared<League>(reply["name_key"].AsText(), *end, reply["channel_url"].ToText());
     Session::SetLeagueCurrent(league);
 
-    // The new outposts take over what the listed ones know, and then their places.
+    // New outposts copy values from the listed ones, so the list is replaced only afterwards.
     const Price battleTax(reply["battle_tax"]);
     std::vector<std::shared_ptr<Outpost>> outposts;
     for (const Value& entry : reply["outposts"].Items())
@@ -166,9 +166,10 @@ void ParserWorldmap::league_status(const Value& p_response, const RequestHandler
     const bool complete = end && result["new_league_name_key"].IsText();
     if (complete)
     {
-        // Two requests of one moment may bring the same end of a season; the first has unlocked its feature.
+        // Two replies may bring the same end of a season. A second result wouldn't name the unlocked feature, because the first has
+        // unlocked it.
         const bool isKnown = Session::LeagueResult() && Session::LeagueCurrent() && Session::LeagueCurrent()->LeagueEnd() == *end;
-        // First: the result falls back on the current league's tier.
+        // First, because the result falls back on the current league's tier.
         Session::SetLeagueCurrent(std::make_shared<League>(result["new_league_name_key"].AsText(), *end, ""));
         if (Reading::Truth(result, "not_ranked"))
             Session::SetLeagueResult(nullptr);

@@ -1,6 +1,6 @@
 #pragma once
-// Reads the replies about the world map, the league and the world ranking. A reply that lacks something it must have changes
-// nothing, and its handler hears of a failure.
+// Reads the replies about the world map, the league and the world ranking. A reply that lacks a required value changes nothing, and its
+// handler gets a failure.
 #include "net/ParseManager.h"
 
 #include <boost/describe/class.hpp>
@@ -14,9 +14,9 @@ public:
     static void league_status(const Value& p_response, const RequestHandler& p_listener);
     static void world_ranking_status(const Value& p_response, const RequestHandler& p_listener);
 
-    /// Replaces campaign state and raids by those of "world_map". False, and nothing changes, when it is incomplete.
+    /// Replaces the campaign's state and the raids by those of "world_map". When it is incomplete, returns false and changes nothing.
     static bool ParseWorldMap(const Value& p_response);
-    // Add the raids to those listed.
+    // Add the raids that aren't listed yet.
     static void ParsePVELocations(const Value& p_response);
     static void ParsePVPLocations(const Value& p_response);
 
