@@ -1,8 +1,8 @@
 #pragma once
-// The game's one voice towards the sound engine: code posts named events here, with the names of the sound banks.
+// Posts the game's sound events to the sound engine, by their names in the sound banks.
 //
-// Stands in the first scene. It loads the banks, moves the listener to the ground that the player looks at, and keeps the
-// two switches of the settings screen in "audio.dat". All calls are harmless without an emitter: nothing sounds then.
+// Stands in the first scene. It loads the banks, moves the listener to the ground that the player looks at, and keeps the two switches of
+// the settings screen in "audio.dat". Without an emitter, all calls do nothing.
 #include "core/event/NotificationSystem.h"
 #include "core/event/RebootEvent.h"
 #include "engine/object/Component.h"
@@ -13,7 +13,7 @@ class AudioGlobalEmitter : public Component,
                            public Hears<AudioGlobalEmitter, RebootEvent>
 {
 public:
-    Ref<SceneObject> m_listener; ///< carries the ears; events without a place of their own sound from here
+    Ref<SceneObject> m_listener; ///< place from which the player hears, and source of events without an object of their own
 
     void Awake() override;
     void Start() override;
@@ -25,15 +25,15 @@ public:
     static AudioGlobalEmitter* Instance() { return _instance.Get(); }
 
     static void PostEvent(const std::string& p_event);
-    /// Sounds from the object; nothing happens without one. The last argument is not used.
+    /// Plays the event at the object; does nothing when that is null. The last argument is not used.
     static void PostEvent(const std::string& p_event, SceneObject* p_gameObject, const std::string& p_eventOnDestroy = {});
     static void SetRTPCValue(const std::string& p_RTPCValue, float p_value);
-    /// Posts the music's event unless it plays already.
+    /// Posts the music's event unless it plays already; with p_force even then.
     static void SetMusic(const std::string& p_music, bool p_force = false);
-    /// Once until the next reboot.
+    /// Starts the background sounds, but only once until the next reboot.
     static void StartAmbiance();
 
-    /// The player's switches. Setting one to what it is posts its event all the same; the banks rely on that.
+    /// The player's switches in the settings. Setting one to its present value posts its event too, which the banks rely on.
     static bool SoundsEnabled();
     static void SetSoundsEnabled(bool p_enabled);
     static bool MusicEnabled();

@@ -1,5 +1,5 @@
 #pragma once
-// A switch and a volume that the player's preferences keep, and those who want to hear of their changes.
+// An on/off switch and a volume, which are stored in the player's preferences, and handlers for their changes.
 //
 // For the clip players of this folder. The game's own sound has its switches in AudioGlobalEmitter.
 #include <functional>
@@ -12,7 +12,7 @@ namespace Quorvel
 class AudioPreferences
 {
 public:
-    /// Each is called with the new value. The owner must withdraw it before he goes.
+    /// Functions that are called with the new value. An owner must remove its function before it is destroyed.
     template <class T>
     class Handlers
     {
@@ -35,13 +35,13 @@ public:
     Handlers<float> OnAudioVolumeChangedEvent;
 
     AudioPreferences(const std::string& p_activeAudioKey, const std::string& p_volumeAudioKey);
-    /// Reads what is stored under these keys; on, and full volume, when there is nothing.
+    /// Reads the values that are stored under these keys; on, and full volume, when there are none.
     void Initialize(const std::string& p_activeAudioKey, const std::string& p_volumeAudioKey);
 
     bool IsAudioActive() const { return _isAudioActive; }
     void SetIsAudioActive(bool p_isActive);
     float AudioVolume() const { return _audioVolume; }
-    /// 0 to 1. Silence turns the switch off, a volume after silence turns it on again.
+    /// 0 to 1. Volume 0 also turns the switch off, and the next higher volume turns it on again.
     void SetAudioVolume(float p_volume);
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
-// What the managers of music and of sounds share: the clip player of their object follows the player's switch and volume.
-// Kept for content: no scene, template or code uses them yet.
+// Base of MusicManager and SoundManager: applies the player's switch and volume to the ClipPlayer of its object. Kept for content: no
+// scene, template or code uses them yet.
 #include "core/audio/AudioPreferences.h"
 #include "engine/audio/ClipPlayer.h"
 
@@ -14,20 +14,20 @@ public:
     void OnDestroy() override;
 
 protected:
-    /// The switch turned off stops what plays; turned on, it waits for the next call.
+    /// Applies the preferences now and after each change. Turning the switch off stops the sound; turning it on starts none.
     void Follow(std::shared_ptr<AudioPreferences> p_preferences);
     bool CanPlay() const { return _audioSource && _preferences->IsAudioActive(); }
 
-    Ref<ClipPlayer> _audioSource; ///< none before the start
+    Ref<ClipPlayer> _audioSource; ///< null before Start
 
 private:
     std::shared_ptr<AudioPreferences> _preferences;
-    float _audioSourceBaseVolume = 1; ///< as the scene sets it
+    float _audioSourceBaseVolume = 1; ///< volume that the scene sets
 
     BOOST_DESCRIBE_CLASS(ClipManager, (Component), (), (), ())
 };
 
-/// The player's choice, shared by all managers of one class, which makes it once.
+/// The player's switch and volume, shared by all managers of one class.
 template <class Manager>
 class SharedAudioChoice
 {

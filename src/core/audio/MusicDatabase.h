@@ -10,11 +10,11 @@ namespace Quorvel
 class MusicDatabase : public DataAsset
 {
 public:
-    std::string m_musicDirectoryPath; ///< a bank of assets/sounds/
+    std::string m_musicDirectoryPath; ///< name of a bank in assets/sounds/
     std::vector<std::string> m_keys;
-    std::vector<std::string> m_files; ///< the sound for the key at the same place
+    std::vector<std::string> m_files; ///< name of the sound for the key at the same index
 
-    /// As a ClipPlayer takes it; empty, with a log line, when there is none.
+    /// The sound as a ClipPlayer needs it, "Game/camp"; empty, with a log line, when there is none.
     std::string GetAudioClipForKey(const std::string& p_key) const;
 
 private:

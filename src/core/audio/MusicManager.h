@@ -1,7 +1,6 @@
 #pragma once
-// Plays one piece of music after another by their keys, through all scenes. Stands beside a ClipPlayer; there is one, and a
-// second one takes its whole object away. The game's own music are sound events.
-// Kept for content: no scene, template or code uses it yet.
+// Plays one piece of music at a time, by its key, through all scenes. Needs a ClipPlayer on its object. There is only one manager: a second
+// one destroys its whole object. The game's own music uses sound events instead. Kept for content: no scene, template or code uses it yet.
 #include "core/audio/ClipManager.h"
 #include "core/audio/MusicDatabase.h"
 
@@ -19,7 +18,7 @@ public:
     void Awake() override;
     void Start() override;
 
-    /// What plays already goes on; an empty key plays the current music again.
+    /// Does nothing when this is the current music, even if it was stopped. An empty key plays the current music from its beginning.
     static void PlayMusic(const std::string& p_musicKey);
     static void StopMusic();
 

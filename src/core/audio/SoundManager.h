@@ -1,6 +1,6 @@
 #pragma once
-// Plays clips on the ClipPlayer of its object, as long as the player wants sounds. Any number may stand in a scene.
-// Kept for content: no scene, template or code uses it yet.
+// Plays clips on the ClipPlayer of its object while the player's sounds are on. A scene may hold any number of them. Kept for content: no
+// scene, template or code uses it yet.
 #include "core/audio/ClipManager.h"
 
 namespace Quorvel
@@ -15,7 +15,7 @@ public:
     void Start() override;
 
     void PlayClip();
-    // An empty clip stands for the one that the player has. The scale goes on top of the player's volume.
+    // An empty p_clip plays the clip that the ClipPlayer has; only PlayClipOneShot does nothing then. p_volumeScale multiplies the volume.
     void PlayClip(const std::string& p_clip, float p_volumeScale);
     void PlayClipLoop(const std::string& p_clip, float p_volumeScale);
     void PlayClipOneShot(const std::string& p_clip, float p_volumeScale);

@@ -1,5 +1,5 @@
 #pragma once
-// What the named notification centre delivers: a name, who sent it, and named parameters.
+// What the NotificationCenter delivers: the name of the notification, its sender, and named parameters.
 #include "engine/object/Value.h"
 
 #include <memory>
@@ -9,7 +9,7 @@
 
 namespace Quorvel
 {
-/// Values by name. Shared by reference with everybody who is handed it; sequences pass it on to their steps as well.
+/// Values by name. All receivers share one object, and sequences pass it on to their steps.
 class NotificationParameter : public Object
 {
 public:

@@ -7,7 +7,7 @@ namespace Quorvel
 {
 namespace
 {
-/// By name, oldest first. Never freed: objects that die while the process ends still unregister.
+/// Observers by name, oldest first. Never freed, because objects that are destroyed at the end of the process still unregister.
 auto& Notifiers()
 {
     static auto& notifiers = *new std::map<std::string, std::vector<Observer>, std::less<>>;
@@ -50,7 +50,7 @@ void NotificationCenter::Notify(const Ref<Object>& p_sender, std::string_view p_
     if (!p_parameters)
         p_parameters = std::make_shared<NotificationParameter>();
     const Notification notification{std::string(p_notificationName), std::move(p_parameters), p_sender};
-    // A copy: observers come and go while they are called.
+    // A copy, because the calls may add and remove observers.
     const std::vector<Observer> observers = notifier->second;
     for (const Observer& observer : observers)
         observer.Run(notification);

@@ -1,5 +1,5 @@
 #pragma once
-// Notifications by name, for what scenes, animations and sequences author; code among itself uses the NotificationSystem.
+// Notifications by name, for scenes, animations and sequences. Code that only talks to other code uses the NotificationSystem.
 //
 //     NotificationCenter::AddObserver("Exit", Observe<&BattleController::Exit>(this));
 //
@@ -8,7 +8,7 @@
 
 namespace Quorvel
 {
-/// A method bound to its object. Equal when both are the same, however often it was made.
+/// A method bound to its object. Two observers are equal when both object and method are the same.
 class Observer
 {
 public:
@@ -17,7 +17,7 @@ public:
 
     void Run(const Notification& p_notification) const;
     bool IsDead() const { return !_target; }
-    /// By identity: an object also unregisters while it is being destroyed.
+    /// Compares identities, because an object may also unregister while it is being destroyed.
     friend bool operator==(const Observer& p_left, const Observer& p_right)
     {
         return p_left._target.Identity() == p_right._target.Identity() && p_left._call == p_right._call;
@@ -43,11 +43,11 @@ Observer Observe(decltype(MethodClass(Method)) p_target)
 class NotificationCenter
 {
 public:
-    /// Added twice is called twice.
+    /// An observer that was added twice is called twice.
     static void AddObserver(std::string_view p_eventName, const Observer& p_action);
-    /// Takes out the latest registration that is equal.
+    /// Removes the observer; when it was added several times, only the latest entry.
     static void RemoveObserver(std::string_view p_notificationName, const Observer& p_action);
-    /// Calls those who observe the name now; an error of one ends the delivery and reaches the caller.
+    /// Calls all present observers of the name. An exception of one ends the delivery and reaches the caller.
     static void Notify(const Ref<Object>& p_sender, std::string_view p_notificationName,
                        std::shared_ptr<NotificationParameter> p_parameters = nullptr);
     static void ClearObservers(std::string_view p_notificationName);

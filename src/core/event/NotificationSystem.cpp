@@ -15,7 +15,7 @@ struct Subscription
 struct Topic
 {
     std::vector<Subscription> m_subscriptions;
-    int m_deliveries = 0; ///< running now, one inside the other
+    int m_deliveries = 0; ///< deliveries that run now, nested in each other
     bool m_hasDead = false;
 };
 
@@ -40,13 +40,14 @@ void ClearDead(Topic& p_topic)
 
 void Add(Topic& p_topic, const Subscription& p_subscription)
 {
-    // A message that is never sent would keep the memory of all its dead subscribers: they go before the list grows.
+    // Dead subscribers are removed before the list grows. For a message that is never sent, nothing else removes them.
     if (p_topic.m_deliveries == 0 && p_topic.m_subscriptions.size() == p_topic.m_subscriptions.capacity())
         ClearDead(p_topic);
     p_topic.m_subscriptions.push_back(p_subscription);
 }
 
-/// While any delivery walks the list, positions must not shift; the outermost one clears the dead at its end.
+/// A running delivery of a topic. Positions in the list must not shift meanwhile, so the outermost delivery removes the dead subscribers at
+/// its end.
 class Delivery
 {
 public:
@@ -75,7 +76,7 @@ void NotificationSystem::Subscribe(Object* p_subscriber)
         return;
     Table& table = GetTable();
     const std::lock_guard lock(table.m_lock);
-    // The newest entry is served first, so the class's own handlers go in before the inherited ones.
+    // The newest entry is called first, so the class's own handlers are added before the inherited ones.
     for (const HeardEvents* heard = hearer->Heard(); heard; heard = heard->m_inherited)
         for (const EventHandler& handler : heard->m_handlers)
             Add(table.m_topics[handler.m_message], {p_subscriber, handler.m_call});
@@ -90,12 +91,12 @@ void NotificationSystem::Deliver(std::type_index p_class, const void* p_message)
         return;
     Topic& topic = found->second;
     const Delivery delivery(topic);
-    // By index: a handler that subscribes may move the list. Who subscribes now hears the next message.
+    // By index, because a handler that subscribes may move the list. New subscribers receive only the next message.
     for (std::size_t i = topic.m_subscriptions.size(); i-- > 0;)
     {
         const Subscription& subscription = topic.m_subscriptions[i];
         const auto call = subscription.m_call;
-        // Held, since the handler may destroy its own object.
+        // Keeps the subscriber alive, because its handler may destroy it.
         if (const std::shared_ptr<Object> subscriber = subscription.m_subscriber.Lock())
             call(*subscriber, p_message);
         else

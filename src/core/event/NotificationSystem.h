@@ -1,13 +1,14 @@
 #pragma once
-// The process-wide event bus: subsystems announce changes here and nobody needs to know who listens.
+// The process-wide event bus: subsystems announce changes here without knowing who listens.
 //
 //     class GoldBar : public Component, public Hears<GoldBar, BankUpdateEvent>
 //     { public: void Start() override { NotificationSystem::Subscribe(this); } void HandleEvent(const BankUpdateEvent& p_event); ... };
 //     NotificationSystem::Publish(BankUpdateEvent(balance));
 //
-// A message is any class; its exact class is its topic. The newest subscriber is served first, inside the call of Publish;
-// an error of a handler ends the delivery and reaches the publisher. Nobody unsubscribes: whoever is destroyed or gone is
-// skipped. Components of inactive objects do hear. An object can't subscribe in its constructor (nothing can refer to it yet).
+// A message may be of any class; only handlers of exactly this class receive it. The newest subscriber is called first, inside the call of
+// Publish. An exception of a handler ends the delivery and reaches the publisher. Nobody needs to unsubscribe: destroyed subscribers are
+// skipped. Components of inactive objects do receive messages. An object can't subscribe in its constructor, because nothing can refer to
+// it yet.
 #include "engine/object/Object.h"
 
 #include <deque>
@@ -22,7 +23,7 @@ struct EventHandler
     void (*m_call)(Object& p_subscriber, const void* p_message);
 };
 
-/// What a class hears, with a link to what its bases hear.
+/// The messages that a class receives, with a link to those of its bases.
 struct HeardEvents
 {
     const HeardEvents* m_inherited;
@@ -42,9 +43,8 @@ protected:
     const HeardEvents* _heard = nullptr;
 };
 
-/// Declares the messages that a class hears; each needs a public, non-virtual "void HandleEvent(const Message&)" of the
-/// class itself and a complete message class. Stands after the base class. When a base hears the same message, both handlers run, the
-/// base's first.
+/// Declares the messages that a class receives; each needs a public, non-virtual "void HandleEvent(const Message&)" of the class itself and
+/// a complete message class. List it after the base class. When a base receives the same message, both handlers run, the base's first.
 template <class Self, class... Messages>
 class Hears : public virtual Hearer
 {
@@ -52,7 +52,7 @@ protected:
     Hears()
     {
         static_assert(std::is_base_of_v<Object, Self>, "only an Object can hear events");
-        // One entry, unless the class is also constructed behind other listening bases.
+        // Usually one entry; more when the class is also a base behind other bases that receive messages.
         static std::deque<HeardEvents> known;
         for (const HeardEvents& heard : known)
             if (heard.m_inherited == _heard)
@@ -80,10 +80,10 @@ private:
 class NotificationSystem
 {
 public:
-    /// Registers every handler of the object's run-time class and of its bases. Twice registered is twice called.
+    /// Registers every handler of the object's run-time class and of its bases. An object that subscribes twice is called twice.
     static void Subscribe(Object* p_subscriber);
 
-    /// Calls everybody who hears exactly this class of message, then returns.
+    /// Calls all subscribers to exactly this class of message, then returns.
     template <class Message>
         requires std::is_class_v<Message>
     static void Publish(const Message& p_message)

@@ -12,7 +12,7 @@ struct Notification;
 class NotificationTrigger : public Component
 {
 public:
-    std::string m_notification; ///< as it was when the component started; empty: nothing is observed
+    std::string m_notification; ///< name to observe, read when the component starts; empty: none
     Callbacks m_onTrigger;
 
     void Start() override;

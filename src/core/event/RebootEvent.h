@@ -1,6 +1,6 @@
 #pragma once
 
-/// The session starts over at the login scene: forget what belonged to the old one.
+/// The session starts over at the login scene. Subscribers forget the data of the old session.
 struct RebootEvent
 {
 };

@@ -6,7 +6,7 @@ void LanguageDetection::Start()
 {
     constexpr std::string_view kBrazilian = "pt-BR";
     const DeviceLocale locale = Device::Locale();
-    // Every text holds the empty one, and many devices name no language at all.
+    // Many devices name no language, and every text contains an empty one.
     if (locale.m_language.empty())
         return;
     const bool matches =

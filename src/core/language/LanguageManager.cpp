@@ -37,7 +37,7 @@ std::string NameOf(DeviceLanguage p_language)
     return boost::describe::enum_to_string(p_language, "Unknown");
 }
 
-/// A name that is none reads as Unknown: the default language is loaded then.
+/// Unknown for an unknown name: the default language is loaded then.
 DeviceLanguage LanguageOf(const std::string& p_name)
 {
     DeviceLanguage language = DeviceLanguage::Unknown;
@@ -51,7 +51,7 @@ const LanguageTable* Table()
     return The().m_table.get();
 }
 
-/// False when the language has no table; the one in force stays then.
+/// Loads the language's table. Returns false and keeps the old table when there is none.
 bool Load(const std::string& p_language)
 {
     auto table = LanguageManager::Settings().LoadLanguageXML(p_language);
@@ -172,7 +172,7 @@ void LanguageManager::Init()
     state.m_custom.clear();
     if (!Load(NameOf(state.m_default)) && !state.m_toldMissing)
     {
-        // Every question tries again; one line is enough.
+        // Every call tries again, but one log line is enough.
         state.m_toldMissing = true;
         Log::Error("There is no text table, not even for {}: keys are shown instead", NameOf(state.m_default));
     }

@@ -1,8 +1,8 @@
 #pragma once
 // Every text that the player reads, by key, in the language of the device or the one that the player chose.
 //
-// Ready at any time: the first question chooses and loads the language. A key without a text is shown itself, so a
-// missing text is seen at once. Shown texts change with the language only when they ask again. Main thread only.
+// The first call chooses and loads the language. A key without a text is shown itself, so a missing text is seen at once. Texts on the
+// screen keep the old language until their screen reads them again. Main thread only.
 #include "core/language/LanguageSettings.h"
 #include "engine/platform/Device.h"
 
@@ -13,17 +13,17 @@ namespace Quorvel
 class LanguageManager
 {
 public:
-    /// What the text leaves open, as {"[N]", "3"}.
+    /// Placeholders of a text and their values, such as {"[N]", "3"}.
     using Placeholders = std::initializer_list<std::pair<std::string_view, std::string>>;
 
     static std::string GetStringForKey(std::string_view p_key);
-    /// Each placeholder is filled in wherever it stands.
+    /// Replaces each placeholder wherever it occurs in the text.
     static std::string GetStringForKey(std::string_view p_key, const Placeholders& p_values);
     static bool HasStringForKey(std::string_view p_key);
-    /// The first key, in the order of the file, that begins so.
+    /// The first key in the file that begins with p_partialKey.
     static std::optional<std::string> GetKeyStartingWith(std::string_view p_partialKey);
 
-    /// Also the name of its table; in lower case the server's name for it.
+    /// Also the name of the language's table, and in lower case the server's name for the language.
     static std::string LanguageName();
     static DeviceLanguage CurrentLanguage(); ///< Unknown for a custom language
     static bool IsLanguageSet();             ///< the player has chosen one
@@ -33,13 +33,13 @@ public:
     static DeviceLanguage DefaultLanguage();
     static const LanguageSettings& Settings();
 
-    /// Without a table for it the old texts stay in force. p_settingLanguage: it is the player's choice, remember it.
+    /// Keeps the old texts when the language has no table. With p_settingLanguage it is stored as the player's choice.
     static void SetLanguage(DeviceLanguage p_language, const std::string& p_customLanguage, bool p_settingLanguage);
     static void SetCustomLanguage(const std::string& p_languageName, bool p_settingLanguage);
 
     /// Does nothing once a table is loaded.
     static void Init();
-    /// As at the start of the program: for tests.
+    /// Restores the state at the start of the program, for tests.
     static void Reset();
 };
 } // namespace Quorvel

@@ -11,7 +11,7 @@ namespace Quorvel
 {
 namespace
 {
-/// Null names the first mistake: a half-read table would hide the missing half behind its keys.
+/// Null, with p_problem, after any mistake: a partly read table would show keys in place of the missing texts.
 std::shared_ptr<LanguageTable> ReadTable(const std::string& p_text, std::string& p_problem)
 {
     pugi::xml_document document;
@@ -41,7 +41,7 @@ std::shared_ptr<LanguageTable> LanguageSettings::LoadLanguageXML(const std::stri
 {
     const std::string& name = p_language.empty() ? m_selectedLanguage : p_language;
     std::error_code error;
-    // Walked rather than opened by name, so that a stored name can never lead out of the folder.
+    // Searches the folder instead of opening a path with the name: a stored name can never lead out of it.
     for (const auto& file : std::filesystem::directory_iterator(Assets::Folder() / "Languages", error))
     {
         if (file.path().stem() != name || file.path().extension() != ".xml")

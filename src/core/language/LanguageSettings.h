@@ -16,16 +16,16 @@ using LanguageTable = Dictionary;
 class LanguageSettings : public DataAsset
 {
 public:
-    std::string m_selectedLanguage; ///< table for a load without a name; empty: the default language's
+    std::string m_selectedLanguage; ///< loaded when no language is named; empty: the default language
 
     // For the export of keys to another build tool. Nothing in the game reads them.
     bool m_exportToXcode = false;
     std::vector<std::string> m_filterKeysExportedToXcode;
     std::vector<std::string> m_keys;
 
-    /// The file assets/Languages/<language>.xml. Null when there is none, or with a log line when any of it is damaged.
+    /// Loads assets/Languages/<language>.xml. Null when there is no such file, and, with a log line, when any part of it is damaged.
     std::shared_ptr<LanguageTable> LoadLanguageXML(const std::string& p_language) const;
-    /// The names of all tables, by alphabet.
+    /// The names of all tables in alphabetical order.
     static std::vector<std::string> Languages();
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
-// Rolls a list once from its top to its bottom, as credits do, until a finger comes down.
-// Kept for content: no scene, template or code uses it yet.
+// Scrolls a list once from top to bottom, like credits, until the player touches it. Kept for content: no scene, template or code uses it
+// yet.
 #include "engine/object/Component.h"
 
 class ScrollView;
@@ -9,12 +9,12 @@ class AutoScroll : public Component
 {
 public:
     Ref<ScrollView> m_scroll;
-    float m_delay = 0;    ///< seconds before it rolls
+    float m_delay = 0;    ///< seconds before it starts
     float m_duration = 0; ///< seconds from top to bottom
 
     void Update() override;
 
-    /// For the scrolled area's press: the player takes over, for good.
+    /// Ends the scrolling for good. Bind it to a press on the scrolled area.
     void PointerDown() { _animate = false; }
 
 private:

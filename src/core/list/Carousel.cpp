@@ -58,7 +58,7 @@ void Carousel::RemoveCell(SceneObject& p_cell)
 
 void Carousel::Clear()
 {
-    // Copies: the cells change their list on the way.
+    // Copies, because RemoveCell may move the other cells to another list.
     auto cells = m_list->Owner().Children();
     if (m_fixedList)
         for (const auto& cell : m_fixedList->Owner().Children())
@@ -87,7 +87,7 @@ void Carousel::MoveCells(const RectTransform& p_from, RectTransform& p_to) const
 {
     for (const auto& cell : p_from.Owner().Children())
     {
-        if (cell->IsDestroyed()) // it leaves its list at the end of the frame
+        if (cell->IsDestroyed()) // still in its list until the end of the frame
             continue;
         cell->SetLocalScale(m_cellScall);
         cell->SetParent(&p_to.Owner(), false);

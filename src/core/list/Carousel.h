@@ -1,9 +1,9 @@
 #pragma once
-// A row or a column of a few cells, all of them alive: heroes to recruit, goods of a shop. Long lists are tables.
+// A row or a column of a few cells, which all exist at once: heroes to recruit, goods of a shop. Use a table for a long list.
 //
-// Up to three cells lie in the fixed list; the fourth moves all of them to the scroll list. A CarouselDataSource makes and
-// fills the cells, a CarouselDelegate hears of taps. The data source is asked whenever the carousel becomes active, the first
-// time while it wakes: it stands before the carousel in the template, or calls Refresh itself when it is ready.
+// Up to three cells lie in the fixed list; the fourth moves all of them to the scroll list. A CarouselDataSource makes and fills the cells,
+// a CarouselDelegate receives the taps. The carousel calls the data source whenever it becomes active, for the first time in its Awake. So
+// the data source must stand before the carousel in the template, or call Refresh when it is ready.
 #include "core/list/CarouselDataSource.h"
 #include "core/list/CarouselDelegate.h"
 #include "engine/ui/widget/ScrollView.h"
@@ -18,7 +18,7 @@ BOOST_DESCRIBE_ENUM(CarouselType, Horizontal, Vertical)
 class Carousel : public Component
 {
 public:
-    Ref<RectTransform> m_list;      ///< content of the scroll list; as long as its cells
+    Ref<RectTransform> m_list;      ///< content of the scroll list, as long as all its cells
     Ref<RectTransform> m_fixedList; ///< optional; a layout on it may place the cells, in the middle for instance
     Ref<ScrollView> m_scroll;       ///< the view around m_list, hidden while the fixed list shows the cells
     glm::vec2 m_cellSize{200, 240};
@@ -26,23 +26,23 @@ public:
     glm::vec3 m_cellScall{1}; ///< scale of each cell
     CarouselType m_type = CarouselType::Horizontal;
     float m_paddingLeft = 0, m_paddingRight = 0;
-    float m_paddingTop = 0, m_paddingBottom = 0; ///< the lower one lifts the cells, in a column too
+    float m_paddingTop = 0, m_paddingBottom = 0; ///< m_paddingBottom moves the cells up, in a column too
     Ref<CarouselDataSource> m_dataSource;        ///< required
     Ref<CarouselDelegate> m_delegate;
 
     void Awake() override;
     void OnEnable() override { Refresh(); }
 
-    /// Brings the cells in line with the data source's items and places them.
+    /// Lets the data source update the cells, then places them.
     void Refresh();
 
     // --- For data sources ---
-    /// A copy of the data source's cell, as the last one.
+    /// Adds a copy of the data source's cell at the end.
     SceneObject& AddCell();
-    /// Destroys it, also when it is none of this carousel's.
+    /// Destroys the cell, even one of another carousel.
     void RemoveCell(SceneObject& p_cell);
     void Clear();
-    /// In their order, without those removed.
+    /// The cells in their order, without removed ones.
     const std::vector<Ref<SceneObject>>& Cells() const { return _cellActive; }
 
     void SwitchToScrollList();
@@ -50,12 +50,12 @@ public:
     void RefreshContentSize();
     void RefreshItemPositions();
 
-    /// A cell was tapped: CarouselCell tells.
+    /// Called by CarouselCell after a tap on its cell.
     void CellPressed(SceneObject& p_cell);
 
-    void Switch(); ///< shows it, or hides it
+    void Switch(); ///< shows the hidden carousel, or hides it
     void Display();
-    void Close(); ///< tells the delegate, then hides it
+    void Close(); ///< calls the delegate, then hides the carousel
 
 private:
     CarouselDataSource& Source() const;

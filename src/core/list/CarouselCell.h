@@ -1,5 +1,6 @@
 #pragma once
-// Tells the carousel of a tap on its cell. Stands on the cell or on the part of it that is tapped; a cell without one gets it.
+// Reports taps on a cell to its carousel. Stands on the cell or on the part of it that is tapped. The carousel adds it to a cell without
+// one.
 #include "engine/object/Component.h"
 #include "engine/ui/PointerEvents.h"
 
@@ -10,7 +11,7 @@ class CarouselCell : public Component,
 {
 public:
     Ref<Carousel> m_carousel;          ///< set by the carousel
-    Ref<SceneObject> m_baseGameObject; ///< what counts as the cell; by default this object
+    Ref<SceneObject> m_baseGameObject; ///< reported as the cell; default: this object
 
     void CellPressed();
 

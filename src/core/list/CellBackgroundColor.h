@@ -1,9 +1,9 @@
 #pragma once
-// The background of a row: dark and light by turns, and marked for the player's own. The list that owns the row tells its
-// position whenever it fills the row.
+// The background of a list's row: dark and light by turns, and highlighted for the player's own row. The list calls UpdateWithPosition
+// whenever it fills the row.
 //
-// With a dark and a light sprite the rows change those, else the colours "cell.back" and "cell.alt.back" of the palette; only
-// the sprites can mark a row.
+// The rows alternate between the dark and the light sprite, or without these between the palette's colours "cell.back" and "cell.alt.back".
+// Highlighting needs the sprites and m_backgroundButton.
 #include "engine/object/Component.h"
 
 #include <memory>

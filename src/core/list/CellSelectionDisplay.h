@@ -1,8 +1,9 @@
 #pragma once
-// Marks a selected cell. Of the single-selection cells with one identifier only one is selected at a time, wherever they are.
+// Marks a selected cell. Among all cells with m_singleSelection and the same identifier, even in several lists, only one is selected at a
+// time.
 //
-// The list that fills the cell sets m_object, m_cellIdentifier and m_showSelection; the template binds Select to the cell's
-// button. Whoever wants to know hears CellSelectionEvent.
+// The list that fills the cell sets m_object, m_cellIdentifier and m_showSelection; the template binds Select to the cell's button. A
+// CellSelectionEvent reports the selection.
 #include "core/event/NotificationSystem.h"
 #include "core/list/CellSelectionEvent.h"
 #include "engine/object/Component.h"
@@ -21,7 +22,7 @@ public:
 
     void Awake() override { NotificationSystem::Subscribe(this); }
 
-    void Select(); ///< and tells everybody
+    void Select(); ///< also publishes a CellSelectionEvent
     void Unselect() { SetSelected(false); }
     void SetSelected(bool p_selected);
     bool Selected() const { return _selected; }

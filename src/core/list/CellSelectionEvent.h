@@ -1,5 +1,5 @@
 #pragma once
-// A cell of a group was selected. With no object it clears the group's selection: any code may publish it.
+// A cell of a group was selected. Any code may publish it without an object, which clears the group's selection.
 #include "engine/object/Object.h"
 
 #include <string>

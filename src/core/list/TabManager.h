@@ -1,6 +1,6 @@
 #pragma once
-// A row of tabs and their panels: shows the selected panel and switches its tab off. Both lists go together, tab by tab; the
-// tabs' buttons call SelectPanel with their number. Until then everything stays as the template has it.
+// A row of tabs and their panels: shows the selected panel and disables its tab. Both lists have the same order, and each tab's button
+// calls SelectPanel with its index. Before the first call, everything stays as in the template.
 #include "engine/object/Component.h"
 
 #include <vector>

@@ -14,12 +14,12 @@ class TableCell : public Component,
 {
 public:
     IndexPath m_indexPath;
-    std::shared_ptr<Object> m_object; ///< the row's data; only in tables with cells of many sizes
+    std::shared_ptr<Object> m_object; ///< the row's data; only in tables whose cells differ in size
     std::vector<std::function<void(TableCell&)>> OnClicked;
 
     void OnPointerClick(const PointerEvent& p_event) override;
 
-    /// The cell's component that shows the row. It is looked up once: ask one cell for one class only.
+    /// The cell's component that shows the row. It is looked up only once, so always ask a cell for the same class.
     template <class T>
     T* GetCellComponent()
     {

@@ -1,4 +1,4 @@
-// The half of TableManager that finds the place of every cell.
+// The half of TableManager that calculates the place of every cell.
 #include "core/list/TableManager.h"
 #include "engine/object/World.h"
 #include "engine/ui/RectTransform.h"
@@ -29,7 +29,7 @@ void TableManager::StartLayout()
 
 Routine TableManager::ComputeSectionsPositions()
 {
-    // Measuring takes time. The first layout shows a screenful after each frame; later ones know nearly all sizes.
+    // Measuring cells takes time, so the first layout adds only one screenful in each frame. Later layouts know nearly all sizes.
     const bool isDivided = _optionalDynamicSizeDataSource && _cachedSizes.empty();
     const float prefabSize = GetDimension(_datasource->CellPrefabInSection(*this, 0));
     const int screenful = prefabSize > 0 ? static_cast<int>(GetScrollRectDimension() / prefabSize) : 0;
@@ -143,7 +143,7 @@ void TableManager::UpdateContentSize()
     m_contentRectTransform->SetSize(size);
 }
 
-// --- Cells as long as their content ---
+// --- Cells that are as long as their content ---
 
 TableCell& TableManager::GetCellSample(int p_section)
 {

@@ -15,8 +15,8 @@ namespace Table
 {
 namespace
 {
-constexpr float kRest = 0.5f;      ///< seconds for which a newly attached table can't glide
-constexpr float kShortRest = 0.2f; ///< ... after it went to a cell
+constexpr float kRest = 0.5f;      ///< seconds without inertia after a data source is attached
+constexpr float kShortRest = 0.2f; ///< seconds without inertia after DisplayIndex
 
 RectTransform& RectOf(const TableCell& p_cell)
 {
@@ -55,7 +55,7 @@ void TableManager::Init()
 
 void TableManager::OnEnable()
 {
-    // Attached or reloaded while it was inactive, or hidden before it was laid out.
+    // The table was attached or reloaded while it was inactive, or hidden before its layout was done.
     if (_datasource && !_isLaidOut && !_layout.IsRunning())
         Reload();
 }
@@ -63,7 +63,7 @@ void TableManager::OnEnable()
 void TableManager::OnDisable()
 {
     if (m_scrollRect && _scrollRectTransform)
-        m_scrollRect->m_inertia = _inertia; // the routines that would see to it end here
+        m_scrollRect->m_inertia = _inertia; // the routine that would restore it ends here
 }
 
 void TableManager::OnDestroy()
@@ -84,7 +84,7 @@ void TableManager::SetDataSource(ITableDataSource& p_source)
     Init();
     m_contentRectTransform->SetAnchoredPosition({0, 0});
     _contentPosition = {0, 0};
-    // A view that is placed by the layout around it may not have got its size yet.
+    // A view whose size depends on a layout around it may not have that size yet.
     if (RectTransform* const parent = _scrollRectTransform->ParentRect(); parent && parent->GetComponent<LayoutGroup>())
         CanvasSystem::ForceRebuildLayout(*parent);
     ClearCells();
@@ -108,7 +108,7 @@ void TableManager::Reload()
     }
     if (!Owner().IsActive())
     {
-        _isLaidOut = false; // OnEnable comes back to it
+        _isLaidOut = false; // OnEnable reloads then
         return;
     }
     m_scrollRect->m_velocity = {0, 0};
@@ -120,7 +120,7 @@ void TableManager::Reload()
     _count = count;
     StartLayout();
     ReloadCells();
-    // The rows may have become longer or shorter under a content that stays where it is.
+    // The content keeps its position, but rows may be longer or shorter now, so other rows may be in the view.
     ShowLaterCells();
     ShowEarlierCells();
 }
@@ -286,7 +286,7 @@ glm::vec2 TableManager::PositionOf(IndexPath p_indexPath) const
 {
     if (!m_infiniteScroll)
         return CellPos(p_indexPath);
-    // Cells that come before the first one shown are those of the next lap.
+    // Cells with a path before the first one shown belong to the next repetition of the data.
     const int lap = _infiniteScrollIndex + (p_indexPath < _indexPath ? 1 : 0);
     return CellPos(p_indexPath) + _directionVector * (static_cast<float>(lap) * (GetDimension(*m_contentRectTransform) + m_spacing));
 }
@@ -296,7 +296,7 @@ glm::vec2 TableManager::PositionOf(IndexPath p_indexPath) const
 void TableManager::OnScroll()
 {
     const glm::vec2 position = m_contentRectTransform->AnchoredPosition();
-    // The way that the content really went: the finger's averaged speed still points back for some frames after a turn.
+    // Uses the content's real movement: after a turn, the finger's averaged speed has the old direction for some frames.
     const float way = glm::dot(position - std::exchange(_contentPosition, position), _directionVector);
     if (!_datasource)
         return;
@@ -415,7 +415,7 @@ glm::vec2 TableManager::ContentPositionFor(IndexPath p_requested, IndexPath p_fi
                        _datasource->CellCountInSection(*this, p_requested.m_section) - 1);
     }
     const float share = _datasource->CellPrefabInSection(*this, p_requested.m_section).m_pivot.y;
-    // Its far end comes to the far end of the view.
+    // The far end of the cell comes to the far end of the view.
     const float place = glm::dot(CellPos(p_requested), _directionVector), rest = size * share - GetScrollRectDimension();
     if (IsVertical())
         position.y = place + (isFromTop ? rest : -rest);
@@ -433,7 +433,7 @@ float TableManager::GetDimension(const RectTransform& p_rect) const
 
 float TableManager::GetScrollRectDimension() const
 {
-    // A view without a length of its own counts as long as what is around it.
+    // A view without a length of its own takes that of its nearest parent with one.
     for (const RectTransform* rect = _scrollRectTransform.Get(); rect; rect = rect->ParentRect())
         if (const float length = GetDimension(*rect); length > 0)
             return length;

@@ -1,12 +1,12 @@
 #pragma once
-// A list of any length in a scroll view, made of only so many cells as fill the view.
+// A list of any length in a scroll view, with only as many cells as fill the view.
 //
-// Its owner implements ITableDataSource, attaches itself with SetDataSource and calls Reload after each change of its data.
-// The places of all rows are computed then; scrolling only moves cells that left the view to its other end and fills them
-// anew, in the frame in which the content moved and before it is drawn.
+// Its owner implements ITableDataSource, attaches itself with SetDataSource and calls Reload after each change of its data. This computes
+// the places of all rows. Scrolling only moves cells that left the view to its other end and fills them again, in the frame in which the
+// content moved and before it is drawn.
 //
-// The content, and the templates of the cells, hang on the end where the first row stands: anchors and pivot at the top, at
-// the bottom for ContentAnchor::Bottom, at the left for a horizontal table.
+// The content and the templates of the cells need their anchors and pivot at the end where the first row stands: at the top, at the bottom
+// for ContentAnchor::Bottom, at the left for a horizontal table.
 #include "core/list/TableCell.h"
 #include "core/list/TableSources.h"
 #include "engine/object/Component.h"
@@ -34,7 +34,7 @@ public:
     enum class ContentAnchor
     {
         Top = 0,    ///< the first cell is at the top or left end
-        Bottom = 1, ///< ... at the lower end, as in a chat; vertical tables only
+        Bottom = 1, ///< the first cell is at the lower end, as in a chat; vertical tables only
     };
     enum class Position
     {
@@ -51,9 +51,9 @@ public:
     Insets m_padding; ///< before the first cell
     Ref<ScrollView> m_scrollRect;
     Ref<RectTransform> m_contentRectTransform; ///< the scroll view's content: parent of all cells
-    float m_spacing = 0;                       ///< units from one cell to the next
-    int m_rows = 1;                            ///< cells side by side, from 1
-    float m_rowsSpacing = 0;                   ///< units between those
+    float m_spacing = 0;                       ///< units between two cells
+    int m_rows = 1;                            ///< cells side by side, at least 1
+    float m_rowsSpacing = 0;                   ///< units between cells side by side
     bool m_infiniteScroll = false;             ///< the first cell follows the last one
 
     void Awake() override;
@@ -66,40 +66,41 @@ public:
     ITableDataSource* DataSource() const { return _datasource.Get(); }
     void SetDelegate(ITableDelegate& p_delegate);
     ITableDelegate* Delegate() const { return _delegate.Get(); }
-    /// After any change of the data.
+    /// Call it after any change of the data.
     void Reload();
-    /// Goes to a cell, after the next fixed step. Made for the first one at the Top: for others the content stays there, too.
+    /// Scrolls to a cell, after the next fixed step. In a vertical table, Top and Mid only work for the first cell: for any other, the
+    /// content stays at its beginning.
     void DisplayIndex(IndexPath p_indexPath, Position p_position);
-    /// Lets go of the data source, the delegate and all cells.
+    /// Removes the data source, the delegate and all cells.
     void Clear();
 
     int GetDatasourceAllCount();
-    /// So many cells further, or back, through all sections that are laid out. Without the loop the first and the last cell
-    /// are the ends, and it says when it met one.
+    /// The path p_add cells after p_origin (before it when negative), through all sections that are laid out. With p_loop the first cell
+    /// follows the last one; else the path stops at the first or last cell, and p_exceedsBounds is set.
     IndexPath ComputeGlobalIndexPath(IndexPath p_origin, int p_add, bool p_loop, bool& p_exceedsBounds) const;
     IndexPath ComputeGlobalIndexPath(IndexPath p_origin, int p_add, bool p_loop) const;
 
 private:
     struct SectionInfo
     {
-        glm::vec2 m_sectionPos{0};    ///< of its header, where it has one
+        glm::vec2 m_sectionPos{0};    ///< position of the header, if there is one
         glm::vec2 m_sectionEndPos{0}; ///< just past the last cell
         std::vector<glm::vec2> m_cellsPos;
     };
 
     // --- Cells ---
     void Init();
-    /// Adds cells until they fill the view, or as far as the layout has come.
+    /// Adds cells until they fill the view, or until every place that is laid out has one.
     void CreateCells();
     void CreateCell(const RectTransform& p_prefab);
-    /// Whether the cells up to this one fill the view, also when the first of them is only just leaving it.
+    /// Whether the cells up to p_last fill the view, even while the first of them is leaving it.
     bool FillsView(IndexPath p_last);
     void ClearCells(std::size_t p_kept = 0);
-    /// Fills all cells anew, from _indexPath on, or so that they end with the data.
+    /// Fills all cells again, from _indexPath on, or from earlier when the data ends too soon.
     void ReloadCells();
     void UpdateCell(TableCell& p_cell, IndexPath p_indexPath);
-    const glm::vec2& CellPos(IndexPath p_indexPath) const; ///< as it is laid out
-    glm::vec2 PositionOf(IndexPath p_indexPath) const;     ///< in the lap that is shown
+    const glm::vec2& CellPos(IndexPath p_indexPath) const; ///< in the repetition of the data that is shown
+    glm::vec2 PositionOf(IndexPath p_indexPath) const;     ///< in the round of the data that is shown
 
     // --- Scrolling ---
     void OnScroll();
@@ -118,17 +119,17 @@ private:
     {
         float m_start, m_end;
     };
-    /// Where a rectangle lies in the view, counted towards later cells.
+    /// Start and end of a rectangle in the view; they grow towards later cells.
     Span SpanInView(const RectTransform& p_rect) const;
 
     // --- The layout: places for all cells (TableLayout.cpp) ---
     struct LayoutCursor
     {
-        glm::vec2 m_position{0}; ///< of the next cell
-        float m_cellSize = 0;    ///< of the step that is being filled
-        int m_row = 0;           ///< cells in it
+        glm::vec2 m_position{0}; ///< position of the next cell
+        float m_cellSize = 0;    ///< length of the line of cells that is being filled
+        int m_row = 0;           ///< cells in that line
     };
-    /// Also ends a layout that is still under way: the next one writes the same lists.
+    /// Also stops a running layout, because the next one writes the same lists.
     void ClearSections();
     void StartLayout();
     Routine ComputeSectionsPositions();
@@ -148,15 +149,15 @@ private:
 
     Ref<RectTransform> _scrollRectTransform;
     glm::vec2 _directionVector{0, -1}; ///< towards later cells
-    glm::vec2 _contentPosition{0};     ///< when OnScroll last looked
+    glm::vec2 _contentPosition{0};     ///< at the last call of OnScroll
     bool _inertia = true;              ///< the scroll view's own setting
-    RoutineHandle _rest;               ///< keeps it from gliding for a while
+    RoutineHandle _rest;               ///< disables the inertia for a while
 
-    std::vector<std::shared_ptr<TableCell>> _cells;     ///< as they were made
-    std::deque<std::shared_ptr<TableCell>> _cellsStack; ///< as they are shown
-    IndexPath _indexPath;                               ///< of the first one shown
-    int _infiniteScrollIndex = 0;                       ///< its lap
-    int _count = 0;                                     ///< cells of the data at the last look
+    std::vector<std::shared_ptr<TableCell>> _cells;     ///< in the order of creation
+    std::deque<std::shared_ptr<TableCell>> _cellsStack; ///< in the order on the screen
+    IndexPath _indexPath;                               ///< repetition of the data that _indexPath is in
+    int _infiniteScrollIndex = 0;                       ///< round of the data that _indexPath is in
+    int _count = 0;                                     ///< cells in the data at the last Reload
     bool _stopCreateCells = false;                      ///< the view is full
 
     std::vector<SectionInfo> _sectionPositions;
@@ -167,9 +168,9 @@ private:
     struct MeasuredSize
     {
         float m_size = 0;
-        int m_layoutNumber = 0; ///< the last one that met the object
+        int m_layoutNumber = 0; ///< last layout that contained the object
     };
-    std::unordered_map<std::shared_ptr<Object>, MeasuredSize> _cachedSizes; ///< holds its objects: no new one takes over an old address
+    std::unordered_map<std::shared_ptr<Object>, MeasuredSize> _cachedSizes; ///< keeps the objects alive: no new one gets an old address
     std::map<int, std::shared_ptr<TableCell>> _sectionPrefabs;              ///< hidden cells for measuring
 
     BOOST_DESCRIBE_CLASS(TableManager, (Component),

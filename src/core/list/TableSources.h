@@ -1,8 +1,8 @@
 #pragma once
-// What a table asks its owner: which cells there are, what stands in them, and whom to tell of a click.
+// The interfaces through which a table gets its cells and their content, and reports clicks.
 //
-// Any component or other Object implements them and hands itself to TableManager. The table only borrows it: once it is
-// destroyed the table stands still.
+// Any component or other Object can implement them and pass itself to TableManager. The table doesn't own it, and stops changing once it is
+// destroyed.
 #include "core/list/TableIndexPath.h"
 #include "engine/object/Object.h"
 
@@ -20,24 +20,24 @@ class ITableDataSource
 public:
     virtual ~ITableDataSource() = default;
 
-    /// Fills a cell with the content of this path. Cells are used again and again: set everything that differs between them.
+    /// Fills a cell with the content of this path. Cells are reused, so set everything that differs between them.
     virtual void UpdateCell(TableManager& p_table, IndexPath p_indexPath, TableCell& p_cell) = 0;
-    /// The template of the section's cells; its name tells one from another.
+    /// The template of the section's cells. Different templates need different names.
     virtual const RectTransform& CellPrefabInSection(TableManager& p_table, int p_section) = 0;
     virtual int CellCountInSection(TableManager& p_table, int p_section) = 0;
     virtual int SectionCount(TableManager& p_table) = 0;
 };
 
-/// For cells as long as their content. Each is measured once; the table keeps its object, and the size, until the object
-/// leaves the data. The template needs its pivot where the table begins: 1 for one from the top, 0 for one from the bottom.
+/// For cells that are as long as their content. Each is measured once; the table keeps its object, and the size, until the object leaves
+/// the data. The template needs its pivot at the end where the table begins: 1 for the top, 0 for the bottom.
 class ITableDynamicSizeOptionalDataSource
 {
 public:
     virtual ~ITableDynamicSizeOptionalDataSource() = default;
 
-    /// Always the same object for the same content, and another for other content.
+    /// Must return the same object for the same content, and another one for other content.
     virtual std::shared_ptr<Object> ObjectAtIndex(TableManager& p_table, IndexPath p_indexPath) = 0;
-    /// No cell is shorter, in units: so many cells fill the view.
+    /// Length of the shortest possible cell, in units: decides how many cells fill the view.
     virtual float MinimumCellSizeInSection(TableManager& p_table, int p_section) = 0;
 };
 
@@ -55,11 +55,11 @@ class ITableOptionalDelegate
 public:
     virtual ~ITableOptionalDelegate() = default;
 
-    /// A new object in every call, which then belongs to the table; null for a section without header.
+    /// Must return a new object in every call, which then belongs to the table; null for a section without header.
     virtual RectTransform* HeaderForSection(TableManager& p_table, int p_section) = 0;
 };
 
-/// A link to what an object implements: null from the moment the object is destroyed.
+/// A link to an interface that an object implements; null once the object is destroyed.
 template <class T>
 class Link
 {

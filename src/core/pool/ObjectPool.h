@@ -1,6 +1,6 @@
 #pragma once
-// A pool of components of one class, whose objects are switched off and on instead of being destroyed and made.
-// Shared by id through the ObjectPoolManager. Its objects die with their scene; the pool skips them then.
+// A pool of components of one class. It deactivates and reuses their objects instead of destroying and creating them. ObjectPoolManager
+// shares pools by id. Objects that were destroyed with their scene are skipped.
 #include "engine/object/World.h"
 
 #include <memory>
@@ -13,11 +13,11 @@ struct ObjectPoolConfig
     bool m_allocateMoreInstancesIfNeeded = false;
 };
 
-/// What pools of every class have in common.
+/// Base of the pools of all classes.
 class ObjectPoolBase : public Object
 {
 public:
-    /// Forgets the instances, and destroys their objects when asked to.
+    /// Forgets the instances, and with p_destroyManagedObjects also destroys their objects.
     virtual void Clear(bool p_destroyManagedObjects) = 0;
 };
 
@@ -25,11 +25,11 @@ template <class T>
 class ObjectPool : public ObjectPoolBase
 {
 public:
-    /// Hands out only what AddNew gave it.
+    /// Starts empty and never grows by itself: only AddNew and Preload fill it.
     explicit ObjectPool(std::shared_ptr<T> p_template) : _config{std::move(p_template)} {}
     explicit ObjectPool(ObjectPoolConfig p_config) : _config(std::move(p_config)) { Preload(_config.m_instancesToPreallocate); }
 
-    /// Starts over when its template went with its scene: nothing can be made from it any more.
+    /// Starts over with p_config when the old template was destroyed with its scene.
     void ReplaceLostTemplate(const ObjectPoolConfig& p_config)
     {
         if (!_config.m_prefab || !_config.m_prefab->IsDestroyed())
@@ -39,7 +39,7 @@ public:
         Preload(_config.m_instancesToPreallocate);
     }
 
-    /// An instance in an active object; null when none is left and the pool may not grow.
+    /// A free instance, with its object activated; null when none is left and the pool may not grow.
     T* Spawn()
     {
         Ref<T> instance;

@@ -1,5 +1,5 @@
 #pragma once
-// Lets a pooled object return to its pool by itself. Whoever takes it from the pool calls Init.
+// Lets a pooled object return to its pool by itself. Call Init after taking it from the pool.
 #include "core/pool/ObjectPool.h"
 
 #include <optional>

@@ -57,14 +57,14 @@ void PoolList::DespawnItem(SceneObject* p_item)
         return;
     }
     Stock(*p_item);
-    // Code that ran while it was switched off may have given it back already.
+    // Stock disables the object, and code that runs then may have despawned it already.
     if (std::erase(_spawned, p_item))
         _stock.emplace_back(p_item);
 }
 
 bool PoolList::RemoveItem(const SceneObject* p_item)
 {
-    // By identity, since it is usually being destroyed.
+    // Compares identities, because the object is usually being destroyed.
     const Object* const identity = p_item;
     return p_item && std::erase_if(_spawned, [&](const Ref<SceneObject>& p_each) { return p_each.Identity() == identity; }) > 0;
 }

@@ -10,13 +10,13 @@ class PoolList
 public:
     explicit PoolList(std::shared_ptr<const SceneObject> p_template) : _template(std::move(p_template)) {}
 
-    /// For a template that went with its scene: nothing can be made from it any more.
+    /// Takes p_template when the old template was destroyed with its scene.
     void ReplaceLostTemplate(const SceneObject& p_template);
-    /// An active object, from the stock when there is one. It stands under the pool's root until it is moved.
+    /// An active object, from the stock when there is one. Its parent is the pools' root until it is moved.
     SceneObject& SpawnItem();
-    /// Stocks an object that is in use; any other is destroyed.
+    /// Puts an object that is in use into the stock; destroys any other.
     void DespawnItem(SceneObject* p_item);
-    /// Stops tracking an object that is in use, and leaves it alone. False when it is not in use.
+    /// Stops tracking an object that is in use, without changing it. False when it is not in use.
     bool RemoveItem(const SceneObject* p_item);
     void DespawnAllItems();
     /// Destroys all objects, in use or not.
@@ -31,6 +31,6 @@ private:
     void Stock(SceneObject& p_item);
 
     std::shared_ptr<const SceneObject> _template;
-    std::vector<Ref<SceneObject>> _stock; ///< the last one is used first; may hold objects that died with their scene
+    std::vector<Ref<SceneObject>> _stock; ///< the last one is used first; may hold objects that were destroyed with their scene
     std::vector<Ref<SceneObject>> _spawned;
 };

@@ -1,8 +1,8 @@
 #pragma once
-// Reuses the objects of templates that come and go often: effects, the dots of an order's path.
+// Reuses objects that appear and disappear often: effects, the dots of an order's path.
 //
-// A pool is found by its template's name, so pooled templates need names of their own. Stocked objects die with their
-// scene; the pool makes new ones then. The component itself only keeps the object that carries it across scenes.
+// A pool is found by its template's name, so pooled templates need unique names. Stocked objects are destroyed with their scene; the pool
+// creates new ones then. The component itself only keeps its object across scenes.
 #include "core/pool/PoolList.h"
 #include "engine/object/Component.h"
 
@@ -16,9 +16,9 @@ public:
 
     /// An active object made from the template, at local position 0 under the pools' root.
     static SceneObject& Spawn(const SceneObject& p_template);
-    /// Gives the object back to its pool; one of no pool is destroyed.
+    /// Returns the object to its pool; destroys it when it has none.
     static void Despawn(SceneObject* p_item);
-    /// The pool forgets the object, for one that is being destroyed; one of no pool is destroyed.
+    /// Makes the pool forget an object that is being destroyed. Destroys the object when it has no pool.
     static void Remove(SceneObject* p_item);
     static PoolList* GetPoolByItem(const SceneObject* p_item);
     static void DespawnAllItems();

@@ -1,6 +1,6 @@
 #pragma once
-// Warms up object templates in the background, so that their first real use does not stall: each is loaded in a frame of
-// its own, copied once and the copy thrown away. The one loader object is made on the first request and kept.
+// Loads object templates in the background, so that their first real use doesn't stall: one in each frame, which is also copied once to
+// prepare it. The first request creates the loader's object, which is kept across scenes.
 #include "engine/object/Component.h"
 
 #include <string>

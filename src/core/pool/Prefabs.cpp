@@ -5,7 +5,7 @@
 
 namespace
 {
-/// Assets keeps what it has loaded, so nothing is kept here.
+/// Not cached here, because Assets keeps what it has loaded.
 std::shared_ptr<SceneObject> Load(const char* p_name)
 {
     return Assets::HasTemplate(p_name) ? Assets::LoadTemplate(p_name) : nullptr;

@@ -25,7 +25,7 @@ Routine AdditiveLevelLoader::ReplaceLevel()
     while (load->Progress() < 0.9f && !load->IsDone())
         co_await NextFrame();
     load->m_allowActivation = true;
-    // The last look before the new level appears tells what is old.
+    // Lists the old objects anew in each frame, until the new level appears.
     std::vector<std::shared_ptr<SceneObject>> previous;
     do
     {

@@ -1,6 +1,6 @@
 #pragma once
-// Adds a scene to the present one and, if wanted, removes what was there before. Stands on an object of its own, which
-// goes when the work is done. Objects kept across scenes are spared: the game could not go on without them.
+// Adds a scene to the present one. With m_DestroyPreviousLevel it then removes the objects that were there before, except those kept across
+// scenes. Stands on an object of its own, which it destroys when the work is done.
 #include "engine/object/World.h"
 
 #include <string>

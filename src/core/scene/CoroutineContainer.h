@@ -1,6 +1,6 @@
 #pragma once
-// Runs the routines of code that is no component itself: CoroutineContainer::Instance()->StartRoutine(Restore(camera)).
-// It is never made on demand: the first scene brings it on its persistent root. Null before that.
+// Runs the routines of code that is no component itself: CoroutineContainer::Instance()->StartRoutine(Restore(camera)). The first scene
+// contains it, on an object that is kept across scenes.
 #include "engine/object/Component.h"
 
 class CoroutineContainer : public Component
@@ -8,7 +8,7 @@ class CoroutineContainer : public Component
 public:
     void Awake() override;
 
-    /// The host that woke last; null when none has, or when it was destroyed.
+    /// The container that woke last; null when there is none yet or it was destroyed.
     static CoroutineContainer* Instance();
 
 private:

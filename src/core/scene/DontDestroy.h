@@ -1,5 +1,5 @@
 #pragma once
-// Keeps the object that carries it, with everything below it, across scene changes.
+// Keeps its object, with everything below it, across scene changes.
 #include "engine/object/Component.h"
 
 class DontDestroy : public Component

@@ -1,9 +1,8 @@
 #pragma once
-// A stack of scenes, each with the parameters it was opened with, or with the state saved when it was left. Going to a
-// scene that is on the stack with the same parameters goes back to it.
+// A stack of scenes, each with the parameters it was opened with, or with the state saved when it was left. Opening a scene that is on the
+// stack with the same parameters goes back to it.
 //
-// It changes only through its own operations. The game's main scenes are Session's, which does not use it.
-// Kept for content: no scene, template or code uses it yet.
+// The game's main scenes are not on the stack: Session changes them. Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Value.h"
 #include "engine/object/World.h"
 
@@ -13,14 +12,14 @@
 
 namespace Quorvel
 {
-/// Text keys to values; null where there is none.
+/// Values by their text keys; null when there are none.
 using SceneState = std::shared_ptr<Dictionary>;
 
 class NavigationManager
 {
 public:
     static void LoadNextScene(const std::string& p_sceneName, SceneState p_params, SceneState p_currentSceneState = nullptr);
-    /// Null when the scene was on the stack already.
+    /// Null when it only goes back to a scene on the stack.
     static std::shared_ptr<SceneLoad> LoadNextSceneAsync(const std::string& p_sceneName, SceneState p_params,
                                                          SceneState p_currentSceneState = nullptr);
     static std::shared_ptr<SceneLoad> LoadNextSceneAdditiveAsync(const std::string& p_sceneName, SceneState p_params,

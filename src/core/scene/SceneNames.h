@@ -1,4 +1,4 @@
 #pragma once
 
-/// Holds the persistent objects, once and for all; the game always enters through it.
+/// The scene that the game always starts with. It holds the objects that are kept across scenes.
 inline constexpr const char* kFirstScene = "First";

@@ -1,5 +1,5 @@
 #pragma once
-// The toolbox's operations on whole trees of scene objects. Nothing happens for null.
+// Operations on whole trees of scene objects. They do nothing for null.
 #include "engine/object/Object.h"
 #include "engine/object/Routine.h"
 
@@ -11,13 +11,13 @@ class SceneObject;
 namespace Quorvel::Utils
 {
 void SetLayerRecursively(SceneObject* p_object, int p_layer);
-/// The first object of this name, the parent itself included, in the order of the tree; inactive ones too.
+/// The first object in the tree that has this name, even p_parent itself or an inactive one; null when there is none.
 SceneObject* FindTransform(SceneObject* p_parent, std::string_view p_name);
-/// Of the object and its active descendants.
+/// Enables or disables the renderers of the object and its active descendants.
 void ToggleRenderersOfChildren(SceneObject* p_parent, bool p_state);
 
-// Routines, to be started on a component that lives long enough.
+// Routines. Start them on a component that lives long enough.
 Routine SetActiveAtEndOfFrame(Ref<SceneObject> p_go, bool p_activate);
-/// Destroys the animated object when its animation has played to the end. One that repeats never does.
+/// Destroys the animator's object when its animation has ended; never when the animation repeats.
 Routine DestroyAfterAnimationEnd(Ref<Animator> p_anim);
 } // namespace Quorvel::Utils

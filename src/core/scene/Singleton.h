@@ -1,7 +1,7 @@
 #pragma once
-// Base of a component that exists exactly once and is there whenever it is asked for: class CryptoSystem : public
-// Singleton<CryptoSystem>. One found in a loaded scene is used as it is; otherwise one is made and kept across scenes.
-// A component that its scene must bring records itself in a static instance when it wakes instead.
+// Base of a component that exists exactly once: class CryptoSystem : public Singleton<CryptoSystem>. The first use takes the one in a
+// loaded scene, or creates one and keeps it across scenes. A component that must come from its scene stores itself in a static instance in
+// Awake instead.
 #include "engine/object/World.h"
 
 template <class T>

@@ -1,9 +1,9 @@
 #pragma once
 // Encrypts what the game stores and uploads, and keeps its two keys.
 //
-// AES-256 in ECB mode with PKCS7 padding; texts as UTF-16 little-endian, their result in Base64. Stored files and the
-// replays of other clients have this form. The keys come from the settings file when the component wakes and are no
-// described fields, so that no inspector shows them. Every failure is a CryptoError.
+// AES-256 in ECB mode with PKCS7 padding; texts as UTF-16 little-endian, their result in Base64. Stored files and the replays of other
+// clients have this form. The keys are read from the settings file in Awake. They are no described fields, so that no inspector shows them.
+// Every failure throws a CryptoError.
 #include "core/scene/Singleton.h"
 
 #include <stdexcept>

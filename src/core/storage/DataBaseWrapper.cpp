@@ -26,7 +26,7 @@ const Type& TypeOf(const IDataObject& p_object)
     return Type::Get(typeid(p_object));
 }
 
-/// Ids are compared as texts: they may hold anything.
+/// Compares ids as plain texts, because they may hold any character.
 pugi::xml_node FindChild(const pugi::xml_node& p_parent, const std::string& p_name, const std::string& p_id)
 {
     for (const pugi::xml_node child : p_parent.children(p_name.c_str()))
@@ -43,7 +43,7 @@ void WriteObject(pugi::xml_node p_parent, const std::string& p_name, const IData
         node.append_child(std::string(field.m_name).c_str()).text() = WriteJson(field.Get(p_object)).c_str();
 }
 
-/// What doesn't fit a field leaves it as it was.
+/// A value that doesn't fit its field leaves the field's default.
 std::shared_ptr<Object> ReadObject(const pugi::xml_node& p_node, const Type& p_type)
 {
     std::shared_ptr<Object> object = p_type.m_create();

@@ -33,11 +33,11 @@ public:
     virtual ~DataBaseWrapper();
 
     void InitializeXML();
-    /// Makes sure that there is a file, where the game brings one.
+    /// The file's path. Copies the packaged file there when it is missing.
     std::filesystem::path GetReadXMLPath() const;
     virtual std::filesystem::path GetWriteXMLPath() const { return mPrivXmlPath; }
 
-    /// Of the list named like the class with an "s".
+    /// All objects in the list that is named like the class with an "s".
     template <class T>
     std::vector<std::shared_ptr<T>> GetAll()
     {
@@ -52,16 +52,18 @@ public:
     {
         return std::static_pointer_cast<T>(Read(Type::Get(typeid(T)), p_id, p_listNodeName, p_nodeName));
     }
-    /// Takes the place of the one with its id. Without a list the object stands in the root; without a node name its class names it.
+    /// Replaces the object with the same id in the list; without a list, the root's child with the same node name. The default node name is
+    /// that of the class.
     void Insert(const IDataObject& p_object, const std::string& p_listNodeName = {}, const std::string& p_nodeName = {});
-    /// The object alone is the whole document from now on.
+    /// Replaces the whole document by this object.
     void Save(const IDataObject& p_object);
-    /// With any list name: from the list named like the class with an "s".
+    /// With any p_listNodeName, deletes from the list that is named like the class with an "s"; without one, the root's child named like
+    /// the class.
     void Delete(const IDataObject& p_object, const std::string& p_listNodeName = {});
     void EraseXML();
 
 private:
-    /// Null when there is none. Waits until it is read.
+    /// Waits until the file is read. Null when there is none.
     pugi::xml_document* Document();
     void Write();
     std::vector<std::shared_ptr<Object>> ReadAll(const Type& p_type);

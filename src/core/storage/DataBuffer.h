@@ -1,5 +1,5 @@
 #pragma once
-// Keeps the objects of a DataBaseWrapper that were read last, up to a number; the one that wasn't asked for longest goes first.
+// Caches a limited number of objects of a DataBaseWrapper. The object that was not used for the longest time is dropped first.
 #include "core/storage/DataBaseWrapper.h"
 #include "engine/platform/Log.h"
 
@@ -18,7 +18,7 @@ public:
     {
     }
 
-    /// Null when there is none. From its own store, which is opened at the first need.
+    /// The object from the cache or from the buffer's own database, which is opened when first needed. Null when there is none.
     std::shared_ptr<T> Get(const std::string& p_id, const std::string& p_listNodeName, const std::string& p_nodeName)
     {
         if (const auto cached = GetFromCache(p_id))

@@ -17,7 +17,7 @@ constexpr std::string_view kFrameStart = "\x00\x01\x00\x00\x00\xFF\xFF\xFF\xFF\x
                                          "\x06\x01\x00\x00\x00"sv;
 constexpr char kFrameEnd = 11;
 
-/// Seven bits a byte, the lowest first; the eighth tells that more follow.
+/// Seven bits in each byte, the lowest first. The eighth bit says that more bytes follow.
 std::string LengthText(std::size_t p_length)
 {
     std::string text;
@@ -27,7 +27,7 @@ std::string LengthText(std::size_t p_length)
     return text;
 }
 
-/// Takes the length from the front. Nothing when it runs on past its five bytes or the end.
+/// Reads the length and removes it from the front. None when it is longer than five bytes or cut off.
 std::optional<std::uint64_t> TakeLength(std::string_view& p_bytes)
 {
     std::uint64_t length = 0;
@@ -44,8 +44,8 @@ std::optional<std::uint64_t> TakeLength(std::string_view& p_bytes)
     return std::nullopt;
 }
 
-/// What can't be read may be whole, and only the key a new one: an account would be lost for good. False when it can't be
-/// moved out of the way.
+/// Renames an unreadable file, because replacing it could lose an account for good: the file may be whole and only the key changed. False
+/// when it can't be renamed.
 bool SetUnreadableAside(const std::filesystem::path& p_file)
 {
     std::error_code error;

@@ -1,10 +1,9 @@
 #pragma once
-// The files in which the game remembers things between runs: "user.dat", "pref.dat", "audio.dat"... All of them are
-// written and read here.
+// Reads and writes all files that keep the game's data between runs: "user.dat", "pref.dat", "audio.dat"...
 //
-// A file holds one text, a JSON object, in a small binary frame; those with credentials and progress are encrypted.
-// A kill at any moment of a save leaves the old or the new file. A damaged file reads like a missing one; an encrypted one
-// is never replaced, but set aside: perhaps only the key is another one.
+// A file holds one text, a JSON object, in a small binary frame; those with credentials and progress are encrypted. If the game is killed
+// during a save, the old or the new file remains. A damaged file counts as missing. An encrypted one is renamed instead of replaced,
+// because perhaps only the key has changed.
 #include "engine/object/Value.h"
 
 #include <filesystem>
@@ -25,7 +24,7 @@ bool Write(const std::filesystem::path& p_file, const Value& p_object, Form p_fo
 /// None for a missing or unreadable file, else a dictionary.
 Value Read(const std::filesystem::path& p_file, Form p_form = Form::Plain);
 
-/// The same for the text alone.
+/// Writes or reads a plain text in the same binary frame.
 bool WriteText(const std::filesystem::path& p_file, std::string_view p_text);
 std::optional<std::string> ReadText(const std::filesystem::path& p_file);
 } // namespace LocalFile

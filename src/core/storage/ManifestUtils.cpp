@@ -4,7 +4,7 @@
 
 namespace
 {
-/// What the prefix stands for at this node: the nearest declaration upwards.
+/// The namespace of the prefix at this node: its nearest declaration upwards.
 std::string_view NamespaceOf(pugi::xml_node p_node, std::string_view p_prefix)
 {
     const std::string declaration = "xmlns:" + std::string(p_prefix);

@@ -16,7 +16,7 @@ std::string WithFinalSeparator(std::string p_folder)
     return p_folder;
 }
 
-/// The copy gets its name only when it is whole.
+/// The copy appears under its name only when it is complete.
 bool CopyFile(const std::filesystem::path& p_from, const std::filesystem::path& p_to)
 {
     const auto bytes = ReadFile(p_from);

@@ -1,8 +1,8 @@
 #pragma once
-// Learns where the game keeps its local files, and moves there what older versions kept outside.
+// Asks the device for the folder of the game's local files, and moves in the files that older versions kept outside.
 //
-// Stands in the first scene. Start-up code of every subsystem waits for IsInitialized() before it touches a file: until
-// then the path is only "/". Without an answer from the device the game goes on waiting.
+// Stands in the first scene. Start-up code of every subsystem waits for IsInitialized() before it touches a file: until then the path is
+// only "/". Without an answer from the device the game goes on waiting.
 #include "engine/object/Component.h"
 
 #include <string>
@@ -12,18 +12,18 @@ class PathManager : public Component
 public:
     void Start() override;
 
-    /// Both folders are known and the old files have been moved. Stays true for the whole run.
+    /// Whether both folders are known and the old files have been moved. Stays true for the whole run.
     static bool IsInitialized() { return _isInitialized; }
     /// The folder of the local files, with its final "/".
     static const std::string& PersistentDataPath() { return _persistentDataPath; }
-    /// For tests and tools without a first scene: ready at once with this folder. Empty: as at the start of the program.
+    /// Sets the folder at once, for tests and tools without a first scene. An empty one restores the state at the start of the program.
     static void SetPersistentDataPath(const std::string& p_folder);
 
 private:
     Routine Initialize();
     void OnInternalFolder(const std::string& p_folder);
     void OnExternalFolder(const std::string& p_folder);
-    /// Moves one old file in, as far as the permissions go. The file that is inside already wins.
+    /// Moves one old file into the folder, as far as the permissions allow. Does nothing when the folder has the file already.
     void CheckFile(const std::string& p_name) const;
 
     static inline std::string _persistentDataPath = "/";

@@ -1,19 +1,19 @@
 #pragma once
-// The toolbox's questions to the device, and the one way to open an address outside the game.
+// Facts about the device, and the only functions that open an address outside the game.
 #include <glm/vec2.hpp>
 #include <string>
 
 namespace Quorvel::Utils
 {
-/// Whether screens are laid out for a tablet. Desktops count as one.
+/// Whether screens are laid out for a tablet. Desktops count as tablets.
 bool IsTablet();
-/// The same for a phone's or tablet's screen: from 6 inches across the corners.
+/// Whether the screen of a phone or tablet counts as a tablet's: its diagonal is at least 6 inches.
 bool IsTabletScreen(glm::ivec2 p_size, float p_dpi);
-/// The first digit of the version; -1 on other systems.
+/// The first digit of the iOS version; -1 on other systems.
 float iOSVersion();
-/// Hands an address to the device's browser or store. Many come from the server, so anything but a web or store address
-/// is refused with a log line.
+/// Opens a web or store address in the device's browser or store. Refuses any other with a log line, because many addresses come from the
+/// server.
 void OpenURL(const std::string& p_url);
-/// For addresses that may lead to the web and nowhere else, not even to a store.
+/// Opens a web address. Refuses any other, even a store's.
 void OpenWebPage(const std::string& p_url);
 } // namespace Quorvel::Utils

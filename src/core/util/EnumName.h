@@ -1,5 +1,5 @@
 #pragma once
-// Enumerators by name in any case of letters, as the texts of stored plans have them.
+// Finds an enumerator by name, ignoring case: stored plans may spell it differently.
 #include <boost/algorithm/string/predicate.hpp>
 #include <boost/describe/enumerators.hpp>
 #include <boost/mp11/algorithm.hpp>

@@ -1,14 +1,13 @@
 #pragma once
-// Samples the frame rate for a while, for the reports on battles. Stands on an object of its own in the scene that asked first;
-// the next scene gets a new one.
+// Samples the frame rate for the reports on battles. Each scene that uses it gets an object with a new counter.
 #include "engine/object/Component.h"
 
 class FPSCounter : public Component
 {
 public:
-    /// Counts for so many seconds, after a wait.
+    /// Counts frames for p_duration seconds, after p_wait seconds. Adds them to earlier counts.
     static void SampleFPS(float p_duration, float p_wait);
-    /// At least one frame was counted.
+    /// Whether at least one frame was counted.
     static bool IsFPSValid() { return _instance && _instance->_frames > 0; }
     static float FPS(); ///< frames in a second, on average; 0 when none was counted
 
@@ -17,9 +16,9 @@ public:
 private:
     static inline Ref<FPSCounter> _instance;
 
-    float _sum = 0; ///< of the rates of all counted frames
+    float _sum = 0; ///< sum of the frame rates of all counted frames
     int _frames = 0;
-    float _left = 0, _wait = 0; ///< seconds
+    float _left = 0, _wait = 0; ///< seconds left to count, and to wait before
 
     BOOST_DESCRIBE_CLASS(FPSCounter, (Component), (), (), ())
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Enumerations whose values are combined: say kIsFlags<E> = true beside the enumeration, then A | B works for it.
+// Operators for enumerations whose values are combined. Set kIsFlags<E> = true beside the enumeration, then A | B works for it.
 #include <type_traits>
 
 template <class E>
@@ -31,7 +31,7 @@ constexpr bool HasAll(E p_flags, E p_asked)
     return (static_cast<Number>(p_flags) & static_cast<Number>(p_asked)) == static_cast<Number>(p_asked);
 }
 
-/// The first without the values of the second.
+/// p_flags without the values of p_taken.
 template <class E>
     requires kIsFlags<E>
 constexpr E Without(E p_flags, E p_taken)

@@ -9,7 +9,7 @@
 
 namespace
 {
-/// True when the test holds for one triangle of the mesh, in the order of its lists.
+/// Whether the test holds for at least one triangle of the mesh.
 template <class F>
 bool AnyTriangle(const Mesh& p_mesh, F p_test)
 {
@@ -78,7 +78,7 @@ float WayLength(glm::vec3 p_from, const std::vector<glm::vec3>& p_corners)
 
 float NavMeshDistance(const glm::vec3& p_positionA, const glm::vec3& p_positionB)
 {
-    static NavMeshPath path; // battles ask some thousand times a second
+    static NavMeshPath path; // reused: battles call this thousands of times a second
     NavMesh::CalculatePath(p_positionA, p_positionB, NavMesh::kAllAreas, path);
     return WayLength(p_positionA, path.m_corners);
 }
@@ -93,7 +93,7 @@ void NormalizePath(std::vector<glm::vec3> p_position, std::vector<glm::vec3>& p_
     const glm::vec3 last = p_position.back();
     p_result.push_back(p_position.front() + kLift);
     const SmoothPath way(std::move(p_position));
-    // The fraction adds up in single precision: another sum would end at another point.
+    // The fraction is summed up in single precision. Calculating it in another way would give other points.
     for (float fraction = 0; fraction < 1 && static_cast<int>(p_result.size()) < p_maxPoint; fraction += kStep)
     {
         const glm::vec3 point = way.At(fraction);

@@ -1,6 +1,6 @@
 #pragma once
-// Reads members of server replies and content records. A whole number may come as a number or as its decimal text, an
-// enumerator as its exact name. What is missing or of another form is a ReadError.
+// Reads members of server replies and content records. A whole number may come as a number or as its decimal text, an enumerator as its
+// exact name. Throws a ReadError for a member that is missing or has another form.
 #include "engine/object/Value.h"
 
 #include <boost/describe/enum_from_string.hpp>
@@ -16,19 +16,19 @@ class ReadError : public std::runtime_error
 
 namespace Reading
 {
-/// Throws the error that names the member.
+/// Throws a ReadError that names the member.
 [[noreturn]] void Fail(std::string_view p_expected, std::string_view p_key);
 
 int Integer(const Value& p_dictionary, std::string_view p_key);
-/// The fallback stands for a missing or null member.
+/// p_fallback when the member is missing or null.
 int Integer(const Value& p_dictionary, std::string_view p_key, int p_fallback);
-/// Nothing, in place of an error, for a member that is missing or no whole number.
+/// None when the member is missing or no whole number.
 std::optional<int> TryInteger(const Value& p_dictionary, std::string_view p_key);
-/// Of 64 bits, for times; the fallback also stands for what is no whole number.
+/// A whole number of 64 bits, for times; p_fallback when the member is missing or no whole number.
 std::int64_t Long(const Value& p_dictionary, std::string_view p_key, std::int64_t p_fallback);
-/// True for true and for its text in any case of letters.
+/// Whether the member is true or its text in any case of letters. False when it is missing.
 bool Truth(const Value& p_dictionary, std::string_view p_key);
-/// The text of any scalar; null is no text.
+/// The text of any scalar. Throws when it is null.
 std::string Text(const Value& p_dictionary, std::string_view p_key);
 
 template <class E>

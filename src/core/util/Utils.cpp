@@ -22,12 +22,12 @@ std::optional<float> ParseFloat(std::string_view p_text)
         text.remove_prefix(1);
     if (const auto number = ReadNumber<float>(text))
         return number;
-    // Too small for a float is 0, not an error.
+    // A number that is too small for a float becomes 0.
     const auto number = ReadNumber<double>(text);
     return number && std::abs(*number) < 1 ? std::optional(static_cast<float>(*number)) : std::nullopt;
 }
 
-/// What stands between the commas, without the characters around all of it.
+/// The parts between the commas, without the text's first and last character.
 std::vector<std::string_view> Parts(std::string_view p_vectorText)
 {
     std::vector<std::string_view> parts;
@@ -205,7 +205,7 @@ void Utils::DisplayRecursively(const std::shared_ptr<Dictionary>& p_dictionary)
 
 int Utils::Hash(std::initializer_list<Value> p_values)
 {
-    // Unsigned, because it is meant to wrap around.
+    // Unsigned, because it may overflow.
     unsigned hash = START_HASH;
     for (const Value& value : p_values)
         if (!value.IsNone())

@@ -1,8 +1,8 @@
 #pragma once
-// The toolbox of the whole game: the server's time, number texts, vector texts, dictionaries of replies.
+// Helpers for the whole game: the server's time, number texts, vector texts, dictionaries of replies.
 //
-// Every comparison with a time that the server sent takes Timestamp(true). Vector texts, as "(1.5,0,-2.25)", are the
-// form of positions in plans, orders and replays. No text here depends on the locale.
+// Compare a time from the server only with Timestamp(true). Vector texts such as "(1.5,0,-2.25)" hold the positions in plans, orders and
+// replays. No text here depends on the locale.
 #include "engine/object/Color.h"
 #include "engine/object/Value.h"
 #include "engine/platform/Random.h"
@@ -18,7 +18,7 @@
 #include <utility>
 #include <vector>
 
-/// The texts by which enumerators travel where their names do not. Specialised beside the enumeration that needs it.
+/// Texts that the server uses for enumerators instead of their names. Specialise it beside the enumeration.
 template <class E>
 struct EnumDescriptions
 {
@@ -71,34 +71,35 @@ void Log(std::string_view p_text);
 std::string FormatException(const std::exception& p_exception);
 
 // --- Vector texts: the first and last character are dropped, whatever they are ---
-/// The zero vector when there are not three parts; throws std::invalid_argument for a part that is no number.
+/// The vector of the text; zero when there are not three parts. Throws std::invalid_argument when a part is no number.
 glm::vec3 ParseVector3(std::string_view p_vector3Str);
 bool TryParseVector3(std::string_view p_text, glm::vec3& p_vector);
 bool TryParseVector2(std::string_view p_text, glm::vec2& p_vector);
-/// True when there are p_order parts, all numbers. With another count the list is empty; a part that is none stays 0.
+/// Whether the text has p_order parts, all of them numbers. p_list holds 0 for a part that is no number; it is empty when the count
+/// differs.
 bool CheckVectorString(std::string_view p_vectorStr, int p_order, std::vector<float>& p_list);
 
 // --- Dictionaries ---
-/// Merges the update into the source, dictionaries member by member, and returns the source (the update for none).
+/// Merges p_update into p_source, dictionaries member by member, and returns p_source. Returns the other one when one is null.
 std::shared_ptr<Dictionary> ResursivelyMergeIDictionary(std::shared_ptr<Dictionary> p_source, std::shared_ptr<Dictionary> p_update);
-/// Appends "key : value" lines; dictionaries inside stand in braces.
+/// Appends "key : value" lines, with nested dictionaries in braces.
 void DisplayDictionaryString(std::string& p_text, const std::shared_ptr<Dictionary>& p_dictionary);
-/// Logs every value that is no dictionary, depth first.
+/// Logs every value, those of nested dictionaries too, without the keys.
 void DisplayRecursively(const std::shared_ptr<Dictionary>& p_dictionary);
 
 // --- Others ---
 inline constexpr int START_HASH = 17;
 inline constexpr int HASH_MODIFIER = 23;
-/// One number for several values, of which None counts nothing.
+/// One hash for several values; skips None.
 int Hash(std::initializer_list<Value> p_values);
 
-/// With the random numbers that everybody shares.
+/// Uses the random numbers that all code shares.
 template <class T>
 void Shuffle(std::vector<T>& p_list)
 {
     for (std::size_t left = p_list.size(); left > 1; --left)
         std::swap(p_list[static_cast<std::size_t>(Random::Range(0, static_cast<int>(left)))], p_list[left - 1]);
 }
-/// Of the random numbers that everybody shares.
+/// Seeds the random numbers that all code shares.
 void SetRandomSeed(int p_seed);
 } // namespace Quorvel::Utils

@@ -5,7 +5,7 @@
 
 namespace
 {
-/// Adding 0 turns a negative zero into the plain one.
+/// Rounds to one decimal. Adding 0 turns -0 into 0.
 double Rounded(float p_value)
 {
     return std::round(static_cast<double>(p_value) * 10) / 10 + 0.0;

@@ -1,10 +1,10 @@
 #pragma once
-// The one text form of positions that are stored: "(12.5, 0.0, -4.2)", in plans, orders, tokens, sequence contexts and
-// replays. Read it with Quorvel::Utils::ParseVector3.
+// The only text form for stored positions: "(12.5, 0.0, -4.2)", in plans, orders, tokens, sequence contexts and replays. Read it with
+// Quorvel::Utils::ParseVector3.
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <string>
 
-/// Exactly one decimal each, halves away from zero, never "-0.0".
+/// Each number has exactly one decimal, rounds halves away from zero and is never "-0.0".
 std::string VectorText(const glm::vec3& p_vector);
 std::string VectorText(const glm::vec2& p_vector);

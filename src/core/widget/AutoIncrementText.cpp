@@ -33,7 +33,7 @@ void AutoIncrementText::Show()
     Text* const label = m_text ? m_text.Get() : GetComponent<Text>();
     if (!label)
         return;
-    // Double precision: balances are larger than what a float counts one by one.
+    // Double precision, because a float can't hold every large balance exactly.
     const double share = m_duration > 0 ? std::min(static_cast<double>(_currentTime) / m_duration, 1.0) : 1;
     const double value = share < 1 ? _valueFrom + (static_cast<double>(_valueTo) - _valueFrom) * share : _valueTo;
     label->m_text = _prefix + Quorvel::Utils::GroupNumberSeparated(static_cast<int>(std::ceil(value))) + _suffix;

@@ -9,12 +9,12 @@ class Text;
 class AutoIncrementText : public Component
 {
 public:
-    Ref<Text> m_text;     ///< by default the object's own
+    Ref<Text> m_text;     ///< default: the Text of this object
     float m_duration = 0; ///< seconds; Animate sets it
 
     void Update() override;
 
-    /// Starts anew, whatever it counts now. The first value is shown at once.
+    /// Shows the first value at once. Replaces a running count.
     void Animate(const std::string& p_prefix, const std::string& p_suffix, int p_valueFrom, int p_valueTo, float p_duration);
 
 private:

@@ -17,7 +17,7 @@ public:
 
     void SetButtonEnabled(bool p_flag);
     bool Interactable() const { return _buttonInteractable; }
-    /// Kept for the start, too: a button may be given later.
+    /// Start uses the value again, because m_button may be set later.
     void SetInteractable(bool p_flag);
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
-// Forgets an animator's trigger when the state that lists this behaviour is left, so that one set meanwhile can't fire later.
-// Kept for content: no scene, template or code uses it yet.
+// Resets an animator's trigger when the state with this behaviour ends, so that a trigger set meanwhile can't fire later. Kept for content:
+// no scene, template or code uses it yet.
 #include "engine/animation/Animator.h"
 #include "engine/animation/StateBehaviour.h"
 

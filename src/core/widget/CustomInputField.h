@@ -1,17 +1,17 @@
 #pragma once
-// A text field that only a real tap opens, so that no keyboard jumps up by itself. The screen that owns it watches the two
-// wishes below and makes the field interactable again after each use.
+// A text field that only a tap opens, so that no keyboard appears by itself. The screen that owns it must handle m_needsToDeselect and
+// m_needsToSelect, and make the field interactable again after each use.
 #include "engine/ui/widget/InputField.h"
 
-using CustomInputFieldSelectEvent = Callbacks; ///< given the field's text
+using CustomInputFieldSelectEvent = Callbacks; ///< called with the field's text
 
 class CustomInputField : public InputField
 {
 public:
-    Ref<SceneObject> m_parentGO;    ///< takes the selection when the field gives it up
-    bool m_needsToDeselect = false; ///< it was selected by something else than a tap: the owner is to take the selection away
-    bool m_needsToSelect = false;   ///< the owner selects it: that counts as a tap
-    bool m_disabled = false;        ///< it was switched off; the next selection is not told
+    Ref<SceneObject> m_parentGO;    ///< object of the screen that owns the field
+    bool m_needsToDeselect = false; ///< selected without a tap: the owner must deselect it
+    bool m_needsToSelect = false;   ///< the owner is to select it, which counts as a tap
+    bool m_disabled = false;        ///< it was disabled: the next selection doesn't run onSelect
     CustomInputFieldSelectEvent onSelect;
 
     void OnDisable() override;

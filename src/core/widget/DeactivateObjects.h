@@ -11,7 +11,7 @@ public:
 
     void Deactivate()
     {
-        for (const auto& object : std::vector(m_objects)) // what is hidden may change the list
+        for (const auto& object : std::vector(m_objects)) // a copy, because hiding an object may change the list
             if (object)
                 object->SetActive(false);
     }

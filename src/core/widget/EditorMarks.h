@@ -1,10 +1,9 @@
 #pragma once
-// Marks that help whoever builds a scene. In the game they do nothing.
-// Kept for content: no scene, template or code uses them yet.
+// Marks for people who build scenes. In the game they do nothing. Kept for content: no scene, template or code uses them yet.
 #include "engine/object/Component.h"
 #include "engine/platform/Log.h"
 
-/// How far something reaches from its object.
+/// Marks a radius around its object.
 class SphericGizmo : public Component
 {
 public:

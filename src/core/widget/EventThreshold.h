@@ -1,6 +1,6 @@
 #pragma once
-// Runs its calls from the n-th time on that it was told of something: the last of several animations, for instance.
-// Kept for content: no scene, template or code uses it yet.
+// Runs its calls from the m_threshold-th call of Increment on: after the last of several animations, for instance. Kept for content: no
+// scene, template or code uses it yet.
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
 
@@ -17,7 +17,7 @@ public:
     }
 
 private:
-    int _count = 0; ///< never starts anew
+    int _count = 0; ///< never reset
 
     BOOST_DESCRIBE_CLASS(EventThreshold, (Component), (m_event, m_threshold, Increment), (), ())
 };

@@ -12,7 +12,7 @@
 
 void KeyboardLift::LateUpdate()
 {
-    constexpr float kSpeed = 1200; // units a second: about as fast as keyboards come
+    constexpr float kSpeed = 1200; // units a second: about as fast as keyboards appear
     if (Input::Touches().empty())
         _wished = MissingHeight();
     const float step = kSpeed * Clock::Current().UnscaledDeltaTime();
@@ -26,7 +26,7 @@ void KeyboardLift::LateUpdate()
 
 float KeyboardLift::MissingHeight() const
 {
-    constexpr float kRoom = 12; // between the text and the keyboard
+    constexpr float kRoom = 12; // units between the text and the keyboard
     const SceneObject* const selected = EventSystem::Selected();
     const auto* const field = selected && selected->IsChildOf(Owner()) ? selected->GetComponent<InputField>() : nullptr;
     const float keyboard = ScreenKeyboard::Height();

@@ -1,9 +1,8 @@
 #pragma once
-// On a window with texts to edit. While the device's keyboard covers the one that is edited, the window stands higher by what
-// is missing.
+// Moves up a window with text fields, just as far as needed, while the device's keyboard covers the field that is edited.
 //
-// It changes its mind only while no finger is down: a press on a button ends the editing, and the button must not slip away
-// from below that finger.
+// The wished height changes only while no finger is down: a press on a button ends the editing, and the button must not move away from
+// below that finger.
 #include "engine/object/Component.h"
 
 class KeyboardLift : public Component
@@ -14,8 +13,8 @@ public:
 private:
     float MissingHeight() const;
 
-    float _wished = 0; ///< in units of the canvas
-    float _lift = 0;   ///< how high it stands now
+    float _wished = 0; ///< units of the canvas
+    float _lift = 0;   ///< height that is needed, in canvas units
 
     BOOST_DESCRIBE_CLASS(KeyboardLift, (Component), (), (), ())
 };

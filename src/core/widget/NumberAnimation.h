@@ -1,7 +1,7 @@
 #pragma once
 // Counts a label from an old value to a new one, then calls back: the points after a season or a battle.
 //
-// The number arrives after one second, however long the animation is; the rest of the time shows the result.
+// The label reaches the new value after one second and shows it for the rest of m_duration. A shorter animation ends before the new value.
 #include "engine/object/Component.h"
 
 #include <functional>
@@ -12,12 +12,12 @@ class NumberAnimation : public Component
 {
 public:
     Ref<Text> m_text;
-    int m_value = 0;        ///< where it starts
+    int m_value = 0;        ///< at the start
     int m_currentValue = 0; ///< shown now
     int m_newValue = 0;
-    float m_duration = 0; ///< seconds until the end is told
+    float m_duration = 0; ///< seconds until the callback
 
-    /// Shows the first value. With a delay it starts by itself, else TriggerAnimation starts it.
+    /// Shows p_value. After p_delay seconds the count starts by itself; without a delay, TriggerAnimation starts it.
     void Init(int p_value, int p_newValue, float p_duration, float p_delay);
     void TriggerAnimation() { TriggerAnimation({}); }
     void TriggerAnimation(std::function<void()> p_endAction);

@@ -1,5 +1,5 @@
 #pragma once
-// Filling the parts of a card or cell. Its template wires only those that it shows; the others are skipped.
+// Fills the parts of a card or cell. Parts that its template doesn't have are skipped.
 #include "engine/object/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Text.h"

@@ -1,11 +1,11 @@
 #pragma once
-// A text that floats up, changes its colour and goes: the numbers over a fight. It runs each time its object is enabled.
+// A text that floats up, changes its colour and disappears: the numbers over a fight. Starts each time its object is enabled.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
 
 #include <boost/describe/enum.hpp>
 
-/// What becomes of the object at the end.
+/// What happens to the object at the end.
 enum class LifeEnd
 {
     destroy = 0,
@@ -21,7 +21,7 @@ public:
     float m_lifetime = 1;         ///< seconds
     AnimationCurve m_yPos;        ///< height above its start, from time 0 to 1
     Gradient m_textColor;         ///< from time 0 to 1
-    Ref<SceneObject> m_transform; ///< moves, and carries the text
+    Ref<SceneObject> m_transform; ///< moves and carries the text
     LifeEnd lifeEnd = LifeEnd::destroy;
 
     void OnEnable() override;

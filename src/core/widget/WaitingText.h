@@ -1,6 +1,5 @@
 #pragma once
-// The words of a loading sign that covers the screen: when the network keeps the player waiting, they say so. Hidden and shown again,
-// the sign has its own words.
+// Changes the text of a loading sign while the network keeps the player waiting. When the sign is hidden, it gets its own text back.
 #include "core/language/LocalizedText.h"
 
 #include <string>
@@ -9,8 +8,8 @@ class WaitingText : public Component
 {
 public:
     Ref<Quorvel::LocalizedText> m_text;
-    std::string m_key = "common.waiting"; ///< of the words for a wait
-    float m_delay = 4;                    ///< seconds until they are shown, at least 0
+    std::string m_key = "common.waiting"; ///< key of the text for a wait
+    float m_delay = 4;                    ///< seconds until it is shown, at least 0
 
     void Update() override;
     void OnDisable() override;
@@ -18,7 +17,7 @@ public:
 private:
     void Show(const std::string& p_key);
 
-    std::string _usualKey; ///< empty until it waits
+    std::string _usualKey; ///< key of the sign's own text; empty while that is shown
     float _waited = 0;
 
     BOOST_DESCRIBE_CLASS(WaitingText, (Component), (m_text, m_key, m_delay), (), ())
