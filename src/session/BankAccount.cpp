@@ -64,7 +64,7 @@ void BankAccount::Set(CurrencyType p_currency, std::int64_t p_value, bool p_send
         PopupSystem::PopupInStack("hero_shop"))
         return;
     balance = value;
-    // While coins fly to the bar, the end of their flight tells the new balance.
+    // While coins fly to the bar, the event follows at the end of their flight.
     if (p_sendEvent && !FreemiumCollect::CurrencyAnimated().contains(p_currency))
         NotificationSystem::Publish(BankUpdateEvent{p_currency});
 }

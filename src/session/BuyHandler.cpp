@@ -11,7 +11,7 @@ void BuyHandler(const Value&, bool p_success)
         return;
     const auto player = Session::UserCurrent();
     AutoSaveSystem::SaveAndWait();
-    if (player == Session::UserCurrent()) // else another refusal has come meanwhile, and the session is already starting over
+    if (player == Session::UserCurrent()) // else another refusal has already started the session over
         Session::Reboot(false, false, false);
 }
 

@@ -1,12 +1,11 @@
 #pragma once
-// For purchases that the game carries out at once and tells the server afterwards. What is refused can't be taken back one by
-// one: only the server knows what is true.
+// For purchases that the game carries out at once and tells the server afterwards. A refused purchase can't simply be undone, because only
+// the server knows the true state.
 class Value;
 
-/// Takes the answer to the request: a refusal starts the session over, and everything is loaded anew. What else the player has done is
-/// saved first.
+/// Handles the reply to a purchase. A refusal saves the player's other changes, then starts the session over, which loads everything again.
 void BuyHandler(const Value& p_values, bool p_success);
 
-/// For the few purchases that can be taken back, once they are: where this refusal is about to start the session over all the same,
-/// what else the player has done is saved.
+/// For the few purchases that can be undone; call it afterwards. If this refusal starts the session over anyway, the player's other changes
+/// are saved first.
 void SaveBeforeReload(const Value& p_refusal);

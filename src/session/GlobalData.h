@@ -34,30 +34,30 @@ public:
     std::vector<std::shared_ptr<Map>> m_maps;
     std::string m_version = "1.0";
     int m_buildVersion = 1;  ///< sent with every request; a server may ask for a newer one
-    std::string m_ChatAppID; ///< of the chat service: for players, for developers, for testers
+    std::string m_ChatAppID; ///< id in the chat service, for players; Dev for developers, QA for testers
     std::string m_ChatAppIDDev;
     std::string m_ChatAppIDQA;
-    std::string m_chatNoticeMarker;                ///< the data of the chat messages that the game server itself writes
-    std::vector<std::string> m_evolutionsOrdering; ///< keys of the evolution lines, as they are shown
+    std::string m_chatNoticeMarker;                ///< marks the chat messages that the game server itself writes
+    std::vector<std::string> m_evolutionsOrdering; ///< keys of the evolution lines, in the order of display
 
-    std::shared_ptr<SequenceData> m_heroShopFirstPurchase; ///< the lessons of the tutorial
+    std::shared_ptr<SequenceData> m_heroShopFirstPurchase; ///< sequences of the tutorial's lessons
     std::shared_ptr<SequenceData> m_heroShopSecondPurchase;
     std::shared_ptr<SequenceData> m_tutorialInsufficientCapacity;
     std::shared_ptr<SequenceData> m_tutorialFirstConquest;
     std::shared_ptr<SequenceData> m_tutorialHintWorldmap;
     std::shared_ptr<PVEStageData> m_tutorialConquest;
-    std::vector<Price> m_tutorialFakeReward; ///< of the lessons' campaign battle; a new account begins with it
+    std::vector<Price> m_tutorialFakeReward; ///< reward of the lessons' campaign battle; a new account's money includes it
     ArmyText m_tutorialPlan;                 ///< the defence plan that the tutorial gives
     std::shared_ptr<SceneObject> m_dialog;   ///< the heroes' dialog box
     std::shared_ptr<SequenceData> m_activeOrder;
 
-    float m_minCoefProdToHarvest = 0.3f; ///< a mine can be harvested once it holds its rate times this
+    float m_minCoefProdToHarvest = 0.3f; ///< a mine can be harvested once it holds its hourly production times this
     std::vector<std::shared_ptr<InAppProductData>> m_productData;
     std::vector<std::shared_ptr<ItemProductData>> m_itemShop;
     std::vector<std::shared_ptr<MineData>> m_minesData;
     std::vector<std::shared_ptr<StorageData>> m_storagesData;
     std::vector<std::shared_ptr<CampaignStage>> m_campaign;
-    std::vector<std::shared_ptr<OutpostData>> m_outposts; ///< by location; the tutorial uses the first two
+    std::vector<std::shared_ptr<OutpostData>> m_outposts; ///< sorted by location; the tutorial uses the first two
     std::shared_ptr<CampDataBase> m_campDataBase;
     std::shared_ptr<MutagenDataBase> m_mutagenDataBase;
     EnvironmentType m_defaultEnvironmentType = EnvironmentType::None;
@@ -65,10 +65,10 @@ public:
 
     int m_maxNbSquad = 6;
     float m_autoStartBattle = 30;         ///< seconds until a battle starts by itself
-    std::shared_ptr<Sprite> m_turtleIcon; ///< of a new squad slot
+    std::shared_ptr<Sprite> m_turtleIcon; ///< icon of a new squad slot
     std::shared_ptr<Sprite> m_heroShopIcon;
 
-    // By name key; null when there is none.
+    // By name key; null when there is no such name.
     std::shared_ptr<UnitData> FindUnit(std::string_view p_nameKey) const;
     std::shared_ptr<Map> FindMap(std::string_view p_nameKey) const;
 
@@ -85,14 +85,14 @@ public:
 class GlobalData : public GlobalContent
 {
 public:
-    // Who sees and reaches whom, in world units.
+    // How far units see and reach, in world units.
     float m_aiRange = 20;
     float m_rangeAggroObjective = 6; ///< added to the objective's radius
     float m_rangeDetourAddedDistance = 6;
     float m_rangeShortCombat = 10;
     float m_rangeLongCombat = 999;
 
-    int m_animIdleCount = 1; ///< variants of the animations
+    int m_animIdleCount = 1; ///< number of variants of each animation
     int m_animHurtCount = 1;
     int m_animTalkCount = 1;
 
@@ -104,26 +104,26 @@ public:
     float m_groupRadiusMax = 4;
     float m_groupRadiusElasticity = 1.5f;
     float m_groupRadiusCoefLate = 1.5f; ///< a unit farther away than the radius times this is late
-    float m_groupUnitMax = 9;           ///< units with which the radius is the largest
-    float m_colliderUnitCoefCamera = 2; ///< how unit colliders grow with the zoom
-    float m_colliderUnitCoefGroup = 2;  ///< and with the number of units
-    float m_minDistanceMove = 1;        ///< the shortest drag that is an order
+    float m_groupUnitMax = 9;           ///< number of units at which the radius is largest
+    float m_colliderUnitCoefCamera = 2; ///< factor for unit colliders at the farthest zoom
+    float m_colliderUnitCoefGroup = 2;  ///< factor for the collider of a unit alone in its group; smaller for larger groups
+    float m_minDistanceMove = 1;        ///< the shortest drag that counts as an order
     float m_minDistanceMoveTuto = 3;    ///< the same in the first steps of the tutorial
 
     // Speed factors.
     float m_unitMoveAggressive = 1.5f;
     float m_unitMoveCamp = 3;
     float m_unitMoveLate = 2;
-    float m_unitMoveWaitLate = 0.75f; ///< of a group that waits for late units
+    float m_unitMoveWaitLate = 0.75f; ///< for a group that waits for late units
 
     int m_minimumDamage = 20;
     float m_frozenDamageCoef = 0.5f;
     int m_zoomInMax = 5;
     int m_zoomOutMax = 20;
     int m_zoomOutMaxTablet = 20;
-    std::vector<MapAreaSetting> m_areas; ///< the first is the terrain where there is no other
+    std::vector<MapAreaSetting> m_areas; ///< kinds of terrain; the first applies where there is no other
 
-    std::vector<std::shared_ptr<SequenceData>> m_sequencesCommon; ///< every unit gets them
+    std::vector<std::shared_ptr<SequenceData>> m_sequencesCommon; ///< played on every unit
     std::shared_ptr<SequenceData> m_sequenceDie;
     std::shared_ptr<SequenceData> m_sequenceHurt;
     std::shared_ptr<SequenceData> m_sequenceShieldUp;
@@ -135,8 +135,8 @@ public:
     std::shared_ptr<SequenceData> m_sequenceNewHero;
     std::shared_ptr<SequenceData> m_sequenceNewCamp;
     std::shared_ptr<SequenceData> m_sequenceGroupMove;
-    std::shared_ptr<SequenceData> m_sequenceGroup; ///< of a group that teleports
-    float m_chargeDuration = 0.6f;                 ///< seconds of holding that make a charge order
+    std::shared_ptr<SequenceData> m_sequenceGroup; ///< played when a group teleports
+    float m_chargeDuration = 0.6f;                 ///< seconds that the player must hold to order a charge
 
     float m_rangeAggroActive = 3;
     float m_rangeAggroPassive = 6;
@@ -145,8 +145,8 @@ public:
     /// The features that the current player has not bought yet.
     std::vector<std::shared_ptr<ItemProductData>> GetPurchasableFeatures() const;
 
-    // Each rebuilds one list from the server's content text, to prepare the asset. A record that lacks something throws a
-    // ReadError; those before it stay.
+    // Each rebuilds one list from the server's content text, to prepare the asset. An incomplete record throws a ReadError; the records
+    // before it stay.
     void ParseShop(std::string_view p_json);
     void ParseConfFeaturesData(std::string_view p_json);
     void ParseOutpostsData(std::string_view p_json);

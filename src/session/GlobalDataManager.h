@@ -1,5 +1,5 @@
 #pragma once
-// Gives everybody the global settings. Stands in the first scene, with the asset set there.
+// Holds the global settings for all code. Stands in the first scene, with the asset set there.
 #include "engine/object/Component.h"
 #include "session/GlobalData.h"
 
@@ -10,7 +10,7 @@ public:
 
     void Awake() override;
 
-    /// Of the manager that woke last. Without one, settings at their defaults, with one log line.
+    /// The settings of the manager that woke last. Without a manager, default settings and an error in the log.
     static GlobalData& Data();
 
 private:

@@ -41,7 +41,7 @@ namespace
 {
 constexpr float kFade = 0.2f;
 
-/// The way into every scene but the camp and the login, in the look of the map.
+/// Opens a scene on a map, in the map's own environment.
 void OpenMap(UserState p_state, const char* p_sound, const std::shared_ptr<Map>& p_map, const char* p_ui)
 {
     Session::_now.m_state = p_state;
@@ -67,9 +67,9 @@ void Session::LoadUserCamp()
     CameraFade::StartFadeInOut(
         []
         {
-            _now.m_levelLoading = false; // this fade may have taken the place of another scene's
+            _now.m_levelLoading = false; // this fade may have replaced that of another scene
             Reset();
-            SetOpponent(nullptr); // and no plan or replay either
+            SetOpponent(nullptr); // clears the plan and the replay, too
             _now.m_state = UserState::EditingActive;
             PoolSystem::Clear();
             EditSquadSystem::PreloadPrefab();
@@ -147,7 +147,7 @@ void Session::LoadOpponentPlan()
     if (!_now.m_opponentArmyCurrent || !_now.m_opponentArmyCurrent->m_map)
         return;
     Reset();
-    // In the environment that the battle's target has chosen, not the map's own.
+    // Keeps the environment that was chosen for the battle's target, instead of the map's own.
     _now.m_state = UserState::PlayingActive;
     AudioGlobalEmitter::PostEvent("Screen_Battle");
     LoadMapAndUI(_now.m_opponentArmyCurrent->m_map, "BattleScene");
@@ -249,7 +249,7 @@ void Session::PreloadData()
 
 namespace
 {
-/// All that belongs to the player and his battle, in the session and behind it. What the next sign-in tells or asks for stays.
+/// Forgets everything about the player and the battle, also outside the session. Keeps what the next sign-in needs.
 void ForgetPlayer(bool p_clearDiffBattles)
 {
     StagesContainer::ClearAllStages(p_clearDiffBattles);
@@ -267,7 +267,7 @@ void ForgetPlayer(bool p_clearDiffBattles)
     WorldmapCampaign::Forget();
 
     SessionKnowledge next;
-    next.m_map = Session::_now.m_map; // the old scene still stands on it
+    next.m_map = Session::_now.m_map; // the old scene still uses it
     next.m_environment = Session::_now.m_environment;
     next.m_gameId = Session::_now.m_gameId; // the next sign-in tells the server that this battle was left
     Session::_now = std::move(next);
@@ -315,7 +315,7 @@ void Send(std::initializer_list<const char*> p_requests, bool p_send = true)
         RequestManager::BatchSend();
 }
 
-/// No league business before the end of the tutorial or during a battle.
+/// Whether the league can be requested: only after the tutorial, and not during a battle.
 bool CanAskForLeague()
 {
     return Session::UserCurrent()->IsTutorialDone() && HasAny(Session::State(), UserState::EditingActive | UserState::EditingPassive);
@@ -367,7 +367,7 @@ void Session::RefreshBank()
 
 void Session::SyncLastReport()
 {
-    Send({"replays_get", "event_log_get", "user_money_get", "user_trophies"}); // an attack takes both
+    Send({"replays_get", "event_log_get", "user_money_get", "user_trophies"}); // an attack also changes money and trophies
 }
 
 void Session::SyncWorldmap()

@@ -1,9 +1,9 @@
 #pragma once
-// The flow of the game: changes its scenes and the client's mode, which nothing else does, and asks the server again. What the
-// session knows stands in SessionState.h, under the same name. Main thread only.
+// The flow of the game: changes its scenes and the client's mode, and requests data from the server again. The session's data is in
+// SessionState.h, in the same namespace. Main thread only.
 //
-// The scene operations return at once; the scenes change behind the screen fade. A mode that is set with a map holds while
-// the old scene is still on the screen; the camp's begins with the black screen.
+// The scene operations return at once; the scenes change behind the screen fade. A mode with a map begins at once, while the old scene is
+// still on the screen. The camp's mode begins when the screen is black.
 #include "events/SessionEvents.h"
 #include "net/ParseManager.h"
 #include "session/SessionState.h"
@@ -13,7 +13,7 @@ namespace Session
 {
 // --- The scenes of the game ---
 void LoadUserCamp();
-/// Opens the editor on the selected plan of the map, a new one when it has none.
+/// Opens the editor on the map's selected plan, or on a new plan when it has none.
 void LoadUserOutpost(const std::shared_ptr<Map>& p_map);
 void LoadUserOutpost(const std::shared_ptr<Army>& p_army);
 void LoadOutpostMap(const std::shared_ptr<Map>& p_map, const std::shared_ptr<Army>& p_army);
@@ -25,13 +25,13 @@ void StartPractice();
 void StartPVEPassive();
 void LoadReplay(const std::shared_ptr<Replay>& p_replay, bool p_rewatch);
 void LoadMapAndUI(const std::shared_ptr<Map>& p_map, const std::string& p_ui);
-/// Forgets the player and goes back to the login scene: the way out of every fault.
+/// Forgets the player and returns to the login scene. Also the last resort after failures.
 void Reboot(bool p_cleanToken, bool p_cleanCredentials, bool p_clearDiffBattles);
-/// Forgets the battle's objects.
+/// Removes the battle's groups, units, sequences and commands.
 void Reset();
-/// Everything that the game knows, here and behind the session, as at the start of the program: for tests.
+/// For tests: resets everything to the state at the start of the program.
 void ForgetAll();
-/// Loads what the screens would wait for. Once, at the start.
+/// Loads sequences and sprites at the start of the game, so that no screen waits for them.
 void PreloadData();
 
 // --- Asking the server again. Handlers may be empty. ---

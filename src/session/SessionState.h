@@ -1,6 +1,6 @@
 #pragma once
-// What the session knows: where the player is, his armies and his battle, what the server last told, and the catalogues of the
-// game. Every subsystem reads it. To change scenes or to ask the server again, include session/Session.h. Main thread only.
+// The state of the session: the player's scene, armies and battle, the latest data from the server, and the catalogues of the game. Every
+// subsystem reads it. To change scenes or to request data again, include session/Session.h. Main thread only.
 #include "economy/Price.h"
 #include "presentation/EnvironmentType.h"
 #include "session/UserState.h"
@@ -32,14 +32,14 @@ namespace ZerkavonsDailyMission
 class DailyMission;
 }
 
-/// All that the session knows, in one place: it can be forgotten at once.
+/// All data of the session in one place, so that it can be reset at once.
 struct SessionKnowledge
 {
     using ReplayList = std::vector<std::shared_ptr<Replay>>;
 
     UserState m_state = UserState::PlayingActive;
     std::shared_ptr<Map> m_map;
-    std::optional<EnvironmentType> m_environment; ///< none: the game's default
+    std::optional<EnvironmentType> m_environment; ///< none for the game's default
     bool m_levelLoading = false;
     bool m_practice = false;
     bool m_challenge = false;
@@ -80,12 +80,12 @@ inline SessionKnowledge _now;
 // clang-format off
 // --- Where the player is ---
 inline UserState State() { return _now.m_state; }
-inline void SetState(UserState p_state) { _now.m_state = p_state; } ///< for tests; the game changes scenes
+inline void SetState(UserState p_state) { _now.m_state = p_state; } ///< for tests; in the game, scene changes set it
 EnvironmentType Environment(); ///< of the next scene's props
 void SetEnvironment(EnvironmentType p_environment);
 std::shared_ptr<Map> MapCurrent();
 bool LevelLoading();
-/// The player stands in his camp, and neither a loading nor a window covers it: whoever has a question for him is seen now.
+/// Whether the player is in the camp, and neither loading nor a popup covers it. Then a question to the player is seen.
 bool IsFreeInCamp();
 inline bool Practice() { return _now.m_practice; }
 inline void SetPractice(bool p_practice) { _now.m_practice = p_practice; }
@@ -98,13 +98,13 @@ inline bool PVEEdition() { return _now.m_pveEdition; }
 inline std::shared_ptr<PVEStageData> PVEEditionStage() { return nullptr; }
 
 // --- The armies of the scene ---
-std::shared_ptr<Army> UserArmy(); ///< the player's in the current mode
+std::shared_ptr<Army> UserArmy(); ///< the player's army in the current mode
 inline const std::shared_ptr<Army>& PlanEdited() { return _now.m_planEdited; }
 inline void SetPlanEdited(const std::shared_ptr<Army>& p_army) { _now.m_planEdited = p_army; }
 inline const std::shared_ptr<Army>& OpponentArmyCurrent() { return _now.m_opponentArmyCurrent; }
 inline void SetOpponentArmyCurrent(const std::shared_ptr<Army>& p_army) { _now.m_opponentArmyCurrent = p_army; }
 inline const std::shared_ptr<Replay>& ReplayCurrent() { return _now.m_replayCurrent; }
-// These three set one of them and clear the other two.
+// Each sets the opponent, the edited plan or the replay, and clears the other two.
 void SetOpponent(const std::shared_ptr<Army>& p_army);
 void SetPassiveArmyCurrentlyEdited(const std::shared_ptr<Army>& p_army);
 void SetReplayCurrent(const std::shared_ptr<Replay>& p_replay);
@@ -114,7 +114,7 @@ void SetReplayCurrent(const std::shared_ptr<Replay>& p_replay);
 const std::shared_ptr<User>& UserCurrent();
 inline const std::shared_ptr<IBattle>& BattleCurrent() { return _now.m_battleCurrent; }
 inline void SetBattleCurrent(const std::shared_ptr<IBattle>& p_battle) { _now.m_battleCurrent = p_battle; }
-/// The server's id of the battle in progress; empty for none. The next sign-in tells it once.
+/// The server's id of the battle in progress; empty when there is none. The next sign-in sends it once.
 inline const std::string& GameId() { return _now.m_gameId; }
 inline void SetGameId(const std::string& p_id) { _now.m_gameId = p_id; }
 inline const std::shared_ptr<::ReplayUploadInfo>& ReplayUploadInfo() { return _now.m_replayUploadInfo; }
@@ -132,7 +132,7 @@ inline const Price& CampaignBattleTax() { return _now.m_campaignBattleTax; }
 inline void SetCampaignBattleTax(const Price& p_tax) { _now.m_campaignBattleTax = p_tax; }
 inline const std::shared_ptr<League>& LeagueCurrent() { return _now.m_leagueCurrent; }
 inline void SetLeagueCurrent(const std::shared_ptr<League>& p_league) { _now.m_leagueCurrent = p_league; }
-inline const std::shared_ptr<::LeagueResult>& LeagueResult() { return _now.m_leagueResult; } ///< waits to be shown
+inline const std::shared_ptr<::LeagueResult>& LeagueResult() { return _now.m_leagueResult; } ///< not shown yet
 inline void SetLeagueResult(const std::shared_ptr<::LeagueResult>& p_result) { _now.m_leagueResult = p_result; }
 inline const std::shared_ptr<::WorldRankingResult>& WorldRankingResult() { return _now.m_worldRankingResult; }
 inline void SetWorldRankingResult(const std::shared_ptr<::WorldRankingResult>& p_result) { _now.m_worldRankingResult = p_result; }
@@ -152,9 +152,9 @@ void ClearNews();
 void UpdateUnreadNews();
 inline const ReplayList& Replays() { return _now.m_replays; } ///< of the player's defences
 inline const std::map<std::shared_ptr<Map>, ReplayList>& ReplaysOutpost() { return _now.m_replaysOutpost; }
-void AddReplay(const std::shared_ptr<Replay>& p_replay); ///< one that is known already is not added
+void AddReplay(const std::shared_ptr<Replay>& p_replay); ///< does nothing when the replay is known
 inline void ClearReplays() { _now.m_replays.clear(); }
-inline const std::vector<std::shared_ptr<EventLog>>& EventLogs() { return _now.m_eventLogs; } ///< as received
+inline const std::vector<std::shared_ptr<EventLog>>& EventLogs() { return _now.m_eventLogs; } ///< in the order received
 inline void ClearEventLogs() { _now.m_eventLogs.clear(); }
 inline void AddEventLog(const std::shared_ptr<EventLog>& p_eventLog) { _now.m_eventLogs.push_back(p_eventLog); }
 
@@ -162,10 +162,10 @@ inline void AddEventLog(const std::shared_ptr<EventLog>& p_eventLog) { _now.m_ev
 const std::vector<std::shared_ptr<UnitData>>& AllUnits();
 std::vector<std::shared_ptr<UnitData>> AllTroops();
 const std::vector<std::shared_ptr<Map>>& AllMaps();
-std::vector<std::shared_ptr<UnitData>> OrderedHeroes(); ///< the player's own first
+std::vector<std::shared_ptr<UnitData>> OrderedHeroes(); ///< heroes that the player owns come first
 // By name key; null when there is none.
 std::shared_ptr<UnitData> FindUnit(std::string_view p_nameKey);
-std::shared_ptr<UnitData> FindHero(std::string_view p_nameKey); ///< one that players can have
+std::shared_ptr<UnitData> FindHero(std::string_view p_nameKey); ///< null also for a hero that players can't have
 std::shared_ptr<UnitData> FindTroop(std::string_view p_nameKey);
 std::shared_ptr<Map> FindMap(std::string_view p_nameKey);
 std::shared_ptr<DebugData> Debug();

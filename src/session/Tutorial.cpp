@@ -21,7 +21,7 @@
 namespace
 {
 constexpr float kMessageTime = 3;
-constexpr const char* kPanel = "HelpInfo"; ///< the standing message, by its object's name
+constexpr const char* kPanel = "HelpInfo"; ///< name of the object that shows the standing message
 
 std::vector<Tutorial::TutorialInfo> s_waiting; ///< the oldest first
 RoutineHandle s_queue;

@@ -23,7 +23,7 @@ namespace
 {
 using UnitPtr = std::shared_ptr<UnitData>;
 
-/// Levels that were reached long ago.
+/// Evolutions that were completed long ago.
 Value Reached(std::initializer_list<const char*> p_names)
 {
     Value evolutions = Value::NewList();
@@ -38,7 +38,7 @@ void GiveHero(User& p_user, const UnitPtr& p_hero, const Value& p_evolutions)
     UnitEvolutionsContainer::ParseUnitEvolutions(p_hero, p_evolutions);
 }
 
-/// The player watches this training to its end, so it must be short and paid from the first harvest.
+/// The player watches this training to its end, so it must be short, and the first harvest must pay for it.
 void MakeTrainingCheap(const UnitData& p_hero)
 {
     const auto training = std::ranges::find_if(p_hero.m_evolutions, [](const auto& p_each)
@@ -61,7 +61,7 @@ void UpdateUnits(User& p_user, TutorialState p_state)
         p_user.UnlockUnit(peasant);
     if (dwarf)
         p_user.UnlockUnit(dwarf);
-    // The battle of this lesson frees him; only who is not free yet is announced.
+    // The battle of Step02_CampaignHero unlocks the sculptor. Its result only announces heroes that weren't unlocked before.
     if (sculptor && p_state >= TutorialState::Step04_ActiveCapture)
         p_user.UnlockUnit(sculptor);
     else if (p_state <= TutorialState::Step02_CampaignHero)
@@ -90,7 +90,7 @@ void UpdateCampaign(TutorialState p_state)
 {
     const int progression = p_state >= TutorialState::Step11_SetupArcher ? 2 : p_state >= TutorialState::Step03_Worldmap ? 1 : 0;
     const std::shared_ptr<CampaignStage> stage = CampaignStage::CampaignStageForIndex(progression);
-    if (stage && progression == 1) // its window promises something
+    if (stage && progression == 1) // for the battle's window
         stage->SetReward(std::make_shared<BattleReward>(GlobalDataManager::Data().m_tutorialFakeReward));
     Session::SetCampaignCurrent(stage);
 }
@@ -103,7 +103,7 @@ void FillBank(BankAccount& p_bank)
         p_bank.Set(CurrencyType::Premium, 20, true);
 }
 
-/// The first is to be conquered, then it is the player's and the second shows.
+/// Until the player has conquered the first outpost, it is the only one. Then the second one appears.
 void UpdateOutposts(TutorialState p_state)
 {
     const GlobalData& settings = GlobalDataManager::Data();
@@ -137,7 +137,7 @@ std::shared_ptr<CampData> FindCamp(const char* p_unit)
     return nullptr;
 }
 
-/// With all the units it holds, which have only what every new unit has.
+/// Adds a camp that is full of units. They have only the evolutions of every new unit.
 void AddCamp(User& p_user, const CampData& p_data, int p_level)
 {
     const auto camp = std::make_shared<Camp>(p_data.m_nameKey, p_level, -1);
@@ -162,7 +162,7 @@ void UpdateCamps(User& p_user, TutorialState p_state)
     if (const auto peasants = FindCamp("unit.peasant.name"); peasants && !hasCamp(peasants, peasantLevel))
     {
         p_user.m_camps.clear();
-        TimerBuildingSystem::m_buildingUpgrading = nullptr; // the one that grew is gone, and with it the carpenters' work
+        TimerBuildingSystem::m_buildingUpgrading = nullptr; // the camp that was being upgraded is removed
         AddCamp(p_user, *peasants, peasantLevel);
     }
     if (p_state < TutorialState::Step12_PlayerName)

@@ -1,8 +1,8 @@
 #pragma once
-// Shows or hides a part of the interface: by what the client is doing, the popup on top, the world map and the tutorial.
+// Shows or hides a part of the interface, depending on the client's mode, the popup on top, the world map and the tutorial.
 //
-// It decides anew on each of their events, also while it hides the very object it sits on. Owners may add a test of
-// their own and call UpdateDisplay when its answer changes.
+// It decides again at each of their events, even while its own object is hidden. Owners may add a condition of their own, and call
+// UpdateDisplay when it changes.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/TutorialState.h"
@@ -25,11 +25,11 @@ public:
     UserState m_ignoredUserState{};   ///< shown in these states when nothing covers the scene; 0: in all
     UserState m_forceHideUserState{}; ///< in these states shown over the world map only
     TutorialState m_hideUntilTutorialState = TutorialState::Undefined;
-    MenuCategory m_category = MenuCategory::None; ///< popups say which of them they hide
+    MenuCategory m_category = MenuCategory::None; ///< popups choose the categories that they hide
     bool m_ignoreWorldMap = false;                ///< stays visible over the world map
     bool m_onlyWorldMap = false;                  ///< shown over the world map and nowhere else
     bool m_neverWorldMap = false;
-    CheckAppearance m_checkAppearanceMethod; ///< set by code: one more condition
+    CheckAppearance m_checkAppearanceMethod; ///< an additional condition, set by code
     bool m_forceHide = false;
 
     void Start() override;

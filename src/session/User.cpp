@@ -133,8 +133,8 @@ void User::UpdatePlanIndex(const std::string& p_mapName)
         if (const int number = index++; plan->m_index != number)
         {
             plan->m_index = number;
-            if (!plan->m_id.empty() || plan->NeedsSave()) // else the server has no business with it yet
-                plan->MarkChanged();                      // it finds the plan's place, and counts the attacks on it, by that number
+            if (!plan->m_id.empty() || plan->NeedsSave()) // else the server doesn't have the plan yet
+                plan->MarkChanged();                      // the server finds the plan, and counts the attacks on it, by this number
         }
 }
 
@@ -158,7 +158,7 @@ void User::ParseUnlocks(const Value& p_unlocks)
     _nbTurtleUnlocked = Reading::TryInteger(p_unlocks, "turtles").value_or(_nbTurtleUnlocked);
     for (const Value& option : p_unlocks["features"].Items())
         _optionsUnlocked.push_back(option.ToText());
-    // Not emptied first: each entry stands for one more building of its kind.
+    // Not cleared first: each entry stands for one more building of its kind.
     for (const Value& building : p_unlocks["buildings"].Items())
         _buildingsUnlocked.push_back(building.ToText());
 }
@@ -204,7 +204,7 @@ bool User::CanAccessGuildSettings() const
 
 bool User::CanManageMember(const GuildMember& p_member, GuildPermissions p_permissions) const
 {
-    // Nobody lifts others to his own rank.
+    // Nobody can promote others to their own rank.
     const bool outranks = HasAny(p_permissions, GuildPermissions::Promote) ? p_member.PermissionRank() < _guildPermissionRank
                                                                            : p_member.PermissionRank() <= _guildPermissionRank;
     return outranks && p_member.ID() != AuthenticationSystem::UserID() && HasGuildPermissions(p_permissions) &&
@@ -255,6 +255,6 @@ bool User::ShouldTriggerUnitAnimationUpgrade(const std::string& p_name, std::sha
     const int now = Quorvel::Utils::Timestamp(true);
     for (const auto& [mark, end] : _upgradeEnds)
         if (mark.starts_with(p_name) && now >= end && !p_unitData)
-            p_unitData = Session::FindUnit(mark.substr(p_name.size())); // null for one that only an older game knew
+            p_unitData = Session::FindUnit(mark.substr(p_name.size())); // null for a unit that only an older version had
     return p_unitData != nullptr;
 }

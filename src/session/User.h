@@ -1,9 +1,9 @@
 #pragma once
-// The player: what the server and the local files know of the account. The current one is Session::UserCurrent(); a
-// reboot replaces it, so keep no link to it. The reply parsers fill it; game code changes it and tells the server after.
+// The player: the account's data from the server and from local files. The current player is Session::UserCurrent(); a reboot replaces it,
+// so keep no link to it. The reply parsers fill it. Game code changes it first and tells the server afterwards.
 //
-// Two local files keep what must survive a restart before the server is reached: "user.dat" the stored credentials,
-// "pref.dat" preferences and marks of progress. Both are rewritten at each change of what they hold.
+// Two local files keep what is needed after a restart, before the server is reached: "user.dat" holds the credentials, "pref.dat"
+// preferences and marks of progress. Both are rewritten whenever their contents change.
 #include "army/TeamPlayer.h"
 #include "engine/object/Object.h"
 #include "events/TutorialState.h"
@@ -50,15 +50,15 @@ public:
     std::vector<std::shared_ptr<Camp>> m_camps;
     std::vector<std::string> m_features;            ///< keys of the bought item-shop features
     std::vector<std::shared_ptr<Zerkavon>> m_plans; ///< the defence plans, one set for each map
-    bool m_postTuto = false;                        ///< the account was made in this run, and the world map not seen since
+    bool m_postTuto = false;                        ///< the account was created in this run, and the world map hasn't been opened since
     std::vector<std::string> m_tutorialCompleted;   ///< keys of the completed steps
-    bool m_replayNew = false;                       ///< for the popup of recent defences
-    int m_replayNewFilter = 0;                      ///< it lists replays after this date
+    bool m_replayNew = false;                       ///< there are new replays for the popup of recent defences
+    int m_replayNewFilter = 0;                      ///< that popup lists replays after this date
     int m_replayTimestampLastReceived = 0;
-    int m_chatTimestamp = 0; ///< of the last message seen in the guild's chat
+    int m_chatTimestamp = 0; ///< time of the last message seen in the guild's chat
     int m_globalChatTimestamp = 0;
     std::string m_globalChatChannel;
-    std::vector<std::shared_ptr<Storage>> m_storages; ///< a new player has one, as has m_mines
+    std::vector<std::shared_ptr<Storage>> m_storages; ///< a new player has one storage and one mine
     std::vector<std::shared_ptr<Mine>> m_mines;
 
     User();
@@ -67,7 +67,7 @@ public:
     // --- The account ---
     TutorialState TutoState() const { return _tutoState; }
     bool IsTutorialDone() const { return _tutoState == TutorialState::Done; }
-    /// A change is stored, played into the local game state, and announced.
+    /// Saves the new state, gives the player what it needs, and publishes the change.
     void SetTutoState(TutorialState p_state);
     LoginStatus LoginState() const { return _loginState; }
     void SetLoginState(LoginStatus p_state) { _loginState = p_state; }
@@ -86,7 +86,7 @@ public:
     BankAccount& Bank() { return _bank; }
     const std::shared_ptr<Roster>& UnitRoster() const { return _unitRoster; }
     void SetUnitRoster(const std::shared_ptr<Roster>& p_roster) { _unitRoster = p_roster; }
-    const std::shared_ptr<Army>& ActiveArmy() const { return _activeArmy; } ///< with which the player attacks
+    const std::shared_ptr<Army>& ActiveArmy() const { return _activeArmy; } ///< the army with which the player attacks
     void SetActiveArmy(const std::shared_ptr<Army>& p_army) { _activeArmy = p_army; }
     bool HasActiveArmy() const; ///< with at least one squad
     /// The side that the player is on now.
@@ -97,23 +97,23 @@ public:
     void SetShouldOpenTent(bool p_open) { _shouldOpenTent = p_open; }
     bool ShouldOpenForge() const { return _shouldOpenForge; }
     void SetShouldOpenForge(bool p_open) { _shouldOpenForge = p_open; }
-    /// While one of the tutorial's two scripted hero purchases is due.
+    /// Whether one of the tutorial's two scripted hero purchases is due.
     bool TutoShop() const { return TutoShopFirst() || TutoShopSecond(); }
     bool TutoShopFirst() const;
     bool TutoShopSecond() const;
 
-    // --- Plans. Those of the current player, whoever is asked. ---
-    int IndexPlan(const std::shared_ptr<Map>& p_map) const; ///< the selected plan of the map; the first when that one is gone
-    int IndexPlanSelected() const;                          ///< of the map on the screen
+    // --- Plans. Those of the current player, even when called on another User. ---
+    int IndexPlan(const std::shared_ptr<Map>& p_map) const; ///< the map's selected plan; 0 when that plan is gone
+    int IndexPlanSelected() const;                          ///< the same for the map on the screen
     void SetIndexPlanSelected(int p_index);
     void SetIndexPlan(const std::shared_ptr<Map>& p_map, int p_index);
-    /// Never null: an empty set, which isn't in the list, for a map without plans.
+    /// The map's plans; never null. For a map without plans, an empty set that isn't in the list.
     static std::shared_ptr<Zerkavon> GetZerkavon(const std::string& p_mapName);
-    /// The first plan for an index that there isn't; null when there is no plan.
+    /// The plan with this index, else the map's first plan. Null when the map has none.
     static std::shared_ptr<Army> GetPlan(const std::string& p_mapName, int p_index);
-    /// Numbers the map's plans anew.
+    /// Numbers the map's plans again, from 0.
     static void UpdatePlanIndex(const std::string& p_mapName);
-    /// Nothing happens for an army without map.
+    /// Does nothing for an army without a map.
     static void AddPlan(const std::shared_ptr<Army>& p_army);
 
     // --- Unlocked by progress ---
@@ -122,12 +122,13 @@ public:
     bool IsUnlocked(const std::shared_ptr<UnitData>& p_unit) const;
     int NbTurtleUnlocked() const; ///< squad slots, at least one
     void SetNbTurtleUnlocked(int p_count) { _nbTurtleUnlocked = p_count; }
-    int MasterLockLevel() const { return _masterLockLevel; } ///< of the training grounds; evolutions above it stay locked
+    int MasterLockLevel() const { return _masterLockLevel; } ///< unlocks higher levels of buildings and units; bosses raise it
     void SetMasterLockLevel(int p_level) { _masterLockLevel = p_level; }
     std::vector<std::string>& OptionsUnlocked() { return _optionsUnlocked; }
     /// Keys like "mine.Freemium1", one entry for each unlocked building of the kind.
     std::vector<std::string>& BuildingsUnlocked() { return _buildingsUnlocked; }
-    /// Whether more than p_index buildings with this in their key are unlocked, in any case of letters; below 0, any.
+    /// Whether more than `p_index` unlocked buildings have `p_name` in their key. Ignores upper and lower case; a negative index counts as
+    /// 0.
     static bool BuildingIsUnlocked(const std::string& p_name, int p_index);
 
     // --- The guild ---
@@ -135,7 +136,7 @@ public:
     void SetGuild(const std::shared_ptr<::Guild>& p_guild) { _guild = p_guild; }
     ::GuildPermissionRank GuildPermissionRank() const { return _guildPermissionRank; }
     void SetGuildPermissionRank(::GuildPermissionRank p_rank) { _guildPermissionRank = p_rank; }
-    bool HasGuildPermissions(GuildPermissions p_permissions) const; ///< all of them
+    bool HasGuildPermissions(GuildPermissions p_permissions) const; ///< true when the player has all of them
     bool CanAccessGuildSettings() const;
     bool CanManageMember(const GuildMember& p_member, GuildPermissions p_permissions) const;
 
@@ -143,20 +144,20 @@ public:
     void AddAnimationUpgradeData(const std::string& p_name, int p_upgradeEnd);
     void RemoveAnimationUpgrade(const std::string& p_name);
     void RemoveAllAnimationUpgrade();
-    /// Those of upgrades that have yet to end. For a sign-in: the server may have refused them, and tells of all that run.
+    /// Removes the upgrades that are still running. Called at sign-in: the server may have refused some, and sends all that run.
     void RemoveComingAnimationUpgrades();
     bool ShouldTriggerAnimationUpgrade(const std::string& p_name) const;
-    /// For the first ended upgrade whose name begins with this: its unit is the rest of the name.
+    /// Whether a unit's upgrade has ended whose name begins with `p_name`. The rest of the name is the unit's key.
     bool ShouldTriggerUnitAnimationUpgrade(const std::string& p_name, std::shared_ptr<UnitData>& p_unitData) const;
 
     // --- The local files ---
     static std::string DataPath();
     static std::string DataPathPref();
-    /// Writes the credentials. False, after what brought none: the stored ones stay when no others are known.
+    /// Writes the credentials. With `p_withCredentials` false, the stored ones stay when no complete ones are known.
     void SaveLocal(bool p_withCredentials = true) const;
     void SaveUserPref() const;
     void LoadLocal();
-    /// Signs out; on wish forgets the session's token and the stored credentials.
+    /// Signs out. `p_token` also forgets the session's token, `p_credentials` the stored credentials.
     void CleanAuth(bool p_token, bool p_credentials);
 
 private:
@@ -184,5 +185,5 @@ private:
     std::shared_ptr<::Guild> _guild;
     ::GuildPermissionRank _guildPermissionRank = ::GuildPermissionRank::Knight;
     std::map<std::shared_ptr<Map>, int> _planIndexes;
-    UpgradeEnds _upgradeEnds; ///< unique names, in the order in which they came
+    UpgradeEnds _upgradeEnds; ///< name and end of each upgrade; unique names, oldest first
 };

@@ -18,7 +18,7 @@ public:
     void HandleEvent(const TutorialStateUpdateEvent&) { UpdateDisplay(); }
     void HandleEvent(const WorldmapDisplayEvent&) { UpdateDisplay(); }
     void HandleEvent(const PopupDisplayedEvent&) { UpdateDisplay(); }
-    void HandleEvent(const SquadEditionSelectionEvent&) { UpdateDisplay(); } ///< its window was there before it showed anything
+    void HandleEvent(const SquadEditionSelectionEvent&) { UpdateDisplay(); } ///< the squad editor opens its panels after its popup
 
 private:
     void UpdateDisplay();

@@ -80,7 +80,7 @@ void UserDisplay::UpdateLeague()
         Show(*m_trophiesSlider, tier->m_threshold, next->m_threshold - 1, trophies);
 }
 
-/// The guild's badge and the trophies make room for each other beside the last season's table.
+/// Shows the trophies only in the popup of the last season, before it shows a table. Its tables hide the guild's badge.
 void UserDisplay::ShowParts() const
 {
     using State = LeaguePreviousRankingDisplay::DisplayState;

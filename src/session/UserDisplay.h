@@ -1,6 +1,6 @@
 #pragma once
-// The player's bar at the top of the screen: name, guild, trophies on their way to the next league, and the balances with
-// what the storages can hold. Only reads; every change is announced to it.
+// The player's bar at the top of the screen: name, guild, trophies with the progress to the next league, and the balances with the capacity
+// of the storages. Only reads the data, and updates at the events of its changes.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/BuildingEvents.h"
@@ -16,7 +16,7 @@ class UserDisplay : public Component,
                     public Hears<UserDisplay, BankUpdateEvent, UserUpdateEvent, StorageUpgradeEvent, LeagueUpdateEvent, PopupDisplayedEvent>
 {
 public:
-    // All may be absent.
+    // Each may be null.
     Ref<Text> m_userName;
     Ref<GuildDisplay> m_guildDisplay;
     Ref<SceneObject> m_trophiesContainer;
@@ -37,7 +37,7 @@ public:
 private:
     void ShowParts() const;
     void UpdateLeague();
-    /// The bank's balance, without what is still on its way to the bar.
+    /// Shows the balance without `p_onItsWay`, the coins that still fly to the bar.
     void UpdateCurrency(CurrencyType p_currency, int p_onItsWay = 0);
     static void ShowGauge(Slider& p_gauge, CurrencyType p_currency, int p_value);
 

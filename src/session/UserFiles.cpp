@@ -15,7 +15,7 @@ namespace
 {
 void Write(const std::string& p_file, const Value& p_object)
 {
-    // Without a folder there is nothing to keep: tools and tests.
+    // Tools and tests may run without a folder for local files.
     if (PathManager::IsInitialized())
         LocalFile::Write(p_file, p_object, LocalFile::Form::Encrypted);
 }
@@ -96,7 +96,7 @@ void User::LoadUserPref(const Value& p_preferences)
     {
         const std::string& text = upgrade.AsText();
         const std::size_t colon = text.find(':');
-        // A name with a colon of its own can't be told from its time.
+        // A name that contains a colon can't be separated from its time.
         if (colon == std::string::npos || text.find(':', colon + 1) != std::string::npos)
             continue;
         if (const auto end = ReadNumber<int>(std::string_view(text).substr(colon + 1)))

@@ -1,5 +1,5 @@
 #pragma once
-// What battles for outposts yield in each league.
+// The rewards of battles for outposts, by league.
 #include "session/content/ContentRevision.h"
 
 #include <map>
@@ -13,7 +13,7 @@ class ConquestRewardContent : public ContentRevision
 public:
     void ParseData(const Value& p_data, bool p_saveJson) override;
 
-    /// In the player's league, against a scripted opponent or another player. Null without a league or a reward.
+    /// The reward in the player's league, against a scripted opponent or another player. Null without a league or a reward.
     static std::shared_ptr<BattleReward> Reward(bool p_PVE);
 
 private:

@@ -15,7 +15,7 @@ struct CachedTable
     ContentRevision& m_table;
 };
 
-/// In the order of the file.
+/// The tables in the order of the cache file.
 std::array<CachedTable, 6> CachedTables()
 {
     using System = ContentRevisionSystem;

@@ -1,8 +1,8 @@
 #pragma once
-// Owns the six tables that the server revises: loads them from the local cache "cr.dat" and asks the server for news.
+// Owns the six tables that the server revises: loads them from the local cache "cr.dat" and requests newer revisions.
 //
-// Stands in the first scene and stays: a second one would start over with empty tables. The tables themselves are always
-// there, empty before the component wakes.
+// Stands in the first scene and stays: a second one would start over with empty tables. The tables themselves are always there, empty
+// before the component wakes.
 #include "engine/object/Component.h"
 #include "net/ParseManager.h"
 #include "session/content/ConquestRewardContent.h"
@@ -25,14 +25,14 @@ public:
     void Awake() override;
     void Start() override;
 
-    /// Queues one request for each table, for what is newer than what it holds. The handler hears of the last.
+    /// Queues a request for a newer revision of each table. The handler gets the reply to the last request.
     static void BatchSync(const RequestHandler& p_delegate = {});
-    /// The same, and sends the batch.
+    /// Calls BatchSync and sends the batch.
     static void SyncContent(const RequestHandler& p_delegate = {});
     void Sync(const RequestHandler& p_delegate = {}) { SyncContent(p_delegate); }
 
-    static const std::string& DataPath() { return _dataPath; } ///< of the cache; empty until the storage is ready
-    /// Nothing happens without a component, or before the storage is ready.
+    static const std::string& DataPath() { return _dataPath; } ///< path of the cache; empty until the storage is ready
+    /// Does nothing without a component, or before the storage is ready.
     static void SaveLocal();
     void LoadLocal();
     static void ForgetTables();

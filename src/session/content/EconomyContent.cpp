@@ -43,7 +43,7 @@ int EconomyContent::GetPremiumPriceForTime(int p_timeInSeconds, int p_timeTotalI
 
 int EconomyContent::GetPremiumPriceToFinish(const Upgradable& p_upgradable)
 {
-    // What has just reached its highest level has no next one to ask.
+    // At the highest level there is no next upgrade.
     const Upgrade* const next = p_upgradable.Upgrading() ? p_upgradable.NextUpgrade() : nullptr;
     return next ? GetPremiumPriceForTime(static_cast<int>(p_upgradable.UpgradeTimeLeft()), next->m_duration) : 0;
 }

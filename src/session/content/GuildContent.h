@@ -1,6 +1,5 @@
 #pragma once
-// What guilds cost and how large they can be: ContentRevisionSystem::m_guildData. Counts of 0 and empty prices until the
-// server has told.
+// The prices and limits of guilds, in ContentRevisionSystem::m_guildData. All are 0 or empty until the server has sent them.
 #include "economy/Price.h"
 #include "session/content/ContentRevision.h"
 
@@ -9,8 +8,8 @@ class GuildContent : public ContentRevision
 public:
     int GuildMaxSize() const { return _guildMaxSize; } ///< members
     const Price& GuildCreationPrice() const { return _guildCreationPrice; }
-    const Price& GuildEditionPrice() const { return _guildEditionPrice; } ///< to change its settings
-    int MaxBannerCount() const { return _maxBannerCount; } ///< to choose from
+    const Price& GuildEditionPrice() const { return _guildEditionPrice; } ///< for changing the guild's settings
+    int MaxBannerCount() const { return _maxBannerCount; }                ///< banners to choose from
     int MaxSymbolCount() const { return _maxSymbolCount; }
 
     void ParseData(const Value& p_data, bool p_saveJson) override;

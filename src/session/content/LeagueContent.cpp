@@ -33,7 +33,7 @@ std::shared_ptr<LeagueReward> ReadLeague(const Value& p_tier)
                                           Reading::Integer(p_tier, "min_trophies", -1));
 }
 
-/// The first that fits, or null.
+/// The first tier that fits; null when there is none.
 std::shared_ptr<LeagueReward> Find(auto p_fits)
 {
     const auto& leagues = LeagueContent::Leagues();

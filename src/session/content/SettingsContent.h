@@ -1,5 +1,5 @@
 #pragma once
-// The client's timings as the server sets them. Ask at each use: a new value counts from then on.
+// The client's timings as the server sets them. Call these functions at each use, because a new value counts at once.
 #include "session/content/ContentRevision.h"
 
 class SettingsContent : public ContentRevision
@@ -11,8 +11,8 @@ public:
     static float RateUpdatePlans();     ///< seconds between two automatic saves of the defence plans
     static float RatePollingRequests(); ///< seconds between two polls of the world map
     static int AskReviewDelay();        ///< least seconds between two prompts to rate the game
-    static float AskReviewChance();     ///< of the prompt after a won battle of the campaign, 0 to 1
-    static int AskReviewMinStage();     ///< the stage's ordering must be above it
+    static float AskReviewChance();     ///< chance of the prompt after a won battle of the campaign, 0 to 1
+    static int AskReviewMinStage();     ///< the prompt needs a stage with a higher ordering
     static int FirstReminder();         ///< seconds from leaving the game to the reminder
     static int SecondReminder();
     static float ReplayLifeBarDuration(); ///< seconds for which a replay shows the life bars on demand

@@ -1,5 +1,5 @@
 #pragma once
-// What the heroes cost.
+// The prices of the heroes.
 #include "economy/Price.h"
 #include "session/content/ContentRevision.h"
 

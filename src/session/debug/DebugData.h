@@ -1,5 +1,5 @@
 #pragma once
-// Settings for developers, the asset "DebugData". All off in a game that is shipped. Code asks DebugMode.
+// Settings for developers, the asset "DebugData". All are off in a released game. Code reads them through DebugMode.
 #include "engine/object/Asset.h"
 #include "events/TutorialState.h"
 
@@ -23,9 +23,9 @@ public:
     bool m_isDebug = false; ///< squads without hero or troops are stored too
     bool m_useCustomHeroesLevel = false;
     bool m_sendPlanAnyway = false;
-    bool m_showTools = false;      ///< frame times, the device's id and what the analytics are told, from the next start of the game on
-    bool m_bypassTutorial = false; ///< the stored state of the tutorial is replaced
-    TutorialState m_tutorialStep = TutorialState::Undefined; ///< by this one
+    bool m_showTools = false;      ///< shows frame times, the device's id and the analytics' log, from the next start of the game on
+    bool m_bypassTutorial = false; ///< replaces the stored state of the tutorial by m_tutorialStep
+    TutorialState m_tutorialStep = TutorialState::Undefined; ///< for m_bypassTutorial
     std::vector<DebugHeroLevel> m_heroesLevel;
 
     BOOST_DESCRIBE_CLASS(DebugData, (DataAsset),

@@ -1,5 +1,5 @@
 #pragma once
-// The developers' settings, to read and, for as long as the game runs, to change.
+// The developers' settings. Changes hold until the game ends.
 #include "session/SessionState.h"
 #include "session/debug/DebugData.h"
 
@@ -15,6 +15,6 @@ public:
     static bool& UseCustomHeroesLevel() { return Session::Debug()->m_useCustomHeroesLevel; }
 
     static void SetCustomHeroLevel(const std::shared_ptr<UnitData>& p_hero, int p_level);
-    /// 1 for a hero without an own one; -1 while custom levels, or the debug mode, are off.
+    /// 1 for a hero without a custom level; -1 while custom levels or the debug mode are off.
     static int CustomHeroLevel(const std::shared_ptr<UnitData>& p_hero);
 };

@@ -1,6 +1,6 @@
 #pragma once
-// Switches the developers' tools on from the start of the game, with the analytics' debug log, when the settings say so. It stands
-// beside them in the first scene; they are off in its file.
+// Switches on the developers' tools and the analytics' debug log at the start of the game, if the settings say so. Stands beside the tools
+// in the first scene, where they are off.
 #include "engine/object/Component.h"
 
 class DeveloperTools : public Component

@@ -1,5 +1,5 @@
 #pragma once
-// Shows the device's id in the input field of its object, for testers to copy. Empty and closed on the public server.
+// Shows the device's id in the input field of its object, for testers to copy. Empty and locked on the public server.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "net/RequestManager.h"

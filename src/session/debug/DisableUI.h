@@ -1,5 +1,5 @@
 #pragma once
-// The space key hides parts of the interface, and shows them again: for pictures of the game.
+// The space key hides parts of the interface and shows them again, for screenshots.
 #include "engine/object/Component.h"
 
 #include <vector>

@@ -1,5 +1,5 @@
 #pragma once
-// Shows what is told to the analytics services, in a debug window of its own (F1), while their debug switch is on.
+// Shows what is sent to the analytics services, in a debug window of its own (F1), while their debug switch is on.
 #include "engine/object/Component.h"
 
 #include <string>
@@ -15,7 +15,7 @@ public:
 private:
     static void Draw();
 
-    static inline std::string _text; ///< of the whole run
+    static inline std::string _text; ///< all entries of this run
 
     BOOST_DESCRIBE_CLASS(LogDisplay, (Component), (), (), ())
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Tells the log whether the points of its object's mesh can be read: colliders and batches need them.
+// Logs whether the points of its object's mesh can be read, as colliders and batches need.
 #include "engine/object/Component.h"
 
 class LogMeshStats : public Component

@@ -11,7 +11,7 @@
 
 namespace
 {
-/// From 1.
+/// 1 on the first of January.
 int DayOfYear(double p_date)
 {
     using namespace std::chrono;

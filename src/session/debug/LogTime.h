@@ -11,9 +11,9 @@ class LogTime : public Component
 public:
     void Awake() override { _instance = this; }
 
-    /// Another one when the name runs already. Nothing is measured while no LogTime stands in a scene.
+    /// Starts a measurement, even if one of this name is running. Does nothing without a LogTime in the scene.
     static void StartLog(const std::string& p_key);
-    /// The one that was started last under this name.
+    /// Ends the measurement of this name that was started last.
     static void StopLog(const std::string& p_key);
 
 private:

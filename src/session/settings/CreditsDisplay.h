@@ -1,5 +1,5 @@
 #pragma once
-// Who made the game: reads the text "credits", {"key of a title": ["name", ...]}, and lists it in the order of the file.
+// Lists the makers of the game from the text "credits", {"key of a title": ["name", ...]}, in the order of the file.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 
@@ -13,10 +13,10 @@ class Value;
 class CreditsDisplay : public Component
 {
 public:
-    Ref<RectTransform> m_content; ///< lays out the sections that it is given
+    Ref<RectTransform> m_content; ///< parent of the sections, which it lays out
     glm::vec2 m_gridCellSize{280, 70};
     glm::vec2 m_gridSpacing{40, 0};
-    std::string m_font; ///< a name of the Style
+    std::string m_font; ///< name of a font in the Style
     int m_fontSize = 25;
     Color m_titleColor{1, 1, 1, 1};
 

@@ -16,7 +16,7 @@ public:
     void Start() override;
 
     void CreateButtons();
-    /// By its place in the list. The game starts over in that language.
+    /// Starts the game over in the language with this index in the list.
     void SelectLanguage(int p_index);
 
 private:

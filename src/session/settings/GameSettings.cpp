@@ -32,14 +32,14 @@ std::string OnOrOff(bool p_isOn)
     return LanguageManager::GetStringForKey(p_isOn ? "common.on" : "common.off");
 }
 
-/// Addresses below "example" belong to nobody: the build has no page of its own yet.
+/// Whether the address is a real page. Addresses ending in ".example" are placeholders for pages that don't exist yet.
 bool IsPage(const std::string& p_address)
 {
     const std::size_t start = p_address.find("://");
     return start != std::string::npos && !p_address.substr(0, p_address.find('/', start + 3)).ends_with(".example");
 }
 
-/// The camp shows it, too.
+/// Publishes the change, too, because the camp shows the name.
 void SetNickName(const std::string& p_name)
 {
     Session::UserCurrent()->SetNickName(p_name);
@@ -93,7 +93,7 @@ void GameSettings::UpdateDisplay()
     OptionalParts::Show(m_facebookButton, IsPage(m_facebookPage));
 }
 
-// --- Switches and ways out ---
+// --- Switches and links ---
 
 void GameSettings::SwitchMusic()
 {
@@ -155,7 +155,7 @@ void GameSettings::Update()
     }
     if (m_inputField->IsEdited())
         return;
-    // Ready for the next tap, which is to be told.
+    // The next tap must reach the input and call its onSelect.
     m_inputField->m_interactable = true;
     m_inputField->m_disabled = false;
 }
@@ -211,7 +211,7 @@ void GameSettings::EditNameHandler(const Value& p_reply, bool p_success)
         Destroy(_loading.Get());
     if (p_success)
     {
-        Session::UserCurrent()->SetCanEditNickName(false); // the server tells it at the next sign-in only
+        Session::UserCurrent()->SetCanEditNickName(false); // the server sends this only at the next sign-in
         if (!IsDestroyed())
             UpdateDisplay();
         return;

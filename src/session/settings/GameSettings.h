@@ -1,8 +1,8 @@
 #pragma once
-// The settings screen: music and sounds, the nickname, and the ways to help, to the game's pages and to a second device.
+// The settings screen: music and sounds, the nickname, and links to the help, to the game's pages and to a second device.
 //
-// The nickname can be changed once. The new one is shown at once and taken back if the server refuses it; its answer may come
-// when the screen is closed already. A template wires only the parts that it shows.
+// The nickname can be changed once. The new one is shown at once and taken back if the server refuses it; the server's reply may come after
+// the screen was closed. A template wires only the parts that it shows.
 #include "core/widget/CustomInputField.h"
 #include "engine/object/Component.h"
 #include "engine/object/Value.h"
@@ -15,11 +15,11 @@ class GameSettings : public Component
 {
 public:
     Ref<Text> m_musicOnOff, m_soundsOnOff, m_recordOnOff;
-    Ref<SceneObject> m_recordOption; ///< films of battles; always hidden
+    Ref<SceneObject> m_recordOption; ///< for filming battles; always hidden
     Ref<Text> m_name;
     Ref<Text> m_placeHolder; ///< the nickname again, in the empty input; pale once it is final
     Ref<CustomInputField> m_inputField;
-    CustomInputFieldSelectEvent onInputSelect; ///< when the player taps the input
+    CustomInputFieldSelectEvent onInputSelect; ///< called when the player taps the input
     Ref<SceneObject> m_linkDevice;
     Ref<Text> m_textLanguage;
     Ref<SceneObject> m_clearKeychain; ///< always hidden
@@ -31,7 +31,7 @@ public:
     void Awake() override;
     void OnEnable() override;
     void Start() override;
-    /// Gives the selection to the input, or takes it away, as the input wished.
+    /// Selects or deselects the input when it has asked for that.
     void Update() override;
     void OnDestroy() override;
 
@@ -50,17 +50,17 @@ public:
     // --- The nickname ---
     /// Opens the input, or says that the name is final.
     void CanEditName();
-    /// Asks before the name in the input is taken.
+    /// Asks for confirmation before EditName.
     void ConfirmChange();
     void EditName();
     void EditNameHandler(const Value& p_reply, bool p_success);
 
 private:
     std::string EnteredName() const;
-    /// Whether it is another one and long enough.
+    /// Whether the name differs from the present one and is long enough.
     bool IsNewName(const std::string& p_name) const;
 
-    std::string _nickNameTemp; ///< comes back when the change fails
+    std::string _nickNameTemp; ///< the old name, restored when the change fails
     Ref<SceneObject> _loading;
 
     BOOST_DESCRIBE_CLASS(GameSettings, (Component),
