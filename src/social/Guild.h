@@ -1,6 +1,6 @@
 #pragma once
-// A guild as the server last described it: the player's own, one of a search, of the ranking... Never edited: a newer reply
-// builds a new one.
+// A guild as the server last described it: the player's own, one of a search, of the ranking... Never edited: each new reply builds a new
+// one.
 #include "core/event/NotificationSystem.h"
 #include "social/GuildMember.h"
 #include "social/chat/ChatEvents.h"
@@ -15,8 +15,8 @@ public:
     using GuildPermissions = ::GuildPermissions;
     using Member = GuildMember;
 
-    /// Null when a mandatory member is missing or one has a wrong form. Publishes GuildUpdateEvent while IsUserGuild is not
-    /// decided yet: handlers compare ids. The player's own guild then listens to the chat.
+    /// Null when a mandatory field of p_dictionary is missing or has a wrong type. Publishes GuildUpdateEvent before IsUserGuild is set, so
+    /// handlers compare ids. The player's own guild subscribes to the chat's events.
     static std::shared_ptr<Guild> ParseGuild(const Value& p_dictionary, bool p_userGuild);
 
     const std::string& ID() const { return _id; }
@@ -26,15 +26,15 @@ public:
     int Position() const { return _position; } ///< in the guild ranking; 0 when unknown
     int Trophies() const { return _trophies; }
     const std::string& Message() const { return _message; }
-    const std::string& ChatChannelURL() const { return _chatChannelURL; }            ///< empty: it has no chat
-    int Size() const { return _size; }                                               ///< number of members, also when they are not listed
-    const std::string& FilterLeagueNameKey() const { return _filterLeagueNameKey; }  ///< the league that one must have reached to join
-    const std::vector<std::shared_ptr<Member>>& Members() const { return _members; } ///< most trophies first
+    const std::string& ChatChannelURL() const { return _chatChannelURL; }            ///< empty when the guild has no chat
+    int Size() const { return _size; }                                               ///< number of members, even if Members() is empty
+    const std::string& FilterLeagueNameKey() const { return _filterLeagueNameKey; }  ///< the league that a player must have reached to join
+    const std::vector<std::shared_ptr<Member>>& Members() const { return _members; } ///< sorted by trophies, highest first
     bool IsUserGuild() const { return _isUserGuild; }
-    /// The chat told of a change among the members since the guild was built.
+    /// Whether the chat has announced a change of members since this object was built.
     bool NeedMemberUpdate() const { return _needMemberUpdate; }
 
-    /// For the player's eyes. A text that names no rank reads as the lowest.
+    /// The rank's name in the player's language. A text that is no known rank counts as the lowest rank.
     static std::string GetPermissionRankLocalized(GuildPermissionRank p_rank);
     static std::string GetPermissionRankLocalized(const std::string& p_rankString);
 

@@ -9,7 +9,7 @@ class Value;
 class GuildApply : public Object
 {
 public:
-    /// Null when a member is missing.
+    /// Null when a field is missing.
     static std::shared_ptr<GuildApply> ParseApply(const Value& p_dictionary);
 
     const std::string& ID() const { return _id; } ///< the requester's user id

@@ -1,5 +1,5 @@
 #pragma once
-// The requests to join the player's guild that wait for an answer.
+// The unanswered requests to join the player's guild.
 #include "social/GuildApply.h"
 
 #include <vector>
@@ -12,7 +12,7 @@ public:
     static const List& GuildApplyList() { return _guildApplyList; }
     /// Publishes GuildApplyReceivedEvent.
     static void SetGuildApplyList(List p_list);
-    /// Takes the requester into the guild, or refuses him. GuildApplyEvent or GuildApplyRequestFailedEvent tells of the answer.
+    /// Accepts or refuses a request. Publishes GuildApplyEvent after the server's reply, or GuildApplyRequestFailedEvent after a failure.
     static void ManageApply(const std::shared_ptr<GuildApply>& p_apply, bool p_accept);
 
 private:

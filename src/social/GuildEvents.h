@@ -1,5 +1,5 @@
 #pragma once
-// What the guild screens tell each other and the analytics.
+// Messages between the guild screens, and for the analytics.
 #include "social/GuildRank.h"
 
 #include <glm/vec2.hpp>
@@ -9,7 +9,7 @@ class Guild;
 class GuildApply;
 class GuildMember;
 
-/// A guild was built from a reply. Compare its id: whether it is the player's own is not decided yet.
+/// A guild was built from a reply, or must be shown again. Compare its id: IsUserGuild may not be set yet.
 struct GuildUpdateEvent
 {
     std::shared_ptr<Guild> m_guild;
@@ -37,7 +37,7 @@ struct GuildDisplayCloseEvent
 struct GuildMemberDetailsEvent
 {
     std::shared_ptr<GuildMember> m_member;
-    glm::vec2 m_position; ///< on the screen
+    glm::vec2 m_position; ///< of the tapped button, on the screen
 };
 struct GuildPermissionButtonEventSent
 {
@@ -68,7 +68,7 @@ struct ClanKickEvent
 };
 struct ClanPromoteEvent
 {
-    GuildPermissionRank m_rank; ///< the new one
+    GuildPermissionRank m_rank; ///< the member's new rank
 };
 struct ClanDemoteEvent
 {
@@ -76,5 +76,5 @@ struct ClanDemoteEvent
 };
 struct ClanSearchEvent
 {
-    bool m_empty = false; ///< nothing was found
+    bool m_empty = false; ///< whether nothing was found
 };

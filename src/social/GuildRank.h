@@ -1,5 +1,5 @@
 #pragma once
-// What the members of a guild may do. Known to others as Guild::GuildPermissionRank and Guild::GuildPermissions.
+// The ranks of guild members and their permissions. Guild::GuildPermissionRank and Guild::GuildPermissions are the same types.
 #include "core/util/Flags.h"
 #include "core/util/Utils.h"
 
@@ -17,7 +17,7 @@ BOOST_DESCRIBE_ENUM(GuildPermissions, Kick, Promote, Demote, ManageApplications,
 template <>
 inline constexpr bool kIsFlags<GuildPermissions> = true;
 
-/// The number of a rank is the set of its permissions.
+/// The value of a rank is the sum of its GuildPermissions.
 enum class GuildPermissionRank
 {
     Knight = 0,

@@ -1,5 +1,5 @@
 #pragma once
-// How a league season ended for the player. Building it gives him the options that a promotion unlocks.
+// How a league season ended for the player. The constructor also unlocks the options that a promotion brings.
 #include "economy/Price.h"
 #include "engine/object/Object.h"
 
@@ -18,23 +18,23 @@ public:
     int m_rank = 0;
     std::string m_previousLeagueNameKey;
     std::string m_newLeagueNameKey;
-    Price m_unharvested; ///< what the outposts held at the end
+    Price m_unharvested; ///< money that the player's outposts held at the end
     int m_newTrophies = 0;
     int m_bonusTrophies = 0;
     int m_leaguePointConverted = 0;
-    Price m_previousSeasonReward;             ///< as far as the storages had room for it
-    std::vector<CurrencyType> m_fullStorages; ///< of what he earned, and got in part or not at all
-    std::shared_ptr<LeagueReward> m_data;     ///< tier of the ended league; may be null
-    std::shared_ptr<League> m_lastLeague;     ///< its final table
-    int m_oldLeaguePoints = 0;                ///< the player's points in it
-    std::string m_unlock;                     ///< the option that the promotion has unlocked, the highest of several; empty for none
+    Price m_previousSeasonReward;             ///< the part that fitted into the storages
+    std::vector<CurrencyType> m_fullStorages; ///< currencies of which some or all of the reward was lost, because the storage was full
+    std::shared_ptr<LeagueReward> m_data;     ///< tier of the ended league, else of the current one; may be null
+    std::shared_ptr<League> m_lastLeague;     ///< final table of the ended league
+    int m_oldLeaguePoints = 0;                ///< the player's points in that table
+    std::string m_unlock;                     ///< option that the promotion has unlocked, the highest of several; empty when there is none
 
-    /// Set the current league first: its tier stands in for a previous one that is unknown.
+    /// Set the current league first: its tier is used when the previous league is unknown.
     explicit LeagueResult(const Value& p_dictionary);
 
-    /// All that the season has paid out.
+    /// The whole income from the season: reward and outposts.
     Price CumulatedRewards() const { return m_previousSeasonReward + m_unharvested; }
-    /// The bank has it already: the bars show it when it has flown there from this point of the screen.
+    /// Lets the money fly from this point of the screen to the bars. The bank already contains it; the bars add it when it lands.
     void SendCollectEventFrom(const glm::vec3& p_position) const;
 
 private:

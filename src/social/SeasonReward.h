@@ -9,12 +9,12 @@
 
 namespace SeasonReward
 {
-/// TCollectEvent makes it fly from this point of the screen. The bank has it already: its bar goes back to the balance before, until
-/// the money lands there. Each currency starts on a line of its own, where its amount is read.
+/// Publishes a TCollectEvent for each currency, which lets its coins fly from p_position on the screen. The bank already contains the
+/// money, but its bar adds it only when the coins land. Each currency starts one line lower, beside its amount.
 template <class TCollectEvent>
 void SendFrom(const glm::vec3& p_position, const Price& p_reward)
 {
-    constexpr float kLine = 0.07f; ///< of the screen's height
+    constexpr float kLine = 0.07f; ///< part of the screen's height
     glm::vec3 from = p_position;
     for (const Money& money : p_reward.m_values)
         if (money.m_value > 0)

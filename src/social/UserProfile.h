@@ -1,5 +1,5 @@
 #pragma once
-// What anybody may know of a player: his guild, league, places and heroes.
+// What players can see of each other: guild, league, ranks and heroes.
 #include "engine/object/Object.h"
 
 #include <memory>
@@ -22,7 +22,7 @@ public:
         int m_guildBanner = 0;
         int m_guildSymbol = 0;
     };
-    /// One squad of the line-up. Hero and troop are null when the game has none of this name.
+    /// One squad of the line-up. Hero and troop are null when the game doesn't know their names.
     struct HeroUserProfile
     {
         std::shared_ptr<UnitData> m_hero;
@@ -35,10 +35,10 @@ public:
     int m_trophies = 0;
     int m_maxTrophies = 0;
     int m_imperialTrophies = 0;
-    int m_bestWorldRankingRank = 0; ///< 0 for none, as the next two
+    int m_bestWorldRankingRank = 0; ///< 0 when unranked, like the next two
     int m_previousWorldRankingRank = 0;
     int m_currentWorldRankingRank = 0;
-    std::shared_ptr<LeagueReward> m_currentLeague; ///< null when unknown, as the next
+    std::shared_ptr<LeagueReward> m_currentLeague; ///< null when unknown, like the next one
     std::shared_ptr<LeagueReward> m_bestLeague;
     std::optional<TeamUserProfile> m_team;
     int m_ownedHeroes = 0;

@@ -1,5 +1,5 @@
 #pragma once
-// How the player came off in the last season of the world ranking.
+// The player's result in the last season of the world ranking.
 #include "economy/Price.h"
 #include "engine/object/Object.h"
 
@@ -13,14 +13,14 @@ public:
     std::string m_previousRankingId;
     int m_trophies = 0;
     int m_imperialTrophies = 0;
-    int m_diffImperialTrophies = 0; ///< what the season added to them
+    int m_diffImperialTrophies = 0; ///< imperial trophies that this season added
     int m_previousRankingTrophies = 0;
     Price m_previousRankingTopReward;
-    int m_previousRankingTopSize = 0; ///< places that are rewarded
+    int m_previousRankingTopSize = 0; ///< number of places that get a reward
 
     explicit WorldRankingResult(const Value& p_dictionary);
 
-    /// The bank has the reward already: the bars show it when it has flown there from this point of the screen.
+    /// Lets the reward fly from this point of the screen to the bars. The bank already contains it; the bars add it when it lands.
     void SendCollectEventFrom(const glm::vec3& p_position) const;
 
     bool ShowResult() const { return m_rank >= 0 || m_diffImperialTrophies > 0; }

@@ -1,12 +1,12 @@
 #pragma once
-// Screens below a player's profile hide while it is open.
+// Published when a player's profile opens or closes. Screens below an open profile hide.
 #include "engine/object/Object.h"
 
 class UserProfileDisplay;
 
 struct ProfileDisplayEvent
 {
-    Ref<UserProfileDisplay> m_profileDisplay; ///< the one that was opened; null when one was closed
+    Ref<UserProfileDisplay> m_profileDisplay; ///< the opened profile; null when one was closed
 };
 
 /// Closes every open profile.

@@ -66,9 +66,9 @@ UserProfileDisplay* UserProfileDisplay::ShowProfile(const std::string& p_userID,
 
 void UserProfileDisplay::Embed()
 {
-    DestroyNow(GetComponent<Canvas>()); // at once: the layout of this frame is the screen's
+    DestroyNow(GetComponent<Canvas>()); // at once, so that this frame's layout already uses the screen's canvas
     Owner().SetParent(Root.Get(), false);
-    Owner().SetLocalScale(glm::vec3(1)); // the canvas had fitted it to the screen's pixels
+    Owner().SetLocalScale(glm::vec3(1)); // the canvas had scaled it to the screen's pixels
     GetComponent<RectTransform>()->Stretch();
     Show(m_closeButton, false);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Any player's profile: his guild, league, places, victories and heroes. Opened by ShowProfile as a popup, or inside a screen
-// that has a UserProfileRoot. The name shows at once, the rest when the server has answered.
+// Any player's profile: guild, league, ranks, victories and heroes. ShowProfile opens it as a popup, or inside a screen that has a
+// UserProfileRoot. The name shows at once, the rest after the server's reply.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/profile/ProfileEvents.h"
@@ -19,7 +19,7 @@ class UserProfileDisplay : public Component,
                            public Hears<UserProfileDisplay, CloseProfileDisplayEvent>
 {
 public:
-    static inline Ref<SceneObject> Root; ///< of the screen that shows profiles in itself; null: none does
+    static inline Ref<SceneObject> Root; ///< parent of profiles that open inside a screen; null when they open as popups
 
     // All may be absent.
     Ref<SceneObject> m_closeButton;
@@ -34,11 +34,11 @@ public:
     Ref<Image> m_highestLeagueReachedIcon;
     Ref<Text> m_activeWins, m_passiveWins, m_favoriteHeroName, m_ownedHeroes;
     Ref<SceneObject> m_lineUpContainer;
-    std::shared_ptr<SceneObject> m_lineUpCell; ///< its first picture is the hero's, its first text the troop's
+    std::shared_ptr<SceneObject> m_lineUpCell; ///< template of a squad: its first image shows the hero, its first text the troop
     std::vector<Ref<SceneObject>> m_hideWhenLoading;
     Ref<SceneObject> m_loadingContainer;
 
-    /// p_fullscreen: a popup in any case. Null when the template is missing.
+    /// With p_fullscreen, always opens a popup. Null when the template is missing.
     static UserProfileDisplay* ShowProfile(const std::string& p_userID, const std::string& p_userName, bool p_fullscreen,
                                            std::string_view p_popup);
 
@@ -49,10 +49,10 @@ public:
     const std::string& UserID() const { return m_userID; }
     void UpdateWithUserID(const std::string& p_userID);
     void UpdateWithUserName(const std::string& p_userName);
-    /// Bound to the guild's button, which leads nowhere.
+    /// Bound to the guild's button. Does nothing.
     void OpenGuildProfile() {}
 
-    /// "1st", "22nd".
+    /// The rank as text: "1st", "22nd".
     static std::string GetPosition(int p_position);
 
 private:

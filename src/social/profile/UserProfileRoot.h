@@ -1,5 +1,5 @@
 #pragma once
-// Marks where a screen shows profiles in itself, in place of a popup. The last one enabled counts.
+// Profiles open inside this object instead of as a popup. If several are enabled, the last one counts.
 #include "engine/object/Component.h"
 
 class UserProfileRoot : public Component

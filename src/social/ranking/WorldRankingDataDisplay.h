@@ -1,5 +1,5 @@
 #pragma once
-// The badge with the player's place in the last season of the world ranking.
+// The badge with the player's rank in the last season of the world ranking.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -15,7 +15,7 @@ public:
     Ref<Text> m_rank;
     Ref<Image> m_iconBig;
 
-    /// Without a result of its own it takes the one that waits in the session.
+    /// Shows the session's result, unless SetWorldRankingResult was called before.
     void OnEnable() override;
     void SetWorldRankingResult(const std::shared_ptr<WorldRankingResult>& p_result);
 

@@ -1,5 +1,5 @@
 #pragma once
-// A player's place in the world ranking.
+// A player's entry in the world ranking.
 #include "engine/object/Value.h"
 
 #include <string>
@@ -12,6 +12,6 @@ struct WorldRankingEntry
     int m_trophies = 0;
     int m_position = 0;
 
-    /// Those that are complete, from the first place down.
+    /// Reads all complete rows, sorted by position.
     static std::vector<WorldRankingEntry> Read(const Value& p_rows);
 };

@@ -1,5 +1,5 @@
 #pragma once
-// A row of the world ranking. The table uses it for one player after the other.
+// A row of the world ranking. The table reuses it for different players.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 #include "social/ranking/WorldRankingEntry.h"
@@ -15,10 +15,10 @@ public:
     // All may be absent.
     Ref<Image> m_background;
     Color m_colorUser, m_colorOther;
-    Color m_colorOther2; ///< of others on odd rows
+    Color m_colorOther2; ///< for other players on every second row
     Ref<Text> m_rank, m_name, m_score, m_production;
-    Ref<SceneObject> m_productionRoot; ///< hidden for everybody who has a place
-    Ref<SceneObject> m_profileButton;  ///< not on the player's own row
+    Ref<SceneObject> m_productionRoot; ///< hidden when the row has an entry
+    Ref<SceneObject> m_profileButton;  ///< hidden on the player's own row
 
     void SetWorldRanking(const std::optional<WorldRankingEntry>& p_entry, bool p_isOdd, bool p_previousRanking);
     /// Bound to a button.

@@ -45,7 +45,7 @@ void WorldRankingList::Update()
 void WorldRankingList::HandleEvent(const LeagueUpdateEvent&)
 {
     if (m_table && m_table->DataSource())
-        m_table->Reload(); // the player's own row may be another one now
+        m_table->Reload(); // because the rows show which one is the player's own
 }
 
 // --- Loading ---
@@ -80,7 +80,7 @@ void WorldRankingList::Load(const char* p_request, const Value& p_body)
                                WhileThere(*this,
                                           [this, isPrevious = _previousRanking](const Value& p_reply, bool p_success)
                                           {
-                                              // The player may have turned to the other one meanwhile.
+                                              // The player may have switched between this season and the previous one meanwhile.
                                               if (_previousRanking == isPrevious)
                                                   UpdateRanking(p_reply, p_success);
                                           }));
@@ -98,7 +98,7 @@ void WorldRankingList::UpdateTitles() const
 
 void WorldRankingList::UpdateRanking(const Value& p_data, bool p_success)
 {
-    constexpr int kHeader = 128, kHeaderWithPodium = 272; // above the first row
+    constexpr int kHeader = 128, kHeaderWithPodium = 272; // space above the first row
     const Value ranking = p_success ? p_data["world_ranking"] : Value();
     _rankingEntries = WorldRankingEntry::Read(ranking["users"]);
     _endAt = Reading::Long(ranking, "ended_at", 0);

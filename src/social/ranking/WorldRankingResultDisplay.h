@@ -1,6 +1,5 @@
 #pragma once
-// How a season of the world ranking has ended for the player: his place, what it pays, and his trophies above the highest league
-// becoming world trophies.
+// The end of a season of the world ranking: the player's rank, the reward, and how many trophies became world trophies.
 #include "social/league/SeasonEndDisplay.h"
 
 #include <memory>
@@ -16,7 +15,7 @@ class WorldRankingResultDisplay : public SeasonEndDisplay
 {
 public:
     // All may be absent.
-    std::shared_ptr<SceneObject> m_previousRanking; ///< template of the last table, a LeaguePreviousRankingDisplay
+    std::shared_ptr<SceneObject> m_previousRanking; ///< template of the season's final table, with a LeaguePreviousRankingDisplay
     Ref<Text> m_textReward;
     Ref<Text> m_textOldTrophies;
     Ref<NumberAnimation> m_oldTrophiesNumberAnim;
@@ -27,7 +26,7 @@ public:
     Ref<SceneObject> m_viewSeasonEnd, m_viewReward;
     std::vector<Ref<SceneObject>> m_conversion; ///< shown when trophies have become world trophies
 
-    /// Shows the result that waits in the session, if it is worth it. It waits no longer then.
+    /// Opens a popup with the session's result if it is worth showing, and removes it from the session.
     static void ShowWaitingResult();
 
     void SetWorldRankingResult(const std::shared_ptr<WorldRankingResult>& p_result);
