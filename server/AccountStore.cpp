@@ -31,7 +31,7 @@ Value ReadTables(const std::string& p_text)
     const JsonResult stored = ReadJson(p_text);
     if (!stored || !stored.m_value.IsDictionary())
         throw std::runtime_error(stored.m_error);
-    // Once a file held accounts alone.
+    // Older files contain nothing but the accounts.
     const Value tables = stored.m_value.Has(Server::kAccounts) ? stored.m_value : Value::Of({{Server::kAccounts, stored.m_value}});
     for (const auto& [name, table] : tables.Members())
         if (!table.IsDictionary())
@@ -79,7 +79,7 @@ void Server::AccountStore::Lock()
 
 void Server::AccountStore::Announce(int p_port)
 {
-    // Always as long, so that nobody reads half of it.
+    // Always of the same length, so that it replaces the former port completely.
     const std::string port = fmt::format("{:5}\n", p_port);
     if (pwrite(_lock, port.data(), port.size(), 0) < 0)
         Log::Warning("Other games won't find this server: {}", std::strerror(errno));
@@ -184,7 +184,7 @@ std::set<std::string, std::less<>> Server::AccountStore::AllParts() const
     return parts;
 }
 
-/// One record a line, for people who look for something in it. Nothing for an empty table.
+/// The text of an account or of a table, with one record a line for human readers. Empty for an empty table.
 std::string Server::AccountStore::WritePart(const std::string& p_part) const
 {
     if (Has(p_part))

@@ -1,13 +1,13 @@
 #pragma once
-// All accounts and what they share, in memory and in one readable file: a kill never leaves a member without his guild, or a
-// payment without its receipt.
+// All accounts, and the tables that they share, in memory and in one readable file. Because it is one file, a killed server never leaves a
+// member without a guild, or a payment without its receipt.
 //
-// Rules change an account in place; Save then writes the file before the client hears that its batch was done, so a kill
-// at any moment loses nothing that was confirmed. When the file can't be written, the changes are taken back. Several
-// threads must not use it at once: the BatchHandler's lock sees to that.
+// Rules change an account in place. Save writes the file before the client gets the reply to its batch, so a kill at any moment loses
+// nothing that was confirmed. When the file can't be written, the changes are undone. Only one thread may use the store at a time; the
+// BatchHandler's lock ensures that.
 //
-// Save looks only at what somebody could have changed since the last time: the accounts that were found or added, and the tables
-// that were asked for. Whoever comes to an account through All may therefore only read it.
+// Save compares only what may have changed since the last call: the accounts that Add, Find or FindIf has returned, and the tables that
+// Table has returned. So never change an account that comes from All.
 #include "engine/object/Value.h"
 
 #include <filesystem>
@@ -19,50 +19,50 @@
 
 namespace Server
 {
-/// Another server has the accounts, the one at this port.
+/// Thrown when another server uses the accounts.
 struct AccountsInUse : std::runtime_error
 {
     explicit AccountsInUse(int p_port) : std::runtime_error("another server uses the accounts"), m_port(p_port) {}
-    int m_port; ///< 0 while that server starts
+    int m_port; ///< the port of that server; 0 while it starts
 };
 
-/// The tables of the file. Each is a dictionary of records; whoever uses one decides what its keys are.
+/// The tables of the file. Each is a dictionary of records, with keys that the table's users choose.
 inline constexpr char kAccounts[] = "accounts";
-inline constexpr char kOutposts[] = "outposts"; ///< by league: who holds which
+inline constexpr char kOutposts[] = "outposts"; ///< by league: the owners of its outposts
 inline constexpr char kGuilds[] = "guilds";
 inline constexpr char kSeasons[] = "seasons";
-inline constexpr char kReceipts[] = "receipts"; ///< of purchases, each of which counts once
+inline constexpr char kReceipts[] = "receipts"; ///< receipts of purchases, each of which counts once
 
 class AccountStore
 {
 public:
-    /// Throws AccountsInUse, or what is wrong with a damaged file: a new one would forget everybody.
+    /// Throws AccountsInUse. Also throws when the file is damaged, because a new one would lose all accounts.
     explicit AccountStore(std::filesystem::path p_file);
     ~AccountStore();
     AccountStore(const AccountStore&) = delete;
     AccountStore& operator=(const AccountStore&) = delete;
 
-    /// Tells others where to find these accounts meanwhile.
+    /// Tells other servers the port at which this one serves the accounts.
     void Announce(int p_port);
 
-    /// Adds an account with an id of its own. It stays a dictionary that is shared with the store.
+    /// Adds a copy of `p_start` with a new id. The returned dictionary is shared with the store.
     Value Add(const Value& p_start);
-    /// None for an unknown one.
+    /// None for an unknown id.
     Value Find(std::string_view p_id) const;
     Value FindIf(const std::function<bool(const Value& p_account)>& p_isIt) const;
     bool Has(std::string_view p_id) const { return _tables[kAccounts].Has(p_id); }
-    /// By their ids, to be read.
+    /// All accounts by their ids, only for reading.
     const Dictionary& All() const { return _tables[kAccounts].Members(); }
 
-    /// Shared with the store, like its records. Empty at first.
+    /// The table, shared with the store like its records. Empty at first.
     Value Table(std::string_view p_name);
 
     /// Every text in all tables, such as the names of the recordings that they list.
     std::set<std::string> Texts() const;
 
-    /// Writes what changed since the last call. False when that failed; nothing has changed then.
+    /// Writes the changes since the last call. When that fails, undoes them and returns false.
     bool Save();
-    /// Have Save look at everything, and throw when something has changed that it would not have looked at.
+    /// For tests: makes Save compare everything, and throw when something has changed that was only to be read.
     void SetChecked(bool p_isChecked) { _isChecked = p_isChecked; }
 
 private:
@@ -70,16 +70,16 @@ private:
     void Read();
     std::set<std::string, std::less<>> AllParts() const;
     std::string WritePart(const std::string& p_part) const;
-    /// From the parts that were written last.
+    /// The text of the whole file, from `_saved`.
     std::string Write() const;
     void TakeBack(const std::string& p_part, const std::string& p_text);
 
     std::filesystem::path _file;
     Value _tables; ///< by name; the accounts by their id
-    // The file has a part for each account, called by its id, and one for each other table, called by its name.
+    // Texts of the file's parts. Each account is a part, named by its id. Each other table is a part, named like the table.
     std::unordered_map<std::string, std::string> _saved;
-    mutable std::set<std::string, std::less<>> _touched; ///< parts that may have changed since then
+    mutable std::set<std::string, std::less<>> _touched; ///< parts that may have changed since the last Save
     bool _isChecked = false;
-    int _lock = -1; ///< a file beside the accounts; the system frees it however the program ends
+    int _lock = -1; ///< a locked file beside the accounts; the system unlocks it however the program ends
 };
 } // namespace Server

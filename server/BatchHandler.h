@@ -1,8 +1,8 @@
 #pragma once
 // Answers one batch: finds each entry's rule, runs them in order, and confirms only what is stored.
 //
-// An entry that is refused answers for itself alone; the others are done. Batches of several connections wait for each
-// other here, and so a batch that is sent again while it is still at work gets the answer of the first time, too.
+// A refused entry fails alone; the others are carried out. Batches of several connections are answered one after the other. So a batch that
+// is repeated while the first copy is still at work gets the same reply.
 #include "net/FailureCode.h"
 #include "server/AccountStore.h"
 #include "server/ChatRooms.h"
@@ -21,11 +21,11 @@
 
 namespace Server
 {
-/// What a test wants to fail: the entry at a position, or the entries of one request.
+/// For tests: makes the entry at a position fail, or all entries of one request.
 struct ItemFailure
 {
-    int m_item = -1;       ///< below 0: the request counts
-    std::string m_request; ///< by name
+    int m_item = -1;       ///< position in the batch; below 0 to use m_request
+    std::string m_request; ///< name of the request
     int m_code = FailureCode::ServerFailed;
     std::string m_error;
 };
@@ -36,14 +36,14 @@ public:
     BatchHandler(AccountStore& p_accounts, const RequestNames& p_names, const Content& p_content, const ReplayFiles& p_replays,
                  ChatRooms& p_chat, const ServerClock& p_clock);
 
-    /// The reply, a JSON list with one element for each entry: the one it gave before, where the sender's number is known.
-    /// Throws a Refusal of the whole batch; nothing is done then, and a repetition is tried anew.
+    /// The reply: a JSON list with one element for each entry. A repeated batch, with a known number of its sender, gets the former reply.
+    /// Throws a Refusal when the whole batch is refused; then nothing has changed, and a repetition is tried again.
     std::string Handle(std::string_view p_batch, const Sender& p_sender, const std::optional<ItemFailure>& p_failure = {});
 
-    /// To whom this session belongs, for the chat. Refuses an unknown one.
+    /// The player to whom this session belongs, for the chat. Refuses an unknown session.
     Talker FindTalker(const Sender& p_sender);
 
-    /// The names of the requests in a batch; as many as can be read.
+    /// The names of the requests in a batch, as far as it can be read.
     std::vector<std::string> Names(std::string_view p_batch) const;
 
 private:

@@ -1,7 +1,7 @@
 #pragma once
-// One request on its way through a rule: what the client sent, who it is, and what the rule may use.
+// One request with all that its rule needs: the client's data, the player's account, and the parts of the server.
 //
-// A rule checks everything first and changes the account then, for a Refusal does not undo anything.
+// A rule checks everything before it changes the account, because a Refusal doesn't undo anything.
 #include "engine/object/Value.h"
 #include "server/Refusal.h"
 
@@ -24,18 +24,18 @@ struct Call
     const Content& m_content;
     const ReplayFiles& m_replays;
     const ChatRooms& m_chat;
-    std::vector<GuildNotice>& m_notices; ///< for the chat, once all that the batch did is stored
+    std::vector<GuildNotice>& m_notices; ///< announced in the chat once the batch's changes are stored
     std::int64_t m_now;                  ///< seconds since 1970
     std::string m_token;                 ///< as the client sent it; empty without one
     std::string m_device;                ///< the client's id for the device it runs on; may be empty
-    std::string m_number;                ///< the batch's own; see Sender
+    std::string m_number;                ///< the number of the batch; see Sender
     std::optional<int> m_agreedPremium;  ///< see Sender
-    Value m_account;                     ///< who the batch belongs to: by its token, or since its login; none: nobody yet
+    Value m_account;                     ///< the player's, by the batch's token or by a login earlier in the batch; None before a login
     std::string_view m_name;
     Value m_body;
-    std::vector<std::string_view> m_batch; ///< the names of all requests that came together
+    std::vector<std::string_view> m_batch; ///< the names of all requests in the batch
 
-    /// The same for another player.
+    /// A copy of this call for another player.
     Call InTheNameOf(const Value& p_account) const
     {
         Call call = *this;
@@ -49,7 +49,7 @@ struct Call
             throw Refusal(FailureCode::NotSignedIn, m_token.empty() ? "nobody is signed in" : "the token is unknown");
         return m_account;
     }
-    /// Whether its batch holds a request of this name.
+    /// Whether the batch contains a request of this name.
     bool ComesWith(std::string_view p_name) const { return std::ranges::find(m_batch, p_name) != m_batch.end(); }
     const std::string& Text(std::string_view p_key) const
     {

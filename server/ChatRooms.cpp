@@ -12,7 +12,7 @@
 
 namespace
 {
-constexpr std::string_view kSharedFolder = "replays:"; ///< for the server's address, which can be another one each time
+constexpr std::string_view kSharedFolder = "replays:"; ///< stands for the server's address, which may differ at each start
 
 bool HasControlLetters(std::string_view p_text)
 {
@@ -123,7 +123,7 @@ std::set<std::string> Server::ChatRooms::SharedReplays() const
 
 // --- Writing ---
 
-/// Keeps the newest, and changes nothing when they can't be stored.
+/// Stores the messages of a room, but only the newest kMostMessages. When that fails, throws a Refusal and changes nothing.
 void Server::ChatRooms::Store(const std::string& p_room, Value::List p_messages)
 {
     if (p_messages.size() > kMostMessages)
@@ -176,7 +176,7 @@ Value Server::ChatRooms::Delete(const Value& p_data, const Talker& p_talker)
     Value::List messages = MessagesOf(room);
     const auto message = std::ranges::find(messages, p_data["id"].ToText(), [](const Value& p_each) { return p_each["id"].ToText(); });
     if (message == messages.end())
-        return Value::NewDictionary(); // gone already
+        return Value::NewDictionary(); // deleted already
     if ((*message)["sender_id"].AsText() != p_talker.m_id)
         throw Refusal(FailureCode::Forbidden, "only its author deletes a message");
     messages.erase(message);
@@ -197,7 +197,7 @@ void Server::ChatRooms::Announce(const std::vector<GuildNotice>& p_notices)
         }
         catch (const Refusal& refusal)
         {
-            Log::Error("The guild is not told of its members: {}", refusal.what()); // what happened stays true
+            Log::Error("The guild is not told of its members: {}", refusal.what()); // the change in the guild itself stays
         }
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 // The chat of the game: a room for everybody and one for each guild, with their histories in a file of their own.
 //
-// Who talks comes from the session, never from what the client says. Has its own lock, so threads may use it at once, also while
-// a batch is answered; it never waits for a batch itself.
+// The sender of a message is taken from the session, never from the client's data. Several threads may use the chat at once, even during a
+// batch: it has a lock of its own, and never waits for a batch.
 #include "engine/object/Value.h"
 #include "server/ReplayFiles.h"
 #include "server/ServerClock.h"
@@ -17,48 +17,48 @@
 
 namespace Server
 {
-/// The address of everybody's room. A guild's is the guild's id.
+/// The id of the room for everybody. A guild's room has the guild's id.
 inline constexpr char kOpenRoom[] = "everybody";
 
-/// A player as the chat knows him.
+/// What the chat needs of a player.
 struct Talker
 {
     std::string m_id;
     std::string m_nick;
-    std::string m_guild; ///< the id; empty for none
+    std::string m_guild; ///< id of the player's guild; empty for none
 };
 
-/// What the members of a guild are told when one of them comes, goes or changes his rank.
+/// A message to a guild when a member joins, leaves or changes rank.
 struct GuildNotice
 {
     std::string m_guild;
     ChatMessageType m_type;
-    std::string m_target; ///< the nick of whom it is about
-    std::string m_sender; ///< and of who did it
-    std::string m_rank;   ///< the new one; empty when it stays
+    std::string m_target; ///< nick of the member concerned
+    std::string m_sender; ///< nick of the player who made the change
+    std::string m_rank;   ///< the member's new rank; empty when it stays
 };
 
 class ChatRooms
 {
 public:
-    static constexpr std::size_t kMostMessages = 100; ///< of each room
+    static constexpr std::size_t kMostMessages = 100; ///< in each room
     static constexpr int kLongestText = 500;          ///< letters
     static constexpr std::size_t kLongestData = 8000; ///< bytes
     static constexpr int kMostAtOnce = 10;            ///< messages that a player sends within kPace
     static constexpr std::int64_t kPace = 10;         ///< seconds
 
-    /// The marker is what a notice carries as its data; no player can send it. Throws when the file is damaged.
+    /// `p_marker` is the data of the server's own messages; players can't send it. Throws when the file is damaged.
     ChatRooms(std::filesystem::path p_file, std::string p_marker, const ReplayFiles& p_replays, const ServerClock& p_clock);
 
-    /// One request of a client, by the last part of its address. Throws a Refusal.
+    /// Answers a client's request. `p_operation` is the last part of its address. Throws a Refusal.
     Value Answer(std::string_view p_operation, const Value& p_data, const Talker& p_talker);
-    /// Only once the change is stored.
+    /// Sends these messages to their guilds. Call it only once the changes are stored.
     void Announce(const std::vector<GuildNotice>& p_notices);
 
-    /// Whether somebody shares this recording.
+    /// Whether a message shares this recording.
     bool Shares(const std::string& p_replay) const { return SharedReplays().contains(p_replay); }
     std::set<std::string> SharedReplays() const;
-    /// Forgets what was said in guilds that have ended.
+    /// Forgets the rooms of guilds that have ended.
     void KeepGuilds(const Value& p_guilds);
 
 private:
@@ -67,7 +67,7 @@ private:
     Value Delete(const Value& p_data, const Talker& p_talker);
     Value News(const Value& p_data, const Talker& p_talker) const;
 
-    /// Nobody pushes out of a room what others have said there.
+    /// Refuses a player who sends too many messages, which would push those of others out of the room.
     void RefuseHaste(const std::string& p_player);
 
     Value::List MessagesOf(const std::string& p_room) const; ///< the oldest first
@@ -81,7 +81,7 @@ private:
     const ReplayFiles& _replays;
     const ServerClock& _clock;
     Value _rooms;                                              ///< lists of messages, by the room's address
-    std::int64_t _newest = 0;                                  ///< the number of the last message of all
-    std::vector<std::pair<std::int64_t, std::string>> _latest; ///< when somebody sent one, and who
+    std::int64_t _newest = 0;                                  ///< number of the newest message in all rooms
+    std::vector<std::pair<std::int64_t, std::string>> _latest; ///< time and sender of the latest messages
 };
 } // namespace Server

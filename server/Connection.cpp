@@ -17,7 +17,8 @@ std::string Server::Connection::Head() const
     return _request.substr(0, _request.find(kEnd) + kEnd.size());
 }
 
-/// An answer that is ready still leaves when the server stops: what it tells of is done.
+/// Waits until the client can receive more. False after the deadline, or when the server stops. Tries at least once, because a finished
+/// reply must leave even then: its changes are stored.
 bool Server::Connection::WaitForReader() const
 {
     constexpr std::chrono::seconds kPatience(20);
@@ -53,7 +54,7 @@ ssize_t Server::Connection::write(const char* p_from, size_t p_size)
     return written;
 }
 
-/// Everybody who can reach the server is this computer.
+/// Only this computer can reach the server.
 void Server::Connection::get_remote_ip_and_port(std::string& p_ip, int& p_port) const
 {
     p_ip = "127.0.0.1";

@@ -1,8 +1,8 @@
 #pragma once
-// One connection as the HTTP library reads and writes it, once its request is whole. Keeps the head of the request as it came in and
-// can end in the middle of the reply.
+// A connection whose request has arrived completely, as the HTTP library reads and writes it. Keeps the head of the request unchanged. Can
+// end in the middle of the reply, for tests.
 //
-// The whole reply has one deadline: whoever takes a byte now and then holds nobody up for long.
+// The whole reply has one deadline, so that a client that reads very slowly doesn't hold up others for long.
 #include <atomic>
 #include <chrono>
 #include <cstddef>
@@ -16,7 +16,7 @@ namespace Server
 class Connection : public httplib::Stream
 {
 public:
-    /// Closes the socket at its end.
+    /// The destructor closes the socket.
     Connection(socket_t p_socket, std::string p_request, const std::atomic<bool>& p_isStopping)
         : _socket(p_socket), _request(std::move(p_request)), _isStopping(p_isStopping)
     {
@@ -25,7 +25,7 @@ public:
     Connection(const Connection&) = delete;
     Connection& operator=(const Connection&) = delete;
 
-    /// Request line and headers, up to and with the empty line.
+    /// The request line and the headers, with the empty line after them.
     std::string Head() const;
     void CutAfter(std::size_t p_bytes) { _left = p_bytes; }
 
@@ -43,8 +43,8 @@ private:
     const socket_t _socket;
     const std::string _request;
     const std::atomic<bool>& _isStopping;
-    std::size_t _read = 0; ///< so much of the request
+    std::size_t _read = 0; ///< bytes of the request that were read
     std::size_t _left = std::numeric_limits<std::size_t>::max();
-    mutable std::optional<std::chrono::steady_clock::time_point> _until; ///< once the reply has begun: the answer itself may take its time
+    mutable std::optional<std::chrono::steady_clock::time_point> _until; ///< deadline, set when the reply begins: rules may take longer
 };
 } // namespace Server

@@ -1,6 +1,6 @@
 #pragma once
-// The game's own content, read from the files that the client loads: what buildings and trainings cost, how long they take
-// and what they ask for. Records keep the field names of those files.
+// The game's own content, read from the files that the client loads: the prices, durations and requirements of buildings and trainings.
+// Records keep the field names of those files.
 #include "engine/object/Value.h"
 
 #include <filesystem>
@@ -14,27 +14,27 @@ struct GameData
 {
     explicit GameData(const std::filesystem::path& p_folder);
 
-    // A record of each kind; its levels stand in "m_evolutions".
+    // Records by key. Those with levels hold them in "m_evolutions".
     Value m_units;         ///< by name key
     Value m_camps;         ///< by name key; "m_unit" is the troop's name key
     Value m_mines;         ///< by currency
     Value m_storages;      ///< by currency
-    Value m_features;      ///< prices, by name key
-    Value m_products;      ///< of the store, by its own names for them
-    Value m_capturePoints; ///< their number, by map
-    Value m_opponents;     ///< the scripted ones, by name key: their "m_map", and what beating them unlocks (units by name key)
-    Value m_outposts;      ///< by the name key of their map
-    Value m_campaign;      ///< the stages in their order, each with what is known of its opponent
+    Value m_features;      ///< features for crystals, by name key
+    Value m_products;      ///< goods of the store, by the store's ids
+    Value m_capturePoints; ///< number of capture points, by map
+    Value m_opponents;     ///< scripted opponents by name key: "m_map", and what a victory unlocks (units by name key)
+    Value m_outposts;      ///< by the name key of the outpost's map
+    Value m_campaign;      ///< stages in order, each with the data of its opponent
 
-    std::string m_noticeMarker; ///< the data of what the server writes into the chat
+    std::string m_noticeMarker; ///< marks the chat messages that the server itself writes
 
-    /// The record of this level of a building; none when it has no such level.
+    /// The record of this level of a building; None when it has no such level.
     static const Value& Level(const Value& p_kind, int p_level);
 
-    /// What lets a unit fight at a level of the scripted armies: a list of names.
+    /// The names of a unit's modifiers at a level of the scripted armies.
     Value ModifiersAtLevel(const Value& p_unit, int p_level) const;
 
 private:
-    Value _unitsPerLevel; ///< what they have learned besides their strength
+    Value _unitsPerLevel; ///< by level: what else the units have learned
 };
 } // namespace Server

@@ -17,7 +17,7 @@ constexpr std::size_t kLongestBody = Server::IncomingRequest::kLongestBody;
 constexpr const char* kLoopback = "127.0.0.1";
 constexpr const char* kJson = "application/json";
 
-thread_local Server::Connection* connection = nullptr; ///< of the request that this thread answers
+thread_local Server::Connection* connection = nullptr; ///< connection of the request that this thread answers
 
 void Refuse(httplib::Response& p_reply, int p_status, const std::string& p_text)
 {
@@ -25,7 +25,7 @@ void Refuse(httplib::Response& p_reply, int p_status, const std::string& p_text)
     p_reply.set_content(WriteJson(Value::Of({{"error", p_text}, {"code", p_status}})), kJson);
 }
 
-/// Reads no more than is allowed, however the body is packed.
+/// Reads a body. Refuses one that is longer than kLongestBody after unpacking.
 std::string Body(const httplib::Request& p_request, const httplib::ContentReader& p_reader)
 {
     if (p_request.is_multipart_form_data())
@@ -44,7 +44,7 @@ std::string Body(const httplib::Request& p_request, const httplib::ContentReader
     return body;
 }
 
-/// A route for requests with a body. Without a reader of ours the library would unpack all of it before anybody looks.
+/// A route for requests with a body. Reads the body itself, because the library would unpack all of it before its length is checked.
 template <class Answer>
 httplib::Server::HandlerWithContentReader WithBody(Answer p_answer)
 {
@@ -87,7 +87,7 @@ Server::Fault ReadFault(const Value& p_fault)
 }
 } // namespace
 
-/// The library's server on connections and workers of our own: a request gets a worker with its last byte.
+/// The library's server with our own connections and workers: a request takes a worker only when it has arrived completely.
 class Server::GameServer::Http : public httplib::Server
 {
 public:
@@ -101,13 +101,13 @@ public:
         _workers.shutdown();
     }
 
-    /// The library lets five connect at once, and others wait for seconds. Once it is bound.
+    /// Call it once the port is bound. The library allows five connection attempts at once, and lets others wait for seconds.
     void LetManyConnect() const { ::listen(svr_sock_, SOMAXCONN); }
 
     std::atomic<bool> m_isStopping = false;
 
 private:
-    /// The library's thread only takes connections in.
+    /// Runs tasks at once: the library's thread only accepts connections.
     struct AtOnce : httplib::TaskQueue
     {
         void enqueue(std::function<void()> p_task) override { p_task(); }
@@ -130,7 +130,7 @@ private:
         connection = nullptr;
     }
 
-    static constexpr std::size_t kWorkers = 32; // most wait for a slow reader, or for each other
+    static constexpr std::size_t kWorkers = 32; // most wait for slow clients, or for each other
     httplib::ThreadPool _workers{kWorkers};
     std::optional<WaitingRoom> _arrivals{[this](int p_socket, std::string p_request) {
         _workers.enqueue([this, p_socket, request = std::move(p_request)]() mutable { Serve(p_socket, std::move(request)); });
@@ -159,7 +159,7 @@ Server::GameServer::GameServer(ServerOptions p_options)
     std::set<std::string> replays = _accounts.Texts();
     replays.merge(_chat.SharedReplays());
     _replays.RemoveOthers(replays);
-    // Without the library's own option, with which two servers share one port.
+    // Replaces the library's options, which would let two servers share a port.
     _http->set_socket_options(
         [](socket_t p_socket)
         {
@@ -183,7 +183,7 @@ Server::GameServer::GameServer(ServerOptions p_options)
     _replays.SetServer(_address);
     _accounts.Announce(port);
     _thread = std::thread([this] { _http->listen_after_bind(); });
-    // Stopping it before it runs would be forgotten.
+    // A stop before the library runs would have no effect.
     while (!_http->is_running())
         std::this_thread::yield();
 }
@@ -232,11 +232,11 @@ void Server::GameServer::AddRoutes()
         [this](const httplib::Request&, httplib::Response& p_reply)
         {
             p_reply.set_header("TIMESTAMP", std::to_string(_clock.Now()));
-            p_reply.set_header("REQUEST_NUMBERS", "known"); // or nothing that changes something comes again
+            p_reply.set_header("REQUEST_NUMBERS", "known"); // else the game never repeats a request that changes something
         });
 }
 
-/// Whatever no route has taken is answered unread.
+/// Refuses requests to unknown addresses without reading their bodies.
 void Server::GameServer::RefuseOtherBodies()
 {
     const auto refuse = [](const httplib::Request&, httplib::Response& p_reply, const httplib::ContentReader&)
@@ -248,7 +248,7 @@ void Server::GameServer::RefuseOtherBodies()
     _http->set_pre_routing_handler(
         [](const httplib::Request& p_request, httplib::Response& p_reply)
         {
-            // The library reads the body of this method, too, and has no routes for it.
+            // The library would read the body of this method, and offers no routes for it.
             if (p_request.method != "PRI")
                 return httplib::Server::HandlerResponse::Unhandled;
             Refuse(p_reply, FailureCode::NotFound, "there is nothing here");

@@ -1,6 +1,6 @@
 #pragma once
-// The local game server: what the game talks to when no other address is given. Answers on loopback only, from threads of
-// its own; lives from its construction to its destruction, in the program `server` as in a test's process.
+// The local game server, which the game uses when no other address is given. Answers only on this computer, in threads of its own, from its
+// construction to its destruction. Runs in the program `server` and inside tests.
 #include "server/AccountStore.h"
 #include "server/BatchHandler.h"
 #include "server/ChatRooms.h"
@@ -28,9 +28,9 @@ struct ServerOptions
     std::filesystem::path m_accounts; ///< the file of all accounts; made when it is missing
     std::string m_key;                ///< signs the requests; the settings hold it as "keyRequest"
     std::string m_storeKey;           ///< checks the store's receipts; the settings hold it as "storePublicKey"
-    int m_port = 0;                   ///< 0: any free one
-    bool m_orAnyPort = false;         ///< when that port is taken
-    std::filesystem::path m_log;      ///< what is received goes to this file, passwords too; empty: nowhere
+    int m_port = 0;                   ///< 0 for any free port
+    bool m_orAnyPort = false;         ///< takes any free port when m_port is taken
+    std::filesystem::path m_log;      ///< file for everything that is received, passwords too; empty for none
     bool m_testControl = false;       ///< keeps what is received, and opens /test/ to tests in other processes
 };
 
@@ -53,7 +53,7 @@ private:
     void AddTestRoutes();
     void RefuseOtherBodies();
     std::string AnswerVersionCheck() const;
-    /// Everything that a real request goes through: record, faults, signature, answer.
+    /// Answers a version check or a batch: logs it, applies the faults of tests, checks the signature, and runs the rules.
     void Answer(const httplib::Request& p_request, const std::string& p_body, httplib::Response& p_reply);
     void Log(const Received& p_received);
 

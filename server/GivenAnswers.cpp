@@ -7,10 +7,10 @@
 
 namespace
 {
-constexpr int kMostPerSession = 100; // a player can tap that often while one of his requests is tried again and again
+constexpr int kMostPerSession = 100; // requests that a player can send while an earlier one is still being repeated
 constexpr std::size_t kLargestSize = 32 << 20;
 
-/// Headers hold no line ends.
+/// Identifies a session. Headers contain no line ends, so the parts can't be confused.
 std::string SessionOf(const Server::Sender& p_sender)
 {
     return Server::Digest(fmt::format("{}\n{}", p_sender.m_device, p_sender.m_token));
@@ -23,7 +23,7 @@ std::string DigestOf(const std::string& p_session, const std::string& p_number, 
 
 std::size_t SizeOf(const std::string& p_text)
 {
-    constexpr std::size_t kSmallest = 4096; // so that short answers don't become too many to search
+    constexpr std::size_t kSmallest = 4096; // counted at least, so that short answers don't become too many to search
     return std::max(p_text.size(), kSmallest);
 }
 } // namespace

@@ -1,9 +1,9 @@
 #pragma once
-// What was answered lately. The network of a phone loses answers; the game then sends the same bytes once more, with the same
-// number, and gets the answer that it has missed: nothing is done or paid twice.
+// The latest answers. When a phone's network loses an answer, the game sends the same bytes with the same number again and gets the stored
+// answer, so nothing is done or paid twice.
 //
-// A number counts only for the device, the session and the bytes that came with it, so nobody reads another's answer with it.
-// Kept in memory alone, since answers hold tokens and passwords.
+// A number is valid only with the device, the session and the bytes that came with it, so nobody can read another player's answer. Answers
+// are kept only in memory, because they contain tokens and passwords.
 #include "server/Sender.h"
 
 #include <cstddef>
@@ -17,17 +17,17 @@ namespace Server
 class GivenAnswers
 {
 public:
-    /// The answer that was given before. For a request that is new, has no number, or is forgotten, it is that of p_work; if that
-    /// throws, there is none to keep.
+    /// The stored answer to a repeated request. For a request that is new, forgotten or without a number, the result of `p_work`. When
+    /// `p_work` throws, nothing is stored.
     ///
-    /// Forgets the oldest answers: those of this session beyond a hundred, and those of all when they take too much room.
+    /// Forgets the oldest answers: those of this session beyond a hundred, and those of all sessions beyond a total size.
     std::string Answer(const Sender& p_sender, std::string_view p_request, const std::function<std::string()>& p_work);
 
 private:
     struct Given
     {
         std::string m_session; ///< digest of device and token
-        std::string m_request; ///< digest of the number and of all that it counts for
+        std::string m_request; ///< digest of the session, the number and the bytes
         std::string m_text;
     };
     void Forget(std::deque<Given>::const_iterator p_answer);

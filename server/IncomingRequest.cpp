@@ -43,8 +43,8 @@ void Server::IncomingRequest::Add(std::string_view p_bytes)
 std::chrono::seconds Server::IncomingRequest::Patience() const
 {
     constexpr std::chrono::seconds kSilence = std::chrono::minutes(5), kLeast(20);
-    constexpr std::size_t kSlowest = 2000; // bytes in a second
+    constexpr std::size_t kSlowest = 2000; // bytes per second
     if (!HasBegun())
         return kSilence;
-    return kLeast + std::chrono::seconds(_length <= kLongestBody ? _length / kSlowest : 0); // nobody waits for what is refused anyway
+    return kLeast + std::chrono::seconds(_length <= kLongestBody ? _length / kSlowest : 0); // a longer body is refused anyway
 }

@@ -1,5 +1,5 @@
 #pragma once
-// One request while it comes in: knows when it is whole, and how long it may take. Keeps no more of it than anybody reads.
+// A request that is arriving: knows when it is complete and how long it may take. Keeps only what will be read.
 #include <chrono>
 #include <cstddef>
 #include <string>
@@ -19,14 +19,14 @@ public:
 
     bool HasBegun() const { return !_bytes.empty(); }
     bool IsWhole() const { return _isWhole; }
-    /// From its first byte to its last: the more it announces, the longer. Before that: until the first one comes.
+    /// How long the client may take: before the first byte, to begin; after it, to send everything, longer for a longer body.
     std::chrono::seconds Patience() const;
-    /// Head and body. A body that is too long is left out.
+    /// The head and the body. A body that is too long is left out.
     std::string& Bytes() { return _bytes; }
 
 private:
     std::string _bytes;
     bool _hasHead = false, _isWhole = false;
-    std::size_t _length = 0, _received = 0; ///< of the body
+    std::size_t _length = 0, _received = 0; ///< bytes of the body: announced, and received so far
 };
 } // namespace Server

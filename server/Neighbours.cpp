@@ -7,7 +7,7 @@
 
 namespace
 {
-/// As if he had made the shared plan in his own game.
+/// The neighbour's plan, from the shared plans, with the same fields as a plan from a player's game.
 Value MakePlan(const Value& p_neighbour, const Value& p_plans, const Server::GameData& p_game)
 {
     Value plan = p_plans[p_neighbour["plan"].AsText()].Copy();

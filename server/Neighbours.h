@@ -1,8 +1,8 @@
 #pragma once
-// The people of the neighbourhood, so that whoever plays alone finds raids, rankings, guilds and outposts to conquer.
+// Invented players, so that somebody who plays alone finds raids, rankings, guilds and outposts to conquer.
 //
-// Each looks like an account: what rules read of others ("id", "user", "league", "league_points", "battle_plans") is there.
-// None of them is in the store, so nothing of theirs may be changed.
+// Each has the fields that rules read in accounts of others: "id", "user", "league", "league_points", "battle_plans". They aren't in the
+// store, so never change them.
 #include "engine/object/Value.h"
 
 #include <filesystem>
@@ -15,8 +15,7 @@ struct Neighbours
 {
     Neighbours(const std::filesystem::path& p_file, const GameData& p_game);
 
-    Value m_people; ///< also: "guild" and "rank", unless he looks for one, and the "outpost" that someone holds when nobody has conquered
-                    ///< it yet
+    Value m_people; ///< also "guild" and "rank" of members, and "outpost" of those who hold one that no player has conquered yet
     Value m_guilds; ///< "id", "name", "message", "banner", "symbol", "filter_league_name_key"
 };
 } // namespace Server

@@ -10,7 +10,7 @@
 
 namespace
 {
-/// Nothing else in the folder is ours to remove.
+/// Whether it is a recording. Other files in the folder must not be removed.
 bool IsReplayName(const std::string& p_name)
 {
     return p_name.size() == Server::ReplayFiles::kNameLength &&
@@ -23,7 +23,7 @@ std::string Server::ReplayFiles::Promise() const
     std::error_code error;
     std::filesystem::create_directories(_folder, error);
     std::string name = RandomText(kNameLength);
-    if (!ReplaceFile(_folder / name, "")) // stands for the promise
+    if (!ReplaceFile(_folder / name, "")) // an empty file allows the upload
         throw Refusal(FailureCode::ServerFailed, "there is no room for replays");
     return name;
 }

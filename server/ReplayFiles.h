@@ -1,6 +1,6 @@
 #pragma once
-// The recordings of battles that clients upload, as files in one folder. The address is made when the battle starts; whoever
-// knows it can upload once and download from then on. Threads may use it at once.
+// The recordings of battles that clients upload, as files in one folder. Each gets its address when the battle starts. Anybody who knows
+// the address can upload once and download from then on. Several threads may use the files at once.
 #include <filesystem>
 #include <optional>
 #include <set>
@@ -16,19 +16,19 @@ public:
 
     explicit ReplayFiles(std::filesystem::path p_folder) : _folder(std::move(p_folder)) {}
 
-    /// Before anybody asks for one.
+    /// Sets the server's address. Call it before Address.
     void SetServer(const std::string& p_address) { _server = p_address; }
-    /// Where clients upload and download it.
+    /// Where clients upload and download this recording.
     std::string Address(const std::string& p_name) const { return _server + "/replays/" + p_name; }
 
-    /// A new name, free for one upload.
+    /// Creates a new name, free for one upload.
     std::string Promise() const;
-    /// False when nobody was promised this name, or it has been used.
+    /// Stores an upload. False when Promise hasn't returned this name, or when it was used already.
     bool Store(const std::string& p_name, std::string_view p_bytes) const;
     std::optional<std::string> Find(const std::string& p_name) const;
     bool Has(const std::string& p_name) const;
     void Remove(const std::string& p_name) const;
-    /// Those that only a killed server or game still promised, or that were replaced halfway.
+    /// Removes the recordings that aren't in `p_named`, and half-written files. Both remain when a server or game is killed.
     void RemoveOthers(const std::set<std::string>& p_named) const;
 
 private:

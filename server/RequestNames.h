@@ -1,5 +1,5 @@
 #pragma once
-// Tells which request a method and a path stand for, from the catalogue that the client uses too.
+// Finds the name of a request by its method and path, in the catalogue that the client uses, too.
 #include <filesystem>
 #include <string>
 #include <string_view>
@@ -16,11 +16,11 @@ public:
 
     /// The request's name; empty for an unknown one.
     std::string_view Find(std::string_view p_method, std::string_view p_path) const;
-    /// All of them, in the catalogue's order.
+    /// All names, in the catalogue's order.
     const std::vector<std::string>& All() const { return _names; }
 
 private:
     std::vector<std::string> _names;
-    std::unordered_map<std::string, std::string> _byRoute; ///< "GET /api/v1/news" to the name
+    std::unordered_map<std::string, std::string> _byRoute; ///< names by method and path, like "GET /api/v1/news"
 };
 } // namespace Server

@@ -1,5 +1,5 @@
 #pragma once
-// Digests, random texts and lots. Tokens and passwords are stored as digests only.
+// Digests, random texts and random numbers. Tokens and passwords are stored only as digests.
 #include <string>
 #include <string_view>
 
@@ -8,9 +8,9 @@ namespace Server
 /// SHA-256 as 64 upper-case hexadecimal digits.
 std::string Digest(std::string_view p_bytes);
 
-/// So many letters, each one of 32 that can't be mistaken for another.
+/// Random letters and digits, without those that are easily confused.
 std::string RandomText(int p_length);
 
-/// One of so many places in a list, by lot.
+/// A random number from 0 to `p_count` - 1.
 std::size_t Draw(std::size_t p_count);
 } // namespace Server

@@ -1,5 +1,5 @@
 #pragma once
-// Who sends a request, by its headers.
+// The sender of a request, as its headers describe it.
 #include <optional>
 #include <string>
 
@@ -9,10 +9,10 @@ struct Sender
 {
     std::string m_token;  ///< of the session; may be empty
     std::string m_device; ///< the client's id for its device; may be empty
-    /// The client's own for this very request, the same when it is sent again; may be empty. Twenty hexadecimal digits stand for one
-    /// run of the game, which nobody can guess, and twelve count what it sends.
+    /// Identifies the request; a repetition has the same number. May be empty. Twenty hexadecimal digits stand for one run of the game, so
+    /// that nobody can guess them, and twelve count its requests.
     std::string m_number;
-    /// The most that the player has agreed to pay for missing resources; none when his game doesn't say.
+    /// The most that the player has agreed to pay for missing resources; none when the game doesn't send it.
     std::optional<int> m_agreedPremium = {};
 };
 } // namespace Server

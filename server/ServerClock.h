@@ -1,6 +1,6 @@
 #pragma once
-// The time that all rules go by: this computer's as it was at the start, moved or set by tests. What was written down while its clock
-// ran ahead is brought back by BringBack.
+// The time for all rules: the computer's date at the start, not affected by later corrections of its clock. Tests can move or set it.
+// BringBack corrects times that were stored while the computer's clock ran ahead.
 #include "engine/object/SteadyDate.h"
 
 #include <atomic>
@@ -19,7 +19,7 @@ public:
         return static_cast<std::int64_t>(SteadyDate()) + _moved;
     }
     void Move(std::int64_t p_seconds) { _moved += p_seconds; }
-    /// It stands still from then on.
+    /// From then on the clock stands still at this time.
     void Set(std::int64_t p_now) { _set = p_now; }
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// What tests can ask of the server: faults to come, and a look at what it received. Used from any thread.
+// Lets tests plan faults and read what the server has received. For any thread.
 #include "server/BatchHandler.h"
 #include "server/IncomingRequest.h"
 
@@ -11,18 +11,18 @@
 
 namespace Server
 {
-/// One thing that goes wrong. Only what is set happens, in the order of the members.
+/// Something that goes wrong. Only the members that are set have an effect, in their order.
 struct Fault
 {
-    std::string m_request;             ///< counts for sends that hold this request, "client" for instance; empty: for all
-    int m_times = 1;                   ///< this many sends; below 0: until the faults are cleared
+    std::string m_request;             ///< name of a request; hits only sends that contain it, "client" for version checks; empty for all
+    int m_times = 1;                   ///< number of sends to hit; below 0 until the faults are cleared
     double m_delay = 0;                ///< seconds before anything else happens
-    int m_status = 0;                  ///< the HTTP status in place of an answer; nothing is done then
-    std::optional<std::string> m_body; ///< the reply in place of an answer; nothing is done then
+    int m_status = 0;                  ///< HTTP status instead of an answer; nothing is done then
+    std::optional<std::string> m_body; ///< reply instead of an answer; nothing is done then
     std::optional<ItemFailure> m_item; ///< an entry of the batch that fails while the others are done
-    double m_late = 0;                 ///< seconds between what is done and its answer; the connection is silent meanwhile
+    double m_late = 0;                 ///< seconds between the changes and their reply; the connection is silent meanwhile
     std::optional<std::size_t> m_cut;  ///< the connection ends after so many bytes of the reply, its headers included
-    int m_clearings = 0;               ///< set by the server: how often faults had been cleared when it took this one
+    int m_clearings = 0;               ///< set by the server: _clearings when the fault was taken
 };
 
 /// A request as it came in, byte for byte.
@@ -38,25 +38,25 @@ class TestControl
 {
 public:
     void Add(Fault p_fault);
-    void ClearFaults(); ///< ends the delays that run, too
+    void ClearFaults(); ///< also ends the running delays
 
-    std::vector<Received> Batches() const; ///< version checks too, the oldest first; the last thousand
+    std::vector<Received> Batches() const; ///< the last thousand, oldest first; with the version checks
     void ForgetBatches();
 
-    // For the server.
+    // Called by the server.
     void Remember(Received p_received);
-    /// The first fault that counts for a send of these requests, after its delay. It is used up by that once.
+    /// Finds the first fault that hits a send of these requests, and uses it once. Returns after the fault's delay.
     std::optional<Fault> Take(const std::vector<std::string>& p_requests);
-    /// For so many seconds, or until the faults are cleared.
+    /// Waits so many seconds, or until the faults are cleared.
     void Wait(const Fault& p_fault, double p_seconds);
-    /// Nothing waits any more.
+    /// Ends all waits.
     void Stop();
 
 private:
     mutable std::mutex _lock;
     std::condition_variable _stops;
     bool _isStopped = false;
-    int _clearings = 0; ///< so far
+    int _clearings = 0; ///< calls of ClearFaults so far
     std::vector<Fault> _faults;
     std::vector<Received> _received;
 };

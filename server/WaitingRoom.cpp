@@ -95,7 +95,7 @@ void Server::WaitingRoom::Run()
         std::vector<Guest> staying;
         for (std::size_t i = 0; i < guests.size(); ++i)
         {
-            const bool hasNews = waits[i + 1].revents != 0; // also of one that hangs up
+            const bool hasNews = waits[i + 1].revents != 0; // also when the client hangs up
             if (hasNews && !Listen(guests[i]))
                 continue;
             if (IsLate(guests[i]) || i + kMostGuests < guests.size())

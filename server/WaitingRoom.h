@@ -1,6 +1,6 @@
 #pragma once
-// Connections whose request is not whole yet. A game may connect, load a scene, and only then ask, or send a long recording over a
-// slow line: that costs the server no more than an open socket and what has come, however many do so.
+// Holds connections until their request has arrived completely. A game may connect long before it sends a request, or send a long recording
+// over a slow line. Each such connection costs only an open socket and the bytes received so far.
 #include "server/IncomingRequest.h"
 
 #include <functional>
@@ -16,15 +16,15 @@ class WaitingRoom
 public:
     using Serve = std::function<void(int p_socket, std::string p_request)>;
 
-    /// p_serve gets each socket with its whole request, or with what has come when no more will, on this room's thread. It owns
-    /// the socket from then on. p_patience: what requests may take, in parts of the usual; tests have less.
+    /// `p_serve` gets each socket with its request, on this room's thread, and owns the socket from then on. The request is complete unless
+    /// the client has stopped sending. `p_patience` is a factor for the time that requests may take; tests use less.
     explicit WaitingRoom(Serve p_serve, double p_patience = 1);
-    /// Closes those that still wait.
+    /// Closes the connections that still wait.
     ~WaitingRoom();
     WaitingRoom(const WaitingRoom&) = delete;
     WaitingRoom& operator=(const WaitingRoom&) = delete;
 
-    /// From any thread.
+    /// Can be called from any thread.
     void Add(int p_socket);
 
 private:
@@ -32,21 +32,21 @@ private:
     struct Guest
     {
         int m_socket;
-        Time m_since; ///< he came, or began to speak
+        Time m_since; ///< time of the connection, or of the first byte of its request
         IncomingRequest m_request;
     };
 
     void Run();
     void WakeUp() const;
-    /// Also takes in who has come since the last call. False at the end.
+    /// Moves the new connections to `p_guests`. False when the room is closing.
     bool Welcome(std::vector<Guest>& p_guests);
     bool IsLate(const Guest& p_guest) const;
-    /// False when he needs no place here any more.
+    /// Receives more of the request. False when the connection has left the room.
     bool Listen(Guest& p_guest) const;
 
     Serve _serve;
     double _patience;
-    int _bell; ///< rings when somebody comes, and at the end
+    int _bell; ///< wakes the thread for a new connection, and at the end
     std::mutex _lock;
     std::vector<Guest> _new;
     bool _isClosing = false;

@@ -13,7 +13,7 @@
 
 extern "C"
 {
-#include <sys/pidfd.h> // does not say so itself
+#include <sys/pidfd.h> // this header lacks extern "C"
 }
 
 namespace
@@ -34,10 +34,11 @@ The game server for one computer: answers on 127.0.0.1 alone. Its first line of 
 struct Arguments
 {
     Server::ServerOptions m_server;
-    int m_with = 0; ///< the process to end with; 0: none
+    int m_with = 0; ///< the process to end with; 0 for none
 };
 
-/// Notices that the program is to end. Made before all threads, which take over what it does with the signals.
+/// Waits for the end of the program: a signal, or the end of the process to end with. Create it before all threads, because they inherit
+/// its signal settings.
 class End
 {
 public:
@@ -56,7 +57,7 @@ public:
                 sigdelset(&signals, shared);
         _waits[0].fd = signalfd(-1, &signals, SFD_CLOEXEC);
     }
-    /// Waits so many milliseconds for it; below 0: as long as it takes.
+    /// Waits `p_patience` milliseconds for the end; below 0, as long as it takes.
     bool Comes(int p_patience) { return poll(_waits, 2, p_patience) > 0; }
 
 private:
@@ -87,11 +88,11 @@ bool ReadOption(std::string_view p_name, const char* p_value, Arguments& p_optio
     return *p_value;
 }
 
-/// False, with a line on the error output, for what it does not understand.
+/// Reads the command line. False for an unknown option, after an error message.
 bool Read(int p_count, char** p_arguments, Arguments& p_options)
 {
     p_options.m_server.m_accounts = DefaultAccounts();
-    // A game that finds its server where it was before has no new server to get used to.
+    // Usually the same port, because the game treats another address as another server.
     p_options.m_server.m_port = 18480;
     p_options.m_server.m_orAnyPort = true;
     for (int i = 1; i < p_count; ++i)
@@ -112,7 +113,7 @@ bool Read(int p_count, char** p_arguments, Arguments& p_options)
     return true;
 }
 
-/// Where the accounts are in use, the game plays on the server that has them, and this one takes over when that one ends.
+/// Starts the server. While another server uses the accounts, prints that server's address for the game, and takes over when it ends.
 std::unique_ptr<Server::GameServer> Start(Server::ServerOptions p_options, End& p_end)
 {
     std::string address;
