@@ -1,18 +1,18 @@
 #pragma once
-// What the chat announces.
+// The events of the chat.
 #include "engine/platform/ChatService.h"
 
 #include <boost/describe/enum.hpp>
 #include <string>
 
-/// The two rooms.
+/// The room of the player's guild, and the room of all players.
 enum class ChatType
 {
     GuildChatType = 0,
     GlobalChatType = 1
 };
 
-/// What a message tells: the second to the sixth are notices of the guild.
+/// The kind of a message. join to kick are notices of the guild.
 enum class ChatMessageType
 {
     unknown = 0,
@@ -26,18 +26,18 @@ enum class ChatMessageType
 };
 BOOST_DESCRIBE_ENUM(ChatMessageType, unknown, join, quit, promote, demote, kick, shareReplay, challenge)
 
-/// What the server answers to a player who sends too many messages at once.
+/// The server's error for a player who sends too many messages at once.
 inline constexpr char kTooManyMessages[] = "too many messages at once";
 
-/// A player's message came into the current room, or left from here.
+/// A user's message was received in the current room, or sent to it.
 struct ChatMessageEvent
 {
     ChatMessagePtr m_message;
-    ChatMessageType m_type = ChatMessageType::unknown; ///< of a notice; shared battles and challenges count as unknown
+    ChatMessageType m_type = ChatMessageType::unknown; ///< kind of a notice; unknown for all other messages, even challenges
     ChatType m_chatType = ChatType::GuildChatType;
 };
 
-/// What the player wrote did not get there, and is a draft of its room again.
+/// A message that the player wrote couldn't be sent. Its text is back in the draft of its room.
 struct ChatMessageFailedEvent
 {
 };
@@ -47,7 +47,7 @@ struct AdminChatMessageEvent
     ChatMessagePtr m_message;
 };
 
-/// An older copy of a challenge is gone.
+/// An identical challenge replaces this message.
 struct RemoveChatMessageEvent
 {
     ChatMessagePtr m_message;

@@ -27,7 +27,7 @@ namespace
 constexpr const char* kPopup = "Chat";
 constexpr const char* kChallenge = "challenge.chat.message";
 
-/// Also for a server that is not known.
+/// The chat's application id for the current server; the live server's id when the server is unknown.
 const std::string& ChosenAppId()
 {
     const GlobalData& settings = GlobalDataManager::Data();
@@ -47,7 +47,7 @@ bool IsOfUser(const ChatMessagePtr& p_message)
     return p_message->m_kind == ChatMessage::Kind::User;
 }
 
-/// Everybody's room has no place for what belongs to guilds.
+/// Whether the global room lists this message of its history. It leaves out guild notices, shared battles and challenges.
 bool BelongsToOpenRoom(const ChatMessagePtr& p_message)
 {
     if (!IsOfUser(p_message) || p_message->m_data.empty())
@@ -114,7 +114,8 @@ void ChatSystem::HandleEvent(const UserUpdateEvent&)
     ConnectCurrent();
 }
 
-/// Whoever has joined a guild, or founded one, wants to talk to it first.
+/// Switches to the guild's room when the player joins or founds a guild. Without a guild, switches to the global room unless that was
+/// entered before.
 void ChatSystem::FollowGuild()
 {
     const bool hasGuildChat = Session::IsGuildChatAvailable();
@@ -130,7 +131,7 @@ void ChatSystem::HandleEvent(const UserLoginEvent&)
     ConnectCurrent(); // the id of a new account is known only now
 }
 
-/// The player may go on with another account, or on another server, in the same run.
+/// Drops the connection when the player has changed the account or the server during this run.
 void ChatSystem::ForgetOldAccount()
 {
     if (RequestManager::Server() == ServerType::Undefined)
@@ -168,7 +169,7 @@ void ChatSystem::HandlePause(bool p_paused)
 {
     if (!p_paused || !_lastChannel)
         return;
-    _lastChannel.reset(); // the history is loaded again afterwards
+    _lastChannel.reset(); // so that the history is loaded again afterwards
     DisplayChat(false);
 }
 
@@ -201,7 +202,7 @@ void ChatSystem::ConnectCurrent()
 {
     ForgetOldAccount();
     if (!_init && RequestManager::Server() != ServerType::Undefined)
-        return Initialize(); // comes back here
+        return Initialize(); // calls this function again
     const std::string url = WantedChannel();
     if (!_init || url.empty() || url == _lastChannel || AuthenticationSystem::UserID().empty())
         return;
@@ -255,7 +256,7 @@ void ChatSystem::EnterChannel(const std::string& p_channelUrl, ChatType p_type)
         return;
     if (const auto entered = _enteredChannels.find(p_channelUrl); entered != _enteredChannels.end())
         return HandleEntered(p_channelUrl, p_type, entered->second);
-    ChannelOf(p_type) = nullptr; // nothing goes to the guild that the player has left
+    ChannelOf(p_type) = nullptr; // or messages would still go to a guild that the player has left
     if (p_type == ChatType::GlobalChatType)
         EnterOpenChannel(p_channelUrl);
     else
@@ -295,8 +296,8 @@ void ChatSystem::HandleEntered(const std::string& p_channelUrl, ChatType p_type,
 {
     ChannelOf(p_type) = p_channel;
     _enteredChannels[p_channelUrl] = p_channel;
-    _enteredChannels[p_channel->m_url] = p_channel; // by which its messages name it
-    if (_lastChannel == p_channelUrl)               // the player may have gone on to the other room
+    _enteredChannels[p_channel->m_url] = p_channel; // messages refer to the channel by this url
+    if (_lastChannel == p_channelUrl)               // the player may have switched to the other room meanwhile
         GetPreviousMessages(p_channelUrl, p_channel);
     const auto isHere = [&](const Unsent& p_unsent) { return p_unsent.m_type == p_type; };
     for (const Unsent& message : std::vector(_unsent))
@@ -364,7 +365,7 @@ ChatSystem::Messages* ChatSystem::ListOf(const std::string& p_channelUrl)
 
 int ChatSystem::NewMessagesCount()
 {
-    // Those of a guild that he has left stay listed until another room is entered.
+    // _guildMessages keeps the messages of a guild that the player has left, until a room is entered.
     if (!m_instance || !Session::IsGuildChatAvailable())
         return 0;
     const User& player = *Session::UserCurrent();
@@ -398,13 +399,13 @@ void ChatSystem::Send(const ChatChannelPtr& p_channel, const std::string& p_text
             Log::Error("The chat channel {} did not take \"{}\": {}", p_channel->m_url, p_text, p_error);
         if (!isWritten)
             return;
-        // Behind what the player may be writing by now.
+        // Appended, because the player may already be writing the next message.
         std::string& draft = GameChat::Draft(p_channel->m_open ? ChatType::GlobalChatType : ChatType::GuildChatType);
         draft += draft.empty() ? p_text : " " + p_text;
         NotificationSystem::Publish(ChatMessageFailedEvent());
     };
     if (const std::string& nickname = Session::UserCurrent()->NickName(); nickname != _nickname)
-        ChatService::Current().SetNickname(_nickname = nickname, [](const std::string&) {}); // he has chosen another one
+        ChatService::Current().SetNickname(_nickname = nickname, [](const std::string&) {}); // the player has changed their nickname
     ChatService::Current().Send(p_channel, p_text, p_data, ForThisConnection(sent));
 }
 
@@ -422,7 +423,7 @@ void ChatSystem::OnMessageReceived(const ChatChannelPtr& p_channel, const ChatMe
         NotificationSystem::Publish(AdminChatMessageEvent{p_message});
 }
 
-/// False for one that is listed already: a history can hold what is also told as news.
+/// Returns false when the message is already listed: it can arrive both live and in the history.
 bool ChatSystem::AddMessage(const ChatMessagePtr& p_message, bool p_isNew)
 {
     Messages* const list = ListOf(p_message->m_channelUrl);

@@ -1,9 +1,9 @@
 #pragma once
-// The chat: a room for the player's guild and one for everybody. Talks to the chat's service, and keeps the newest messages of
-// both rooms.
+// The chat: one room for the player's guild and one for all players. Talks to the ChatService, and keeps the newest messages of the open
+// room.
 //
-// Stands in the first scene and stays. One room is open at a time (GameChat::currentChatType); what comes into the other is
-// not heard, and entering a room empties both lists and loads its history anew. Everything happens on the main thread.
+// Belongs to the first scene and lives for the whole run. Only one room is open at a time (GameChat::currentChatType): messages in the
+// other are ignored. Entering a room clears both lists and loads its history again. Everything happens on the main thread.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/SessionEvents.h"
@@ -23,9 +23,9 @@ class ChatSystem : public Component,
 public:
     using Messages = std::vector<ChatMessagePtr>; ///< newest first
 
-    static constexpr int m_maxGuildMessages = 100; ///< kept of each room
+    static constexpr int m_maxGuildMessages = 100; ///< number of messages kept of a room
 
-    std::shared_ptr<SceneObject> m_popupChat; ///< its popup is named "Chat" and carries a GameChat
+    std::shared_ptr<SceneObject> m_popupChat; ///< template of the popup "Chat", with a GameChat
 
     void Awake() override;
     void Start() override;
@@ -34,21 +34,21 @@ public:
     void HandleEvent(const UserUpdateEvent& p_event);
     void HandleEvent(const UserLoginEvent& p_event);
 
-    // --- What was said. Null without a chat ---
+    // --- The listed messages, or null without a ChatSystem ---
     static const Messages* GuildMessages();
     static const Messages* GeneralMessages();
-    static const Messages* CurrentMessages(const std::string& p_channelUrl); ///< null, too, for a channel that was never entered
-    static int NewMessagesCount();                                           ///< of the guild, unread
+    static const Messages* CurrentMessages(const std::string& p_channelUrl); ///< also null for a channel that was never entered
+    static int NewMessagesCount();                                           ///< number of unread messages of the guild
 
-    // --- Talking ---
-    /// Enters the channel of the current room when it is another than the last.
+    // --- Rooms and sending ---
+    /// Enters the current room's channel if it isn't the last one that was entered.
     static void UpdateConnect();
-    /// Whether what was said in the current room is there, if only nothing.
+    /// Whether the current room's history has arrived, even if it is empty.
     static bool IsRoomLoaded() { return m_instance && m_instance->_loaded; }
-    /// Whether it may still come: else the server has no such room, or doesn't answer.
+    /// Whether the history may still arrive. False when the room couldn't be entered.
     static bool IsRoomExpected() { return m_instance && !m_instance->_lastChannel.value_or("").empty(); }
-    /// Into the current room, as soon as it is entered. The text may be a key of the language table; the data is for the game of
-    /// whoever reads it.
+    /// Sends to the current room, or once it is entered. p_text may be a key of the language table. p_data is for the games that receive
+    /// the message; empty for a text that the player wrote.
     static void SendMessage(const std::string& p_text, const std::string& p_data);
 
     // --- The window ---
@@ -56,12 +56,12 @@ public:
     static void DisplayChat(ChatType p_type) { DisplayChat(true, p_type); }
     static void DisplayChat(bool p_display, ChatType p_type);
 
-    // --- How messages are to be read. They come from other players' games: anything may stand in them ---
-    /// What a notice of the server carries as its data.
+    // --- Reading messages. They come from other players' games and may contain anything ---
+    /// The m_data that marks a message as a notice of the server.
     static const std::string& NoticeMarker();
-    /// The member "type" of a notice, or of a message's data: by its name or number.
+    /// The field "type" of a notice or of a message's data, which is a name or a number; unknown for anything else.
     static ChatMessageType ReadType(const Value& p_dictionary);
-    /// False, with both texts empty, for any other message.
+    /// Reads the plan and the map of a challenge. Returns false and empties both texts for any other message.
     static bool ParseChallengeMessage(const ChatMessagePtr& p_message, std::string& p_planId, std::string& p_mapNameKey);
 
 private:
@@ -91,7 +91,7 @@ private:
     void EnterOpenChannel(const std::string& p_channelUrl);
     void EnterGroupChannel(const std::string& p_channelUrl);
     void HandleEntered(const std::string& p_channelUrl, ChatType p_type, const ChatChannelPtr& p_channel);
-    /// For now: whoever asks for the room again, by opening the chat for example, makes the next attempt.
+    /// Logs the problem. The next UpdateConnect tries again, for example when the chat opens.
     void GiveUp(const std::string& p_channelUrl, const char* p_problem, const std::string& p_error);
     void GetPreviousMessages(const std::string& p_channelUrl, const ChatChannelPtr& p_channel);
     void HandlePreviousMessages(const ChatChannelPtr& p_channel, const Messages& p_messages);
@@ -101,33 +101,34 @@ private:
     void Send(const ChatChannelPtr& p_channel, const std::string& p_text, const std::string& p_data);
     void OnMessageReceived(const ChatChannelPtr& p_channel, const ChatMessagePtr& p_message);
     bool AddMessage(const ChatMessagePtr& p_message, bool p_isNew);
-    /// Of the player's own challenges those that say the same and are newer, or all of them while this one is not listed.
+    /// If p_message is a challenge of the player, deletes their challenges of the same plan and map: the newer ones, or all when p_message
+    /// isn't listed yet. Returns how many it has deleted.
     int RemoveOldChallengeMessages(const ChatMessagePtr& p_message);
 
-    /// An answer that is dropped once the account or the application has changed.
+    /// Wraps a handler so that it isn't called after the account or the server has changed.
     template <class Handler>
     auto ForThisConnection(Handler p_handler);
 
     static inline Ref<ChatSystem> m_instance;
 
-    std::optional<std::string> _lastChannel = ""; ///< the last that was chosen, empty when it couldn't be entered; none after a pause
+    std::optional<std::string> _lastChannel = ""; ///< url of the last chosen channel; empty when it couldn't be entered, none after a pause
     bool _initHandlers = false;
     bool _init = false;
     bool _connected = false;
-    std::string _appId;  ///< with which the client was initialised
-    std::string _userId; ///< as whom it was connected
+    std::string _appId;  ///< application id that the ChatService was initialised with
+    std::string _userId; ///< user id that it was connected with
     std::string _nickname;
-    int _connection = 0;  ///< raised when all that was asked before is void
-    int _load = 0;        ///< of histories: only the newest counts
-    bool _loaded = false; ///< the newest has come
+    int _connection = 0;  ///< number of the connection; replies to older ones are ignored
+    int _load = 0;        ///< number of the last request for a history; replies to older ones are ignored
+    bool _loaded = false; ///< whether the last requested history has arrived
     bool _hadGuildChat = false;
     Ref<EventProcessor> _eventProcessor;
     Messages _guildMessages;
     Messages _globalMessages;
     ChatChannelPtr _guildChannel;
     ChatChannelPtr _globalChannel;
-    std::map<std::string, ChatChannelPtr> _enteredChannels; ///< by address
-    std::vector<Unsent> _unsent;                            ///< until their room is entered
+    std::map<std::string, ChatChannelPtr> _enteredChannels; ///< by url
+    std::vector<Unsent> _unsent;                            ///< waiting until their room is entered
 
     BOOST_DESCRIBE_CLASS(ChatSystem, (Component), (m_popupChat), (), ())
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Brings what the chat's client tells, perhaps on threads of its own, to the main thread: at the next fixed step.
+// Runs the handlers of the ChatService, which may call from other threads, on the main thread at the next fixed step.
 #include "engine/object/Component.h"
 
 #include <functional>
@@ -11,13 +11,13 @@ class EventProcessor : public Component
 public:
     void FixedUpdate() override;
 
-    /// From any thread. What is queued runs in this order.
+    /// Can be called from any thread. The actions run in the order of the calls.
     void QueueEvent(std::function<void()> p_action);
 
 private:
     std::mutex m_queueLock;
     std::vector<std::function<void()>> m_queuedEvents;
-    std::vector<std::function<void()>> m_executingEvents; ///< of the main thread alone
+    std::vector<std::function<void()>> m_executingEvents; ///< used only by the main thread
 
     BOOST_DESCRIBE_CLASS(EventProcessor, (Component), (), (), ())
 };

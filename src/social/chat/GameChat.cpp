@@ -48,7 +48,7 @@ void GameChat::Start()
     m_popup->OnClose.Add(Ref<Object>(this), [this] { UpdateChatTimestamp(); });
 }
 
-/// Takes over what the current room holds. Without a guild the only room is everybody's.
+/// Copies the messages of the current room. Without a guild chat, switches to the global room first.
 void GameChat::InitList()
 {
     const bool hasGuildChat = Session::IsGuildChatAvailable();
@@ -74,7 +74,7 @@ void GameChat::ShowTabs() const
     m_guildSectionImage->m_color = isGlobal ? UNSELECTED_COLOR : TRANSLUCENT_COLOR;
 }
 
-/// Whatever the player could see so far, he has read.
+/// Marks all messages up to now as read.
 void GameChat::UpdateChatTimestamp() const
 {
     const auto user = Session::UserCurrent();
@@ -98,11 +98,11 @@ void GameChat::Reset()
 {
     for (Lines& lines : _lines)
         lines.clear();
-    _submitField = false; // another finger may have pressed the button in this frame, for the line of the room before
+    _submitField = false; // a second finger may have pressed "send" in this frame, for the previous room's text
     m_inputField->SetText(Draft(currentChatType));
     ChatSystem::UpdateConnect();
     if (ChatSystem::IsRoomLoaded())
-        InitList(); // nothing more will come
+        InitList(); // otherwise LoadPreviousMessageEvent will do it
     m_tableManager->Reload();
 }
 
@@ -129,7 +129,8 @@ void GameChat::HandleEvent(const ClanQuitEvent&)
     NotificationSystem::Publish(ChatTypeChangedEvent{currentChatType});
 }
 
-/// The next opening has the guild's room, too. Whoever was sent away from his guild goes on in everybody's.
+/// A player who has lost their guild goes on in the global room. When the player has joined a guild, the window closes, and the next one
+/// has the guild's tab.
 void GameChat::HandleEvent(const UserUpdateEvent&)
 {
     const bool hadGuildChat = std::exchange(_hadGuildChat, Session::IsGuildChatAvailable());
@@ -167,7 +168,7 @@ void GameChat::AddMessage(const ChatMessagePtr& p_message, ChatType p_type)
     m_tableManager->DisplayIndex(Table::IndexPath::zero, Table::TableManager::Position::Top);
 }
 
-/// What the player reads stays where it is: the list grows below it.
+/// Keeps the visible messages where they are on the screen, while the list grows below them.
 void GameChat::ReloadInPlace()
 {
     RectTransform& content = *m_tableManager->m_contentRectTransform;
@@ -232,7 +233,7 @@ void GameChat::HandleEvent(const ChatMessageFailedEvent&)
     m_inputField->SetText(Draft(currentChatType));
 }
 
-/// The message appears when the service has taken it.
+/// Sends the text of the input. The message is listed once the chat service has accepted it.
 void GameChat::LateUpdate()
 {
     if (!std::exchange(_submitField, false))
@@ -250,11 +251,11 @@ void GameChat::Update()
 
 void GameChat::MakeRoomForKeyboard()
 {
-    // The container hangs in a frame of this height in the middle of the screen.
+    // m_scrollContainer lies in a frame that is kFrame high, in the middle of the screen.
     constexpr float kFrame = 640, kBelow = 64, kTabs = 66;
     const bool isVisible = ScreenKeyboard::IsVisible();
     const float height = ScreenKeyboard::Height();
-    // A press on the button takes the keyboard away: the button stays below the finger until it is lifted, or nothing would be sent.
+    // A press on "send" hides the keyboard. The button has to stay below the finger until the finger is lifted, or nothing would be sent.
     if (isVisible == _keyboardVisible || (isVisible && height <= 0) || !Input::Touches().empty())
         return;
     _keyboardVisible = isVisible;

@@ -1,6 +1,6 @@
 #pragma once
-// The chat's window: the messages of one room, the newest lowest, with a tab for each room and a line to write in. Opened by
-// ChatSystem, whose messages it shows.
+// The chat's window: the messages of one room with the newest at the bottom, a tab for each room, and an input. ChatSystem opens it and
+// keeps the messages.
 #include "core/event/NotificationSystem.h"
 #include "core/list/TableManager.h"
 #include "engine/object/Color.h"
@@ -24,15 +24,14 @@ class GameChat : public Component,
                               ChatMessageFailedEvent, AdminChatMessageEvent>
 {
 public:
-    /// The room that is open now, or will be when the chat opens: one for the whole run.
+    /// The open room, or the one that the chat will open next. Kept for the whole run.
     static inline ChatType currentChatType = ChatType::GuildChatType;
 
-    /// What the player has written in a room and not sent. It waits for him there as long as he is signed in, also when the session
-    /// starts over.
+    /// The text that the player has typed in a room but not sent. Kept until another account signs in, even when the session starts over.
     static std::string& Draft(ChatType p_room);
 
-    // The shade over a tab.
-    static constexpr Color TRANSLUCENT_COLOR{0, 0, 0, 0}; ///< of the open room
+    // Colours of the shade over a tab.
+    static constexpr Color TRANSLUCENT_COLOR{0, 0, 0, 0}; ///< for the open room
     static constexpr Color UNSELECTED_COLOR{0, 0, 0, 1};
 
     Ref<InputField> m_inputField;
@@ -40,11 +39,11 @@ public:
     Ref<RectTransform> m_scrollContainer;       ///< the messages and the input; makes room for the device's keyboard
     Ref<Table::TableManager> m_tableManager;
     Ref<Popup> m_popup;
-    Ref<SceneObject> m_loading; ///< while nothing of the room has come
-    Ref<SceneObject> m_empty;   ///< where nobody has said anything
-    Ref<SceneObject> m_silent;  ///< where no chat answers
+    Ref<SceneObject> m_loading; ///< shown until the room's history arrives
+    Ref<SceneObject> m_empty;   ///< shown when the room has no messages
+    Ref<SceneObject> m_silent;  ///< shown when the room can't be entered
     Ref<Image> m_globalSectionImage, m_guildSectionImage;
-    Ref<SceneObject> m_tabs;                ///< hidden while the keyboard leaves too little room for the messages
+    Ref<SceneObject> m_tabs;                ///< hidden while the screen keyboard is open, to leave room for messages
     Ref<SceneObject> m_guildSectionWrapper; ///< the guild's tab
 
     void OnEnable() override;
@@ -78,7 +77,7 @@ public:
     float MinimumCellSizeInSection(Table::TableManager&, int) override { return 65; }
 
 private:
-    /// What the table knows a message by.
+    /// An object for each message, by which the table recognises its row.
     struct Line : Object
     {
         ChatMessagePtr m_message;
@@ -96,9 +95,9 @@ private:
     void UpdateChatTimestamp() const;
 
     std::array<Lines, 2> _lines; ///< by ChatType
-    bool _hadGuildChat = false;  ///< when the window last looked
+    bool _hadGuildChat = false;  ///< Session::IsGuildChatAvailable() at the last check
     bool _keyboardVisible = false;
-    bool _submitField = false; ///< the player has sent his line in this frame
+    bool _submitField = false; ///< the player has pressed "send" in this frame
     bool _scrollToNewMessages = true;
 
     BOOST_DESCRIBE_CLASS(GameChat, (Component),

@@ -9,7 +9,7 @@ using OptionalParts::Show;
 void GuildApplyCellDisplay::UpdateWithApply(const std::shared_ptr<GuildApply>& p_apply)
 {
     if (_apply != p_apply)
-        ShowLoading(false); // what the server decides was asked for another one
+        ShowLoading(false); // the buttons were hidden because of the previous request
     _apply = p_apply;
     Show(m_guildApplyContent, _apply != nullptr);
 }

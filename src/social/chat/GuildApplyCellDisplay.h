@@ -1,5 +1,5 @@
 #pragma once
-// A request to join the guild, on top of its chat, with the buttons that answer it. Stands beside a MessageCellDisplay.
+// A request to join the guild, shown above its chat, with the buttons that answer it. Its object also has a MessageCellDisplay.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/GuildEvents.h"
@@ -12,11 +12,11 @@ class GuildApplyCellDisplay : public Component,
                               public Hears<GuildApplyCellDisplay, GuildApplyRequestFailedEvent, ProfileDisplayEvent>
 {
 public:
-    Ref<SceneObject> m_guildApplyContent; ///< all of it; hidden without a request
+    Ref<SceneObject> m_guildApplyContent; ///< the whole content; hidden when there is no request
     Ref<SceneObject> m_userProfileButton, m_acceptApplyButton, m_rejectApplyButton;
-    Ref<SceneObject> m_loadingContainer; ///< in place of the buttons while the server decides
+    Ref<SceneObject> m_loadingContainer; ///< replaces the buttons until the server has answered
 
-    /// An answer's clip has come to its end. Given its text: "Accept" or "Decline".
+    /// Called at the end of the animation for an answer, with its text: "Accept" or "Decline".
     std::function<void(const std::string& p_animationEvent)> OnAnimationEnd;
 
     void Start() override { NotificationSystem::Subscribe(this); }
@@ -29,7 +29,7 @@ public:
     void ShowProfile();
     void Accept() { Answer(true); }
     void Reject() { Answer(false); }
-    /// Called by the clips.
+    /// Called by the animation clips.
     void OnAnimationEnded(const std::string& p_animationEvent);
 
 private:

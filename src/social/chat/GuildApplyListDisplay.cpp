@@ -44,7 +44,7 @@ void GuildApplyListDisplay::UpdateApplyDisplay(bool p_animated)
         return;
     const auto& requests = GuildApplyListContainer::GuildApplyList();
     if (requests.empty())
-        return Destroy(_applyCellObject.Get()); // the server has taken it back
+        return Destroy(_applyCellObject.Get()); // the server no longer lists a request
     if (!_applyCellObject)
         CreateCell();
     if (p_animated)
@@ -88,6 +88,6 @@ void GuildApplyListDisplay::OnCellAnimationEnd(const std::string& p_animationEve
         return Destroy(_applyCellObject.Get());
     if (p_animationEvent != "Accept" && p_animationEvent != "Decline")
         return;
-    Play(kNew); // the clip is over, and would still hold back the next request
+    Play(kNew); // or IsAnswerShown() would hold back the next request
     UpdateApplyDisplay(true);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Shows the first of the requests to join the guild on top of the guild's chat, and the next one when it is answered. Stands
-// beside the GameChat.
+// Shows the first request to join the guild above the guild's chat, and the next one after it was answered. Its object also has the
+// GameChat.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/GuildEvents.h"
@@ -16,8 +16,8 @@ class GuildApplyListDisplay
       public Hears<GuildApplyListDisplay, ChatTypeChangedEvent, LoadPreviousMessageEvent, GuildApplyReceivedEvent, GuildApplyEvent>
 {
 public:
-    std::shared_ptr<SceneObject> m_applyCellTemplate; ///< with a GuildApplyCellDisplay and an Animator
-    Ref<SceneObject> m_applyListContainer;            ///< holds the cell; hidden outside the guild's room
+    std::shared_ptr<SceneObject> m_applyCellTemplate; ///< template with a GuildApplyCellDisplay and an Animator
+    Ref<SceneObject> m_applyListContainer;            ///< parent of the cell; hidden outside the guild's room
 
     void Start() override;
     void FixedUpdate() override { UpdateApplyDisplay(true); }
@@ -29,7 +29,7 @@ public:
 private:
     void UpdateApplyDisplay(bool p_animated);
     bool IsGuildRoomShown() const;
-    /// The clip that follows an answer; it ends with OnCellAnimationEnd.
+    /// Whether the animation for an answer is running. It ends with OnCellAnimationEnd.
     bool IsAnswerShown() const;
     void CreateCell();
     void Play(const char* p_state) const;

@@ -1,8 +1,8 @@
 #pragma once
-// A message of the chat: what a player wrote, a notice of the guild in the player's language, a shared battle or a challenge
-// with its button. The chat's list fills it again and again.
+// A message of the chat: a player's text, a guild notice in the player's language, or a shared battle or challenge with its button. The
+// list reuses it for different messages.
 //
-// Messages are made by other players' games. One that can't be read is shown as it stands; nothing in any is markup.
+// Messages come from other players' games. One that can't be parsed is shown as plain text, and markup in messages has no effect.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 #include "engine/platform/ChatService.h"
@@ -24,17 +24,17 @@ public:
     Ref<SceneObject> ReplayRoot;    ///< the button that opens a shared battle
     Ref<SceneObject> ChallengeRoot; ///< the button that fights another player's plan
     Ref<Text> SenderName, Message, TimerLabel, ReplayLabel, ChallengeLabel;
-    Color NormalNameColor{1, 1, 1, 1};                                ///< of other players' names
-    Color SpecialNameColor{232 / 255.0f, 68 / 255.0f, 7 / 255.0f, 1}; ///< of the player's own, and of all that is more than words
+    Color NormalNameColor{1, 1, 1, 1};                                ///< for other players' names
+    Color SpecialNameColor{232 / 255.0f, 68 / 255.0f, 7 / 255.0f, 1}; ///< for the player's own name, and messages that aren't plain text
     Color TextNormalColor{0.5f, 0.5f, 0.5f, 1};
     Ref<Image> Background;
-    std::shared_ptr<Sprite> m_backgroundSprite1, m_backgroundSprite2; ///< of even and odd rows
+    std::shared_ptr<Sprite> m_backgroundSprite1, m_backgroundSprite2; ///< for even and odd rows
 
     void OnEnable() override;
 
     void UpdateCell(const ChatMessage& p_message);
     void UpdateBackground(bool p_even) const;
-    /// Shows a request to join the guild, which has no age.
+    /// Shows a request to join the guild, without an age.
     void UpdateWithApply(const GuildApply& p_apply);
 
     // Bound to the buttons.
@@ -54,15 +54,14 @@ private:
     void ShowSender() const;
     Routine KeepAge();
 
-    /// The server has answered.
     static void ChallengeHandler(const std::string& p_planId, const Value& p_reply, bool p_success);
 
     std::int64_t _timestamp = 0; ///< in seconds; 0 while there is no message
-    bool _isSpecial = false;     ///< a notice, or the administrator's
+    bool _isSpecial = false;     ///< whether it is a notice or an administrator's message
     std::string _sender;
-    std::string _text; ///< for the eyes; of shared battles and challenges a key of the language table
+    std::string _text; ///< text to show; for shared battles and other players' challenges a key of the language table
     std::shared_ptr<Replay> _replay;
-    std::string _challenge; ///< the plan of another player; empty: none
+    std::string _challenge; ///< id of another player's plan; empty when it is no challenge
     std::string _challengeMap;
 
     BOOST_DESCRIBE_CLASS(MessageCellDisplay, (Component),

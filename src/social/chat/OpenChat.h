@@ -1,5 +1,6 @@
 #pragma once
-// The button that opens the chat. Its badge counts the guild's unread messages, or calls for an answer to those who ask to join.
+// The button that opens the chat. Its badge shows the number of unread guild messages, or "!" while a request to join the guild is
+// unanswered.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/SessionEvents.h"

@@ -16,7 +16,7 @@ void CreateGuildDisplay::Start()
         m_priceContainer->UpdateWithFirst(_createGuildPrice);
         m_priceContainer->Owner().SetActive(_createGuildPrice.HasValue());
     }
-    m_configDisplay->OnNameEdit = [this](bool p_isValid) { GuildNameEdit(p_isValid); }; // both live on the same page
+    m_configDisplay->OnNameEdit = [this](bool p_isValid) { GuildNameEdit(p_isValid); }; // safe to capture this: both are on the same page
     m_configDisplay->GuildNameEdit();
 }
 

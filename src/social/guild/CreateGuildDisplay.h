@@ -1,5 +1,5 @@
 #pragma once
-// The form that founds a guild.
+// The form for creating a guild.
 #include "economy/Price.h"
 #include "engine/object/Component.h"
 
@@ -10,9 +10,9 @@ class CreateGuildDisplay : public Component
 {
 public:
     Ref<GuildConfigDisplay> m_configDisplay;
-    Ref<PriceContainer> m_priceContainer; ///< hidden when founding costs nothing
+    Ref<PriceContainer> m_priceContainer; ///< hidden when creating a guild is free
     Ref<SceneObject> m_buttonCreate;
-    Ref<SceneObject> m_buttonCreateAvailable; ///< lies over the button that only says what is missing
+    Ref<SceneObject> m_buttonCreateAvailable; ///< shown for a valid name; covers the button that only shows an error
     Ref<SceneObject> m_loadingContainer;
 
     void Start() override;

@@ -1,5 +1,5 @@
 #pragma once
-// The button of a guild's row: opens the guild's page. The player's own has none.
+// The button in a guild's row, which opens the guild's page. Hidden for the player's own guild.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/Guild.h"

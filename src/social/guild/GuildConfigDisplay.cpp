@@ -14,7 +14,7 @@
 
 namespace
 {
-/// From the first one back to the last. Without pictures, as before the server has told of them, the choice stays.
+/// The index after p_step steps; it wraps around at both ends. Unchanged when p_count is 0, as before the server has sent its content.
 int Step(int p_current, int p_step, int p_count)
 {
     if (p_count < 1)
@@ -23,7 +23,7 @@ int Step(int p_current, int p_step, int p_count)
     return next < 0 ? p_count - 1 : next;
 }
 
-/// As others will read it.
+/// The input's text as other players will see it.
 std::string TextOf(const Ref<InputField>& p_input)
 {
     return p_input ? PlainText(p_input->m_text) : "";
@@ -101,7 +101,7 @@ std::string GuildConfigDisplay::LeagueFilterNameKey() const
 
 void GuildConfigDisplay::SetLeagueFilterNameKey(const std::string& p_nameKey)
 {
-    // A guild that asks for the first league asks for nothing: that is the lowest choice, as for an unknown one.
+    // Index 1 is the lowest choice, "any league". A guild that requires the first league or an unknown one gets it, too.
     _leagueFilterIndex = std::max(LeagueContent::IndexOf(LeagueContent::Reward(p_nameKey)), 1);
     SwitchCondition(0);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// The settings of a guild, to be chosen: name, message, banner, symbol, and the league that it asks for. The forms that
-// found and edit a guild share it, and hear of every change.
+// The inputs for a guild's settings: name, message, banner, symbol, and the league required to join. The forms that create and edit a guild
+// share it and receive every change through its callbacks.
 #include "economy/Price.h"
 #include "engine/object/Component.h"
 
@@ -18,9 +18,9 @@ public:
     static constexpr int MIN_NAME_LENGTH = 2;
 
     Ref<InputField> m_inputFieldName, m_inputFieldMessage;
-    Ref<GuildBannerDisplay> m_bannerDisplay, m_bannerSelectionDisplay; ///< the preview, and the pictures between the arrows
+    Ref<GuildBannerDisplay> m_bannerDisplay, m_bannerSelectionDisplay; ///< the preview, and the images between the arrows
     Ref<Text> m_textLeagueFilter;
-    Ref<PriceContainer> m_priceContainer; ///< of founding; may be absent
+    Ref<PriceContainer> m_priceContainer; ///< price of creating a guild; may be absent
 
     std::function<void(bool p_isValid)> OnNameEdit;
     std::function<void()> OnMessageEdit, OnConditionEdit;
@@ -35,11 +35,11 @@ public:
     void SetBannerID(int p_id);
     int SymbolID() const { return _currentSymbolId; }
     void SetSymbolID(int p_id);
-    /// Empty when there is nothing to choose from.
+    /// The league that a player must have reached to join; empty when no leagues are known.
     std::string LeagueFilterNameKey() const;
     void SetLeagueFilterNameKey(const std::string& p_nameKey);
 
-    // --- Bound to the arrows, with their step; 0 shows the choice again ---
+    // --- Bound to the arrows. p_switch is the step; 0 only updates the display ---
     void SwitchBanner(int p_switch);
     void SwitchSymbol(int p_switch);
     void SwitchCondition(int p_switch);
@@ -51,7 +51,7 @@ public:
 private:
     int _currentBannerId = 0;
     int _currentSymbolId = 0;
-    int _leagueFilterIndex = 1; ///< never the first league: everybody has reached it
+    int _leagueFilterIndex = 1; ///< index in LeagueContent::Leagues(); never 0, because 1 already means "any league"
 
     BOOST_DESCRIBE_CLASS(GuildConfigDisplay, (Component),
                          (m_inputFieldName, m_inputFieldMessage, m_bannerDisplay, m_bannerSelectionDisplay, m_textLeagueFilter,

@@ -1,5 +1,5 @@
 #pragma once
-// The page that founds or edits a guild: shows the right one of its two forms, or what opens guilds.
+// The page for creating or editing a guild. Shows the form that the player may use, or how to unlock guilds.
 #include "engine/object/Component.h"
 
 #include <vector>
@@ -10,9 +10,9 @@ class GuildCreationMenuDisplay : public Component
 {
 public:
     Ref<Text> m_teamsLockedText;
-    std::vector<Ref<SceneObject>> m_lockedTeamsHideOptions, m_lockedTeamsShowOptions; ///< while guilds are locked
-    std::vector<Ref<SceneObject>> m_hideOptions;                                      ///< for players who found one
-    std::vector<Ref<SceneObject>> m_showOptions;                                      ///< for those who may edit theirs
+    std::vector<Ref<SceneObject>> m_lockedTeamsHideOptions, m_lockedTeamsShowOptions; ///< hidden and shown while guilds are locked
+    std::vector<Ref<SceneObject>> m_hideOptions;                                      ///< shown to players who can create a guild
+    std::vector<Ref<SceneObject>> m_showOptions;                                      ///< shown to players who can edit their guild
 
     void Start() override { ManageDisplay(); }
 

@@ -1,6 +1,6 @@
 #pragma once
-// What a guild shows of itself: in the player's bar, on a guild's page, in the rows of lists. Follows newer replies about its
-// guild by itself.
+// The texts and the banner of a guild: in the player's bar, on the guild's page and in lists. Updates itself when a newer reply describes
+// the guild.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/GuildEvents.h"
@@ -12,9 +12,9 @@ class GuildDisplay : public Component,
                      public Hears<GuildDisplay, GuildUpdateEvent>
 {
 public:
-    bool m_userGuild = false;      ///< shows the player's own from the start, unless it was given another one by then
-    bool m_isTitleDisplay = false; ///< writes the place as "#7", not as "7."
-    Ref<SceneObject> m_hideIfNull; ///< hidden without a guild
+    bool m_userGuild = false;      ///< shows the player's guild from the start, unless UpdateWithGuild was called before
+    bool m_isTitleDisplay = false; ///< shows the position as "#7" instead of "7."
+    Ref<SceneObject> m_hideIfNull; ///< hidden when there is no guild
     // All may be absent.
     Ref<Text> m_name, m_message, m_trophies, m_position, m_memberCount, m_entryCondition, m_entryConditionLeague;
     Ref<GuildBannerDisplay> m_bannerDisplay;

@@ -1,5 +1,5 @@
 #pragma once
-// Guilds, one in each row. The player's own is marked.
+// A list of guilds, one in each row. The player's own is highlighted.
 #include "social/guild/ListDisplay.h"
 
 class Guild;
@@ -13,7 +13,7 @@ public:
     void ShowGuildList(const Guilds& p_guildList);
 
 protected:
-    /// Those of a reply's "teams" that can be read.
+    /// The guilds in a reply's "teams", without those that can't be read.
     static Guilds ReadGuilds(const Value& p_reply);
 
 private:

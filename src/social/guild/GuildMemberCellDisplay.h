@@ -1,5 +1,5 @@
 #pragma once
-// The button of a member's row. The player's own row has none.
+// The button in a member's row. Hidden in the player's own row.
 #include "engine/object/Component.h"
 
 class GuildMember;
@@ -10,7 +10,7 @@ public:
     Ref<SceneObject> m_openButton;
 
     void UpdateWith(const std::shared_ptr<GuildMember>& p_member, int p_position);
-    /// Bound to the button: brings the row into view and says who was tapped, and where.
+    /// Bound to the button: scrolls the row into view and publishes GuildMemberDetailsEvent.
     void OpenDetails();
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// What a row tells of a guild's member.
+// The texts in the row of a guild's member.
 #include "engine/object/Component.h"
 
 class GuildMember;
@@ -8,11 +8,11 @@ class Text;
 class GuildMemberDisplay : public Component
 {
 public:
-    Ref<SceneObject> m_WrapperTrophies;                               ///< for members who take part in the ranking
-    Ref<SceneObject> m_WrapperNotRanked;                              ///< for the others
+    Ref<SceneObject> m_WrapperTrophies;                               ///< shown for members who take part in the ranking
+    Ref<SceneObject> m_WrapperNotRanked;                              ///< shown for all others
     Ref<Text> m_positionText, m_nameText, m_rankText, m_trophiesText; ///< each may be absent
 
-    /// Positions count from 0.
+    /// p_position counts from 0.
     void UpdateWith(const std::shared_ptr<GuildMember>& p_member, int p_position);
 
 private:

@@ -30,7 +30,7 @@ void GuildMemberListDisplay::UpdateWithGuild(const std::shared_ptr<Guild>& p_gui
         const auto onAnswer = [this](const Value&, bool p_success)
         {
             if (!p_success)
-                ShowKnown(); // the guild may have ended
+                ShowKnown(); // the guild may no longer exist
         };
         Session::RefreshGuild(_guild->ID(), WhileThere(*this, onAnswer), false);
         ShowLoading(true);

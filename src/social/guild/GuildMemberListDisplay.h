@@ -1,6 +1,6 @@
 #pragma once
-// The members of a guild, those with the most trophies first. A tap on one opens what the player can do with him, or his
-// profile.
+// The members of a guild, sorted by trophies. Tapping a member opens the actions that the player may take, or if there are none, the
+// member's profile.
 #include "core/event/NotificationSystem.h"
 #include "social/GuildEvents.h"
 #include "social/guild/ListDisplay.h"
@@ -12,7 +12,7 @@ class GuildMemberListDisplay
       public Hears<GuildMemberListDisplay, GuildUpdateEvent, GuildPermissionButtonEventSent, GuildMemberDetailsEvent>
 {
 public:
-    bool m_userGuild = false; ///< the player's own from the start, unless it was given another one by then
+    bool m_userGuild = false; ///< shows the player's guild from the start, unless UpdateWithGuild was called before
     Ref<SceneObject> m_loadingContainer;
     Ref<GuildPermissionButtonDisplay> m_guildPermissionButtonDisplay; ///< may be absent
 
@@ -21,12 +21,12 @@ public:
     void HandleEvent(const GuildPermissionButtonEventSent&) { ShowLoading(true); }
     void HandleEvent(const GuildMemberDetailsEvent& p_event);
 
-    /// Asks the server when the guild's members aren't known, or no longer up to date.
+    /// Requests the members from the server when they aren't known or are outdated.
     void UpdateWithGuild(const std::shared_ptr<Guild>& p_guild);
 
 private:
     void ShowMembers();
-    void ShowKnown(); ///< nothing newer is on its way
+    void ShowKnown(); ///< ends the loading display without waiting for a reply
     void ShowLoading(bool p_isLoading);
     bool CanManage(const GuildMember& p_member) const;
 

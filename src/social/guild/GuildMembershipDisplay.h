@@ -1,5 +1,5 @@
 #pragma once
-// The buttons of a guild's page: ask to join, leave, close. Whoever can't join learns why when he tries.
+// The buttons of a guild's page: join, leave, close. If the player can't join, a tap on the join button shows why.
 #include "engine/object/Component.h"
 
 #include <string>
@@ -11,10 +11,10 @@ class Value;
 class GuildMembershipDisplay : public Component
 {
 public:
-    bool m_userGuild = false; ///< the player's own from the start
+    bool m_userGuild = false; ///< shows the player's guild from the start, unless UpdateWithGuild was called before
     Ref<SceneObject> m_joinButton, m_leaveButton;
     Ref<Text> m_joinButtonText;
-    Ref<SceneObject> m_unavailableJoinButton; ///< lies over the join button and says why not
+    Ref<SceneObject> m_unavailableJoinButton; ///< covers the join button while the player can't join; a tap shows why
     Ref<SceneObject> m_closeButton;
     Ref<SceneObject> m_loadingContainer;
 
@@ -33,9 +33,9 @@ private:
     void ShowLoading(bool p_isLoading);
 
     bool _isUserGuild = false;
-    bool _joinRequestSent = false; ///< accepted or not: another try needs a new page
+    bool _joinRequestSent = false; ///< whether a request was sent from this page, even a refused one
     std::shared_ptr<Guild> _guild;
-    std::string _requestErrorCode; ///< of the last refusal; empty: none
+    std::string _requestErrorCode; ///< failure code of the request; empty when there is none
 
     BOOST_DESCRIBE_CLASS(GuildMembershipDisplay, (Component),
                          (m_userGuild, m_joinButton, m_leaveButton, m_joinButtonText, m_unavailableJoinButton, m_closeButton,

@@ -1,5 +1,5 @@
 #pragma once
-// The guild popup: four pages behind their tabs, and another player's guild over them.
+// The guild popup: four pages with tabs. The page of another guild opens over them.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/SessionEvents.h"
@@ -26,9 +26,9 @@ class GuildMenuDisplay : public Component,
 public:
     std::vector<Ref<ButtonSpriteHelper>> m_buttons;    ///< the tabs, in the order of GuildMenu
     Ref<SceneObject> m_buttonMyGuild;                  ///< hidden for a player without guild
-    Ref<SceneObject> m_buttonCreateGuild;              ///< founds one, or changes the settings of the player's own
+    Ref<SceneObject> m_buttonCreateGuild;              ///< opens the form for creating a guild, or for editing the player's own
     std::vector<std::shared_ptr<SceneObject>> m_menus; ///< templates of the pages, in the order of GuildMenu
-    Ref<SceneObject> m_menuRoot;                       ///< where a page appears
+    Ref<SceneObject> m_menuRoot;                       ///< parent of the pages
 
     void OnEnable() override;
     void Start() override;
@@ -39,9 +39,9 @@ public:
     void HandleEvent(const GuildDisplayEvent& p_event);
     void HandleEvent(const GuildDisplayCloseEvent&);
     void HandleEvent(const ProfileDisplayEvent& p_event);
-    void HandleEvent(const UserUpdateEvent&) { ManageButtons(); } ///< his rank may be another
+    void HandleEvent(const UserUpdateEvent&) { ManageButtons(); } ///< the player's rank may have changed
 
-    /// A GuildMenu, as the tabs give it. The page that is shown already stays as it is.
+    /// p_menuIndex is a GuildMenu. A page that is already open isn't built again.
     void ShowMenu(int p_menuIndex);
     void ManageButtons();
 
@@ -49,7 +49,7 @@ private:
     void ReplacePage(int p_menuIndex);
 
     Ref<SceneObject> _currentMenu;
-    Ref<SceneObject> _guildDisplayObject; ///< another player's guild; the page below it is hidden
+    Ref<SceneObject> _guildDisplayObject; ///< page of another guild; hides _currentMenu
     int _currentMenuIndex = static_cast<int>(GuildMenu::None);
 
     BOOST_DESCRIBE_CLASS(GuildMenuDisplay, (Component), (m_buttons, m_buttonMyGuild, m_buttonCreateGuild, m_menus, m_menuRoot, ShowMenu),

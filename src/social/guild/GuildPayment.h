@@ -1,5 +1,5 @@
 #pragma once
-// Founding and editing a guild cost something. Both send their request by the same rule, and the server takes the price.
+// Payment for creating and editing a guild. Both send their request in the same way, and the server takes the price.
 #include <functional>
 #include <string_view>
 
@@ -9,9 +9,10 @@ class Value;
 
 namespace GuildPayment
 {
-/// Goes on at once when the player has the price, else offers to complete it with premium currency, or to buy some.
+/// Calls p_goOn at once when the player can pay p_price. Otherwise offers to pay the missing part with premium currency, or opens the shop
+/// if p_price itself contains premium currency.
 void Pay(Component& p_form, const Price& p_price, std::function<void(bool p_completeWithPremium)> p_goOn);
 
-/// Takes the price and sends the request. p_onAnswer is skipped once the form is gone; a refusal brings the money back.
+/// Takes the price and sends the request. After a failure, requests the true balance. p_onAnswer isn't called if the form no longer exists.
 void Send(Component& p_form, const Price& p_price, std::string_view p_request, const Value& p_data, std::function<void()> p_onAnswer);
 } // namespace GuildPayment

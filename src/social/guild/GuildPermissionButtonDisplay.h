@@ -1,5 +1,5 @@
 #pragma once
-// What the player can do with a member of his guild: a small popup beside the member's row. It is a part of the page.
+// The small popup beside a guild member's row, with the actions that the player may take. It is part of the page, not of PopupSystem.
 #include "engine/object/Component.h"
 
 #include <glm/vec2.hpp>
@@ -14,20 +14,20 @@ class GuildPermissionButtonDisplay : public Component
 {
 public:
     Ref<SceneObject> m_promoteButton, m_demoteButton, m_kickButton;
-    Ref<RectTransform> m_arrowRect; ///< points at the row
+    Ref<RectTransform> m_arrowRect; ///< points at the member's row
     Ref<Animator> m_animator;       ///< states "Open" and "Close"; may be absent
 
     std::shared_ptr<GuildMember> Member;
 
     bool IsOpen() const { return Owner().IsActiveSelf(); }
-    /// Offers what the player may do with him.
+    /// Shows only the buttons that the player may use on this member.
     void UpdateWithGuildMember(const std::shared_ptr<GuildMember>& p_member);
-    /// As close to a point of the screen (pixels) as it fits.
+    /// Moves the popup beside p_position (in pixels), but keeps it on the screen.
     void SetPosition(const glm::vec2& p_position);
     void Open();
     void Close();
     void CloseImmediate() { Owner().SetActive(false); }
-    /// Called by the end of the closing animation.
+    /// Called at the end of the closing animation.
     void OnCloseAnimationEnd() { CloseImmediate(); }
 
     // --- Bound to the buttons ---

@@ -1,5 +1,5 @@
 #pragma once
-// The best guilds. The player's own stands at the end when it is none of them.
+// The best guilds. The player's own is added at the end when it isn't among them.
 #include "social/guild/GuildListDisplay.h"
 
 class GuildRankingListDisplay : public GuildListDisplay
@@ -10,7 +10,7 @@ public:
     void Start() override { GetGuildRanking(); }
 
     void GetGuildRanking();
-    /// Bound to a button: what the ranking is about.
+    /// Bound to a button: explains the ranking.
     void ShowInfo();
 
 private:

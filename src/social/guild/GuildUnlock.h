@@ -1,13 +1,13 @@
 #pragma once
-// Guilds open with a league, and each may ask for a higher one.
+// Players unlock guilds by reaching a league. Each guild may require a higher one.
 #include <string>
 
 namespace GuildUnlock
 {
 bool IsUnlocked();
-/// A sentence in which "[LEAGUE]" stands for the league that opens them.
+/// The text of this key, in which "[LEAGUE]" is replaced by the league that unlocks guilds.
 std::string TextWithLeague(const char* p_key);
-/// The league that a guild asks for, in words; an unknown one by its key. The lowest that it can ask for is the second, which shuts
-/// nobody out.
+/// The name of the league that a guild requires, or its key when the league is unknown. The second league is the lowest that a guild can
+/// require. It means "any league", because the server then lets everybody join.
 std::string ConditionText(const std::string& p_leagueNameKey);
 } // namespace GuildUnlock

@@ -1,5 +1,5 @@
 #pragma once
-// A short list whose rows are objects that stay: filling it again changes them. For guilds and their members.
+// A short list, for guilds and their members. Filling it again reuses its rows.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -8,11 +8,11 @@
 class ListDisplay : public Component
 {
 public:
-    Ref<SceneObject> m_root;             ///< the rows lie in it
+    Ref<SceneObject> m_root;             ///< parent of the rows
     std::shared_ptr<SceneObject> m_cell; ///< template of a row
     bool m_cellDarkColorFirst = false;
 
-    /// As many rows as there are elements.
+    /// Adds or removes rows until there is one for each element.
     template <class T>
     void UpdateCells(const std::vector<T>& p_list)
     {
@@ -22,9 +22,9 @@ public:
     void RemoveCell(SceneObject& p_cell);
 
 protected:
-    /// Those that stay, from the first.
+    /// All rows in order, without destroyed ones.
     std::vector<std::shared_ptr<SceneObject>> Cells() const;
-    /// The row's background, where it has one.
+    /// Colours the row's background, if it has one.
     void ColorCell(const SceneObject& p_cell, int p_position, bool p_highlight) const;
 
 private:

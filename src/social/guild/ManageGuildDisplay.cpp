@@ -19,7 +19,8 @@ void ManageGuildDisplay::Start()
     }
     if (Session::UserCurrent()->CanAccessGuildSettings())
         ShowSettings();
-    m_configDisplay->OnConditionEdit = m_configDisplay->OnMessageEdit = [this] { CheckModification(); }; // both live on the same page
+    // It is safe to capture this, because both components are on the same page.
+    m_configDisplay->OnConditionEdit = m_configDisplay->OnMessageEdit = [this] { CheckModification(); };
     CheckModification();
 }
 

@@ -10,9 +10,9 @@ class ManageGuildDisplay : public Component
 {
 public:
     Ref<GuildConfigDisplay> m_configDisplay;
-    Ref<PriceContainer> m_priceContainer; ///< hidden when it costs nothing
+    Ref<PriceContainer> m_priceContainer; ///< hidden when editing is free
     Ref<SceneObject> m_buttonEdit;
-    Ref<SceneObject> m_buttonEditAvailable; ///< shown once the message or the condition was changed
+    Ref<SceneObject> m_buttonEditAvailable; ///< shown when the message or the required league differs from the guild's
     Ref<SceneObject> m_loadingContainer;
 
     void Start() override;

@@ -1,12 +1,12 @@
 #pragma once
-// A button's way into the guild popup.
+// Opens the guild popup for a button.
 #include "engine/object/Component.h"
 
 class OpenGuildMenu : public Component
 {
 public:
-    int m_openMenuIndex = 0;          ///< the page for a player with a guild: a GuildMenu
-    int m_openMenuIndexIfNoGuild = 1; ///< the page for one without
+    int m_openMenuIndex = 0;          ///< page for a player with a guild: a GuildMenu
+    int m_openMenuIndexIfNoGuild = 1; ///< page for a player without a guild
 
     void Open();
 

@@ -1,5 +1,5 @@
 #pragma once
-// Guilds for the player to join: at first those that the server suggests, then those that he searches by name.
+// Guilds that the player can join: first the server's suggestions, then the results of a search by name.
 #include "social/guild/GuildListDisplay.h"
 
 class InputField;
@@ -9,7 +9,7 @@ class SearchGuildDisplay : public GuildListDisplay
 {
 public:
     Ref<InputField> m_searchInputField;
-    Ref<Text> m_descriptionText; ///< what the list shows
+    Ref<Text> m_descriptionText; ///< heading that says whether the list shows suggestions or results
     Ref<SceneObject> m_loadingContainerSuggest, m_loadingContainerSearch;
     Ref<SceneObject> m_searchButton;
     Ref<Text> m_noResultText;
@@ -17,14 +17,14 @@ public:
     void Start() override { GetSuggestions(); }
 
     void GetSuggestions();
-    /// Bound to the button. Without a name the suggestions come back.
+    /// Bound to the button. Shows the suggestions again when the name is empty.
     void Search();
 
 private:
     void EndSearch(const Value& p_reply, bool p_success);
     void ShowSearching(bool p_isSearching);
     void ShowSuggestions();
-    /// After a failure the list keeps what it had.
+    /// Leaves p_guilds unchanged after a failure.
     static void ParseGuilds(const Value& p_reply, bool p_success, Guilds& p_guilds);
 
     bool _searching = false;
