@@ -20,7 +20,7 @@ private:
     void Drop(const CristalParameters& p_point);
 
     std::vector<Ref<CristalParameters>> _crystalsParams;
-    Ref<SceneObject> _crystalPoolTransform; ///< holds the dropped crystals; stays when the effect goes
+    Ref<SceneObject> _crystalPoolTransform; ///< parent of the dropped crystals; stays when the effect is destroyed
     std::shared_ptr<ObjectPool<ObjectPoolAgent>> _crystalPool;
 
     BOOST_DESCRIBE_CLASS(CristalGenerator, (Component), (m_prefab), (), ())

@@ -1,6 +1,6 @@
 #pragma once
-// A point of an effect that drops crystals, and how. Its CristalGenerator does the work.
-// Kept for content: no scene, template or code uses it yet.
+// A point of an effect where its CristalGenerator drops crystals, and their settings. Kept for content: no scene, template or code uses it
+// yet.
 #include "engine/object/Component.h"
 
 #include <glm/vec3.hpp>
@@ -16,7 +16,7 @@ public:
 
 private:
     friend class CristalGenerator;
-    float m_currentTime = 0; ///< seconds since the last one
+    float m_currentTime = 0; ///< seconds since the last crystal
 
     BOOST_DESCRIBE_CLASS(CristalParameters, (Component),
                          (m_positionOffsetMin, m_positionOffsetMax, m_scaleOffsetMin, m_scaleOffsetMax, m_rotationOffsetMin,

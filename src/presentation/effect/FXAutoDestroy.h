@@ -1,14 +1,14 @@
 #pragma once
-// Returns an effect to its pool some time after it was told to. Effects without one stay until somebody else ends them.
+// Returns an effect to its pool after a delay. Effects without this component stay until other code ends them.
 #include "engine/object/Component.h"
 
 class FXAutoDestroy : public Component
 {
 public:
-    /// Says whether an effect returns by itself. A pooled object may have done so in its life before, and not in this one.
+    /// Sets whether an effect returns by itself. A pooled object may have another setting from an earlier use.
     static void Set(SceneObject& p_effect, bool p_returns);
 
-    /// In scaled seconds. Nothing happens when it is switched off, or when the object is in its pool already.
+    /// Returns the effect after p_delay scaled seconds. Does nothing when disabled, or when the object is in its pool already.
     void ScheduleDestroy(float p_delay);
 
 private:

@@ -11,9 +11,9 @@ using Quorvel::Utils::Direction;
 namespace
 {
 constexpr glm::vec3 kUp(0, 1, 0);
-constexpr float kLevel = 0.1f; ///< ends whose heights differ by less count as level
+constexpr float kLevel = 0.1f; ///< metres; ends whose heights differ by less count as level
 
-/// At right angles to the way, on the side away from the ground.
+/// The direction in which the arc bends when p_angle is 0.
 glm::vec3 LiftOf(const glm::vec3& p_start, const glm::vec3& p_end, bool p_alignedToWorld)
 {
     if (std::abs(p_start.y - p_end.y) < kLevel)

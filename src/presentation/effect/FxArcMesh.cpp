@@ -9,7 +9,7 @@
 
 namespace
 {
-/// Across the way, as the normal of an arc that rises is.
+/// A horizontal direction across the path, like the normal of an arc that bends upwards.
 glm::vec3 AnyAcross(const glm::vec3& p_way)
 {
     glm::vec3 across = glm::cross(glm::vec3(0, 1, 0), p_way);
@@ -44,7 +44,7 @@ Mesh& FxArcMesh::OwnMesh() const
 
 void FxArcMesh::Init()
 {
-    // A pooled object may have faded in its life before.
+    // A pooled object may have faded in an earlier use.
     if (auto* const renderer = GetComponent<MeshRenderer>(); renderer && _color)
         renderer->OwnMaterial().SetColor("_Color", *_color);
     UpdatePositions();
@@ -60,7 +60,7 @@ void FxArcMesh::Init()
     _built = true;
 }
 
-/// Always from the ends in the world, since the object may have moved.
+/// Always from the ends in the world, because the object may have moved.
 void FxArcMesh::UpdatePositions()
 {
     _src = Owner().ToLocal(_worldSrc);
@@ -83,7 +83,7 @@ void FxArcMesh::ComputePointsNormalsTangents()
         const glm::vec3 point = sample(i), next = sample(i + 1), way = next - point;
         const glm::vec3 tangent = glm::length(way) > 0 ? glm::normalize(way) : glm::vec3(0);
         const glm::vec3 from = point - _mid, to = next - _mid, across = glm::cross(from, to);
-        // On a straight line through the middle the two point the same way, and nothing is left of their product.
+        // On a straight line through the middle both vectors are parallel, and their cross product is zero.
         const bool isStraight = glm::length(across) <= 1e-4f * glm::length(from) * glm::length(to);
         const glm::vec3 normal = isStraight ? AnyAcross(tangent == glm::vec3(0) ? _dst - _src : tangent) : glm::normalize(across);
         _points[static_cast<std::size_t>(i)] = {point, normal, tangent, RotateAround(normal, glm::vec3(0), tangent, 90)};

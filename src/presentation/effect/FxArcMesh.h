@@ -1,8 +1,8 @@
 #pragma once
-// What bolts and tubes share: a mesh along an arc between two points. It may grow from one to the other, fade, and end.
+// Base of bolts and tubes: a mesh along an arc between two points. It may grow from one to the other, fade, and end.
 //
-// An effect of the mode Thunder or Tube carries one, and FxBehaviour gives it its ends; it can also stand between two
-// objects of a scene. The mesh is shown by the object's MeshRenderer, whose material needs a "_Color".
+// An effect of the mode Thunder or Tube has one, and FxBehaviour sets its ends; it can also connect two objects of a scene. The mesh is
+// shown by the object's MeshRenderer, whose material needs a "_Color".
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
 
@@ -14,18 +14,18 @@ class Mesh;
 class FxArcMesh : public Component
 {
 public:
-    bool m_isStatic = false; ///< stands between two objects from the start
+    bool m_isStatic = false; ///< connects m_src_tr and m_dst_tr from the start
     Ref<SceneObject> m_src_tr, m_dst_tr;
 
-    bool m_isRelativeToDistance = false; ///< the height is for each metre between the ends
+    bool m_isRelativeToDistance = false; ///< m_bendHeight is for each metre between the ends
     float m_bendHeight = 0;              ///< metres
     float m_maxBendHeight = 1;
     float m_bendAngle = 0; ///< degrees by which the arc leans to the side
 
     float m_tubeRadius = 1;
-    AnimationCurve m_thicknessVariation{{{0, 1}}}; ///< of the radius, from end to end
+    AnimationCurve m_thicknessVariation{{{0, 1}}}; ///< factor for the radius, from end to end
 
-    float m_lifeTime = 0;   ///< seconds; 0: for ever
+    float m_lifeTime = 0;   ///< seconds; 0: no end
     float m_fadingTime = 0; ///< seconds, at the end of the life
     bool m_destroyAtEnd = true;
     bool m_isMoving = false; ///< grows from its source to its destination
@@ -34,26 +34,26 @@ public:
     void Start() override;
     void Update() override;
 
-    // The ends are places in the world.
+    // The two ends, in world coordinates.
     const glm::vec3& Src() const { return _worldSrc; }
     const glm::vec3& Dst() const { return _worldDst; }
     void SetSrc(const glm::vec3& p_place) { _worldSrc = p_place; }
     void SetDst(const glm::vec3& p_place) { _worldDst = p_place; }
 
-    /// Builds it anew between its present ends.
+    /// Builds the mesh again between its present ends.
     void Init();
-    /// How far it has grown, 0 to 1.
+    /// How far the mesh has grown, 0 to 1.
     float CurvecurrentProgress() const { return _curveCurrentProgress; }
     Routine FadeTo(float p_alpha, float p_time);
 
 protected:
     virtual int PointCount() const = 0;
-    /// The height of an arc of this length that is relative to it.
+    /// The factor for m_bendHeight when m_isRelativeToDistance is set.
     virtual float RelativeTo(float p_distance) const = 0;
-    /// Makes the mesh from the points.
+    /// Makes the mesh from _points.
     virtual void BuildMesh() = 0;
 
-    /// A point of the arc with its two directions across; local.
+    /// A point of the arc with its directions, in local coordinates.
     struct Point
     {
         glm::vec3 m_position, m_normal, m_tangent;
@@ -73,7 +73,7 @@ private:
     float _distance = 0, _modifiedBendHeight = 0;
     float _curveCurrentProgress = 0;
     bool _built = false;
-    std::optional<Color> _color; ///< of the material before it faded
+    std::optional<Color> _color; ///< the material's colour before it faded
 
     BOOST_DESCRIBE_CLASS(FxArcMesh, (Component),
                          (m_isStatic, m_src_tr, m_dst_tr, m_isRelativeToDistance, m_bendHeight, m_maxBendHeight, m_bendAngle, m_tubeRadius,

@@ -21,7 +21,7 @@ namespace Quorvel
 {
 namespace
 {
-/// The slot of somebody's body, or the body itself; null for a place.
+/// The slot of the element's body, or the body when it has no such slot; null for a place.
 SceneObject* BodyOf(const Value& p_element, FxSlotName p_slot)
 {
     SceneObject* const anchor = FxSystem::AnchorOf(p_element);
@@ -191,7 +191,7 @@ void FxBehaviour::DestinationReached()
     const std::shared_ptr<const FxStep> step = m_fxData;
     const unsigned use = _uses;
     step->Finish(*m_sequence, Hit(_destinations.empty() ? Value() : _destinations.front()));
-    // The sequence may have ended the effect, and have used its object again for the next one.
+    // Finish may have ended the effect, and its pooled object may be in use again for the next one.
     if (!IsRunning() || use != _uses)
         return;
     if (SceneObject* const body = DestinationBody(); body && step->m_changeParentOnReach)

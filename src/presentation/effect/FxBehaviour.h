@@ -1,8 +1,8 @@
 #pragma once
-// Moves one effect as its step says: along an arc to each of its destinations, or straight on; bolts and tubes grow there.
-// Each arrival finishes the step, with the one it has reached; after the last one the effect returns to its pool.
+// Moves one effect as its FxStep says: along an arc to each of its destinations, or straight on without end. Bolts and tubes grow to their
+// destinations. Each arrival finishes the step with the target that was reached; after the last one the effect returns to its pool.
 //
-// FxSystem gives it to every effect and starts it anew each time the pooled object is used.
+// FxSystem adds it to every effect, and calls Init for each use of the pooled object.
 #include "engine/object/Component.h"
 #include "engine/object/Value.h"
 #include "presentation/effect/FxStep.h"
@@ -17,7 +17,7 @@ namespace Quorvel
 class FxBehaviour : public Component
 {
 public:
-    static constexpr float MINMOVE = 0.01f; ///< metres; nearer than this it has arrived
+    static constexpr float MINMOVE = 0.01f; ///< metres; at a smaller distance the effect has arrived
 
     void FixedUpdate() override;
     void OnDestroy() override;
@@ -25,17 +25,17 @@ public:
     /// Source and destinations are objects or places.
     void Init(const std::shared_ptr<const FxStep>& p_fxData, const std::shared_ptr<Sequence>& p_sequence, const Value& p_source,
               const Value::List& p_destinations, FxParentMode p_parentMode);
-    /// Whether it has still somewhere to go.
+    /// Whether a destination is left; always true with m_moveThrough.
     bool HasDestination() const;
 
-    /// What comes with the event of an effect that has reached somebody.
+    /// The parameters of the event when an effect has reached p_element.
     static ParameterPtr Hit(const Value& p_element);
 
 private:
     void FindStart();
     void FindDestinations();
     void FindMesh();
-    /// The body it goes to next; null when that is a place, or gone.
+    /// The body of the next destination; null when that is a place, or the body is gone.
     SceneObject* DestinationBody() const;
     Routine Move();
     void Fly(const glm::vec3& p_target);
@@ -50,12 +50,12 @@ private:
     Value _source;
     glm::vec3 _sourcePos{0};
     Value::List _destinations;
-    std::vector<Ref<SceneObject>> _destinationsSlot; ///< of those that are bodies
-    std::vector<glm::vec3> _destinationsPos;         ///< where they were at the start
+    std::vector<Ref<SceneObject>> _destinationsSlot; ///< bodies or slots of the destinations that have one
+    std::vector<glm::vec3> _destinationsPos;         ///< positions at the start
     Ref<FxArcMesh> _mesh;                            ///< the lightning or the tube
     glm::vec3 _lastPos{0}, _moveVector{0};
     float _distance = 0, _bendHeight = 0;
-    float _curveCurrentProgress = 0; ///< 0 to 1 on the way to a destination
+    float _curveCurrentProgress = 0; ///< 0 to 1 on the path to a destination
     bool _cleaned = false;
     unsigned _uses = 0; ///< how often the pooled object was started
 

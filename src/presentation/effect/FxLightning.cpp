@@ -49,7 +49,7 @@ void FxLightning::BuildMesh()
 void FxLightning::Update()
 {
     FxArcMesh::Update();
-    // A bolt that grows was built and has trembled just now.
+    // A growing bolt is built again above, and trembles there.
     if (m_isAnimated && m_isElectric && !m_isMoving && !_initVerticesPos.empty())
         ApplyDeformations();
 }

@@ -1,5 +1,6 @@
 #pragma once
-// A bolt of lightning: a thin core in a crossed band of glow. The texture's rows run along it, the core's in the middle.
+// A bolt of lightning: a thin core in two crossed bands of glow. The rows of the texture run along the bolt; the core shows the middle
+// ones.
 #include "presentation/effect/FxArcMesh.h"
 
 #include <algorithm>
@@ -7,12 +8,12 @@
 class FxLightning : public FxArcMesh
 {
 public:
-    int m_pointCount = 20;  ///< along the arc
+    int m_pointCount = 20;  ///< points along the arc
     float m_glowRadius = 2; ///< half the width of the glow
 
     bool m_isElectric = false; ///< trembles
-    bool m_isAnimated = false; ///< anew in every frame
-    float m_targetSize = 0.1f; ///< the waves' least size, compared to the amplitude
+    bool m_isAnimated = false; ///< trembles anew in every frame
+    float m_targetSize = 0.1f; ///< smallest size of the waves
     float m_lightningAmplitude = 1;
     float m_lightningFuzziness = 1;
     AnimationCurve m_envelopeCurve{{{0, 1}}}; ///< how strongly it trembles, from end to end
@@ -26,13 +27,13 @@ protected:
 
 private:
     void ApplyDeformations();
-    /// Each point strays by itself.
+    /// Moves each point at random.
     void Jitter(std::vector<glm::vec3>& p_points) const;
-    /// Slow and fast waves over the whole bolt.
+    /// Adds slow and fast waves along the whole bolt.
     void Wave(std::vector<glm::vec3>& p_points) const;
     float Envelope(std::size_t p_vertex) const;
 
-    std::vector<glm::vec3> _initVerticesPos; ///< before it trembled
+    std::vector<glm::vec3> _initVerticesPos; ///< before the trembling
 
     BOOST_DESCRIBE_CLASS(FxLightning, (FxArcMesh),
                          (m_pointCount, m_glowRadius, m_isElectric, m_isAnimated, m_targetSize, m_lightningAmplitude, m_lightningFuzziness,

@@ -8,7 +8,7 @@ SceneObject* FxSlot::FindSlot(SceneObject* p_object, FxSlotName p_slotNamed)
 {
     if (!p_object || p_object->IsDestroyed())
         return nullptr;
-    // From the newest: those who appeared last act most.
+    // From the newest entry: bodies that appeared last are used most.
     for (std::size_t i = _slotCollection.size(); i-- > 0;)
     {
         FxSlot& slot = _slotCollection[i];

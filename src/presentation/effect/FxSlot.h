@@ -1,6 +1,6 @@
 #pragma once
-// Finds the named places of a body, its hand or chest for instance, and remembers them: effects, units and bars ask all the
-// time. A body is searched from the top; below an object of the right name the search does not go on, and the last one wins.
+// Finds the named slots of a body, its hand or chest for instance, and caches them, because effects, units and bars need them all the time.
+// The search begins at the top and doesn't go on below a match. The last match counts.
 #include "engine/object/SceneObject.h"
 #include "presentation/effect/FxSlotName.h"
 
@@ -12,7 +12,7 @@ public:
 
     FxSlot(SceneObject& p_object, FxSlotName p_slotNamed);
     void UpdateSlot(SceneObject& p_object);
-    /// Writes every match into the last argument.
+    /// Writes each match into p_slot, so the last one remains.
     static void FindTransformRecursive(SceneObject& p_parent, std::string_view p_name, Ref<SceneObject>& p_slot);
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
-// The step of a scripted sequence that shows a visual effect: which one, where it appears, where it goes, when it ends.
-// Authored in the sequence's file; FxSystem spawns what it says.
+// The step of a scripted sequence that shows a visual effect: which one, where it appears, where it goes, when it ends. FxSystem creates
+// the effect.
 #include "presentation/effect/FxSlotName.h"
 #include "sequence/engine/SequenceStep.h"
 
@@ -13,7 +13,7 @@ enum class FxOrigin
     Source = 1,
     Target = 2,
     Position = 3, ///< a value of the sequence's context
-    Hero = 4      ///< of the source's squad
+    Hero = 4      ///< the hero of the source's squad
 };
 BOOST_DESCRIBE_ENUM(FxOrigin, None, Source, Target, Position, Hero)
 
@@ -27,11 +27,11 @@ BOOST_DESCRIBE_ENUM(FxDestination, Source, Target, Position)
 
 enum class FxParentMode
 {
-    World = 0,    ///< placed and left
-    Parented = 1, ///< held by the slot where it appears
+    World = 0,    ///< placed and not moved
+    Parented = 1, ///< child of the slot where it appears
     Move = 2,     ///< flies to its destination
-    Thunder = 3,  ///< a bolt between the two: the template has an FxLightning
-    Tube = 4      ///< the same with an FxTube
+    Thunder = 3,  ///< a bolt to its destination: the template has an FxLightning
+    Tube = 4      ///< a tube to its destination: the template has an FxTube
 };
 BOOST_DESCRIBE_ENUM(FxParentMode, World, Parented, Move, Thunder, Tube)
 
@@ -41,27 +41,27 @@ class FxStep : public SequenceStep
 {
 public:
     std::shared_ptr<SceneObject> m_prefab; ///< the effect's template
-    std::string m_createdGroup;            ///< the context's list that collects the effects; empty for none
-    bool m_agentContext = false;           ///< that list is the agent's, for all its sequences
+    std::string m_createdGroup;            ///< the context's list that collects the effects; empty: none
+    bool m_agentContext = false;           ///< that list is in the agent's context, for all its sequences
 
     FxOrigin m_origin = FxOrigin::None;
-    std::string m_positionOrigin; ///< the context's key for an origin Position
+    std::string m_positionOrigin; ///< key in the context, for an origin Position
     FxSlotName m_slotOrigin = FxSlotName::Root;
-    float m_delay = 0; ///< seconds before it appears; with several targets, between one and the next
+    float m_delay = 0; ///< seconds before it appears; with several targets, between their effects
     FxParentMode m_parentMode = FxParentMode::World;
 
     // --- Where it goes: Move, Thunder and Tube ---
     FxDestination m_destination = FxDestination::Source;
-    std::string m_positionDestination; ///< the context's key for a destination Position; a list gives one effect for each
+    std::string m_positionDestination; ///< key in the context, for a destination Position; a list gives one effect for each element
     FxSlotName m_slotDestination = FxSlotName::Root;
-    float m_closeRange = 0.1f; ///< it has arrived at this distance
+    float m_closeRange = 0.1f; ///< metres from the destination at which it has arrived
     float m_speed = 1;         ///< metres per second
     bool m_isRelativeToDistance = false;
-    float m_bendHeight = 0;    ///< of the arc, in metres; relative: for each metre of the way
-    float m_maxBendHeight = 1; ///< relative: shorter ways count as this long
+    float m_bendHeight = 0;    ///< metres, height of the arc; relative: for each metre of the path
+    float m_maxBendHeight = 1; ///< relative: shorter paths count as this long
     float m_bendAngle = 0;     ///< degrees by which the arc leans to the side
     bool m_alignedToWorld = false;
-    bool m_changeParentOnReach = false; ///< sticks to what it hits
+    bool m_changeParentOnReach = false; ///< becomes a child of what it hits
 
     // --- How it stands when it appears ---
     bool m_overwritePosition = false;
@@ -70,17 +70,17 @@ public:
     bool m_dynamicSize = false;
     float m_size = 0;                  ///< its scale when m_dynamicSize is set
     bool m_resetRotation = false;      ///< Parented: turned like its slot
-    bool m_unparentAfterReset = false; ///< and let go at once
+    bool m_unparentAfterReset = false; ///< then leaves the slot at once
 
-    // --- Its end, and what it does itself ---
-    bool m_autoDestroy = false;                       ///< returns to its pool when it is done,
-    float m_delayDestroy = 0;                         ///< after these seconds
+    // --- Its end, and its own sequence ---
+    bool m_autoDestroy = false;                       ///< returns to its pool when it is done
+    float m_delayDestroy = 0;                         ///< seconds from then until it returns
     bool m_moveThrough = false;                       ///< Move: flies on and never arrives
-    std::shared_ptr<SequenceData> m_playSequenceOnFx; ///< runs on the effect
-    bool m_shareContext = false;                      ///< with this sequence's own context
+    std::shared_ptr<SequenceData> m_playSequenceOnFx; ///< sequence that runs on the effect
+    bool m_shareContext = false;                      ///< that sequence uses the context of this one
 
     const char* ActionStepType() const override { return "Fx"; }
-    /// Asks for one effect, or for one on each target, one after the other. Each finishes the step when it is there.
+    /// Creates one effect, or one for each target, m_delay seconds apart. Each finishes the step when it has appeared or arrived.
     void Run(Sequence& p_sequence, const ParameterPtr& p_parameters) const override;
     std::vector<Raised> Raises() const override;
 

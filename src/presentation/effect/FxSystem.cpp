@@ -35,7 +35,7 @@ Value HeroOf(const Value& p_owner)
     return {};
 }
 
-/// Nothing when the sequence lacks what the step names: no effect then.
+/// The element where the effect appears. No value, and no effect, when the sequence lacks what the step names.
 std::optional<Value> OriginOf(const FxStep& p_step, const Sequence& p_sequence, const Value& p_source, const Value::List& p_targets)
 {
     switch (p_step.m_origin)
@@ -72,11 +72,11 @@ Value::List DestinationsOf(const FxStep& p_step, const Sequence& p_sequence, con
     if (!p_sequence.m_context->Has(p_step.m_positionDestination))
         return {};
     const Value& place = (*p_sequence.m_context)[p_step.m_positionDestination];
-    // Of a list each element has got an effect of its own, with that element as its target.
+    // Each element of a list has an effect of its own, with that element as its target.
     return place.IsList() ? p_targets : Value::List{place};
 }
 
-/// As the template stands, whatever the object did in its life before.
+/// Gives the pooled object the template's state again, which an earlier use may have changed.
 SceneObject& TakeFromPool(const FxStep& p_step)
 {
     SceneObject& effect = PoolSystem::Spawn(*p_step.m_prefab);
@@ -115,7 +115,7 @@ void Adjust(SceneObject& p_effect, const FxStep& p_step)
         p_effect.SetLocalScale(glm::vec3(p_step.m_size));
 }
 
-/// Sequences find the effects they have made by this list, to move or end them.
+/// Adds the effect to the list by which sequences find it later, to move or end it.
 void Collect(SceneObject& p_effect, const FxStep& p_step, const Sequence& p_sequence)
 {
     if (p_step.m_createdGroup.empty())
@@ -177,7 +177,7 @@ void FxSystem::InstantiateFX(const FxStep& p_step, Sequence& p_sequence, const V
     if (!origin || !p_step.m_prefab)
         return;
 
-    // The events of its sequences, below, may end the effect at once.
+    // The sequence that is started below may end the effect at once.
     const Ref<SceneObject> effect = TakeFromPool(p_step);
     const std::shared_ptr<SceneObject> held = effect.Lock();
     if (SceneObject* const anchor = p_step.m_origin == FxOrigin::Position ? nullptr : AnchorOf(*origin))

@@ -1,7 +1,7 @@
 #pragma once
-// Makes the effects that sequences ask for: takes them from their pools, places them, and tells the step and the event bus.
+// Creates the effects of sequences: takes them from their pools, places them, finishes the step and publishes an InstantiateFxEvent.
 //
-// Delayed effects appear even when their sequence has ended by then, but not when the one they were to appear on is gone.
+// A delayed effect appears even when its sequence has ended meanwhile, but not when the object on which it should appear is gone.
 #include "engine/object/Component.h"
 #include "engine/object/Value.h"
 
@@ -16,13 +16,13 @@ class FxStep;
 class FxSystem : public Component
 {
 public:
-    /// The source owns the sequence; each target is an object or a place. A delay of 0 or less is now. Finishes the step when
-    /// the effect stands, and each time a travelling one arrives; the event then tells whom it has hit.
+    /// p_source owns the sequence; each target is an object or a place. The effect appears at once when p_delay is 0 or less. Finishes the
+    /// step when the effect has appeared, or at each arrival of a travelling one; the event then names the target that was hit.
     static void AddFx(const FxStep& p_fxData, Sequence& p_sequence, const Value& p_source, const Value::List& p_targets, float p_delay);
-    /// Made, and kept across scenes, when there is none.
+    /// Created, and kept across scenes, when there is none.
     static FxSystem& Instance();
 
-    /// Where somebody stands in the scene: the body of a unit, a scene object itself. Null for places and for nobody.
+    /// The scene object of an element: a unit's body, or the scene object itself. Null for a place and for None.
     static SceneObject* AnchorOf(const Value& p_element);
 
 private:

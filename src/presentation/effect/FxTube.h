@@ -1,5 +1,5 @@
 #pragma once
-// A round tube: tongues, tentacles, beams. Its rings may turn towards the ground's axis.
+// A round tube: tongues, tentacles, beams. Its rings may turn towards m_upVector.
 #include "presentation/effect/FxArcMesh.h"
 
 #include <algorithm>
@@ -8,7 +8,7 @@ class FxTube : public FxArcMesh
 {
 public:
     glm::vec3 m_upVector{0, 1, 0};   ///< the axis that rings turn to
-    AnimationCurve m_groundingCurve; ///< how far they do, 0 to 1, from end to end
+    AnimationCurve m_groundingCurve; ///< how far the rings turn, 0 to 1, from end to end
     int m_segmentCount = 20;         ///< rings
     int m_pointCount = 4;            ///< corners of a ring
 

@@ -1,5 +1,5 @@
 #pragma once
-// A flat mesh of everything in a rectangle that a test says yes to, in strips: for borders that nobody sees exactly.
+// Makes a flat mesh of the cells in a rectangle for which p_isInside returns true. For borders that nobody sees exactly.
 #include "engine/render/mesh/Mesh.h"
 
 #include <functional>

@@ -1,17 +1,16 @@
 #pragma once
-// One thing that lies on the ground of a map, told by a few corners: a road, a pond, a wood, a field of mud.
+// One thing that lies on the ground of a map, described by a few corners: a road, a pond, a wood, a field of mud.
 //
-// A closed shape, or with a width the path along its corners; both are joined by smooth lines with uneven borders. The
-// patch paints itself in bands from the outside to the inside (PaintedGround draws them), says who walks there
-// (WalkableGround), and is what colliders (PatchCollider) and props (PropScatter) on the same object stick to. Patches
-// lie on each other in the order of the scene: the last one counts.
+// It is a closed shape, or with m_width a path along its corners. Smooth lines with uneven borders join the corners. PaintedGround draws
+// its bands of colour, WalkableGround reads whether units can walk on it, and PatchCollider and PropScatter on the same object use its
+// shape. Where patches overlap, the last one in the scene counts.
 #include "engine/object/Component.h"
 
 #include <glm/vec2.hpp>
 #include <string>
 #include <vector>
 
-/// One colour of a patch, from its border on.
+/// One colour of a patch, and where it begins.
 struct GroundBand
 {
     float m_offset = 0; ///< metres outside the patch's border; below 0 inside
@@ -36,23 +35,23 @@ class GroundPatch : public Component
 public:
     using Outline = std::vector<glm::vec2>;
 
-    std::vector<glm::vec2> m_points; ///< corners, seen from the object: x and z
-    float m_width = 0;               ///< of a path; 0 makes a closed shape
+    std::vector<glm::vec2> m_points; ///< corners, relative to the object: x and z
+    float m_width = 0;               ///< metres, for a path; 0: a closed shape
     float m_uneven = 0.25f;          ///< metres by which the border strays
-    bool m_isClosed = false;         ///< nobody walks here
+    bool m_isClosed = false;         ///< units can't walk here
     std::vector<GroundBand> m_bands; ///< the outermost first
     std::vector<GroundMarks> m_marks;
 
-    /// The border in the world, moved outwards by so many metres.
+    /// The border in world coordinates, moved outwards by p_offset metres.
     Outline Border(float p_offset = 0) const;
-    /// Whether a place of the world lies in it, so many metres from its border at least.
+    /// Whether a place lies in the patch, at least p_margin metres from its border.
     bool Contains(const glm::vec2& p_place, float p_margin = 0) const;
-    /// Whether its colours reach a place: a sea's beach belongs to it here.
+    /// Whether the patch's colours reach a place: those of a sea include its beach.
     bool Covers(const glm::vec2& p_place) const { return Contains(p_place, m_bands.empty() ? 0 : -m_bands[0].m_offset); }
-    /// Places all over it, without a visible pattern and the same in every run.
+    /// Places all over the patch, without a visible pattern and the same in every run.
     std::vector<glm::vec2> Scatter(float p_spacing, float p_margin, int p_seed) const;
 
-    /// Whether a place lies in a shape, however its border runs over itself.
+    /// Whether a place lies in a shape, even when the border crosses itself.
     static bool IsInside(const Outline& p_border, const glm::vec2& p_place);
 
 private:
@@ -64,9 +63,9 @@ private:
         Outline m_border;
         glm::vec2 m_low, m_high;
     };
-    /// The border so far inside, and the rectangle around it. Valid until another one is asked for.
+    /// The border p_margin metres inside, and the rectangle around it. Valid until the next call.
     const Known& KnownBorder(float p_margin) const;
-    mutable std::vector<Known> _known; ///< borders that were asked for; a patch does not change while the map is open
+    mutable std::vector<Known> _known; ///< borders by their margin; a patch does not change while the map is open
 
     BOOST_DESCRIBE_CLASS(GroundPatch, (Component), (m_points, m_width, m_uneven, m_isClosed, m_bands, m_marks), (), ())
 };

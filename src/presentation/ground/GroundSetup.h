@@ -1,4 +1,4 @@
 #pragma once
 
-/// The painted ground of maps and what stands on it.
+/// Registers the painted ground of maps and what stands on it.
 void RegisterGroundTypes();

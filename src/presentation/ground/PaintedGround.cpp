@@ -21,7 +21,7 @@
 
 namespace
 {
-/// Writes shapes of the ground into an SVG file, whose y counts downwards. In whole centimetres: they are written much faster.
+/// Writes shapes of the ground into an SVG file, whose y counts downwards. Whole centimetres are written much faster than decimals.
 class Painter
 {
 public:
@@ -74,14 +74,14 @@ std::vector<glm::vec2> Blot(const glm::vec2& p_center, const glm::vec2& p_size)
     return border;
 }
 
-/// Three blades from one place, as they look from the camera's side.
+/// Three blades that grow from one place, as the camera sees them.
 std::vector<glm::vec2> Tuft(const glm::vec2& p_place, float p_size)
 {
     const auto at = [&](float p_x, float p_z) { return p_place + glm::vec2(p_x, p_z) * p_size; };
     return {at(-0.35f, 0), at(-0.6f, 0.9f), at(-0.1f, 0.35f), at(0.05f, 1.3f), at(0.15f, 0.35f), at(0.65f, 0.8f), at(0.35f, 0)};
 }
 
-/// Patches that look alike run into each other, as roads do: first the outer band of all, then the next.
+/// Paints patches that look alike so that they merge, as roads do: first the outer band of all, then the next.
 void PaintAlike(Painter& p_painter, std::span<const std::shared_ptr<GroundPatch>> p_patches)
 {
     for (std::size_t band = 0; band < p_patches[0]->m_bands.size(); ++band)
@@ -145,7 +145,7 @@ bool PaintedGround::Shows(const glm::vec2& p_place) const
 
 void PaintedGround::Awake()
 {
-    m_sortingOrder = -1; // after all that stands on it
+    m_sortingOrder = -1; // drawn after all that stands on it
     Mesh& mesh = OwnMesh();
     const glm::vec2 half = m_size * 0.5f;
     mesh.Clear();
@@ -168,7 +168,7 @@ void PaintedGround::Update()
     const SvgPicture drawn = _drawing.get();
     if (drawn.m_pixels.empty())
         return Log::Error("The ground {} can't be drawn", Owner().Path());
-    // Without smaller levels: the standing shadows come into this one alone.
+    // No mipmaps, because StandingShadows only paints into the picture itself.
     const auto picture = Texture::Create(drawn.m_width, drawn.m_height, Texture::Format::Rgba, drawn.m_pixels.data());
     picture->m_assetName = Name();
     for (const auto& material : {SharedMaterial(), _shadow})

@@ -1,9 +1,9 @@
 #pragma once
-// The ground of a map: one flat picture, painted when the map opens from the GroundPatches below its object. A second thread
-// draws it, until the first frame in which the ground runs.
+// The ground of a map: one flat picture, painted when the map opens from the GroundPatches below its object. A second thread draws it; the
+// first Update waits for it.
 //
-// As long as it runs, models cast their shadows on it; all from one sun, and never darker where they meet. StandingShadows
-// paints those of what stands still. Of several, the one that came last has them.
+// While a ground is enabled, models cast shadows on it: all from one sun, and never darker where they overlap. StandingShadows paints the
+// shadows of models that stand still. When there are several grounds, only the newest one gets shadows.
 #include "engine/render/SvgPicture.h"
 #include "engine/render/renderer/MeshRenderer.h"
 
@@ -17,10 +17,10 @@ class PaintedGround final : public MeshRenderer
 {
 public:
     glm::vec2 m_size{80, 80}; ///< metres, around its object
-    int m_pixels = 2048;      ///< of the picture's longer side
+    int m_pixels = 2048;      ///< length of the picture's longer side
     std::string m_color = "grass";
-    std::string m_patchColor = "grass_light"; ///< of wide, soft fields in it
-    std::string m_bladeColor = "grass_dark";  ///< of small strokes all over it
+    std::string m_patchColor = "grass_light"; ///< colour of wide, soft fields
+    std::string m_bladeColor = "grass_dark";  ///< colour of small strokes all over the ground
 
     void Awake() override;
     void OnEnable() override;
@@ -28,13 +28,13 @@ public:
     void OnDisable() override;
     void Draw(DrawList& p_list) override;
 
-    /// Whether a place of the world lies on the picture: patches may reach beyond it.
+    /// Whether a place lies on the picture. Patches may reach beyond it.
     bool Shows(const glm::vec2& p_place) const;
-    /// Whether a camera has looked at it since it came.
+    /// Whether a camera has seen the ground yet.
     bool WasSeen() const { return _wasSeen; }
     /// The picture as the text of an SVG file.
     std::string Paint() const;
-    /// Draws the ground of every scene, for Premade to keep.
+    /// Draws the ground of every scene, so that Premade keeps the pictures.
     static void PaintAll();
 
 private:

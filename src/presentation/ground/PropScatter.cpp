@@ -13,7 +13,7 @@ namespace
 {
 constexpr float kShadowReach = 3; ///< metres
 
-/// The patches of the same ground that lie on this one.
+/// The patches of the same ground that may lie on this one.
 std::vector<std::shared_ptr<GroundPatch>> PatchesAbove(const GroundPatch& p_patch, const PaintedGround* p_ground)
 {
     auto patches = p_ground ? p_ground->Owner().GetComponentsInChildren<GroundPatch>() : std::vector<std::shared_ptr<GroundPatch>>();
@@ -47,7 +47,7 @@ void PropScatter::Put(const glm::vec2& p_place)
     prop.SetLocalScale(glm::vec3(glm::mix(m_scale.x, m_scale.y, ChanceAt(p_place, m_seed + 5))));
     auto& renderer = prop.AddComponent<ModelRenderer>();
     renderer.m_model = model;
-    // Deep in a wood nobody sees the ground, and shadows are half the work of drawing it.
+    // No shadows deep in a wood: nobody sees the ground there, and shadows are half the work of drawing.
     const auto* const patch = GetComponent<GroundPatch>();
     renderer.m_shadow = !patch->m_isClosed || !patch->Contains(p_place, kShadowReach);
 }

@@ -12,7 +12,7 @@ constexpr float kLeastSpacing = 0.1f;
 
 float ChanceAt(const glm::vec2& p_place, int p_use)
 {
-    // Centimetres: whole numbers come out the same everywhere.
+    // In centimetres, because whole numbers give the same result on every device.
     auto number = static_cast<std::uint32_t>(std::lround(p_place.x * 100)) * 0x9e3779b1u;
     number ^= static_cast<std::uint32_t>(std::lround(p_place.y * 100)) * 0x85ebca77u + static_cast<std::uint32_t>(p_use) * 0xc2b2ae3du;
     number = (number ^ (number >> 15)) * 0x2c1b3c6du;

@@ -1,9 +1,9 @@
 #pragma once
-// The shadows of buildings and props that stand still, in the alpha of the ground's picture: drawn once, they cost nothing per
-// frame, and no memory.
+// The shadows of buildings and props that stand still, in the alpha of the ground's picture: drawn once, they cost nothing per frame, and
+// no memory.
 //
-// PaintedGround makes one when there are pictures. A model that moves, changes or goes leaves the picture in the same frame
-// and casts its own shadow again; it comes back after a while at rest.
+// PaintedGround creates one with its picture. When a model moves, changes or disappears, its shadow leaves the picture in the same frame,
+// and the model casts its own shadow until it has been at rest for a while.
 #include "engine/render/Camera.h"
 #include "engine/render/mesh/Model.h"
 #include "engine/render/renderer/MeshRenderer.h"
@@ -16,7 +16,7 @@ class PaintedGround;
 class StandingShadows final : public Renderer
 {
 public:
-    /// Paints into the picture of the ground's material.
+    /// Creates the shadows of a ground, which are painted into its picture.
     static void Create(PaintedGround& p_ground);
 
     void OnDisable() override;
@@ -24,7 +24,7 @@ public:
     void Draw(DrawList& p_list) override;
 
 private:
-    static constexpr int kRestFrames = 20; ///< until a shadow is painted: more than most pauses
+    static constexpr int kRestFrames = 20; ///< frames at rest before a shadow is painted: longer than most pauses
 
     /// A model as it was seen last.
     struct Standing
@@ -33,21 +33,21 @@ private:
         std::shared_ptr<Model> m_model;
         unsigned m_place = 0; ///< its object's PlaceVersion
         int m_rest = 0;       ///< frames without a change
-        unsigned m_frame = 0; ///< when it was seen
+        unsigned m_frame = 0; ///< _frame at which it was seen last
 
         bool IsPainted() const { return m_rest >= kRestFrames; }
     };
     bool CanStand(const ModelRenderer& p_renderer) const;
-    /// These two tell whether the picture is no longer true.
+    /// Both return whether the picture must be painted again.
     bool Watch(ModelRenderer& p_renderer);
     bool ForgetGone();
 
     Ref<PaintedGround> _ground;
-    Ref<Camera> _camera; ///< looks down on the ground; runs only while the picture is to be painted
+    Ref<Camera> _camera; ///< looks down on the ground; enabled only while the picture must be painted
     std::shared_ptr<Material> _shadow;
     std::unordered_map<const ModelRenderer*, Standing> _standing;
     unsigned _frame = 0;
-    bool _isTrue = true; ///< the picture, about all that is to be in it
+    bool _isTrue = true; ///< whether the picture shows all shadows that belong there
 
     BOOST_DESCRIBE_CLASS(StandingShadows, (Renderer), (), (), ())
 };

@@ -1,8 +1,8 @@
 #pragma once
 // Paints an object and all below it in the colour of a side: every surface whose material has an "_ArmyColor".
 //
-// The player's own side is always blue for him, whichever side of the battle that is. The last colour stays on a pooled
-// object until it is painted again.
+// Players always see their own side in blue, whether it attacks or defends. A pooled object keeps its last colour until it is painted
+// again.
 #include "army/TeamPlayer.h"
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
@@ -16,16 +16,16 @@ class ColorTeam : public Component
 {
 public:
     bool m_colorOnStart = false;
-    TeamPlayer m_defaultTeam = TeamPlayer::Passive; ///< whose colour it has at the start
+    TeamPlayer m_defaultTeam = TeamPlayer::Passive; ///< side at the start
     Ref<SpriteRenderer> m_SpriteToColor;            ///< may be absent
     Ref<SetVertexColor> m_setVertexColor;           ///< may be absent
-    Color m_customColor;                            ///< in place of the side's, where the caller wants it
+    Color m_customColor;                            ///< used in place of the side's colour with p_useCustomColor
 
     void Start() override;
 
     /// The palette's name for the present side's colour, as this player sees it.
     std::string ColorKey() const;
-    /// With its trail when asked for.
+    /// With p_trail, also paints the trails.
     void SetTeam(TeamPlayer p_team, bool p_trail, bool p_useCustomColor = false);
     void UpdateDisplay(TeamPlayer p_team, const std::string& p_colorKey, bool p_trail, bool p_useCustomColor = false);
     /// Paints the same side again: for renderers that have got new materials.

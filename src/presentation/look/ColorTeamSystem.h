@@ -1,7 +1,7 @@
 #pragma once
-// Gives the effects of units the colour of their side. An effect that no unit has made is white where others show a side,
-// unless its template names one (ColorTeam::m_colorOnStart). Effects are painted only while a ColorTeamSystem exists: every
-// scene in which units fight has it.
+// Gives the effects of units the colour of their side. An effect without a unit gets its custom colour, usually white, unless its template
+// names a side (ColorTeam::m_colorOnStart). Effects are painted only while a ColorTeamSystem exists: every scene in which units fight has
+// one.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "presentation/effect/InstantiateFxEvent.h"
@@ -10,7 +10,7 @@ class ColorTeamSystem : public Component,
                         public Hears<ColorTeamSystem, Quorvel::InstantiateFxEvent>
 {
 public:
-    /// Made, and kept across scenes, when there is none.
+    /// Created, and kept across scenes, when there is none.
     static ColorTeamSystem& Instance();
 
     void Awake() override { _instance = this; }

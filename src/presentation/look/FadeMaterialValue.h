@@ -1,7 +1,7 @@
 #pragma once
-// Lets one number of a material rise to a value. The material is the shared one on purpose: all who use it show the same.
+// Raises one number of a material from 0 to a value. Changes the shared material on purpose, so that all objects with it look the same.
 //
-// A rise always begins at 0. After one has ended, the next jumps to its value, unless a call without duration came between.
+// After a rise has ended, the next one of the same duration jumps to its value, unless a call without duration came between.
 #include "engine/object/Component.h"
 
 #include <string>

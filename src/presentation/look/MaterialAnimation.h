@@ -1,6 +1,6 @@
 #pragma once
-// A change of the look that scripts play on units and objects, an asset: colours and numbers of their materials over time,
-// and other materials at its start and end. Whoever plays it writes the values into each renderer's own material.
+// An asset that changes the look of units and objects for scripts: colours and numbers of their materials over time, and other materials at
+// the start and end. The code that plays it writes the values into each renderer's own material.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Asset.h"
 
@@ -12,19 +12,19 @@ class Material;
 
 struct MaterialAnimationElement
 {
-    std::string m_name; ///< of the shader's value
+    std::string m_name; ///< name of the shader's value
 
     BOOST_DESCRIBE_CLASS(MaterialAnimationElement, (), (m_name), (), ())
 };
 
 struct MaterialAnimationColor : MaterialAnimationElement
 {
-    Gradient m_value;                   ///< from 0 to 1, the whole animation
+    Gradient m_value;                   ///< time 0 to 1 is the whole animation
     std::string m_multiplyColorStart{}; ///< colours of the ColorPalette, blended over the time; white without one
     std::string m_multiplyColorEnd{};
 
     Color AnimatedColor(float p_percent);
-    /// Looks the palette's colours up; the first use does it too.
+    /// Looks up the palette's colours, as the first AnimatedColor does too.
     void UpdateColors();
 
     BOOST_DESCRIBE_CLASS(MaterialAnimationColor, (MaterialAnimationElement), (m_value, m_multiplyColorStart, m_multiplyColorEnd), (), ())
@@ -36,7 +36,7 @@ private:
 
 struct MaterialAnimationFloat : MaterialAnimationElement
 {
-    AnimationCurve m_value; ///< from 0 to 1, the whole animation
+    AnimationCurve m_value; ///< time 0 to 1 is the whole animation
 
     BOOST_DESCRIBE_CLASS(MaterialAnimationFloat, (MaterialAnimationElement), (m_value), (), ())
 };
@@ -44,9 +44,9 @@ struct MaterialAnimationFloat : MaterialAnimationElement
 /// What every renderer of the target gets.
 struct MaterialSwap
 {
-    std::string m_sortingLayerName; ///< empty leaves layer and order alone
+    std::string m_sortingLayerName; ///< empty: layer and order stay
     int m_sortingOrder = 0;
-    std::shared_ptr<Material> m_material; ///< none leaves the material alone
+    std::shared_ptr<Material> m_material; ///< null: the material stays
 
     BOOST_DESCRIBE_CLASS(MaterialSwap, (), (m_sortingLayerName, m_sortingOrder, m_material), (), ())
 };
@@ -54,7 +54,7 @@ struct MaterialSwap
 class MaterialAnimation : public DataAsset
 {
 public:
-    int m_priority = 0;         ///< against one that already runs on the same object
+    int m_priority = 0;         ///< a higher one ends the animation that runs on the same object
     MaterialSwap m_swapAtStart; ///< an empty one changes nothing
     float m_time = 0;           ///< seconds
     std::vector<MaterialAnimationColor> m_animatedColors;

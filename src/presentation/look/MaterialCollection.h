@@ -1,5 +1,5 @@
 #pragma once
-// Materials that code asks for by name, from the one asset "MaterialCollection": those that screens share.
+// Materials that several screens share, found by name. One asset, "MaterialCollection".
 #include "engine/object/Asset.h"
 
 #include <memory>
@@ -23,7 +23,7 @@ public:
     std::vector<MaterialCollectionEntry> m_sprites;
 
     static std::shared_ptr<MaterialCollection> Data();
-    /// Null for a name that it lacks.
+    /// Null when there is none of this name.
     static std::shared_ptr<Material> Get(std::string_view p_name);
 
     BOOST_DESCRIBE_CLASS(MaterialCollection, (DataAsset), (m_sprites), (), ())

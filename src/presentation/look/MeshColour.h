@@ -1,6 +1,6 @@
 #pragma once
-// Remembers a colour for the mesh of its object, and those chosen before. For whoever builds scenes; the game reads neither.
-// Kept for content: no scene, template or code uses it yet.
+// Stores a colour for the mesh of its object, and colours chosen before, for people who build scenes. The game reads neither. Kept for
+// content: no scene, template or code uses it yet.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 

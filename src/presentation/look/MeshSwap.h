@@ -1,5 +1,5 @@
 #pragma once
-// Another body for a unit, an asset: one for the player's side and one for the other.
+// An asset with another model for a unit: one for the player's side and one for the other side.
 #include "engine/object/Asset.h"
 
 #include <memory>

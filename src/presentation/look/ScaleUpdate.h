@@ -1,11 +1,11 @@
 #pragma once
-// Tells the material of its object how large the object is, so that a pattern keeps its size while the surface grows.
+// Passes the size of its object to the material, so that a pattern keeps its size while the surface grows.
 #include "engine/object/Component.h"
 
 class ScaleUpdate : public Component
 {
 public:
-    bool m_parentScale = false; ///< the parent's scale in place of the own one
+    bool m_parentScale = false; ///< uses the parent's scale instead
 
     void Update() override;
 

@@ -1,5 +1,5 @@
 #pragma once
-// Paints all points of its object's mesh when it starts. Their alpha stays.
+// Colours all vertices of its object's mesh when it starts. Their alpha stays.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// Closes every popup from a button of a template.
+// Closes all popups that aren't locked, from a button of a template.
 #include "engine/object/Component.h"
 
 class CloseAllPopups : public Component

@@ -1,6 +1,6 @@
 #pragma once
-// Hands over from its scene to another one, as soon as the storage folder is known: the other scene can rely on it from
-// its first frame. The screen is covered meanwhile.
+// Loads another scene as soon as the storage folder is known, so that the new scene can use it from its first frame. The screen is covered
+// meanwhile.
 #include "engine/object/Component.h"
 
 #include <string>

@@ -26,7 +26,7 @@ void Popup::ForceClose()
     Destroy(&Owner());
 }
 
-/// Whatever goes wrong in it, the popup has to go.
+/// The popup must close even when its action fails.
 void Popup::RunCloseAction()
 {
     Life::Guard(*this, "OnClose", [&] { OnClose.Run(); });
@@ -61,7 +61,7 @@ Routine Popup::WaitAndClose(float p_delay)
 
 void Popup::HandleEvent(const BackButtonEvent& p_event)
 {
-    // One that is closed and kept for later still hears of it.
+    // A popup that is closed and kept for later still receives the event.
     if (_isClosing || p_event.IsTaken() || !Input::KeyDown(Key::Escape))
         return;
     if (PopupSystem::PopupInStack(*this))
@@ -70,7 +70,7 @@ void Popup::HandleEvent(const BackButtonEvent& p_event)
         p_event.Take();
 }
 
-/// A larger card lies in front of a window, or in it, without being stacked.
+/// Closes a large card, which lies in front of a window or in it, but not in the stack.
 bool Popup::CloseCard()
 {
     if (m_disableCancel || !Owner().IsActive())

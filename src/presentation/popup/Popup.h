@@ -1,8 +1,8 @@
 #pragma once
 // The base of every window over the game; the PopupSystem stacks them. It sits on the root object of its template.
 //
-// It listens for the back key from its first active frame on, so that the key press that opened it doesn't close it.
-// Closing destroys the object, yet the code that called it runs on.
+// It listens for the back key from its first active frame on, so that the key press that opened it doesn't close it. Closing destroys the
+// object, but the code that called Close runs on.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
@@ -27,25 +27,25 @@ class Popup : public Component,
               public Hears<Popup, BackButtonEvent>
 {
 public:
-    std::string m_name;                                  ///< by which code finds it in the stack
+    std::string m_name;                                  ///< code finds the popup in the stack by it
     bool m_enableZoom = false;                           ///< the map may be zoomed while this popup is open
-    bool m_disableCancel = false;                        ///< only ForceClose closes it; set anew by every show
-    bool m_isPartOfWindow = false;                       ///< a card in a window that shows it again: the back key only hides it
+    bool m_disableCancel = false;                        ///< locked: Close and the back key do nothing; set again whenever it is shown
+    bool m_isPartOfWindow = false;                       ///< a card in a window that shows it again: the back key only hides the card
     MenuCategory m_hideMenuCategory = MenuCategory::All; ///< hidden while this popup is on top
 
-    Callbacks OnClose; ///< run once for each time it was shown and closed; not when it is removed by its name
+    Callbacks OnClose; ///< run once for each time it was shown and closed; not when it is closed by its name
 
     void Start() override;
 
-    /// Unless it is locked.
+    /// Does nothing when the popup is locked.
     void Close();
     void ForceClose();
-    /// Closes all, unless this one is locked.
+    /// Closes all popups that aren't locked. Does nothing when this one is.
     void CloseAll();
-    /// After so many seconds, unless it is locked then. Being covered by another popup ends the wait for good.
+    /// Closes the popup after p_delay seconds, unless it is locked then. Covering it with another popup cancels this.
     void CloseAfterDelay(float p_delay);
 
-    /// Told by the stack that this popup has left it.
+    /// Called by PopupSystem when this popup has left the stack.
     void OnPopupClose();
     void HandleEvent(const BackButtonEvent& p_event);
 

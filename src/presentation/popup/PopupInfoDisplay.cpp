@@ -52,6 +52,6 @@ void PopupInfoDisplay::UpdateInfo(std::string_view p_title, std::string_view p_d
 void PopupInfoDisplay::OnConfirmClick()
 {
     OnConfirm.Run();
-    // Its own entry: the handler may have opened another popup above, or closed this one.
+    // Not simply the top popup: the handler may have opened another one, or closed this one.
     PopupSystem::ClosePopup(Owner());
 }

@@ -20,7 +20,7 @@ struct Entry
 };
 
 std::vector<Entry> s_stack;             ///< the top one last
-std::vector<Ref<SceneObject>> s_reused; ///< once for each AddPopup
+std::vector<Ref<SceneObject>> s_reused; ///< shown by AddPopup, once for each call
 
 bool TakeFrom(std::vector<Ref<SceneObject>>& p_objects, const SceneObject& p_object)
 {
@@ -31,7 +31,7 @@ bool TakeFrom(std::vector<Ref<SceneObject>>& p_objects, const SceneObject& p_obj
     return true;
 }
 
-/// An error in one of the receivers must not stop the stack in the middle of a change.
+/// Calls the operation on all components that have it, even when one of them fails.
 void Tell(const SceneObject& p_object, const char* p_operation)
 {
     for (const auto& component : std::vector(p_object.Components()))
@@ -49,7 +49,7 @@ void PopupSystem::CleanStack()
 void PopupSystem::UpdatePopupDisplayed()
 {
     CleanStack();
-    // By index on the live list: what is switched on or off may open or close popups itself.
+    // By index, because objects that are switched on or off here may open or close popups themselves.
     for (std::size_t i = 0; i < s_stack.size(); ++i)
         if (const std::shared_ptr<SceneObject> object = s_stack[i].m_object.Lock())
             object->SetActive(i + 1 == s_stack.size());
@@ -74,7 +74,7 @@ void PopupSystem::ShowPopup(SceneObject* p_object, BlurMode p_blur, bool p_close
         return;
     if (p_closeAll)
         CloseAllPopups();
-    // It may have been stacked itself. Blurred for a popup that is gone, the screen would stay so.
+    // The object may have been in the stack, and be closed now. Without this check the screen would stay blurred.
     if (!object)
         return;
     ::Popup* const popup = p_object->GetComponent<::Popup>();
@@ -98,7 +98,7 @@ void PopupSystem::AddPopup(SceneObject& p_object, BlurMode p_blur)
     ShowPopup(&p_object, p_blur, false, false);
 }
 
-/// What becomes of an object that has left the stack.
+/// Hides or destroys an object that has left the stack.
 void PopupSystem::Dismiss(SceneObject& p_object)
 {
     Tell(p_object, "OnPopupClose");
@@ -125,7 +125,7 @@ void PopupSystem::CloseTop(bool p_notify)
 
 void PopupSystem::ClosePopup(SceneObject& p_object)
 {
-    // By identity, since it may be destroyed already.
+    // Compares identities, because the popup may be destroyed already.
     const auto own = std::find_if(s_stack.rbegin(), s_stack.rend(),
                                   [&](const Entry& p_each) { return p_each.m_object.Identity() == static_cast<const Object*>(&p_object); });
     if (own == s_stack.rend())
@@ -142,7 +142,7 @@ void PopupSystem::CloseAt(std::size_t p_place)
         s_stack.erase(own + 1, s_stack.end());
         return CloseTop(false);
     }
-    // Covered: what is on top stays as it is, with its blur.
+    // The popup is covered: the top one stays as it is, with its blur.
     const std::shared_ptr<SceneObject> object = own->m_object.Lock();
     s_stack.erase(own);
     if (object)
@@ -165,7 +165,7 @@ void PopupSystem::CloseAllPopups()
         if (const ::Popup* const popup = s_stack[place].m_popup.Get(); !popup || !popup->m_disableCancel)
         {
             CloseAt(place);
-            place = s_stack.size(); // whoever was told may have opened others
+            place = s_stack.size(); // starts over, because closing may have opened others
         }
     NotificationSystem::Publish(PopupDisplayedEvent());
 }

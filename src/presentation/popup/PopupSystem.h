@@ -1,21 +1,21 @@
 #pragma once
 // The stack of windows over the game. Only the top one is active; the others wait below it, switched off.
 //
-// Anything may open or close popups while it is told of a change, inside the running operation. The stack outlives scene
-// changes; popups that were destroyed with their scene drop out of it. Receivers of the messages "OnPopupFocus",
-// "OnPopupLoseFocus" and "OnPopupClose" are described operations without parameters on the popup's object.
+// Code that is called during a change of the stack may open or close popups itself. The stack outlives scene changes; popups that
+// were destroyed with their scene drop out of it. It calls "OnPopupFocus", "OnPopupLoseFocus" and "OnPopupClose" on all components of
+// the popup's object that describe such an operation without parameters.
 //
-// How a popup goes:      | when locked | close action | blur                 | its object
+// How a popup leaves:    | when locked | close action | blur                 | its object
 // -----------------------|-------------|--------------|----------------------|-------------------------------------
 // Popup::Close, back key | stays       | runs         | of the next one      | destroyed
-// Popup::ForceClose      | goes        | runs         | of the next one      | destroyed
-// ClosePopup(notify)     | goes        | runs         | of the next one      | destroyed; after AddPopup switched off
-// ClosePopup(object)     | goes        | runs         | of the next one      | destroyed; after AddPopup switched off
+// Popup::ForceClose      | leaves      | runs         | of the next one      | destroyed
+// ClosePopup(notify)     | leaves      | runs         | of the next one      | destroyed; after AddPopup switched off
+// ClosePopup(object)     | leaves      | runs         | of the next one      | destroyed; after AddPopup switched off
 // CloseAllPopups         | stays       | runs         | of the next one      | destroyed; after AddPopup switched off
-// ClosePopup(name)       | goes        | doesn't run  | stays as it is       | destroyed
-// RemovePopup            | goes        | doesn't run  | stays as it is       | left alone
+// ClosePopup(name)       | leaves      | doesn't run  | stays as it is       | destroyed
+// RemovePopup            | leaves      | doesn't run  | stays as it is       | left alone
 //
-// The blur changes only when the popup on top goes.
+// The blur changes only when the popup on top leaves.
 #include "presentation/camera/BlurMode.h"
 
 #include <concepts>
@@ -34,22 +34,22 @@ class PopupSystem
 {
 public:
     // --- Opening ---
-    // Mind the last two flags: CreateAndShowPopup takes the lock first, ShowPopup the closing of all others.
+    // The last two flags differ in order: CreateAndShowPopup takes p_disableCancel first, ShowPopup p_closeAll.
     /// A new popup from the template, destroyed when it closes. Null when there is no template.
     static SceneObject* CreateAndShowPopup(const std::shared_ptr<SceneObject>& p_template, BlurMode p_blur, bool p_disableCancel,
                                            bool p_closeAll);
     static void ShowPopup(SceneObject* p_object, BlurMode p_blur, bool p_closeAll, bool p_disableCancel);
-    /// An object that can be shown again.
+    /// Shows an object that can be shown again: closing only hides it.
     static void AddPopup(SceneObject& p_object, BlurMode p_blur);
 
     // --- Closing ---
-    /// The top one, whoever asks.
+    /// Closes the popup on top, whichever it is.
     static void ClosePopup(std::same_as<bool> auto p_notify) { CloseTop(p_notify); }
-    /// This one, wherever it lies. Nothing when it isn't stacked.
+    /// Closes this popup, wherever it lies in the stack. Does nothing when it isn't there.
     static void ClosePopup(SceneObject& p_object);
-    /// The lowest one of this name.
+    /// Closes the lowest popup of this name.
     static void ClosePopup(std::string_view p_name);
-    /// What is locked stays: the player has to answer it, and what he needs to go on may stand there alone.
+    /// Locked popups stay: the player has to answer them, and may be unable to go on without them.
     static void CloseAllPopups();
     static void RemovePopup(SceneObject* p_object);
 
@@ -57,16 +57,16 @@ public:
     static SceneObject* Popup(std::string_view p_name);
     static bool PopupInStack(const ::Popup& p_popup);
     static bool PopupInStack(std::string_view p_name) { return Popup(p_name) != nullptr; }
-    /// Whether the top one has this name.
+    /// Whether the popup on top has this name.
     static bool PopupDisplayed(std::string_view p_name);
     static bool DisplayingPopup();
-    /// Whether one of them forbids zooming the map.
+    /// Whether any popup forbids zooming the map.
     static bool DisplayingBlockingPopup();
     static SceneObject* CurrentPopup();
     static ::Popup* CurrentPopupComponent();
-    /// The top one as it is, null when it was destroyed.
+    /// The popup on top; null when it was destroyed, even if others lie below it.
     static SceneObject* LastPopup();
-    /// What the top one wants behind it.
+    /// The blur behind the popup on top.
     static BlurMode Blur();
 
 private:

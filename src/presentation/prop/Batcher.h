@@ -1,8 +1,7 @@
 #pragma once
 // Makes few large meshes of the many props below its object, some time after the scene has started.
 //
-// Objects tagged "IgnoreBatch" stay what they are.
-// Kept for content: no scene, template or code uses it yet.
+// Batch leaves out objects tagged "IgnoreBatch", but Combine doesn't. Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -13,9 +12,9 @@ class Material;
 class Batcher : public Component
 {
 public:
-    bool m_forceBatching = false; ///< draw everything below together
+    bool m_forceBatching = false; ///< call Batch: draw everything below together
     float m_delay = 0;            ///< seconds after the start
-    bool m_combine = false;       ///< a moment before, make one mesh of all props with the shared material
+    bool m_combine = false;       ///< call Combine just before: one mesh of all props with the shared material
     std::shared_ptr<Material> m_combineMat;
 
     void Start() override;
@@ -24,7 +23,7 @@ public:
     void Batch();
 
 private:
-    std::vector<Ref<SceneObject>> _mrsgos; ///< what was collected so far, by both steps
+    std::vector<Ref<SceneObject>> _mrsgos; ///< objects collected by Combine and Batch
 
     BOOST_DESCRIBE_CLASS(Batcher, (Component), (m_forceBatching, m_delay, m_combine, m_combineMat, Combine, Batch), (), ())
 };

@@ -7,7 +7,7 @@
 
 namespace
 {
-/// Adds a ribbon along a line as one section of a mesh, whose points are kept outside until all are there.
+/// Adds the points of a ribbon along a line to p_points, and returns its triangles.
 Mesh::Indices AddRibbon(const std::vector<glm::vec3>& p_line, const LoftLayer& p_layer, std::vector<glm::vec3>& p_points)
 {
     Mesh::Indices triangles;

@@ -1,4 +1,4 @@
 #pragma once
 
-/// Props that follow a map's ambience, and what draws many of them together.
+/// Registers props that follow a map's look, and what draws many of them together.
 void RegisterPropTypes();

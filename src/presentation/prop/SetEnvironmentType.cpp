@@ -28,7 +28,7 @@ void SetEnvironmentType::SetType(EnvironmentType p_type)
 
 void SetEnvironmentType::CleanUpProp()
 {
-    // At once: the path is laid in this call, and must not find what is going.
+    // At once, because UpdatePath in the same call must not find the old props.
     if (_transform)
         for (const auto& child : _transform->Children())
             DestroyNow(child.get());

@@ -1,7 +1,7 @@
 #pragma once
-// Dresses its container in the props of the map's ambience when it wakes: a forest's trees, a desert's rocks.
+// Creates the props for the look of the map when it wakes: a forest's trees, a desert's rocks.
 //
-// It may be dressed again for another one; what stood there is gone at once.
+// SetType can change the look later, and removes the old props at once.
 #include "engine/object/Component.h"
 #include "presentation/EnvironmentType.h"
 
@@ -20,7 +20,7 @@ enum class PropsType
 };
 BOOST_DESCRIBE_ENUM(PropsType, Static, Dynamic, MaterialSwap)
 
-/// For whoever builds scenes.
+/// For people who build scenes.
 enum class PropsCategory
 {
     Buildings = 0,
@@ -52,13 +52,13 @@ public:
     PropsCategory m_propsCategory = PropsCategory::Buildings;
     Ref<SplineShape> m_path;
     std::vector<EnvironmentElement> m_environmentelements;
-    Ref<Renderer> m_renderer; ///< whose materials are swapped
+    Ref<Renderer> m_renderer; ///< renderer that gets the new materials
 
     void Awake() override;
 
     void SetType(EnvironmentType p_type);
 
-    // Its steps.
+    // The steps of SetType.
     void CleanUpProp();
     void UpdateProp(EnvironmentType p_type);
     void UpdatePath();

@@ -1,5 +1,5 @@
 #pragma once
-// A line in the scene along which lofts are laid: the way of a wall, a river, a hedge.
+// A line in the scene along which lofts are laid: the course of a wall, a river, a hedge.
 #include "engine/object/Component.h"
 
 #include <array>
@@ -11,8 +11,8 @@ class Material;
 class SplineShape : public Component
 {
 public:
-    std::vector<glm::vec3> m_points;                  ///< seen from the object
-    std::array<std::shared_ptr<Material>, 3> m_slots; ///< of what is laid along it; set by the ambience
+    std::vector<glm::vec3> m_points;                  ///< relative to the object
+    std::array<std::shared_ptr<Material>, 3> m_slots; ///< materials of what is laid along the line; set by SetEnvironmentType
 
     BOOST_DESCRIBE_CLASS(SplineShape, (Component), (m_points), (), ())
 };

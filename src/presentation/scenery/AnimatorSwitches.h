@@ -1,6 +1,6 @@
 #pragma once
-// Small scripts that vary animations, and switch state machines off that have nothing more to show.
-// Kept for content: no scene, template or code uses them yet.
+// Small scripts that choose random animations, and disable animators that have nothing more to show. Kept for content: no scene, template
+// or code uses them yet.
 #include "engine/animation/StateBehaviour.h"
 #include "engine/object/Component.h"
 
@@ -29,7 +29,7 @@ public:
     void EnableAnimator() { SetAnimatorActive(true, 0); }
     void DisableAnimator() { SetAnimatorActive(false, 0); }
     void DisableAnimatorAfterDelay(float p_delay) { SetAnimatorActive(false, p_delay); }
-    /// After so many seconds of the game's time.
+    /// Enables or disables the animator after p_delay seconds of game time.
     void SetAnimatorActive(bool p_active, float p_delay);
 
 private:
@@ -40,7 +40,7 @@ private:
     BOOST_DESCRIBE_CLASS(AutoDisableAnimator, (Component), (EnableAnimator, DisableAnimator, DisableAnimatorAfterDelay), (), ())
 };
 
-/// Chooses among the variants of an animation: an integer parameter gets a number from m_IndexMin up to, without it, m_IndexMax.
+/// Chooses a random variant of an animation: sets an integer parameter to a number from m_IndexMin to m_IndexMax - 1.
 class SelectRandomAnimation : public StateBehaviour
 {
 public:

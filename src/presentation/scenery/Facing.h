@@ -2,9 +2,8 @@
 // Small scripts that hold the rotation or scale of their object, whatever its parents do: signs, glows, shadows.
 #include "engine/object/Component.h"
 
-/// Looks at the place of the camera. In the picture of an orthographic one it leans, the more the farther from the middle: there a
-/// LockRotation in the camera's angle stands upright.
-/// Kept for content: no scene, template or code uses it yet.
+/// Turns its object towards the camera's position. With an orthographic camera the object leans, more so far from the middle of the
+/// picture: use a LockRotation with the camera's angle there. Kept for content: no scene, template or code uses it yet.
 class MakeBillboard : public Component
 {
 public:
@@ -13,8 +12,7 @@ public:
     BOOST_DESCRIBE_CLASS(MakeBillboard, (Component), (), (), ())
 };
 
-/// Looks at the ground under the camera.
-/// Kept for content: no scene, template or code uses it yet.
+/// Turns its object towards the ground under the camera. Kept for content: no scene, template or code uses it yet.
 class OrientTowardCamera : public Component
 {
 public:
@@ -34,7 +32,7 @@ public:
     BOOST_DESCRIBE_CLASS(KeepOrientation, (Component), (_orientation), (), ())
 };
 
-/// The same from the start on, before the first frame.
+/// Holds the rotation of its object, from before the first frame.
 class LockRotation : public Component
 {
 public:
@@ -63,7 +61,7 @@ class LockScale : public Component
 {
 public:
     glm::vec3 m_scale{1};
-    bool m_update = true; ///< off: only at the start
+    bool m_update = true; ///< off: set only at the start
 
     void Start() override { Owner().SetLocalScale(m_scale); }
     void LateUpdate() override

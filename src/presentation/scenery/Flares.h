@@ -9,18 +9,18 @@
 class Camera;
 class Material;
 
-/// Tells all flares the colour of the sun.
+/// Sets the colour of the sun for all flares.
 class LightFlare : public Component
 {
 public:
-    Color m_sunColor; ///< the loaded map's counts, if there is one
+    Color m_sunColor; ///< replaced by that of the loaded map, if there is one
 
     void Start() override;
 
     BOOST_DESCRIBE_CLASS(LightFlare, (Component), (m_sunColor), (), ())
 };
 
-/// Its object is a child of the main camera, without an offset.
+/// Its object must be a child of the main camera, without an offset.
 class SunFlare : public Component
 {
 public:

@@ -7,7 +7,7 @@
 class FollowTarget : public Component
 {
 public:
-    float m_moveSpeed = 0;      ///< metres per second; twice that when it is far behind
+    float m_moveSpeed = 0;      ///< metres per second; doubled while it is far behind
     float m_rotationSpeed = 0;  ///< degrees per second
     float m_rotationRadius = 0; ///< metres
     Ref<SceneObject> m_target;
@@ -24,7 +24,7 @@ private:
     BOOST_DESCRIBE_CLASS(FollowTarget, (Component), (m_moveSpeed, m_rotationSpeed, m_rotationRadius, m_target), (), ())
 };
 
-/// Spins, and lets another object drift out to its radius.
+/// Spins its object, and moves m_offset slowly out to m_radius.
 class RotateThis : public Component
 {
 public:
@@ -37,8 +37,7 @@ public:
     BOOST_DESCRIBE_CLASS(RotateThis, (Component), (m_speed, m_offset, m_radius), (), ())
 };
 
-/// Stands a little elsewhere in every game.
-/// Kept for content: no scene, template or code uses it yet.
+/// Moves its object by a random distance at the start. Kept for content: no scene, template or code uses it yet.
 class RandomOffset : public Component
 {
 public:

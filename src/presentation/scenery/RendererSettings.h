@@ -1,11 +1,10 @@
 #pragma once
-// Small scripts that put renderers right whenever their object is switched on.
-// Kept for content: no scene, template or code uses them yet.
+// Small scripts that correct renderers whenever their object is enabled. Kept for content: no scene, template or code uses them yet.
 #include "engine/object/Component.h"
 
 #include <string>
 
-/// Objects from a pool don't draw the way from where they were last.
+/// Clears the trails of a pooled object, which would begin at its last place.
 class ResetTrailRenderer : public Component
 {
 public:
@@ -14,7 +13,7 @@ public:
     BOOST_DESCRIBE_CLASS(ResetTrailRenderer, (Component), (), (), ())
 };
 
-/// Of the particles on its object.
+/// Sets the sorting layer of the particles on its object.
 class SetRendererSortinglayer : public Component
 {
 public:

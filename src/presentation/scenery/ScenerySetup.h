@@ -1,4 +1,4 @@
 #pragma once
 
-/// Small scripts of scenes and templates.
+/// Registers small scripts of scenes and templates.
 void RegisterSceneryTypes();

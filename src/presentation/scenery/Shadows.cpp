@@ -7,7 +7,7 @@
 
 namespace
 {
-constexpr float kRestHeight = 1.65f; ///< of a chest: the shadow is flat then
+constexpr float kRestHeight = 1.65f; ///< metres; the shadow is flat while the chest has this height
 constexpr glm::vec3 kAside(0.9f, 0.05f, -0.3f);
 constexpr float kOrderPerMetre = 1.5f;
 } // namespace

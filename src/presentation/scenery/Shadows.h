@@ -1,9 +1,8 @@
 #pragma once
-// Shadows that are pictures on the ground, for what casts none by itself.
-// Kept for content: no scene, template or code uses them yet.
+// Shadows that are pictures on the ground, for objects that cast none. Kept for content: no scene, template or code uses them yet.
 #include "engine/object/Component.h"
 
-/// Lies under a unit's chest, and stretches while that rises or sinks.
+/// Lies under a unit's chest, and stretches while the chest rises or sinks.
 class CharacterShadow : public Component
 {
 public:
@@ -19,7 +18,7 @@ private:
     BOOST_DESCRIBE_CLASS(CharacterShadow, (Component), (m_unitObject), (), ())
 };
 
-/// Steps a little aside from its parent, and is drawn over the shadows of what stands lower.
+/// Moves its object a little away from the parent, and draws it over the shadows of lower objects.
 class PositionShadow : public Component
 {
 public:

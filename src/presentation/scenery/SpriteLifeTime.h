@@ -1,5 +1,5 @@
 #pragma once
-// Lets a picture in the scene grow, change its colour and end. Starts whenever it is switched on.
+// Changes a picture's size and colour over its life, then ends it. Starts whenever its object is enabled.
 #include "core/widget/TextLifeTime.h"
 
 class SpriteLifeTime : public Component
