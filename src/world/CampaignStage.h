@@ -1,5 +1,5 @@
 #pragma once
-// A stage of the campaign: where it stands in it and what it asks for. Its opponent is the PVEStageData of its key.
+// A stage of the campaign: its place in it, and the army that it requires. Its opponent is the PVEStageData with the name m_nameKey.
 #include "engine/object/Value.h"
 #include "world/IBattle.h"
 
@@ -16,14 +16,14 @@ public:
     int m_ordering = 0;
     std::string m_nameKey;
     int m_locationIndex = -1;       ///< its place on the world map; -1 for an additional stage, which has none
-    int m_requirementHeroLevel = 0; ///< at least so many heroes of this level; 0 asks for none
+    int m_requirementHeroLevel = 0; ///< minimum level of the required heroes; 0 when none are required
     int m_requirementHeroNumber = 0;
     int m_requirementTroopLevel = 0;
     int m_requirementTroopNumber = 0;
-    int m_mineLevel = 1;       ///< of the gold mine that a player has by then: the server pays a victory by what it makes
-    int m_masterlockLevel = 0; ///< that beating the stage reaches; 0 for none
+    int m_mineLevel = 1;       ///< level of the gold mine that players have by then; the server calculates the rewards from its production
+    int m_masterlockLevel = 0; ///< level of the master lock after beating this stage; 0 when the stage doesn't raise it
     bool m_isAdditionalCampaign = false;
-    /// The additional stages read before this one; for an additional stage, its own count among them.
+    /// Number of additional stages read so far, including this one.
     int m_additionalCampaignOffset = -1;
 
     static inline int m_additionalCampaignOffsetCounter = 0;
@@ -49,11 +49,12 @@ public:
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingFirstHeroShop();
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingSecondHeroShop();
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingUnit(const std::shared_ptr<UnitData>& p_unit);
-    /// The next one that brings one more squad.
+    /// The next stage that unlocks one more squad.
     static std::shared_ptr<CampaignStage> NextStageUnlockingSquad();
-    /// Winning it opens this place of the world map.
+    /// The stage that opens this place of the world map when it is beaten.
     static std::shared_ptr<CampaignStage> StageOpening(int p_location);
-    /// Says which stage unlocks the unit, or once it is won, which camp the unit still needs; empty when no stage does.
+    /// The text that says which stage unlocks the unit, or once that is beaten, which camp the unit still needs. Empty when no stage
+    /// unlocks it.
     static std::string CampaignLockedString(const std::shared_ptr<UnitData>& p_unit);
 
     BOOST_DESCRIBE_CLASS(CampaignStage, (),

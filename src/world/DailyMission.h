@@ -18,7 +18,7 @@ struct MissionReward
     int m_amount = 0;
     int m_id = 0;
 
-    /// Nothing when a member is missing.
+    /// None when a field is missing.
     static std::optional<MissionReward> ParseMissionReward(const Value& p_dictionary);
 };
 
@@ -26,20 +26,20 @@ class DailyMission : public Object
 {
 public:
     std::int64_t m_nextAt = 0;     ///< Unix seconds: when the next mission becomes available
-    std::int64_t m_startedAt = -1; ///< -1 when the server has not stamped the start yet
+    std::int64_t m_startedAt = -1; ///< Unix seconds; -1 before the server has set it
     int m_missionPoints = 0;
     int m_missionPointsGoal = 0;
     std::vector<MissionReward> m_rewards;
 
-    /// Null when a member is missing.
+    /// Null when a field is missing.
     static std::shared_ptr<DailyMission> ParseDailyMission(const Value& p_dictionary);
 
     double TimeUntilNext() const; ///< seconds
     bool Completed() const { return m_missionPoints >= m_missionPointsGoal && m_startedAt > 0; }
-    /// A mission that is neither completed nor ongoing waits for its start.
+    /// A mission that is neither completed nor ongoing hasn't started yet.
     bool Ongoing() const { return m_missionPoints < m_missionPointsGoal && (m_startedAt > 0 || TimeUntilNext() <= 0); }
 
-    /// Only while it is ongoing, and never beyond the goal. The world map shows them when it opens next.
+    /// Adds points to an ongoing mission, up to its goal. The world map shows the new ones when it opens next.
     void AddPoint(int p_pointToAdd);
 };
 } // namespace ZerkavonsDailyMission

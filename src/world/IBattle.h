@@ -1,7 +1,7 @@
 #pragma once
-// What the player can attack from the world map: a stage of the campaign, a raid on a scripted opponent or on another
-// player, an outpost. The server's replies replace the targets as a whole while the battle, markers and popups still hold old
-// ones: share them, and compare them by identity.
+// What the player can attack from the world map: a campaign stage, a raid on a scripted opponent or another player, or an outpost. The
+// server's replies replace all targets while the battle, markers and popups still use old ones. So hold them by shared_ptr, and compare the
+// pointers.
 #include "economy/Price.h"
 
 #include <boost/describe/enum.hpp>
@@ -23,7 +23,7 @@ enum class BattleType
 };
 BOOST_DESCRIBE_ENUM(BattleType, RaidPVP, RaidPVE, Campaign, ConquestPVP, ConquestPVE, PVEPassive, Practice)
 
-/// Of an outpost, whoever holds it.
+/// Whether the target is an outpost, with or without an owner.
 inline bool IsConquest(BattleType p_type)
 {
     return p_type == BattleType::ConquestPVP || p_type == BattleType::ConquestPVE;
@@ -34,14 +34,14 @@ class IBattle
 public:
     virtual ~IBattle() = default;
 
-    virtual int LocationIndex() const = 0; ///< its slot on the world map; -1 for none
+    virtual int LocationIndex() const = 0; ///< its place on the world map; -1 when it has none
     virtual const Price& GetBattleTax() const = 0;
     virtual BattleType GetBattleType() const = 0;
     virtual const std::shared_ptr<BattleReward>& GetReward() const = 0; ///< may be null
     virtual std::string GetName() const = 0;
     virtual std::string GetOpponentName() const = 0;
     virtual std::string GetMapName() const = 0;
-    /// The opponent's name, as the server tells it at the start of the battle. Only another player has one.
+    /// Sets the opponent's name, which the server sends at the start of a battle. Only raids on players use it.
     virtual void SetName(const std::string& /*p_name*/) {}
     /// The scripted opponent; null where another player defends.
     virtual std::shared_ptr<PVEStageData> ScriptedOpponent() const { return nullptr; }

@@ -9,7 +9,7 @@ glm::vec3 Map::MapPositionFromInput(const glm::vec2& p_screenPoint)
     if (!camera)
         return glm::vec3(0);
     const Ray ray = camera->ScreenPointToRay(p_screenPoint);
-    // A ray along the ground never meets it.
+    // A ray parallel to the ground never meets it.
     return ray.m_direction.y == 0 ? ray.m_origin : ray.At(-ray.m_origin.y / ray.m_direction.y);
 }
 

@@ -1,12 +1,12 @@
 #pragma once
-// One kind of terrain: how units move on it and what its info popup says.
+// One kind of terrain: how fast units move on it, and the texts of its info popup.
 #include <boost/describe.hpp>
 #include <memory>
 #include <string>
 
 class Sprite;
 
-/// The names are also the tags of the terrain objects.
+/// Terrain objects have these names as tags.
 enum class MapAreaID
 {
     Default = 0,
@@ -21,12 +21,12 @@ BOOST_DESCRIBE_ENUM(MapAreaID, Default, Road, Mud, Quicksand, Forest, Leaf)
 struct MapAreaSetting
 {
     MapAreaID m_ID = MapAreaID::Default;
-    float m_moveAnimCoef = 1; ///< of the walk animation's speed
-    float m_moveCoef = 1;     ///< of the movement speed
+    float m_moveAnimCoef = 1; ///< factor for the speed of the walk animation
+    float m_moveCoef = 1;     ///< factor for the movement speed
     std::shared_ptr<Sprite> m_icon;
     std::string m_name;     ///< a localisation key
-    std::string m_effect;   ///< shown as it is, "%" as the language writes it
-    std::string m_colorKey; ///< of the effect's text, in the palette
+    std::string m_effect;   ///< text that isn't translated, except for "%", which each language writes in its own way
+    std::string m_colorKey; ///< colour of the effect's text in ColorPalette
 
     BOOST_DESCRIBE_CLASS(MapAreaSetting, (), (m_ID, m_moveAnimCoef, m_moveCoef, m_icon, m_name, m_effect, m_colorKey), (), ())
 };

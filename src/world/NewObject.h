@@ -11,13 +11,13 @@ public:
     std::string m_title;
     std::string m_description;
     std::string m_iconName;   ///< name key of the unit whose icon illustrates it
-    std::string m_buttonName; ///< of the button that opens the link; no button when one of the two is empty
+    std::string m_buttonName; ///< text of the button that opens m_buttonLink; the button is hidden when either is empty
     std::string m_buttonLink;
     std::int64_t m_publishedTime = 0; ///< Unix seconds
 
     NewObject() = default;
     explicit NewObject(const Value& p_dictionary);
-    /// Logs every member that is missing.
+    /// Logs every missing field.
     static bool DictionaryIsValid(const Value& p_dictionary);
 
     std::int64_t PublishedTime() const { return m_publishedTime; }

@@ -8,7 +8,7 @@ public:
     int m_location = -1; ///< -1 until the world map gives it a slot
     std::string m_pveNameKey;
 
-    /// Without a reward it gets the one that the tutorial shows.
+    /// Without p_reward, uses the reward that the tutorial shows.
     PVEStage(int p_location, const std::string& p_pveNameKey, const std::shared_ptr<BattleReward>& p_reward, const Price& p_battleTax);
 
     /// Null when the game has no such opponent.
@@ -16,7 +16,7 @@ public:
 
     int LocationIndex() const override { return m_location; }
     const Price& GetBattleTax() const override { return _battleTax; }
-    BattleType GetBattleType() const override; ///< PVEPassive when the player defends
+    BattleType GetBattleType() const override; ///< PVEPassive when the player is the defender
     const std::shared_ptr<BattleReward>& GetReward() const override { return _reward; }
     std::string GetName() const override;
     std::string GetOpponentName() const override;

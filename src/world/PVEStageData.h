@@ -1,5 +1,5 @@
 #pragma once
-// A scripted opponent, an asset: its army, how it is met, and what beating it unlocks.
+// A scripted opponent: its army, its landing, and what beating it unlocks.
 #include "army/ArmyText.h"
 #include "army/TeamPlayer.h"
 #include "engine/object/Asset.h"
@@ -16,7 +16,7 @@ class PVEStageData : public DataAsset
 {
 public:
     std::string m_name;        ///< the stage's key
-    bool m_PVEPassive = false; ///< the player defends
+    bool m_PVEPassive = false; ///< whether the player is the defender
     ArmyText m_plan;
     std::shared_ptr<SequenceData> m_specificLandingSequence;
     int m_unitsLevel = 0;
@@ -26,13 +26,13 @@ public:
     std::shared_ptr<UnitData> m_unlockHero;
     bool m_unlockTurtle = false; ///< a squad slot
     bool m_unlockHeroShop = false;
-    std::string m_unlockBuilding; ///< a building's key in lower case: "mine.freemium1"
+    std::string m_unlockBuilding; ///< key of a building, in lower case: "mine.freemium1"
 
-    std::shared_ptr<Army> m_army; ///< made by Load; null when the plan can't be read
-    /// Reads the plan for the side that the scripted army plays. Armies handed out before stay as they are.
+    std::shared_ptr<Army> m_army; ///< set by Load; null when the plan can't be read
+    /// Builds m_army from m_plan, for the side p_team. Armies from earlier calls don't change.
     void Load(TeamPlayer p_team);
 
-    /// The stage of the campaign whose opponent this is; null for none.
+    /// The campaign stage that has this opponent; null when there is none.
     std::shared_ptr<::CampaignStage> CampaignStage() const;
     bool IsCampaign() const { return CampaignStage() != nullptr; }
 

@@ -6,7 +6,7 @@ class PVPStage : public IBattle
 {
 public:
     int m_location = -1; ///< -1 until the world map gives it a slot
-    std::string m_id;    ///< of the opponent's plan
+    std::string m_id;    ///< id of the opponent's plan
 
     PVPStage(int p_location, const std::string& p_ownerName, const std::string& p_id, const std::shared_ptr<BattleReward>& p_reward,
              const Price& p_battleTax)
@@ -20,7 +20,7 @@ public:
     const std::shared_ptr<BattleReward>& GetReward() const override { return _reward; }
     std::string GetName() const override { return _name; }
     std::string GetOpponentName() const override { return _name; }
-    std::string GetMapName() const override; ///< of the map on the screen
+    std::string GetMapName() const override; ///< name of the map that is open now
     void SetName(const std::string& p_name) override { _name = p_name; }
 
 private:

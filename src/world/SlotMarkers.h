@@ -1,5 +1,5 @@
 #pragma once
-// Marks on objects of the world map's layout. They do nothing themselves.
+// Components that only mark objects of the world map's layout.
 #include "engine/object/Component.h"
 
 #include <boost/describe/class.hpp>

@@ -1,8 +1,8 @@
 #pragma once
-// The targets that the world map shows, with what is new on it and what went away since it was last shown. The server's
-// replies fill it; the world map gives the raids their slots.
+// The targets on the world map, and which of them are new or gone since it was last shown. The server's replies fill it; the world map
+// gives each raid its place.
 //
-// "sd.dat" remembers the raids that the player has seen, by name and slot: they don't appear as new after a restart.
+// "sd.dat" stores the names and places of the raids that the player has seen, so that they aren't new after a restart.
 #include <memory>
 #include <string>
 #include <vector>
@@ -27,19 +27,19 @@ public:
     static const Battles& NewBattles() { return _newBattles; }
     static const Battles& OldBattles() { return _oldBattles; }
 
-    /// Lists a raid. Every target counts as new.
+    /// Adds the target to the new battles, and a raid also to its list.
     static void AddNewBattle(const std::shared_ptr<IBattle>& p_battle);
-    /// Drops a raid from its list. Every target is shown once more, as it goes away.
+    /// Adds the target to the old battles, which the world map shows once more while they disappear. Removes a raid from its list.
     static void RemoveOldBattle(const std::shared_ptr<IBattle>& p_battle);
     static bool IsNew(const std::shared_ptr<IBattle>& p_battle);
     static bool IsOld(const std::shared_ptr<IBattle>& p_battle);
-    /// After the world map was shown.
+    /// Called after the world map has shown all changes.
     static void ClearDiffBattles();
     static void ClearAllStages(bool p_clearDiffBattles);
 
     static std::string DataPath();
     static void SaveLocalData();
-    /// Raids that the file knows are no longer new.
+    /// Raids that are in the saved file no longer count as new.
     static void LoadLocalData();
 
 private:

@@ -35,7 +35,7 @@ bool WorldmapPullSystem::Ask()
     RequestManager::BatchEvent("world_map_refresh");
     RequestManager::BatchEvent("mission_status");
     if (RequestManager::KnowsNumbers())
-        RequestManager::BatchEvent("team_status"); // others refuse it, and what comes with it
+        RequestManager::BatchEvent("team_status"); // other servers refuse it, and the whole batch with it
     if (user.Guild() && user.HasGuildPermissions(GuildPermissions::ManageApplications))
         RequestManager::BatchEvent("team_requesters");
     RequestManager::BatchSend();

@@ -1,6 +1,6 @@
 #pragma once
-// Keeps the world fresh while the game runs: the map's targets, the league, attacks on the player, the daily mission, his
-// guild and who asks to join it. It stands on the object that lives for the whole run: a second one would ask everything twice.
+// Requests at intervals what other players can change: the map's targets, the league, attacks on the player, the daily mission, the guild
+// and the requests to join it. Belongs to the object that lives for the whole run. A second one would send everything twice.
 #include "engine/object/Component.h"
 
 class WorldmapPullSystem : public Component
@@ -8,8 +8,8 @@ class WorldmapPullSystem : public Component
 public:
     void Start() override;
 
-    /// For all of it. The windows that show what others have done ask when they open, too. False, without a request, for whoever is
-    /// not signed in or still learns the game.
+    /// Sends all these requests now, for example for a window that shows what other players have done. Returns false, without a request,
+    /// before the sign-in and during the tutorial.
     static bool Ask();
 
 private:

@@ -86,7 +86,7 @@ void BattleLaunch::RequestBattle()
     SendRequest();
 }
 
-/// The tutorial's map offers only stages of the campaign and outposts without owner.
+/// Starts the battle without a request. The tutorial's map offers only campaign stages and outposts without an owner.
 void BattleLaunch::StartWithoutServer()
 {
     if (_type == BattleType::ConquestPVE)
@@ -138,7 +138,7 @@ void BattleLaunch::OpponentPlanHandler(const Value& p_reply, bool p_success)
         GiveUp({});
 }
 
-/// False when what the server sent is nobody to fight: the session opens no battle then.
+/// Loads the battle's scene. Returns false when the reply contained no valid opponent.
 bool BattleLaunch::LoadOpponent()
 {
     const bool isPlayer = _type == BattleType::RaidPVP || _type == BattleType::ConquestPVP;
@@ -175,7 +175,7 @@ bool BattleLaunch::LoadScript()
     return script->m_army && script->m_army->m_map;
 }
 
-/// The price was taken here before the server agreed: the player's money is asked for again.
+/// Ends a failed attack. Requests the player's money again, because the tax was already taken from it.
 void BattleLaunch::GiveUp(const Value& p_reply)
 {
     const auto code = Reading::TryInteger(p_reply, "code");

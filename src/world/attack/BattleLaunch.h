@@ -1,8 +1,8 @@
 #pragma once
-// One attack on its way from the confirmation to the battle. Requests and the window that sells missing resources hold it: the
-// popup in which it was confirmed is gone long before.
+// One attack, from the confirmation until its battle is loaded. Its requests and the window that sells missing resources own it, because
+// the popup in which the player confirmed it closes earlier.
 //
-// From its start on the screen is black. Each of its ends loads a scene or clears the screen again.
+// The screen is black from Start() until a scene is loaded or the attack fails.
 #include "engine/object/Object.h"
 #include "engine/object/Value.h"
 #include "presentation/EnvironmentType.h"
@@ -13,23 +13,24 @@ class Army;
 class BattleLaunch : public Object
 {
 public:
-    /// The id is an opponent's plan, a scripted opponent's army or an outpost's map.
+    /// p_planId: the id of an opponent's plan, or the key of a scripted opponent or an outpost.
     BattleLaunch(const std::shared_ptr<IBattle>& p_battle, const std::string& p_planId);
 
     const std::shared_ptr<IBattle>& Battle() const { return _battle; }
     const Price& Tax() const { return _tax; }
     BattleType Type() const { return _type; }
     bool IsConquest() const { return ::IsConquest(_type); }
-    /// By the target's place on the map.
+    /// The environment at the target's place on the world map; forest when it has none.
     static EnvironmentType GetEnvironment(const IBattle& p_battle);
 
-    /// Saves the attack army first when it has changed. p_completeWithPremium: the player has bought what he lacks for the tax.
+    /// Saves the attack army first if it has changed. p_completeWithPremium: the player pays the missing part of the tax with premium
+    /// currency.
     void Start(bool p_completeWithPremium);
 
 private:
     using Answer = void (BattleLaunch::*)(const Value& p_reply, bool p_success);
 
-    /// Keeps the launch until the answer is there.
+    /// Wraps a handler so that this object lives until the reply arrives.
     std::function<void(const Value&, bool)> Hear(Answer p_answer);
     void ArmyUpdate(const Value& p_reply, bool p_success);
     void RequestBattle();
@@ -47,5 +48,5 @@ private:
     BattleType _type;
     EnvironmentType _environment;
     bool _completeWithPremium = false;
-    std::shared_ptr<Army> _planEdited; ///< open behind the map; a reply with an opponent takes its place
+    std::shared_ptr<Army> _planEdited; ///< plan that was open before; GiveUp restores it
 };

@@ -1,5 +1,6 @@
 #pragma once
-// What a stage of the campaign asks of the player's army: so many heroes in it, or troops in his camps, of some level.
+// What a campaign stage requires: a number of heroes in the attack army, or of troop kinds in the camps, that have at least a certain
+// level.
 #include <memory>
 #include <vector>
 
@@ -10,8 +11,8 @@ struct BattleRequirement
 {
     int m_level = 0;
     int m_number = 0;
-    int m_filled = 0;                               ///< how many have that level
-    std::vector<std::shared_ptr<UnitData>> m_units; ///< all that could count, the highest level first
+    int m_filled = 0;                               ///< number of units that have this level
+    std::vector<std::shared_ptr<UnitData>> m_units; ///< all units that are considered, highest level first
 
     static BattleRequirement OfHeroes(const CampaignStage& p_stage);
     static BattleRequirement OfTroops(const CampaignStage& p_stage);

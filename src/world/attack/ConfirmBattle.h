@@ -1,7 +1,7 @@
 #pragma once
-// Launches the battle that the popup beside a marker of the world map offers: the road of every attack of the game.
+// Launches the battle that the popup beside a marker of the world map offers.
 //
-// The popup, and this with it, is gone as soon as the attack is on its way: BattleLaunch goes on alone.
+// The popup closes with this component as soon as the attack starts. BattleLaunch does the rest.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -14,19 +14,19 @@ class SequenceData;
 class ConfirmBattle : public Component
 {
 public:
-    std::shared_ptr<SequenceData> m_sequenceAlert; ///< played before an attack on a player with few squads
-    Ref<SceneObject> m_editPlan;                   ///< button, may be absent
+    std::shared_ptr<SequenceData> m_sequenceAlert; ///< warns players who have few squads before they attack another player
+    Ref<SceneObject> m_editPlan;                   ///< button; may be absent
 
     void Start() override;
 
-    /// Right after the popup was made. The id is an opponent's plan, a scripted opponent's army or an outpost's map.
+    /// Call it right after creating the popup. p_planId: the id of an opponent's plan, or the key of a scripted opponent or an outpost.
     void SetBattle(const std::string& p_planId, const std::shared_ptr<IBattle>& p_battle);
 
     // Bound to the popup's buttons.
     void Launch(bool p_completeWithPremium);
-    void OpenPlan(); ///< for the outpost's defence
+    void OpenPlan(); ///< opens the editor for the outpost's defence
     void OpenCamp();
-    void OnDisableClick(); ///< tells why an outpost can't be attacked now
+    void OnDisableClick(); ///< shows why an outpost can't be attacked now
 
 private:
     bool NeedsAlert() const;

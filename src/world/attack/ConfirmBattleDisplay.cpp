@@ -32,10 +32,10 @@ using Quorvel::Utils::GroupNumberSeparated;
 
 namespace
 {
-constexpr float kVictoryShare = 0.5f; ///< of the capture points: a plain victory
+constexpr float kVictoryShare = 0.5f; ///< share of the capture points that a plain victory takes
 constexpr std::size_t kMostRequirements = 6;
 
-/// For a plain victory.
+/// What a plain victory pays, without currencies that the player can't store.
 Price Promised(const BattleReward& p_reward)
 {
     return BankAccount::Storable(p_reward.ComputeRewardPrice(kVictoryShare));
@@ -92,7 +92,7 @@ void ConfirmBattleDisplay::UpdateDisplay()
     Show(m_spacer, m_rewardCell && m_rewardCell->IsActiveSelf() && !_cloudedOutpost);
 }
 
-// --- Whose place it is ---
+// --- The target ---
 
 void ConfirmBattleDisplay::UpdatePlace()
 {
@@ -125,7 +125,7 @@ void ConfirmBattleDisplay::UpdateMasterLock()
         write(m_campsLabel, "unlock.CampML", camps->m_unitCamps);
 }
 
-// --- What he pays ---
+// --- The tax ---
 
 void ConfirmBattleDisplay::UpdateTax()
 {
@@ -163,7 +163,7 @@ void ConfirmBattleDisplay::UpdateLocked()
             LanguageManager::GetStringForKey("battlepopup.locked", {{"[STAGE]", LanguageManager::GetStringForKey(stage->m_nameKey)}});
 }
 
-// --- Whether his army is strong enough ---
+// --- The requirements ---
 
 void ConfirmBattleDisplay::UpdateRequirements()
 {
@@ -209,7 +209,7 @@ void ConfirmBattleDisplay::ShowRequirement(const BattleRequirement& p_requiremen
         Write(m_requirementButton, LanguageManager::GetStringForKey("teleporter.tooltip"));
 }
 
-// --- What he wins ---
+// --- The reward ---
 
 void ConfirmBattleDisplay::UpdateReward()
 {
@@ -284,7 +284,7 @@ void ConfirmBattleDisplay::UpdateUnlock()
         Show(m_rewardCell, true);
 }
 
-/// The first thing that is new to the player.
+/// Shows the first thing in this order that beating the stage unlocks.
 void ConfirmBattleDisplay::ShowUnlock(const CampaignStage& p_stage)
 {
     const PVEStageData& data = *p_stage.Data();
@@ -316,7 +316,7 @@ void ConfirmBattleDisplay::ShowUnlock(const CampaignStage& p_stage)
     }
 }
 
-// --- Its buttons ---
+// --- The buttons ---
 
 void ConfirmBattleDisplay::ShowHint()
 {

@@ -1,6 +1,6 @@
 #pragma once
-// What the player wants to know before a battle, in the popup beside its marker: whose place it is, what he wins and pays, what
-// he lacks, and whether his army is strong enough. Filled once, for the lifetime of the popup.
+// The information about a battle in the popup beside its marker: the owner, the reward, the tax, what the player lacks for it, and the army
+// that it requires. Filled once, when the popup opens.
 #include "economy/Price.h"
 #include "engine/object/Component.h"
 #include "world/IBattle.h"
@@ -18,21 +18,21 @@ struct BattleRequirement;
 class ConfirmBattleDisplay : public Component
 {
 public:
-    // Whose place it is.
+    // The target and its owner.
     Ref<Image> m_background;
     std::shared_ptr<Sprite> m_backgroundPVE;
     std::shared_ptr<Sprite> m_backgroundPVP;
     Ref<Text> m_title;
     Ref<Text> m_place;
 
-    // What beating a boss of the campaign opens.
+    // What beating a campaign boss unlocks.
     Ref<Text> m_masterLock;
     Ref<SceneObject> m_heroes;
     Ref<Text> m_heroesLabel;
     Ref<SceneObject> m_camps;
     Ref<Text> m_campsLabel;
 
-    // Cells and buttons, each shown only when it has something to say.
+    // Cells and buttons, each hidden when it doesn't apply.
     Ref<SceneObject> m_rewardCell;
     Ref<SceneObject> m_unlockCell;
     Ref<SceneObject> m_unlockHeroCell;
@@ -44,12 +44,12 @@ public:
     Ref<SceneObject> m_requirementPanel;
     Ref<SceneObject> m_attackButton;
     Ref<SceneObject> m_disabledAttackButton;
-    std::vector<Ref<RectTransform>> m_taxes; ///< each gets a display of the tax
+    std::vector<Ref<RectTransform>> m_taxes; ///< parents of the displays for the tax
     Ref<Text> m_missing;                     ///< what the player lacks for the attack
 
-    // What the army is too weak for.
+    // The requirement that the army doesn't meet.
     Ref<RectTransform> m_requirementRoot;
-    std::shared_ptr<SceneObject> m_requirementTemplate; ///< a HeroRequirement
+    std::shared_ptr<SceneObject> m_requirementTemplate; ///< template with a HeroRequirement
     Ref<Text> m_requirementText;
     Ref<Image> m_requirementIcon;
     Ref<Text> m_requirementButton;
@@ -57,20 +57,20 @@ public:
     std::shared_ptr<Sprite> m_troopSprite;
     std::shared_ptr<Sprite> m_squadSprite;
 
-    // What a plain victory brings.
+    // The reward for a plain victory.
     Ref<Text> m_league;
     Ref<Text> m_mission;
     Ref<Text> m_trophies;
-    Ref<MultiResourcesDisplay> m_reward; ///< also what an outpost's mine produces
+    Ref<MultiResourcesDisplay> m_reward; ///< for an outpost, the hourly production of its mine
     Ref<Image> m_unlockImage;
     Ref<Text> m_unlockText;
     Ref<Image> m_unlockHeroImage;
     Ref<Text> m_unlockHeroText;
-    Ref<Text> m_locked; ///< which battle of the campaign opens the outpost
+    Ref<Text> m_locked; ///< names the campaign stage that opens the outpost
 
     void Awake() override;
 
-    /// Right after the popup was made; p_canAttack is false while an outpost is protected.
+    /// Call it right after creating the popup. p_canAttack is false while an outpost is protected.
     void SetBattle(const std::shared_ptr<IBattle>& p_battle, bool p_canAttack);
 
     // Bound to the popup's buttons.
@@ -105,15 +105,15 @@ private:
     bool RequirementsFilled() const { return _requirementTroopFilled && _requirementHeroFilled; }
 
     std::shared_ptr<IBattle> _battle;
-    std::shared_ptr<CampaignStage> _stage; ///< the same, when it is one of the campaign
+    std::shared_ptr<CampaignStage> _stage; ///< _battle as a campaign stage; null for other battles
     Price _battleTax;
     BattleType _battleType = BattleType::Campaign;
-    bool _nextBossBattle = false; ///< a later stage, shown above the clouds
-    bool _cloudedOutpost = false; ///< its land isn't reached yet
+    bool _nextBossBattle = false; ///< whether it is a later stage, which is shown above the clouds
+    bool _cloudedOutpost = false; ///< whether the campaign hasn't reached the target's place yet
     std::vector<Ref<MultiResourcesDisplay>> _multiResourcesDisplay;
     bool _requirementTroopFilled = false;
     bool _requirementHeroFilled = false;
-    bool _requirementSquadFilled = false; ///< there are as many squads as heroes asked for
+    bool _requirementSquadFilled = false; ///< whether the army has as many squads as the stage requires heroes
     bool _canAttack = true;
 
     BOOST_DESCRIBE_CLASS(ConfirmBattleDisplay, (Component),

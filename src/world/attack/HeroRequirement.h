@@ -1,5 +1,5 @@
 #pragma once
-// One of the player's units against the level that a battle asks for.
+// One of the player's units, and whether it has the level that a battle requires.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -18,7 +18,7 @@ public:
     std::shared_ptr<Sprite> m_valid;
     std::shared_ptr<Sprite> m_invalid;
 
-    /// Without a unit: a squad that the player doesn't have yet.
+    /// Without p_hero, shows a squad that the player doesn't have yet.
     void SetHero(const std::shared_ptr<UnitData>& p_hero, int p_levelRequire, bool p_iconHead);
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
-// On the advice to attack players with more squads: when the player leads as many as he may, it names the battle of the campaign
-// that brings the next one.
+// A text in the warning for players with few squads. When the attack army already has all squads that are unlocked, it names the campaign
+// stage that unlocks the next one.
 #include "engine/object/Component.h"
 
 class NextSquadText : public Component

@@ -1,5 +1,5 @@
 #pragma once
-// One pip of the daily mission: a point of its goal. Its animation lights it up, or lets it go when the chest has taken it.
+// One pip of the daily mission: a point of its goal. Its animation lights it up, or removes it when the chest takes it.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -14,11 +14,11 @@ public:
     Ref<Image> m_image;
     std::shared_ptr<Sprite> m_completed;
     std::shared_ptr<Sprite> m_uncompleted;
-    Ref<Animator> m_animator; ///< begins with the light going up; its state "End" lets the pip go
+    Ref<Animator> m_animator; ///< its first state lights the pip up, its state "End" removes it
 
-    /// Animated, it lights up after so many seconds.
+    /// With p_animate, the pip lights up after p_delay seconds.
     void SetCompleted(bool p_completed, bool p_animate, float p_delay);
-    /// Lets it go after so many seconds.
+    /// Plays the animation "End" after p_delay seconds.
     void Reset(float p_delay);
 
     // Called by the animation.

@@ -16,7 +16,7 @@ namespace ZerkavonsDailyMission
 {
 namespace
 {
-/// As much of it as the camp has room for: that is what the player gets.
+/// The part of the reward that the camp has room for, which is what the player gets.
 MissionReward Fitting(MissionReward p_reward)
 {
     const Price price(p_reward.m_currencyType, p_reward.m_amount);
@@ -63,8 +63,8 @@ void DailyMissionRewardChoice::ChooseReward()
     RequestManager::BatchEvent("mission_status");
     RequestManager::BatchSend();
     if (const auto& mission = Session::MissionCurrent())
-        mission->m_rewards.clear(); // it pays once, however long the answer takes
-    // The coins bring it to the player's eyes.
+        mission->m_rewards.clear(); // so that the player can't choose again before the reply arrives
+    // No event yet: the bars show the reward when its coins land.
     const MissionReward reward = Fitting(_reward);
     Session::UserCurrent()->Bank().Add(reward.m_currencyType, reward.m_amount, false);
     NotificationSystem::Publish(DailyMissionRewardCollectEvent{Owner().Position(), reward.m_amount, reward.m_currencyType});

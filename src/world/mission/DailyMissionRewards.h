@@ -1,5 +1,5 @@
 #pragma once
-// The window in which the player picks the reward of a completed mission, and its cells.
+// The window in which the player chooses the reward for a completed mission, and its cells.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "world/DailyMission.h"
@@ -12,15 +12,15 @@ class Text;
 
 namespace ZerkavonsDailyMission
 {
-/// A cell for each reward of the session's mission. Stands on a canvas drawn straight to the screen: the place of a cell's button
-/// is where its coins begin to fly.
+/// Shows a cell for each reward of the session's mission. Needs a canvas that is drawn directly to the screen, because the coins start from
+/// the position of a cell's button.
 class DailyMissionResultDisplay : public Component,
                                   public Hears<DailyMissionResultDisplay, DailyMissionRewardCollectEvent>
 {
 public:
     Ref<SceneObject> m_rewardsRoot;
     std::shared_ptr<SceneObject> m_rewardTemplate;
-    Ref<Text> m_fullStorages; ///< tells before the choice what the camp has no room for
+    Ref<Text> m_fullStorages; ///< names the currencies that the camp has no room for
 
     void Start() override;
     void HandleEvent(const DailyMissionRewardCollectEvent&);

@@ -24,7 +24,7 @@ void DailyMissionStatusDisplay::Start()
     UpdateDisplay();
 }
 
-// --- What it hears ---
+// --- Events ---
 
 void DailyMissionStatusDisplay::HandleEvent(const ZerkavonsDailyMission::DailyMissionRewardCollectEvent&)
 {
@@ -53,7 +53,7 @@ void DailyMissionStatusDisplay::HandleEvent(const BackButtonEvent& p_event)
         Destroy(_popup.Get());
 }
 
-// --- What it shows ---
+// --- Display ---
 
 void DailyMissionStatusDisplay::UpdateDisplay()
 {
@@ -117,7 +117,7 @@ Routine DailyMissionStatusDisplay::CountDown(std::shared_ptr<DailyMission> p_mis
     UpdateDisplay();
 }
 
-/// Also for points that were not shown yet when their mission is over already.
+/// Shows the pips. Also called for a completed mission while its last points haven't been shown yet.
 void DailyMissionStatusDisplay::ShowProgress(const DailyMission& p_mission)
 {
     constexpr float kBetween = 0.5f, kUntilFull = 2.5f;
@@ -174,7 +174,7 @@ std::vector<std::shared_ptr<DailyMissionObjectiveDisplay>> DailyMissionStatusDis
     return m_objectiveRoot->GetComponentsInChildren<DailyMissionObjectiveDisplay>(true);
 }
 
-/// The server may replace a mission by one with another goal.
+/// Creates a pip for each point of the goal. The next mission may have another goal.
 void DailyMissionStatusDisplay::MakeObjectives(int p_count)
 {
     if (!m_objectiveRoot || !m_objectiveTemplate || static_cast<int>(Objectives().size()) == p_count)
@@ -199,7 +199,7 @@ void DailyMissionStatusDisplay::OpenChest()
 {
     if (!m_animator)
         return;
-    m_animator->ResetTrigger("TriggerClose"); // the last reward may have asked for it twice
+    m_animator->ResetTrigger("TriggerClose"); // may still be set, because a reward calls CloseChest twice
     m_animator->SetTrigger("TriggerOpen");
 }
 
@@ -223,16 +223,16 @@ void DailyMissionStatusDisplay::AnimationEvent_DisplayResultPopup()
     if (!m_resultPopup)
         return;
     PopupSystem::CreateAndShowPopup(m_resultPopup, BlurMode::Dark, false, false);
-    _reward = true; // not before: the popup that opens is not yet the one that closes
+    _reward = true; // only now, because the opening of the popup also publishes PopupDisplayedEvent
 }
 
 void DailyMissionStatusDisplay::AnimationEvent_EnableRewardButtonButton(int p_enable)
 {
     const auto& mission = Session::MissionCurrent();
-    // The chest has cleared its place while it closed, and the next mission may be there already.
+    // The chest has hidden the pips while it closed. If the next mission is already there, they must show again.
     if (p_enable != 0 && mission && !mission->Completed())
         return UpdateDisplay();
-    // A mission whose reward was taken has none until the server's answer brings the next one.
+    // After a reward was taken, the mission has no rewards until the server's reply brings the next mission.
     Show(m_rewardButton, p_enable != 0 && mission && !mission->m_rewards.empty());
 }
 

@@ -1,9 +1,8 @@
 #pragma once
-// The chest of the daily mission on the world map: a pip for each point of the goal, a countdown to the next mission, and the way
-// to the reward. Points that a battle brought light up one by one when the map shows next.
+// The chest of the daily mission on the world map: a pip for each point of the goal, a countdown to the next mission, and the button for
+// the reward. Points from a battle light up one by one when the map opens next.
 //
-// Its animator knows the truth value "IsFull", the number "Saturation", the triggers "TriggerOpen" and "TriggerClose" and the
-// state "Full".
+// Its animator needs the bool "IsFull", the float "Saturation", the triggers "TriggerOpen" and "TriggerClose" and the state "Full".
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/WorldmapEvents.h"
@@ -31,20 +30,20 @@ class DailyMissionStatusDisplay
 public:
     using DailyMission = ZerkavonsDailyMission::DailyMission;
 
-    // Between a battle and the next look at the map.
-    static inline bool m_shouldAnimate = false;   ///< points were added and not shown yet
-    static inline int m_missionPointAnimated = 0; ///< how many; the marker of the battle's target takes them
+    // Kept from the end of a battle until the map opens.
+    static inline bool m_shouldAnimate = false;   ///< whether points were added that haven't been shown yet
+    static inline int m_missionPointAnimated = 0; ///< number of these points; the marker of the battle's target also shows them
     static void Forget() { m_shouldAnimate = m_missionPointAnimated = _lastMissionPoints = 0; }
 
     Ref<SceneObject> m_root;
     Ref<Image> m_icon;
-    Ref<Image> m_background; ///< of the pips
+    Ref<Image> m_background; ///< behind the pips
     Ref<SceneObject> m_iconGlow;
     Ref<SceneObject> m_rewardButton;
     Ref<Text> m_nextMission; ///< the countdown, may be absent
     Ref<Text> m_info;        ///< may be absent
     Ref<SceneObject> m_objectiveRoot;
-    std::shared_ptr<SceneObject> m_objectiveTemplate; ///< a DailyMissionObjectiveDisplay
+    std::shared_ptr<SceneObject> m_objectiveTemplate; ///< template with a DailyMissionObjectiveDisplay
     Ref<Animator> m_animator;
     std::shared_ptr<SceneObject> m_infoPopup;
     std::shared_ptr<SceneObject> m_resultPopup;
@@ -63,7 +62,7 @@ public:
     void CloseChest();
     void DisplayInfoPopup();
 
-    // Called by the chest's animation.
+    // Called by the chest's animation, the last one by CallLater.
     void AnimationEvent_DisplayResultPopup();
     void AnimationEvent_EnableRewardButtonButton(int p_enable);
     void AnimationEvent_ClearMissionPoint();
@@ -80,11 +79,11 @@ private:
     std::vector<std::shared_ptr<DailyMissionObjectiveDisplay>> Objectives() const;
     Routine CountDown(std::shared_ptr<DailyMission> p_mission);
 
-    static inline int _lastMissionPoints = 0; ///< shown by the last full update
+    static inline int _lastMissionPoints = 0; ///< number of points that ShowProgress has last shown
 
-    Ref<SceneObject> _popup;   ///< with the explanation
-    bool _reward = false;      ///< the result was opened, and the chest is to close after it
-    bool _isFullyReset = true; ///< the pips went into the chest
+    Ref<SceneObject> _popup;   ///< the open m_infoPopup; null when closed
+    bool _reward = false;      ///< whether the reward window is open; the chest closes after it
+    bool _isFullyReset = true; ///< whether the pips have gone into the chest
     RoutineHandle _countDown;
 
     BOOST_DESCRIBE_CLASS(DailyMissionStatusDisplay, (Component),

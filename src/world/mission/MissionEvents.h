@@ -1,20 +1,20 @@
 #pragma once
-// What is told about the daily mission.
+// The events of the daily mission.
 #include "economy/Money.h"
 
 #include <glm/vec3.hpp>
 
 namespace ZerkavonsDailyMission
 {
-/// The session's mission is another one, or its points changed.
+/// The session has a new mission, or its points have changed.
 struct DailyMissionUpdateEvent
 {
 };
 
-/// The player has picked his reward.
+/// The player has chosen a reward.
 struct DailyMissionRewardCollectEvent
 {
-    glm::vec3 m_origin{0}; ///< place of the reward's button in the world
+    glm::vec3 m_origin{0}; ///< position of the reward's button
     int m_quantity = 0;
     CurrencyType m_currency = CurrencyType::Freemium1;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The news of the game's makers on the screen: the list with its cells, and the badge that counts those that nobody has read.
+// Shows the news: the list with its cells, and the badge with the number of unread items.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
@@ -15,7 +15,7 @@ class Text;
 class NewDisplay : public Component
 {
 public:
-    Ref<SceneObject> Button; ///< opens the item's address; hidden without one
+    Ref<SceneObject> Button; ///< opens the item's link; hidden when the item has none
     Ref<Text> ButtonName;
     Ref<Text> Title;
     Ref<Text> Description;
@@ -23,7 +23,7 @@ public:
     Ref<Image> Background;
     Ref<Image> Icon;
     Color NormalColor;
-    Color AlternateColor; ///< of every second row
+    Color AlternateColor; ///< for every second row
 
     void InitNew(int p_id, const std::shared_ptr<NewObject>& p_newObject);
     void OnButtonClick();
@@ -36,12 +36,12 @@ private:
                          (), ())
 };
 
-/// Closing it marks everything as read.
+/// The list of news. Closing it marks everything as read.
 class NewPopupDisplay : public Component,
                         public Hears<NewPopupDisplay, NewsUpdatedEvent>
 {
 public:
-    std::shared_ptr<SceneObject> m_cell; ///< a NewDisplay
+    std::shared_ptr<SceneObject> m_cell; ///< template with a NewDisplay
     Ref<SceneObject> CellParent;
 
     void Start() override;

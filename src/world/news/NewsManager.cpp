@@ -25,7 +25,7 @@ Routine NewsManager::Initialize()
 void NewsManager::UpdateNews()
 {
     const User& user = *Session::UserCurrent();
-    // The state of the tutorial is read from a file before anybody is signed in.
+    // Before the sign-in, the state of the tutorial may already be known from a file.
     if (!user.IsTutorialDone() || user.LoginState() != LoginStatus::IsLogged)
         return;
     const std::string language = boost::algorithm::to_lower_copy(Quorvel::LanguageManager::LanguageName());

@@ -1,6 +1,6 @@
 #pragma once
-// Asks for the news of the game's makers when the player has signed in or ends the tutorial. It stands on the object that lives
-// for the whole run, so that it is there before the first sign-in, and only once.
+// Requests the news after each sign-in and after the tutorial. Belongs to the object that lives for the whole run, so that it exists before
+// the first sign-in, and only once.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/SessionEvents.h"
@@ -14,7 +14,7 @@ public:
     void HandleEvent(const UserLoginEvent&) { UpdateNews(); }
     void HandleEvent(const TutorialStateUpdateEvent&) { UpdateNews(); }
 
-    /// Not before the tutorial is done.
+    /// Does nothing before the sign-in or during the tutorial.
     static void UpdateNews();
 
 private:
