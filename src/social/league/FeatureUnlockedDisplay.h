@@ -1,5 +1,5 @@
 #pragma once
-// Tells of something that a promotion has unlocked.
+// Shows a feature that a promotion has unlocked.
 #include "engine/object/Component.h"
 
 class Image;
@@ -12,7 +12,7 @@ public:
     Ref<Text> m_title, m_text;
     Ref<Image> m_icon;
 
-    /// By its key: "team".
+    /// p_feature: the feature's key, such as "team".
     void SetFeatureUnlocked(const std::string& p_feature);
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
-// The player has gone up or down to another league. His reward flies to the bars when the window closes. Sits on its root, which
-// hears of that.
+// The window for a promotion or demotion. When it closes, the season's reward flies to the bars. Belongs on the popup's root object, on
+// which PopupSystem calls OnPopupClose.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -22,7 +22,7 @@ public:
     void UpdateDisplay();
     /// Bound to the button.
     void Validate();
-    /// Told by the stack of windows.
+    /// Called by PopupSystem.
     void OnPopupClose();
 
 private:

@@ -75,7 +75,7 @@ void LeagueDataDisplay::ShowThreshold() const
     Write(m_threshold, range);
 }
 
-/// Where the league to compare with stands.
+/// Shows whether _currentLeague is in this tier, and whether it has reached it.
 void LeagueDataDisplay::ShowProgress()
 {
     const std::shared_ptr<LeagueReward> known = _currentLeague ? _currentLeague->Data() : nullptr;

@@ -1,6 +1,6 @@
 #pragma once
-// One tier of the league: its name, its picture, the trophies that lead there and what it unlocks. It shows where the player's
-// league stands beside it, unless it was told of no league.
+// One tier of the league: its name, icon, range of trophies, and what it unlocks. If it has a league to compare with, it also shows whether
+// that league has reached this tier.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/League.h"
@@ -15,23 +15,24 @@ public:
     // All may be absent.
     Ref<SceneObject> m_backgroundCurrent; ///< shown for the player's own tier
     Ref<Text> m_name;
-    Ref<Text> m_threshold; ///< "200 - 499"
+    Ref<Text> m_threshold; ///< range of trophies: "200 - 499"
     Ref<Text> m_unlockLabel;
     Ref<Image> m_icon, m_iconBig, m_banner;
-    Ref<SceneObject> m_notRankedText; ///< with a text in it; shown while the player has no points
-    float m_scale = 1;                ///< of the player's own tier
+    Ref<SceneObject> m_notRankedText; ///< contains a Text; shown while the player isn't in the league's table
+    float m_scale = 1;                ///< scale of the player's own tier
     bool m_colorName = false;
-    bool m_desaturateOtherBanners = false; ///< of tiers that the player hasn't reached, as the next
+    bool m_desaturateOtherBanners = false; ///< for tiers that the player hasn't reached, like the next
     bool m_shadeOtherIcon = false;
 
     void OnEnable() override;
     void Start() override;
     void HandleEvent(const LeagueUpdateEvent&) { OnEnable(); }
 
-    /// Shows this tier from now on; none leaves it as it is. Without a league the last one stays the one to compare with.
+    /// Shows this tier from now on, and compares it with p_league. Null keeps the previous tier or league. p_doNotUseCurrentLeague hides
+    /// m_notRankedText.
     void SetLeagueData(const std::shared_ptr<LeagueReward>& p_leagueData, const std::shared_ptr<League>& p_league,
                        bool p_doNotUseCurrentLeague);
-    /// The player's own tier: the first one during the tutorial.
+    /// Switches to the player's own tier, or to the first one during the tutorial.
     void SetLeagueCurrent();
     void UpdateDisplay();
     void DesaturateBanner();

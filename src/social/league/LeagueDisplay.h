@@ -1,5 +1,5 @@
 #pragma once
-// The time that is left of the season. Of a league that was set, none is shown: it may be over.
+// The time until the season ends. Hidden for a league from SetLeague, because its season may be over.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/League.h"
@@ -15,7 +15,7 @@ public:
     void OnEnable() override;
     void Start() override;
     void Update() override;
-    void HandleEvent(const LeagueUpdateEvent&) { OnEnable(); } ///< the next season may run
+    void HandleEvent(const LeagueUpdateEvent&) { OnEnable(); } ///< the next season may have started
 
     void SetLeague(const std::shared_ptr<League>& p_league);
     void UpdateDisplay();

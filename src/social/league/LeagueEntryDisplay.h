@@ -1,5 +1,5 @@
 #pragma once
-// A player's place in the table of a league: a row of a list, or the player's own place by itself.
+// A player's entry in the table of a league: a row of a list, or only the player's own entry.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
@@ -17,26 +17,26 @@ public:
     // All may be absent.
     Ref<Image> m_background;
     Color m_colorUser, m_colorOther;
-    Color m_colorOther2; ///< of others with the special background
+    Color m_colorOther2; ///< for other players with m_specialBackground
     Ref<Text> m_rank, m_name, m_score, m_production;
     Ref<SceneObject> m_scoreContainer;
     Ref<Image> m_scoreIcon;
-    std::shared_ptr<Sprite> m_trophySprite; ///< in place of the points' icon when the season is over
+    std::shared_ptr<Sprite> m_trophySprite; ///< replaces the icon of the points when the season is over
     Ref<Button> m_InfoButton;
-    Ref<SceneObject> m_notRankedContainer; ///< in place of the score for a player without a place
-    Ref<SceneObject> m_productionRoot;     ///< hidden for everybody who has a place
-    bool m_rankOrdinal = false;            ///< "First" where the language has a word for it
-    bool m_userCurrent = false;            ///< always the player's own place in his league
-    bool m_rankColored = false;            ///< in the league's colour
+    Ref<SceneObject> m_notRankedContainer; ///< replaces the score when there is no entry
+    Ref<SceneObject> m_productionRoot;     ///< hidden when there is an entry
+    bool m_rankOrdinal = false;            ///< shows "First" instead of "1." if the language has a word for it
+    bool m_userCurrent = false;            ///< always shows the player's own entry in their league
+    bool m_rankColored = false;            ///< shows the rank in the league's colour
     bool m_specialBackground = false;
 
-    std::shared_ptr<LeagueEntry> m_leagueEntry; ///< null: a player without a place
+    std::shared_ptr<LeagueEntry> m_leagueEntry; ///< null for a player who isn't in the table
 
     void OnEnable() override;
     void Start() override;
     void HandleEvent(const LeagueUpdateEvent&);
 
-    /// p_lockCampaignLevel: the stage of the campaign that opens the player's details.
+    /// p_lockCampaignLevel: the campaign stage from which on the player's details can be opened.
     void SetLeague(const std::shared_ptr<LeagueEntry>& p_entry, bool p_specialBackground = false, bool p_previousRanking = false,
                    int p_lockCampaignLevel = -1);
     void UpdateUserLeagueEntry();

@@ -1,5 +1,5 @@
 #pragma once
-// The table of a league. Above the first of the places that earn the same stands what they earn.
+// The table of a league. Each group of ranks with the same reward has a header that shows it.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/League.h"
@@ -11,16 +11,16 @@ class LeagueEntryList : public Component,
 {
 public:
     Ref<SceneObject> m_root;
-    std::shared_ptr<SceneObject> m_cell;         ///< with a LeagueEntryDisplay and a CellBackgroundColor
-    std::shared_ptr<SceneObject> m_headerReward; ///< with a LeagueRewardDisplay
+    std::shared_ptr<SceneObject> m_cell;         ///< template with a LeagueEntryDisplay and a CellBackgroundColor
+    std::shared_ptr<SceneObject> m_headerReward; ///< template with a LeagueRewardDisplay
 
     void OnEnable() override;
     void Start() override;
     void HandleEvent(const LeagueUpdateEvent&);
 
-    /// p_previousRanking: its season is over.
+    /// p_previousRanking: whether the league's season is over.
     void SetLeague(const std::shared_ptr<League>& p_league, bool p_previousRanking);
-    /// Rows that are there already keep their place; those of new entries come after them.
+    /// Removes the rows of missing entries, and adds rows for new ones at the end. All others keep their place.
     void UpdateCarouselData();
     void UpdateHeaders();
 

@@ -1,5 +1,5 @@
 #pragma once
-// The way up through all tiers of the league, from the lowest.
+// All tiers of the league, from the lowest to the highest.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/League.h"
@@ -10,13 +10,13 @@ class LeagueList : public Component,
                    public Hears<LeagueList, LeagueUpdateEvent>
 {
 public:
-    bool m_scrollToCurrentLeague = false; ///< once, when it shows
+    bool m_scrollToCurrentLeague = false; ///< scrolls to the player's tier when the list opens
     Ref<SceneObject> m_root;
-    std::shared_ptr<SceneObject> m_cell;                   ///< with a LeagueDataDisplay
-    std::shared_ptr<SceneObject> m_dotCheck, m_dotUncheck; ///< before each tier but the first: reached or not; may be none
+    std::shared_ptr<SceneObject> m_cell;                   ///< template with a LeagueDataDisplay
+    std::shared_ptr<SceneObject> m_dotCheck, m_dotUncheck; ///< shown before reached and unreached tiers, except the first; may be null
 
     void Start() override;
-    /// The player may have climbed.
+    /// Updates the list when the player is in another tier.
     void HandleEvent(const LeagueUpdateEvent&);
 
     void SetLeague(const std::shared_ptr<League>& p_league);
@@ -26,7 +26,7 @@ private:
     void ScrollTo(const SceneObject& p_cell) const;
 
     std::shared_ptr<League> _league;
-    bool _isOwn = false; ///< the player's, not one that was set
+    bool _isOwn = false; ///< whether _league is the player's, not one from SetLeague
 
     BOOST_DESCRIBE_CLASS(LeagueList, (Component), (m_scrollToCurrentLeague, m_root, m_cell, m_dotCheck, m_dotUncheck), (), ())
 };

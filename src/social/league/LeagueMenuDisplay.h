@@ -1,5 +1,5 @@
 #pragma once
-// Clears the league's window while a player's profile is open.
+// Lets the league's window hide its content while a player's profile is open.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"

@@ -10,7 +10,7 @@
 
 namespace
 {
-/// The stage of the campaign that opens the details of each slot.
+/// For each slot, the campaign stage from which on its player's details can be opened.
 constexpr std::array kLockLevel = {0, 2, 5, 3, 6, 9, 23, 11, 19, 42, 20, 42, 32, 36, 40, 49, 47, 51, 57};
 } // namespace
 

@@ -1,5 +1,5 @@
 #pragma once
-// The other players of the league, each in a slot of his own. The campaign opens their details one after the other.
+// The other players of the league, each in a slot. The campaign unlocks their details one after the other.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/League.h"
@@ -8,9 +8,9 @@ class LeaguePlayerDisplay : public Component,
                             public Hears<LeaguePlayerDisplay, LeagueUpdateEvent>
 {
 public:
-    Ref<SceneObject> m_slots;            ///< whose children are the slots, up to 19
-    std::shared_ptr<SceneObject> m_cell; ///< with a LeagueEntryDisplay
-    bool m_displayUser = false;          ///< the player is one of them
+    Ref<SceneObject> m_slots;            ///< parent of the slots; at most 19 are used
+    std::shared_ptr<SceneObject> m_cell; ///< template with a LeagueEntryDisplay
+    bool m_displayUser = false;          ///< also shows the player
 
     void Start() override;
     void HandleEvent(const LeagueUpdateEvent&) { UpdateDisplay(); }

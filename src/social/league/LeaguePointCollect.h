@@ -1,5 +1,5 @@
 #pragma once
-// The league's points fly from a conquered outpost to the player's bar.
+// Lets league points fly from a conquered outpost to the player's bar.
 #include "core/event/NotificationSystem.h"
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
@@ -12,16 +12,16 @@ class LeaguePointCollect : public Component,
                            public Hears<LeaguePointCollect, LeaguePointCollectEvent>
 {
 public:
-    float m_time = 0.8f; ///< seconds
+    float m_time = 0.8f; ///< seconds of the flight
     AnimationCurve m_animationCurve{Ease::InQuad};
-    std::shared_ptr<SceneObject> m_point; ///< template, with a MoveToTarget
-    Ref<RectTransform> m_leaguePoint;     ///< where it lands
+    std::shared_ptr<SceneObject> m_point; ///< template with a MoveToTarget
+    Ref<RectTransform> m_leaguePoint;     ///< target of the flight
     Ref<Animator> m_animator;             ///< may be absent
 
     void Start() override { NotificationSystem::Subscribe(this); }
     void HandleEvent(const LeaguePointCollectEvent& p_event) { StartCollect(p_event.m_position); }
 
-    /// From a point of the screen. Of several at a time, only the first is heard.
+    /// Starts a point at p_position on the screen. If several fly at once, only the first one plays its sound.
     void StartCollect(const glm::vec3& p_position);
 
 private:

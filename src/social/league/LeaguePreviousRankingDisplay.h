@@ -1,5 +1,5 @@
 #pragma once
-// The popup with the table of a season that is over: the league's, or the world ranking's in place of the present one.
+// The popup with the final table of a finished season: of a league, or of the world ranking, which then replaces the current ranking.
 #include "engine/object/Component.h"
 #include "presentation/popup/Popup.h"
 
@@ -23,7 +23,7 @@ public:
         WorldRanking = 2
     };
     // All may be absent.
-    std::vector<Ref<SceneObject>> m_objectsToDeactivate; ///< what belongs to a season that runs
+    std::vector<Ref<SceneObject>> m_objectsToDeactivate; ///< hidden while a finished season is shown
     Ref<HorizontalLayout> m_horizontalLayoutGroup;       ///< centred while some of its objects are hidden
     Ref<LeagueEntryList> m_entryDisplay;
     Ref<WorldRankingList> m_worldRankingDisplay;
@@ -31,21 +31,22 @@ public:
 
     void Awake() override;
     void Start() override { NotificationSystem::Subscribe(this); }
-    /// The device's back key does what the button does, while a table shows. What lies below stays: the end of its season, for instance.
+    /// While a table is shown, the device's back key works like the back button. The windows below don't get it.
     void HandleEvent(const BackButtonEvent& p_event);
 
     void SetLeagueResult(const std::shared_ptr<LeagueResult>& p_leagueResult);
-    /// p_resultDisplay: opened for this season alone, so that there is no present one to go back to.
+    /// p_resultDisplay: the popup was opened only for this season, so the back button closes it instead of returning to the current
+    /// ranking.
     void SetLastWorldRanking(const std::string& p_worldRankingId, bool p_resultDisplay);
     void CloseLastWorldRanking();
-    /// Bound to a button: back to the present ranking, or out of the popup.
+    /// Bound to the back button: returns to the current ranking, or closes the popup.
     void OnBackButtonClick();
 
 private:
     void ShowPresent(bool p_visible) const;
     void HideMenus(MenuCategory p_categories) const;
 
-    MenuCategory _oldMenuCategory = MenuCategory::All; ///< what the popup hides by itself
+    MenuCategory _oldMenuCategory = MenuCategory::All; ///< the popup's own m_hideMenuCategory
     bool _resultDisplay = false;
 
     BOOST_DESCRIBE_CLASS(LeaguePreviousRankingDisplay, (Component),

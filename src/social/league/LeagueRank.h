@@ -1,5 +1,5 @@
 #pragma once
-// How places in a table are written.
+// Texts for ranks.
 #include "core/language/LanguageManager.h"
 
 namespace LeagueRank
@@ -10,7 +10,7 @@ inline std::string Number(int p_rank)
     return std::to_string(p_rank) + ".";
 }
 
-/// "12th", as a sentence says it.
+/// "12th", for use in a sentence.
 inline std::string Ordinal(int p_rank)
 {
     using Quorvel::LanguageManager;
@@ -22,7 +22,7 @@ inline std::string Ordinal(int p_rank)
     return LanguageManager::GetStringForKey(std::string("league.rank.") + ending, {{"[N]", number}});
 }
 
-/// In a table: "First" for the places that the language has a word for.
+/// For tables: "First" if the language has a word for this rank, otherwise "1.".
 inline std::string Text(int p_rank)
 {
     const std::string key = "league.rank." + std::to_string(p_rank);

@@ -1,8 +1,9 @@
 #pragma once
-// How a season has ended for the player: his place, his league points becoming trophies, his reward, and what a promotion has
-// unlocked. The continue button leads from page to page; then follow his new league and the coins.
+// The window at the end of a league season: the player's rank, the league points that become trophies, the reward, and what a promotion has
+// unlocked. The button leads from page to page. After the window has closed, a promotion or demotion is shown, and the reward flies to the
+// bars.
 //
-// The defence log shows past seasons with it, without that button.
+// The defence log also uses it to show past seasons, without the button.
 #include "social/league/SeasonEndDisplay.h"
 
 #include <memory>
@@ -21,21 +22,21 @@ class LeagueResultDisplay : public SeasonEndDisplay
 {
 public:
     // All may be absent.
-    std::shared_ptr<SceneObject> m_leagueChange;    ///< template of the promotion, a LeagueChangeDisplay
-    std::shared_ptr<SceneObject> m_previousRanking; ///< template of the last table, a LeaguePreviousRankingDisplay
+    std::shared_ptr<SceneObject> m_leagueChange;    ///< template for a promotion or demotion, with a LeagueChangeDisplay
+    std::shared_ptr<SceneObject> m_previousRanking; ///< template of the season's final table, with a LeaguePreviousRankingDisplay
     Ref<LeagueDataDisplay> m_leagueDataDisplay;
     Ref<SceneObject> m_promotionEffect;
     Ref<Text> m_text, m_textRanking;
-    Ref<SceneObject> m_reset; ///< the player had league points
+    Ref<SceneObject> m_reset; ///< shown when the player had league points
     Ref<Text> m_textResetLeaguePoint, m_textOldLeaguePoints;
     Ref<NumberAnimation> m_oldLeaguePointsNumberAnim;
     Ref<Text> m_textNewTrophyValue;
     Ref<NumberAnimation> m_newTrophyValueNumberAnim;
     Ref<Text> m_textBonusTrophies;
-    Ref<SceneObject> m_autoHarvest; ///< his outposts have paid out
+    Ref<SceneObject> m_autoHarvest; ///< shown when the player's outposts have paid money
     Ref<MultiResourcesDisplay> m_autoHarvestResources;
     Ref<LeagueRewardDisplay> m_reward;
-    Ref<Text> m_fullStorages; ///< why he got less than he earned
+    Ref<Text> m_fullStorages; ///< explains why the player got less than the whole reward
     Ref<FeatureUnlockedDisplay> m_unlockedDisplay;
     Ref<SceneObject> m_viewLeagueEnd, m_viewReward, m_viewUnlock;
 
@@ -53,7 +54,7 @@ private:
     static void ShowLeagueChange(const std::shared_ptr<SceneObject>& p_template, const std::shared_ptr<LeagueResult>& p_result);
 
     std::shared_ptr<LeagueResult> _leagueResult;
-    std::string _featureUnlocked; ///< until its page was shown
+    std::string _featureUnlocked; ///< feature whose page is still to be shown; empty when there is none
     bool _animateLeaguePoints = false;
 
     BOOST_DESCRIBE_CLASS(LeagueResultDisplay, (SeasonEndDisplay),

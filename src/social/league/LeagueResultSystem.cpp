@@ -31,7 +31,7 @@ Routine LeagueResultSystem::Watch()
 
 void LeagueResultSystem::Check()
 {
-    // The scene that is being loaded would take a window away, and the world map closes all when it opens with it.
+    // While a scene loads, a window would vanish with the old scene, or be closed by a world map that opens with the new one.
     if (!Session::UserCurrent()->IsTutorialDone() || !Session::LeagueCurrent() || Session::LevelLoading() ||
         !HasAny(Session::State(), UserState::EditingActive | UserState::EditingPassive))
         return;
@@ -39,7 +39,7 @@ void LeagueResultSystem::Check()
         TriggerLeagueResult();
     else
         CheckEnd();
-    // What has failed is asked again, once a second.
+    // Failed requests are repeated, once a second.
     if (_isStatusWanted && !_isStatusAsked)
         AskStatus();
     if (_isLeagueWanted && !_isLeagueAsked)
@@ -64,13 +64,13 @@ void LeagueResultSystem::AskStatus()
                                       {
                                           _isStatusAsked = false;
                                           if (!_isStatusWanted)
-                                              Session::SetLeagueResult(nullptr); // another request brought it, and the player has seen it
+                                              Session::SetLeagueResult(nullptr); // the player has already seen it, from another request
                                           else if (p_success)
                                               HandleStatus();
                                       }));
 }
 
-/// Who had no points has nothing to see, but the next season runs for him, too.
+/// A player without points gets no result, but needs the league of the new season, too.
 void LeagueResultSystem::HandleStatus()
 {
     _isStatusWanted = false;

@@ -1,7 +1,7 @@
 #pragma once
-// Notices the end of the season, in the camp and in the plans: asks how it ended, and shows the player.
+// Notices the end of a season in the camp and in the plan editor, requests its result and shows it.
 //
-// It stands in each of these scenes and goes with it: a new one looks for the end of a season anew.
+// Each of these scenes has its own. A new one starts to watch again.
 #include "engine/object/Component.h"
 
 class Value;
@@ -9,16 +9,16 @@ class Value;
 class LeagueResultSystem : public Component
 {
 public:
-    std::shared_ptr<SceneObject> m_popup; ///< the end of a season, with a LeagueResultDisplay
+    std::shared_ptr<SceneObject> m_popup; ///< template for the end of a season, with a LeagueResultDisplay
 
     void Start() override;
 
-    /// Not while the player chooses a hero in the shop.
+    /// Shows the session's result, but not while the hero shop is open, unless the shop's lesson is due.
     void TriggerLeagueResult();
     void TriggerWorldRankingResult();
 
 private:
-    /// Once a second.
+    /// Calls Check once a second.
     Routine Watch();
     void Check();
     void CheckEnd();
@@ -28,8 +28,8 @@ private:
     void AskLeague();
     void ShowResult() const;
 
-    int _leagueEnd = -1; ///< of the season that runs; -1: not known yet
-    // How the season ended, and the new season: whether the request has yet to succeed, and whether it is on its way.
+    int _leagueEnd = -1; ///< end of the current season, in Unix seconds; -1 when unknown
+    // The requests for the season's result and for the new league: whether each is still needed, and whether it is on its way.
     bool _isStatusWanted = false, _isStatusAsked = false;
     bool _isLeagueWanted = false, _isLeagueAsked = false;
 

@@ -1,5 +1,5 @@
 #pragma once
-// What a rank brings: as plates, and as one line with the currencies' icons in it.
+// The reward for a rank: as plates, and as one line with the currencies' icons.
 #include "economy/Price.h"
 #include "engine/object/Component.h"
 
@@ -15,7 +15,7 @@ class LeagueRewardDisplay : public Component
 public:
     // All may be absent.
     Ref<SceneObject> m_iconRoot;
-    Ref<Image> m_icon; ///< the tier's
+    Ref<Image> m_icon; ///< icon of the tier
     Ref<MultiResourcesDisplay> m_resourcesDisplay;
     Ref<Text> m_resourcesInLine;
     std::string m_emptyRewardText;

@@ -1,10 +1,10 @@
 #pragma once
-// Rows of the league's lists, which are placed by their position among the children.
+// For the league's lists, which order their rows by sibling index.
 #include "engine/object/World.h"
 
 namespace LeagueRow
 {
-/// It leaves the list at once: a destroyed row would still count until the end of the frame.
+/// Removes a row from its list at once. A row that is only destroyed would count until the end of the frame.
 inline void Remove(SceneObject& p_row)
 {
     p_row.SetActive(false);

@@ -1,5 +1,5 @@
 #pragma once
-// The button that opens the league: the player's own, or another one that was set.
+// Opens the window of a league for a button: of the player's league, or of the one from SetLeague.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -9,7 +9,7 @@ class League;
 class OpenLeague : public Component
 {
 public:
-    std::shared_ptr<SceneObject> m_popup; ///< its template
+    std::shared_ptr<SceneObject> m_popup; ///< template of the window
 
     void SetLeague(const std::shared_ptr<League>& p_league) { _league = p_league; }
     /// Not during the tutorial, and not over another window than the chat.

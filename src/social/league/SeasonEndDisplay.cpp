@@ -12,7 +12,7 @@
 
 void SeasonEndDisplay::Validate()
 {
-    constexpr double kUnread = 0.4; ///< seconds in which nobody has read the page that came by itself
+    constexpr double kUnread = 0.4; ///< seconds after an automatic step; a press then was meant for the previous page
     if (Clock::Current().Time() - _wentOnAt < kUnread)
         return;
     ++_steps;

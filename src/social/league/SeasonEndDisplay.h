@@ -1,6 +1,6 @@
 #pragma once
-// What the windows at a season's end share, the league's and the world ranking's: their numbers count first, then they go on by
-// themselves, and leave the player with his new trophies, whatever closes them. Sits on the window's root, which hears of that.
+// Base of the windows at the end of a season, for the league and the world ranking. They animate their numbers, then go on by themselves.
+// However a window closes, the player gets the new trophies. Belongs on the popup's root object, on which PopupSystem calls OnPopupClose.
 #include "engine/object/Component.h"
 
 #include <cmath>
@@ -11,22 +11,22 @@ class SeasonEndDisplay : public Component
 {
 public:
     static constexpr float ANIM_NUMBER_DURATION = 1.5f;
-    static constexpr float ANIM_NUMBER_DELAY = 0.2f; ///< seconds from the end of the count until it goes on
+    static constexpr float ANIM_NUMBER_DELAY = 0.2f; ///< seconds between the end of the animation and the automatic step
 
-    /// To the next page, or to the end. The player's press, bound to the button, takes the place of the automatic one. Just after that
-    /// it means the page before, and does nothing.
+    /// Bound to the button: shows the next page, or closes the window after the last one. Replaces the automatic step. Ignored just after
+    /// an automatic step, because the press was meant for the previous page.
     void Validate();
-    /// Told by the stack of windows.
+    /// Called by PopupSystem.
     void OnPopupClose();
 
 protected:
     void Close();
     virtual void GoOn() = 0;
-    /// What follows, once the window has gone.
+    /// Called once, after the window has closed.
     virtual void Finish() = 0;
-    /// Validates once more when this number has counted.
+    /// Goes on automatically after this number's animation, unless the player presses the button first.
     void ValidateAfter(NumberAnimation& p_count);
-    /// The player's trophies from now on.
+    /// Sets the player's trophies.
     static void TakeTrophies(int p_trophies);
 
     bool _isFinished = false;
@@ -34,8 +34,8 @@ protected:
 private:
     Routine WaitAndValidate(int p_steps);
 
-    int _steps = 0;               ///< that the player has taken
-    double _wentOnAt = -INFINITY; ///< when the automatic one was taken
+    int _steps = 0;               ///< number of times that the player has pressed the button
+    double _wentOnAt = -INFINITY; ///< time of the last automatic step
 
     BOOST_DESCRIBE_CLASS(SeasonEndDisplay, (Component), (Validate, OnPopupClose), (), ())
 };
