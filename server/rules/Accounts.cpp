@@ -9,7 +9,7 @@ namespace
 {
 constexpr int kMostPerAccount = 10;
 
-// An entry of a list is a dictionary with a text and its device, or, from before devices were known, the text alone.
+// An entry of a list is a dictionary with a text and its device. In older accounts, it can be the text alone.
 const Value& TextOf(const Value& p_entry)
 {
     return p_entry.IsText() ? p_entry : p_entry["text"];
@@ -23,7 +23,7 @@ bool IsOf(const Value& p_entry, const std::string& p_device)
 Value::List Entries(const Value& p_account, const char* p_list)
 {
     const Value& entries = p_account[p_list];
-    return entries.IsText() ? Value::List{entries} : entries.Items(); // accounts once had one player alone
+    return entries.IsText() ? Value::List{entries} : entries.Items(); // older accounts have a single player instead of a list
 }
 
 Value::List::const_iterator Find(const Value::List& p_entries, std::string_view p_text)
@@ -31,7 +31,8 @@ Value::List::const_iterator Find(const Value::List& p_entries, std::string_view 
     return std::find_if(p_entries.begin(), p_entries.end(), [&](const Value& p_entry) { return TextOf(p_entry).AsText() == p_text; });
 }
 
-/// The oldest of this device, else one that its device has replaced, else that of the device that was not used for longest.
+/// The entry to remove for a new one: the oldest of this device, else one that its own device has replaced, else that of the device that
+/// was unused for longest.
 Value::List::const_iterator FirstToGo(const Value::List& p_entries, const std::string& p_device)
 {
     const auto isOwn = [&](const Value& p_entry) { return IsOf(p_entry, p_device); };
@@ -48,7 +49,7 @@ Value::List::const_iterator FirstToGo(const Value::List& p_entries, const std::s
     return leastUsed;
 }
 
-/// The device that was used last has the last entries.
+/// Adds an entry, and removes older ones beyond kMostPerAccount. The device that was used last has the last entries.
 void AddEntry(Value p_account, const char* p_list, const std::string& p_text, const std::string& p_device)
 {
     Value::List entries = Entries(p_account, p_list);
@@ -74,7 +75,7 @@ void CountUse(Value p_account, const std::string& p_device)
 
 std::string Server::GameServicePlayer(const Value& p_authCode)
 {
-    constexpr std::size_t kLongest = 200; // an account keeps it
+    constexpr std::size_t kLongest = 200; // limits what an account stores
     const std::string player = p_authCode.AsText().substr(0, p_authCode.AsText().find(':'));
     return player.size() <= kLongest ? player : "";
 }

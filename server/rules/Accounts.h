@@ -1,5 +1,5 @@
 #pragma once
-// What the sign-in and the linking of devices share.
+// Functions for the sign-in and for linking devices.
 #include "server/Call.h"
 #include "server/rules/AccountRecord.h"
 
@@ -8,25 +8,24 @@
 
 namespace Server
 {
-/// The player of the game service that an auth code stands for. The service's stand-in on this computer gives codes that
-/// begin with the player's id: "player-1:4711". Empty for none.
+/// The player of the game service to whom an auth code belongs; empty when there is none. On this computer, codes begin with the player's
+/// id: "player-1:4711".
 std::string GameServicePlayer(const Value& p_authCode);
 
 /// The account linked to that player; none when there is none. An account has one player for each of its devices.
 Value AccountOfGameService(const Call& p_call, std::string_view p_player);
-/// The one whose device was used last; none for an account without any.
+/// The player whose device was used last; None when the account has no player.
 Value LastGameServicePlayer(const Value& p_account);
-/// Nothing for no player. He leaves the account that had him.
+/// Links the player to the account, and removes the player from any other account. Does nothing without a player.
 void LinkGameService(const Call& p_call, Value p_account, const std::string& p_player);
 
-// An account keeps ten tokens, ten passwords and ten players of the game service, each with the device that has it. For one
-// more, an older one of the same device goes first, and one of the device that was not used for longest last. Those from before
-// devices were known stay.
+// An account keeps ten tokens, ten passwords and ten players of the game service, each with its device. A new one replaces an older one of
+// the same device, or else of the device that was unused for longest. Entries without a device, from older accounts, stay.
 
-/// Makes one more password or token for the device that asks. The text goes to the client once; the account keeps its digest.
+/// Makes a new password or token for the device of the call. The client gets the text once; the account keeps its digest.
 std::string AddSecret(const Call& p_call, Value p_account, const char* p_list);
-/// Whether it is a password of the account. It belongs to the device that asks then.
+/// Whether it is a password of the account. If so, it then belongs to the device of the call.
 bool UsePassword(const Call& p_call, Value p_account, std::string_view p_password);
-/// The account of a session, whose device counts as used now; none for an unknown token.
+/// The account of a session; None for an unknown token. Marks the session's device as the one used last.
 Value UseToken(const AccountStore& p_accounts, std::string_view p_token, const std::string& p_device);
 } // namespace Server

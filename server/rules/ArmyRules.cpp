@@ -10,7 +10,7 @@ using namespace Server;
 
 namespace
 {
-/// The army as the client wrote it, member by member, without what belongs to the request alone.
+/// The army as the client sent it, without "now", which belongs to the request. Refuses one that is too long.
 Value Army(const Call& p_call)
 {
     if (!p_call.m_body["squads"].IsList())
@@ -22,7 +22,7 @@ Value Army(const Call& p_call)
     return army;
 }
 
-/// Others will fight against it.
+/// The plan that the client sent. Refuses squads that the player can't have, because others will fight against them.
 Value NewPlan(const Call& p_call)
 {
     const Value plan = Army(p_call);
@@ -31,12 +31,12 @@ Value NewPlan(const Call& p_call)
     return plan;
 }
 
-// What the game saves can be held up on its way, and must not undo then what it has done since.
-constexpr char kArmy[] = "army", kDeletion[] = "deletion"; // besides the ids of plans
+// A save can be delayed on its way. Then it must not undo what the same run of the game has saved since.
+constexpr char kArmy[] = "army", kDeletion[] = "deletion"; // keys in kSavedBy, besides the ids of plans
 
 bool IsLate(const Call& p_call, const std::string& p_what)
 {
-    constexpr std::size_t kRun = 20; // digits, see Sender
+    constexpr std::size_t kRun = 20; // digits that stand for the run of the game, see Sender
     const std::string &number = p_call.m_number, &last = p_call.Player()[kSavedBy][p_what].AsText();
     return last.size() == number.size() && number.compare(0, kRun, last, 0, kRun) == 0 && number < last;
 }
@@ -64,8 +64,8 @@ Value ArmyUpdate(Call& p_call)
     return Value::NewDictionary();
 }
 
-/// A game that signs in counts the plans of each map from 0, and so does the server: after a gap, which a plan that never had a squad
-/// leaves, its next new plan would take another one's place.
+/// Numbers the plans of each map from 0, as the game does at sign-in. A plan that never had a squad isn't stored and leaves a gap, so that
+/// the game's next new plan would replace another one.
 void CloseGaps(const Call& p_call)
 {
     std::map<std::string, int> counts; // by map
@@ -80,12 +80,12 @@ Value PlansGet(Call& p_call)
     return Value::Of({{"battle_plans", p_call.Player()["battle_plans"]}});
 }
 
-/// A place in the list of a map has one plan. Whoever asks for a new one there has missed the answer to his first request.
+/// Stores a new plan. Each index of a map has only one plan, so a second new plan there repeats a request whose reply was lost.
 Value PlanNew(Call& p_call)
 {
     constexpr std::size_t kMostPlans = 50; // a game makes three for each outpost
     Value plan = NewPlan(p_call);
-    if (IsLate(p_call, kDeletion)) // its number may be another plan's by now
+    if (IsLate(p_call, kDeletion)) // the plan's index may belong to another plan by now
         throw Refusal(FailureCode::Outdated, "a plan was deleted since");
     const auto plans = p_call.Player()["battle_plans"].AsList();
     auto place =
@@ -95,7 +95,7 @@ Value PlanNew(Call& p_call)
     {
         if (plans->size() >= kMostPlans)
             throw Refusal(FailureCode::NotPossible, "there are too many plans");
-        // By its number: games list them as they stand here, and one that was made later may come first.
+        // In the order of the indexes, because games list the plans as they stand here. A plan with a lower index may be created later.
         const auto follows = [&](const Value& p_plan)
         { return p_plan["outpost_name_key"] == plan["outpost_name_key"] && p_plan["index"].AsInt() > plan["index"].AsInt(); };
         place = plans->insert(std::ranges::find_if(*plans, follows), Value::Of({{"id", RandomText(12)}}));
@@ -120,21 +120,21 @@ Value PlanUpdate(Call& p_call)
     const auto plans = p_call.Player()["battle_plans"].AsList();
     const auto plan = OwnPlan(p_call, *plans);
     if (plan == plans->end() && p_call.ComesWith("user_zerkavons_new"))
-        return Value::NewDictionary(); // it only came along to be out of the new one's way
-    if (plan == plans->end())          // a game that goes on with it has missed the answer to its deletion, and is to load everything anew
+        return Value::NewDictionary(); // the update only frees the plan's index for the new plan
+    if (plan == plans->end())          // a game that still has the plan has missed the reply to its deletion, and must reload
         throw Refusal(IsLate(p_call, kDeletion) ? FailureCode::Outdated : FailureCode::BadRequest, "there is no such plan");
     Value newPlan = NewPlan(p_call);
     if (IsLate(p_call, p_call.Text("id")))
         return Value::NewDictionary();
-    if (IsLate(p_call, kDeletion)) // the plans were numbered anew since: with a gap, the next new one would take another's place
+    if (IsLate(p_call, kDeletion)) // a deletion has changed the indexes since, and a gap would let the next new plan replace another one
         newPlan.Set("index", (*plan)["index"]);
     *plan = newPlan;
     Remember(p_call, p_call.Text("id"));
     return Value::NewDictionary();
 }
 
-/// Those after it move up, as in the game, which may count plans between them that the server doesn't know. One that is gone is what
-/// the player wants.
+/// The map's later plans move up, as in the game. Their indexes may have gaps, because the game may have plans that the server doesn't
+/// know. Deleting a missing plan succeeds.
 Value PlanDelete(Call& p_call)
 {
     const Value account = p_call.Player();

@@ -30,7 +30,7 @@ int Server::MostOf(const Call& p_call, std::string_view p_currency)
         if (storage["resource_type"].AsText() == p_currency)
         {
             const std::int64_t next = storage["next_level_at"].AsLong();
-            const bool hasGrown = next != 0 && next <= p_call.m_now; // CatchUp may not have written it yet
+            const bool hasGrown = next != 0 && next <= p_call.m_now; // CatchUp may not have stored the new level yet
             const int level = storage["level"].AsInt() + (hasGrown ? 1 : 0);
             most += GameData::Level(p_call.m_content.m_game.m_storages[p_currency], level)["m_storageCapacity"].AsInt();
         }
@@ -39,7 +39,7 @@ int Server::MostOf(const Call& p_call, std::string_view p_currency)
 
 void Server::Pay(const Call& p_call, const Value& p_price)
 {
-    constexpr int kFewCoins = 50; // game and server count a harvest up to different seconds
+    constexpr int kFewCoins = 50; // game and server calculate a harvest at slightly different times
     Value money = p_call.Player()["money"].Copy();
     int missing = 0, least = 0; // in premium currency; the least without those few coins
     for (const auto& [currency, amount] : p_price.Members())

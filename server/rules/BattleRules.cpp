@@ -1,4 +1,4 @@
-// Where battles begin and end, and what a victory leads to.
+// Begins and ends battles, and carries out the effects of victories.
 #include "server/AccountStore.h"
 #include "server/Content.h"
 #include "server/rules/Battles.h"
@@ -24,7 +24,7 @@ void Unlock(Value p_list, const Value& p_name)
         p_list.AsList()->push_back(p_name);
 }
 
-/// What the player's next stage unlocks, and the way to the one after it.
+/// After a victory in the player's next stage: unlocks what the stage offers, and moves on to the following stage.
 Value WinStage(const Call& p_call, const Value& p_battle)
 {
     if (!p_battle["is_won"].AsBool() || p_battle["target"] != p_call.Player()["world_map"]["current_campaign_stage_index"])
@@ -40,14 +40,14 @@ Value WinStage(const Call& p_call, const Value& p_battle)
     if (stage["m_unlockTurtle"].AsBool())
         unlocked.Set("turtles", unlocked["turtles"].AsInt() + 1);
     if (const Value& building = stage["m_unlockBuilding"]; !building.AsText().empty())
-        unlocked["buildings"].AsList()->push_back(building); // each entry stands for one more of its kind
+        unlocked["buildings"].AsList()->push_back(building); // each entry stands for one more building of its kind
     if (const int lock = stage["m_masterlockLevel"].AsInt(); lock > 0)
         user.Set("master_lock_level", lock);
     p_call.Player()["world_map"].AsDictionary()->Set("current_campaign_stage_index", stage["m_ordering"].AsInt() + 1);
     return {};
 }
 
-/// Any stage can be fought, as people who develop the game want it; only the player's next one leads on.
+/// Starts any stage, as developers need it. Only the player's next stage continues the campaign.
 Value StartCampaignBattle(Call& p_call)
 {
     const int index = p_call.m_body["stage_index"].AsInt(-1);
@@ -69,7 +69,7 @@ Value StartRaid(Call& p_call)
     return BeginBattle(p_call, {"raid_pve", name, map, place["battle_tax"], place["battle_reward"]});
 }
 
-/// Beaten robbers leave.
+/// Removes robbers that were beaten.
 Value ChaseRobbers(const Call& p_call, const Value& p_battle)
 {
     if (p_battle["is_won"].AsBool())
@@ -108,7 +108,7 @@ Value RobPlayer(const Call& p_call, const Value& p_battle)
     return changes;
 }
 
-/// Among friends: nothing is paid or won.
+/// Starts a battle among friends, which costs and earns nothing.
 Value StartChallenge(Call& p_call)
 {
     const Value id = p_call.Text("battle_plan_id");
@@ -125,7 +125,7 @@ const Value& ConquestReward(const Call& p_call, const char* p_kind)
     return p_call.m_content.m_revisions["content_revision_conquest_reward"][p_kind][p_call.Player()["league"].AsText()];
 }
 
-/// Against the skulls, who hold what no player has.
+/// Starts a battle for an outpost that no player holds, against the skulls.
 Value StartConquest(Call& p_call)
 {
     const Content& content = p_call.m_content;
@@ -155,7 +155,7 @@ Value StartConquestOfPlayer(Call& p_call)
     RefuseConquest(p_call, outpost);
     Value plan = DrawPlanOf(holder, outpost);
     if (plan.IsNone())
-        plan = Value::Of({{"outpost_name_key", outpost}, {"squads", Value::NewList()}}); // he has left it to itself
+        plan = Value::Of({{"outpost_name_key", outpost}, {"squads", Value::NewList()}}); // the holder has no plan for this outpost
     Value reply = BeginAgainstPlan(p_call, "conquest_pvp", outpost, {plan, holder}, p_call.m_content.m_world["league"]["battle_tax"],
                                    ConquestReward(p_call, "conquest:pvp"));
     BeginConquest(p_call, outpost);
@@ -174,7 +174,7 @@ Value NoConsequence(const Call&, const Value&)
     return {};
 }
 
-/// What the battle leads to besides its reward. That tells what the defender has lost.
+/// Ends a battle. `TConsequence` carries out its effects besides the reward, and returns what the defender has lost or won.
 template <Value (*TConsequence)(const Call&, const Value&)>
 Value End(Call& p_call)
 {

@@ -22,8 +22,8 @@ bool IsVictory(int p_secured, int p_total)
     return p_secured * 2 > p_total;
 }
 
-/// The reward for holding so many of the map's capture points at the end, in the steps that the client shows. Whoever hasn't won
-/// has lost: half of the points are the defender's victory. Nothing comes in a currency for which the player has no storage.
+/// The reward for the capture points that are held at the end, in the same steps as in the client. Exactly half of the points is a defeat.
+/// Currencies for which the player has no storage are left out.
 Value RewardFor(const Call& p_call, const Value& p_rewards, int p_secured, int p_total)
 {
     static constexpr std::array kTiers = {"epic_defeat", "total_defeat", "defeat", "victory", "good_victory", "perfect_victory"};
@@ -48,7 +48,7 @@ void GiveReward(const Call& p_call, const Value& p_reward)
     Earn(p_call, p_reward);
 }
 
-/// For the profiles of both; neighbours have none that could change.
+/// Counts the victory in the winner's account, for the profile. Neighbours have no such count.
 void CountVictory(const Call& p_call, const Value& p_battle)
 {
     const bool isWon = p_battle["is_won"].AsBool();
@@ -70,7 +70,7 @@ void BuryTroops(const Call& p_call)
             const int quantity = troop["quantity"].AsInt();
             troop.Set("quantity", quantity - std::clamp(loss["quantity"].AsInt(), 0, quantity));
         }
-    CatchUp(p_call); // the camps begin to train new ones
+    CatchUp(p_call); // the camps begin to train new troops
 }
 } // namespace
 

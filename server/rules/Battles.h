@@ -1,6 +1,6 @@
 #pragma once
-// What all kinds of battles have in common: the price of the way, the recording, the dead and the reward. An account has one
-// battle at a time, the last one that it began.
+// Common to all kinds of battles: the price, the recording, the dead troops and the reward. An account has one battle at a time, the last
+// one that it began.
 #include "server/rules/Plans.h"
 
 namespace Server
@@ -8,20 +8,20 @@ namespace Server
 /// What the player attacks.
 struct BattleTarget
 {
-    const char* m_kind; ///< begins the name of the request that reports it
-    Value m_name;       ///< as the client calls it
+    const char* m_kind; ///< kind of battle: the beginning of its requests' names
+    Value m_name;       ///< the client's name for the target
     std::string m_map;
     Value m_tax;
-    Value m_reward;       ///< by how much of the map is held in the end
-    PlayersPlan m_plan{}; ///< of the player who is attacked; none for others
+    Value m_reward;       ///< the rewards by outcome
+    PlayersPlan m_plan{}; ///< plan of the attacked player; empty for other targets
 };
 
-/// What the player's next stage of the campaign pays, in minutes of a gold mine.
+/// The rewards of the player's next campaign stage, by outcome.
 Value CampaignReward(const Call& p_call);
 
-/// Takes the price and remembers the battle. The reply tells its id, and where its recording goes.
+/// Takes the price and stores the battle. The reply contains its id and the upload address of its recording.
 Value BeginBattle(const Call& p_call, const BattleTarget& p_target);
-/// Books, once, what the battle has cost and earned. The record of the battle, with "is_won"; none when it was booked before:
-/// clients that missed the reply ask again.
+/// Books the losses and the reward of the battle once, and returns its record with "is_won". None when it was booked before: clients that
+/// missed the reply repeat the request.
 Value EndBattle(const Call& p_call);
 } // namespace Server

@@ -73,7 +73,7 @@ Value Accelerate(Call& p_call)
     const Value building = Existing(p_call, kList);
     const int level = p_call.m_body["level"].AsInt();
     if (building["next_level_at"].IsNone() && building["level"].AsInt() == level)
-        return Value::NewDictionary(); // it was finished when the request came
+        return Value::NewDictionary(); // the upgrade had ended before the request came
     if (building["next_level_at"].IsNone() || building["level"].AsInt() + 1 != level)
         throw Refusal(FailureCode::NotPossible, "this level is not being built");
     PayTime(p_call, building["next_level_at"].AsLong() - p_call.m_now,
@@ -91,7 +91,7 @@ void PayFirstLevel(const Call& p_call, const Value& p_kind)
     Pay(p_call, first["m_upgrade"]["m_price"]);
 }
 
-/// The new camp comes with all its troops.
+/// Buys a camp, which is full of troops from the start.
 Value BuyCamp(Call& p_call)
 {
     CatchUp(p_call);
@@ -109,7 +109,7 @@ Value BuyCamp(Call& p_call)
     return Value::NewDictionary();
 }
 
-/// Each entry of the list unlocks one more slot of its kind. Older ones are written in lower case.
+/// The number of unlocked slots of this kind, one for each entry of the list. Older entries are in lower case.
 int UnlockedSlots(const Value& p_account, const std::string& p_key)
 {
     const auto isSame = [&](const Value& p_unlocked) { return boost::algorithm::iequals(p_unlocked.AsText(), p_key); };

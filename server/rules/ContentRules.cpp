@@ -5,7 +5,7 @@ using namespace Server;
 
 namespace
 {
-/// The whole table, unless the client has this very revision. An older file is sent too: the server's tables count.
+/// The whole table, unless the client has exactly this revision. The server's tables also replace newer ones.
 Value Revision(Call& p_call)
 {
     const Content& content = p_call.m_content;

@@ -1,5 +1,5 @@
-// Guilds: founding, searching, joining, and what each rank may do. The client asks only for what it believes to be allowed;
-// here it is checked.
+// Guilds: founding, searching, joining, and what each rank may do. The client offers only what it believes to be allowed; the server checks
+// it.
 #include "engine/object/PlainText.h"
 #include "server/AccountStore.h"
 #include "server/Content.h"
@@ -35,9 +35,9 @@ const Value& GuildTimes(const Call& p_call)
     return p_call.m_content.m_world["guilds"];
 }
 
-// --- Who may what ---
+// --- Permissions ---
 
-/// Whether the player was sent away from his guild, and has not heard it yet. He is told once.
+/// Whether the player was dismissed from a guild and the client doesn't know yet. True only once.
 bool TellDismissal(const Call& p_call)
 {
     Value player = p_call.Player();
@@ -83,16 +83,16 @@ void RefuseMembers(const Call& p_call)
 
 // --- The settings of a guild ---
 
-/// A name as it is compared: capitals don't count, in any script.
+/// A name in the form for comparisons, without differences between capitals and small letters, in any script.
 std::wstring Folded(const std::string& p_name)
 {
     static const std::locale everywhere("C.UTF-8");
-    // By way of the capitals, for letters with two small forms.
+    // Through the capitals, because some letters have two small forms.
     return boost::algorithm::to_lower_copy(boost::algorithm::to_upper_copy(boost::locale::conv::utf_to_utf<wchar_t>(p_name), everywhere),
                                            everywhere);
 }
 
-/// Others can read it, and take it for no other guild's.
+/// The new guild's name. Refuses one that is too long, too short or taken.
 std::string NewName(const Call& p_call)
 {
     std::string name = PlainText(p_call.Text("name"));
@@ -128,7 +128,7 @@ Value Condition(const Call& p_call)
     return league;
 }
 
-/// What the request wants to set, checked.
+/// The settings that the request contains, checked.
 Value GuildSettings(const Call& p_call)
 {
     Value settings = Value::NewDictionary();
@@ -171,7 +171,7 @@ Value EditGuild(Call& p_call)
 {
     const Value guild = ManagedGuild(p_call, GuildPermissions::Settings);
     const Value settings = GuildSettings(p_call);
-    // What is so already is free: a player whose answer got lost sends the same again.
+    // Unchanged settings are free: after a lost reply, the client sends the same request again.
     if (std::ranges::any_of(settings.Members(), [&](const auto& p_each) { return guild[p_each.first] != p_each.second; }))
     {
         Pay(p_call, GuildPrices(p_call)["edit_cost"]);
@@ -180,22 +180,22 @@ Value EditGuild(Call& p_call)
     return Value::Of({{"team", ShowGuild(p_call, guild["id"])}});
 }
 
-/// The player's own, whatever others have done to it and to him.
+/// The player's guild as others may have changed it, and whether they have dismissed the player.
 Value GuildStatus(Call& p_call)
 {
     const Value guild = ShowGuildOfPlayer(p_call);
     return Value::Of({{"team", guild}, {"dismissed", guild.IsNone() && TellDismissal(p_call)}});
 }
 
-// --- Looking for one ---
+// --- Finding a guild ---
 
-/// An unknown one is no refusal: the request rides with others that would fail with it.
+/// Sends None for an unknown guild, because a refusal would also fail the other requests of the batch.
 Value GetGuild(Call& p_call)
 {
     return Value::Of({{"team", ShowGuild(p_call, p_call.m_body["team_id"])}});
 }
 
-/// The best of those that are wanted.
+/// The best guilds for which `p_isWanted` is true.
 template <class TIsWanted>
 Value ListGuilds(const Call& p_call, const TIsWanted& p_isWanted)
 {
@@ -211,8 +211,8 @@ Value TopGuilds(Call& p_call)
     return ListGuilds(p_call, [](const Value&) { return true; });
 }
 
-/// Who has reached the lowest league that a guild can ask for is no better than anyone who can join at all. World trophies
-/// make a champion, the best that it can ask for.
+/// Whether the player's league is high enough for the guild. The lowest league that a guild can require is the second, which accepts
+/// everybody. Players with world trophies count as champions, who meet any condition.
 bool MeetsCondition(const Call& p_call, const Value& p_guild)
 {
     const Value& wanted = p_guild["filter_league_name_key"];
@@ -226,7 +226,7 @@ bool IsFull(const Call& p_call, const Value& p_guild)
     return static_cast<int>(p_guild["members"].Size()) >= MostMembers(p_call);
 }
 
-/// Guilds that would take him and write his language. Neighbours get along in any.
+/// Guilds that the player can join and that use the player's language. The neighbours' guilds suit any language.
 Value SuggestGuilds(Call& p_call)
 {
     const Value& language = p_call.m_body["language"];
@@ -298,7 +298,7 @@ Value Accept(Call& p_call)
     const Value guild = ManagedGuild(p_call, GuildPermissions::ManageApplications);
     const std::string& person = p_call.Text("user_id");
     if (!RankIn(guild, person).empty())
-        return Value::NewDictionary(); // another manager was faster
+        return Value::NewDictionary(); // another member has accepted the request already
     if (!guild["requests"].Has(person))
         throw Refusal(FailureCode::Outdated, "nobody of this name waits any more");
     if (IsFull(p_call, guild))
@@ -317,7 +317,7 @@ Value Decline(Call& p_call)
 
 // --- Ranks ---
 
-/// The player's guild, once it is certain that he may do this to this member.
+/// The player's guild. Refuses unless the player may do this to the member.
 Value GuildOfManaged(const Call& p_call, GuildPermissions p_what)
 {
     const Value guild = ManagedGuild(p_call, p_what);
@@ -331,7 +331,7 @@ Value GuildOfManaged(const Call& p_call, GuildPermissions p_what)
     return guild;
 }
 
-/// One step in the order of the ranks. The request says where it should lead: someone else may have taken it already.
+/// Changes the member's rank by one step. The request names the new rank, because somebody else may have changed it already.
 template <GuildPermissions TWhat>
 Value ChangeRank(Call& p_call)
 {

@@ -42,10 +42,10 @@ Value Commander(const Value& p_guild)
     return {};
 }
 
-/// Neighbours take whoever has waited long enough, as long as there is room.
+/// Accepts those who have waited long enough for a neighbours' guild, as long as there is room.
 void AnswerRequests(const Call& p_call, Value p_guild, std::int64_t p_patience)
 {
-    const Dictionary requests = p_guild["requests"].Members(); // a copy: who enters is no longer listed
+    const Dictionary requests = p_guild["requests"].Members(); // a copy, because AddMember removes the request
     for (const auto& [person, since] : requests)
     {
         BringBack(p_guild["requests"], person, p_call.m_now);
@@ -57,7 +57,7 @@ void AnswerRequests(const Call& p_call, Value p_guild, std::int64_t p_patience)
     }
 }
 
-/// A neighbour without a guild asks each new one, once.
+/// Lets all neighbours without a guild ask to join a new guild, once.
 void AskToJoin(const Call& p_call, Value p_guild, std::int64_t p_patience)
 {
     BringBack(p_guild, "created_at", p_call.m_now);
@@ -83,7 +83,7 @@ bool HasPlayers(const Call& p_call, const Value& p_guild)
     return std::ranges::any_of(p_guild["members"].Members(), isPlayer);
 }
 
-/// The highest rank counts, then who has been there longest. Neighbours only follow.
+/// Makes a player commander: the one with the highest rank, then the longest member. Neighbours never become commander.
 void FindCommander(const Call& p_call, Value p_guild)
 {
     std::string next;

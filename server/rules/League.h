@@ -1,26 +1,26 @@
 #pragma once
 // The seasons of the leagues. They begin and end at the same moment for everybody, one right after the other.
 //
-// When a season is over, its final tables are written into the accounts of its players. Each gets his trophies, his reward and
-// his new league when he is told: his game shows what has changed since it last knew them.
+// When a season is over, its final tables are written into the accounts of its players. Trophies, reward and new league are booked later,
+// when the client asks for the result, because it shows the changes against its own data.
 #include "server/Call.h"
 
 namespace Server
 {
-/// Ends the last season for everybody, if nobody has yet. Whoever reads or changes league points begins with this.
+/// Ends the last season for everybody, unless that was done already. Every rule that reads or changes league points begins with this.
 void CloseSeason(const Call& p_call);
 
-/// For the player, unless he has it already.
+/// Unlocks a feature for the player. Does nothing when it is unlocked already.
 void UnlockFeature(const Call& p_call, const Value& p_feature);
 
-/// Won, or lost below 0. Nobody has less than none: returns by how much they have really changed.
+/// Adds trophies, or takes them when `p_trophies` is below 0. Nobody has less than 0 trophies, so this returns the real change.
 int AddTrophies(Value p_account, int p_trophies);
 
-/// The first line that reaches down to this place, or an empty price: "max_rank" (none: all others) and "reward".
+/// The "reward" of the first line whose "max_rank" includes this rank, or an empty price. A line without "max_rank" includes all ranks.
 Value RewardForRank(const Value& p_lines, int p_rank);
 
 /// The leagues, from the lowest.
 const Value::List& Tiers(const Call& p_call);
-/// The league's place in that list; its size for an unknown one.
+/// The league's index in Tiers; the number of tiers for an unknown league.
 std::size_t TierIndex(const Call& p_call, const Value& p_nameKey);
 } // namespace Server

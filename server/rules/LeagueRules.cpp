@@ -40,7 +40,7 @@ std::int64_t EndOfSeason(const Call& p_call)
 
 // --- The table ---
 
-/// How many tiers these trophies have reached.
+/// The number of tiers that these trophies reach.
 std::size_t Reached(const Call& p_call, int p_trophies)
 {
     return static_cast<std::size_t>(
@@ -48,20 +48,21 @@ std::size_t Reached(const Call& p_call, int p_trophies)
                               { return !p_tier["min_trophies"].IsNone() && p_tier["min_trophies"].AsInt() <= p_trophies; }));
 }
 
-/// Whether the player has what his last season has brought.
+/// Whether the result of the player's last season was booked.
 bool IsBooked(const Value& p_account)
 {
     return p_account[kSeasonResult].IsNone() || p_account[kSeasonResult]["is_booked"].AsBool();
 }
 
-/// From his first points on. Who has none, but the trophies for a higher league, closes the final table: he climbs like the others.
+/// Whether the table lists this person: from the first points on. The final table also lists those without points whose trophies reach a
+/// higher league, because they are promoted like the others.
 bool IsListed(const Call& p_call, const Value& p_person, bool p_isOver)
 {
     const auto climbs = [&] { return Reached(p_call, p_person["user"]["trophies"].AsInt()) > TierIndex(p_call, p_person["league"]) + 1; };
     return p_person["league_points"].AsInt() > 0 || (p_isOver && IsBooked(p_person) && climbs());
 }
 
-/// A neighbour earns the points that stand in his file bit by bit, until the end of the season.
+/// The person's points. Neighbours earn the points of their content file bit by bit, until the end of the season.
 int Score(const Call& p_call, const Value& p_person, bool p_isOver)
 {
     const std::int64_t points = p_person["league_points"].AsInt();
@@ -69,7 +70,7 @@ int Score(const Call& p_call, const Value& p_person, bool p_isOver)
     return static_cast<int>(isAccount || p_isOver ? points : points * (p_call.m_now % Length(p_call)) / Length(p_call));
 }
 
-/// From the best.
+/// The table of a league, from the best.
 Value::List Leaderboard(const Call& p_call, const Value& p_league, bool p_isOver)
 {
     Value::List rows;
@@ -88,7 +89,7 @@ Value RewardOf(const Call& p_call, const Value& p_league, int p_rank)
     return RewardForRank(tier["rewards"], p_rank);
 }
 
-/// What all tiers up to this one unlock: a player can climb several at once.
+/// Unlocks the features of the first `p_tiers` tiers, because a player can climb several at once.
 void UnlockFeatures(const Call& p_call, std::size_t p_tiers)
 {
     for (std::size_t i = 0; i < p_tiers; ++i)
@@ -96,7 +97,7 @@ void UnlockFeatures(const Call& p_call, std::size_t p_tiers)
             UnlockFeature(p_call, feature);
 }
 
-/// The defence log tells of the newest few.
+/// Adds the season's end to the player's defence log, which keeps the newest few.
 void ListEvent(const Call& p_call, const Value& p_result)
 {
     constexpr std::size_t kMost = 5;
@@ -109,7 +110,7 @@ void ListEvent(const Call& p_call, const Value& p_result)
     account.Set(kEvents, events);
 }
 
-/// Gives the player what his last season has brought, and writes it into the result that he is told.
+/// Books the result of the player's last season, and completes it for the client.
 void Book(const Call& p_call)
 {
     Value account = p_call.Player(), user = account["user"], result = account[kSeasonResult];
@@ -122,7 +123,7 @@ void Book(const Call& p_call)
     const std::size_t before = TierIndex(p_call, league);
     const std::size_t best = account.Has(kBestLeague) ? TierIndex(p_call, account[kBestLeague]) : before;
 
-    SettleDebts(p_call); // what raiders have taken is room for what follows
+    SettleDebts(p_call); // money that raiders have taken makes room for the reward
     result.Set("unharvested_money", HarvestOutposts(p_call));
     const Payment reward = Earn(p_call, RewardOf(p_call, league, rank));
     user.Set("trophies", trophies);
@@ -159,8 +160,8 @@ Value LeagueGet(Call& p_call)
                                             {"leaderboard", Leaderboard(p_call, league, false)}})}});
 }
 
-/// Clients ask for it together with the league now and then, and alone when a season has ended: only they must hear it again,
-/// for their first answer may have been lost.
+/// Clients ask for the last season's result regularly together with the league, and alone when a season has ended. Only in the second case
+/// a known result is sent again, because its first reply may have been lost.
 Value LeagueStatus(Call& p_call)
 {
     CloseSeason(p_call);
@@ -234,12 +235,12 @@ void Server::CloseSeason(const Call& p_call)
     if (running.IsNone())
         return;
 
-    // All tables before anybody moves to another league.
+    // All tables are made before the points in them are reset.
     std::vector<std::pair<Value, Value::List>> players;
     for (const auto& [id, account] : p_call.m_accounts.Table(kAccounts).Members())
         if (IsListed(p_call, account, true))
         {
-            // Who hasn't come back since an earlier season gets what that has brought first.
+            // Books the result of an earlier season first, if the player hasn't come back since.
             if (!IsBooked(account))
                 Book(p_call.InTheNameOf(account));
             players.emplace_back(account, Value::List());

@@ -57,7 +57,7 @@ Value LinkCode(Call& p_call)
     return Value::Of({{"link_code", code}, {"link_code_expire_at", account[kLinkCodeUntil]}});
 }
 
-/// Every wrong code counts, also after a right one: with a code of his own a player could otherwise go on guessing.
+/// A right code doesn't reset the count: a player with a known code could otherwise go on guessing.
 void CountWrongCode(const Call& p_call, Value p_player)
 {
     const int wrong = p_player[kWrongCodes].AsInt() + 1;
@@ -66,7 +66,7 @@ void CountWrongCode(const Call& p_call, Value p_player)
         p_player.Set(kNoCodesUntil, p_call.m_now + kWaitAfterWrongCodes);
 }
 
-/// The account behind the code that the player has typed on his new device.
+/// The account that belongs to the code typed on the new device. Refuses a wrong code, and all codes for a while after too many wrong ones.
 Value AccountOfCode(const Call& p_call)
 {
     const Value player = p_call.Player();
@@ -82,7 +82,7 @@ Value AccountOfCode(const Call& p_call)
         throw Refusal(FailureCode::BadLinkCode, "the link code is unknown or too old");
     }
     if (account["id"] == player["id"])
-        throw Refusal(FailureCode::LinkedAlready, "this device has the account already"); // else he is told that his camp will be lost
+        throw Refusal(FailureCode::LinkedAlready, "this device has the account already"); // else the client warns that the camp gets lost
     return account;
 }
 
@@ -91,8 +91,8 @@ Value CheckLinkCode(Call& p_call)
     return Value::Of({{"nick", AccountOfCode(p_call)["user"]["nick"]}});
 }
 
-/// The other device gets a password of its own, so that nobody has to keep the first one readable. Its player of the game
-/// service comes along; left with the account that is given up, he would be offered it again.
+/// Gives the new device access, with a password of its own because only digests are stored. Its player of the game service moves to this
+/// account, too. Otherwise the game would offer the old account again.
 Value Link(Call& p_call)
 {
     Value account = AccountOfCode(p_call);

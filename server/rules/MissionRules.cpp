@@ -17,7 +17,7 @@ std::int64_t Midnight(const Call& p_call)
     return (p_call.m_now / kDay + 1) * kDay;
 }
 
-/// The player's, brought up to date: "number", "points", "started_at" (none while he waits) and "next_at".
+/// The player's mission, brought up to date: "number", "points", "started_at" (None while the player waits for the next one) and "next_at".
 Value Mission(const Call& p_call)
 {
     Value account = p_call.Player();
@@ -36,7 +36,7 @@ Value Mission(const Call& p_call)
     return mission;
 }
 
-/// What it asks for and what it offers, which grows with the player's mines.
+/// The mission's goal and rewards. The rewards grow with the player's mines.
 Value Task(const Call& p_call, const Value& p_mission)
 {
     const Value& missions = p_call.m_content.m_world["missions"];
@@ -54,7 +54,7 @@ Value MissionStatus(Call& p_call)
 {
     const Value mission = Mission(p_call);
     Value reply = Task(p_call, mission);
-    // Nobody is offered what he has no storage for.
+    // Rewards for which the player has no storage aren't offered.
     std::erase_if(*reply["rewards"].AsList(),
                   [&](const Value& p_reward)
                   {

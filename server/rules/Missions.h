@@ -1,6 +1,6 @@
 #pragma once
-// The daily mission: battles bring points until its chest opens, and after the choice of a reward the next one begins at midnight.
-// Nobody loses the points of a mission that takes him longer than a day.
+// The daily mission: battles bring points until its chest opens, and after the choice of a reward the next mission begins at midnight. A
+// mission that takes longer than a day keeps its points.
 #include "server/Call.h"
 
 namespace Server

@@ -38,7 +38,7 @@ Value Taken(const Call& p_call, const Value& p_owner)
     return Value::Of({{"owner", p_owner}, {"captured_at", p_call.m_now}, {"last_harvest_at", p_call.m_now}});
 }
 
-/// None of its times is later than if it began now.
+/// The outpost, after BringBack has corrected its times.
 Value WithOurTimes(const Call& p_call, const Value& p_outpost)
 {
     for (const char* const past : {"captured_at", "last_harvest_at"})
@@ -48,7 +48,7 @@ Value WithOurTimes(const Call& p_call, const Value& p_outpost)
     return p_outpost;
 }
 
-/// Until when the player waits who has lost there.
+/// When the player may attack again after a defeat there.
 Value RepelledUntil(const Call& p_call, const std::string& p_name)
 {
     const Value player = p_call.Player();
@@ -56,7 +56,8 @@ Value RepelledUntil(const Call& p_call, const std::string& p_name)
     return player[kRepelledUntil][p_name];
 }
 
-/// Who has it before anybody has fought for it. Accounts once kept their conquests for themselves: the first who asks goes on.
+/// The outpost before its first battle: held by a neighbour or by nobody. Older accounts list their conquests themselves; the first of them
+/// that asks keeps the outpost.
 Value FirstState(const Call& p_call, const std::string& p_name)
 {
     const Value account = p_call.Player();
@@ -68,7 +69,7 @@ Value FirstState(const Call& p_call, const std::string& p_name)
     return Value::NewDictionary();
 }
 
-/// The record of the mine's level in the player's league; p_currency tells what it digs.
+/// The game's data for the outpost's mine in the player's league. Sets `p_currency` to what it produces.
 const Value& MineOf(const Call& p_call, const std::string& p_name, std::string& p_currency)
 {
     const GameData& game = p_call.m_content.m_game;
@@ -77,7 +78,7 @@ const Value& MineOf(const Call& p_call, const std::string& p_name, std::string& 
     return GameData::Level(game.m_mines[p_currency], mine["m_mineLevel"].AsInt());
 }
 
-/// Those of the league that are the player's, with their names.
+/// The outposts of the league that the player holds, with their names.
 std::vector<std::pair<std::string, Value>> OwnOutposts(const Call& p_call)
 {
     std::vector<std::pair<std::string, Value>> own;
@@ -127,7 +128,7 @@ Value Server::FindOutpost(const Call& p_call, const std::string& p_name)
 
 Value Server::HolderOf(const Call& p_call, const Value& p_outpost)
 {
-    // Who has gone to another league has left his outposts behind.
+    // A player who has changed league no longer holds the outposts of the old one.
     const Value holder = FindPerson(p_call, p_outpost["owner"]);
     return holder["league"] == p_call.Player()["league"] ? holder : Value();
 }
@@ -174,7 +175,7 @@ Value Server::EndConquest(const Call& p_call, const std::string& p_name, bool p_
 {
     Value outpost = FindOutpost(p_call, p_name), player = p_call.Player();
     if (outpost["attacked_by"] != player["id"])
-        return {}; // somebody else has come meanwhile: the battle took too long
+        return {}; // the battle took too long, and somebody else has attacked meanwhile
     outpost.AsDictionary()->Remove("attacked_by");
     outpost.AsDictionary()->Remove("attacked_until");
     if (!p_isWon)
@@ -195,7 +196,7 @@ Value Server::EndConquest(const Call& p_call, const std::string& p_name, bool p_
         outpost.Set(key, value);
     outpost.Set("protected_until", p_call.m_now + LeagueSettings(p_call)["protection"].AsInt());
 
-    // The client fills the first plan from the army that has won, and saves what has an id.
+    // The client fills the first plan from the army that has won, but can only save a plan with an id.
     if (FindRecord(player["battle_plans"], "outpost_name_key", p_name).IsNone())
         player["battle_plans"].AsList()->push_back(Value::Of({{"outpost_name_key", p_name},
                                                               {"id", RandomText(12)},

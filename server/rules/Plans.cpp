@@ -13,8 +13,8 @@ using namespace Server;
 
 namespace
 {
-/// The modifiers of all levels that the unit has reached in its lines of training, as its owner's game adds them up. Who has no
-/// such unit any more leads beginners.
+/// The modifiers of all levels that the unit has reached in its lines of training, as in its owner's game. A unit that the owner no longer
+/// has fights as a beginner.
 Value Trained(const Call& p_call, const Value& p_owner, const Value& p_unit)
 {
     const auto& records = p_call.m_content.m_game.m_units[p_unit.AsText()]["m_evolutions"].Items();
@@ -36,7 +36,8 @@ Value Trained(const Call& p_call, const Value& p_owner, const Value& p_unit)
     return names;
 }
 
-/// How many soldiers of this kind he can have. His game may know before the server that the camp has grown.
+/// The number of troops of this kind that the owner can have. During an upgrade of the camp the next level counts, because the game may
+/// know of its end before the server.
 int RoomFor(const Call& p_call, const Value& p_owner, const Value& p_unit)
 {
     const Value camp = CampOf(p_call.InTheNameOf(p_owner), p_unit);
@@ -89,12 +90,12 @@ Value Server::Possible(const Call& p_call, const Value& p_owner, const Value& p_
         for (Value unit : squad["units"].Items())
         {
             if (!unit.IsDictionary())
-                continue; // nobody reads it
+                continue; // games ignore it
             const Value& name = unit["name_key"];
             int& left = room.try_emplace(name.AsText(), RoomFor(p_call, p_owner, name)).first->second;
             const int quantity = std::clamp(unit["quantity"].AsInt(), 0, left);
             left -= quantity;
-            if (unit["quantity"] != Value(quantity)) // also a number that is written as a text: games understand it
+            if (unit["quantity"] != Value(quantity)) // replaces numbers that are written as text, too, because games understand them
                 unit.Set("quantity", quantity);
         }
     return plan;
@@ -103,7 +104,7 @@ Value Server::Possible(const Call& p_call, const Value& p_owner, const Value& p_
 Value Server::Armed(const Call& p_call, const PlayersPlan& p_plan)
 {
     if (!p_call.m_accounts.Has(p_plan.m_owner["id"].AsText()))
-        return p_plan.m_plan.Copy(); // a neighbour's says it already
+        return p_plan.m_plan.Copy(); // the plan of a neighbour contains its modifiers already
     Value plan = Possible(p_call, p_plan.m_owner, p_plan.m_plan);
     Value modifiers = Value::NewDictionary();
     for (const Value& squad : plan["squads"].Items())

@@ -1,4 +1,4 @@
-// What players may know of each other. Neighbours have profiles, too.
+// The profiles that players see of each other. Neighbours have profiles, too.
 #include "server/rules/AccountRecord.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Plans.h"
@@ -9,7 +9,7 @@ using namespace Server;
 
 namespace
 {
-/// The squads that he attacks with; a neighbour only defends.
+/// The squads of the person's attack army; for a neighbour, those of the defence plan.
 Value LineUp(const Value& p_person)
 {
     Value heroes = Value::NewList();

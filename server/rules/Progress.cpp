@@ -13,7 +13,7 @@ const Value& CurrentLevel(const Call& p_call, const Value& p_building)
     return GameData::Level(KindOf(p_call, p_building), p_building["level"].AsInt());
 }
 
-/// Troops come one after the other until the camp is full. One that begins now began at p_from.
+/// Trains troops one after the other until the camp is full. A training that begins now counts from `p_from`.
 void Train(const Call& p_call, const Value& p_camp, std::int64_t p_from, std::int64_t p_until)
 {
     Value troop = FindUnit(p_call.Player()["troops"], KindOf(p_call, p_camp)["m_unit"]);
@@ -33,7 +33,7 @@ void Train(const Call& p_call, const Value& p_camp, std::int64_t p_from, std::in
     troop.Set("new_unit_at", next == 0 ? Value() : Value(next));
 }
 
-/// What is over has no time any more, so that no clock can begin it anew.
+/// Ended trainings get the time 0, so that no change of the clock can start them again.
 void EndTrainings(const Call& p_call, const Value& p_units, std::int64_t p_grace)
 {
     for (const Value& unit : p_units.Items())

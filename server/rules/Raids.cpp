@@ -21,7 +21,7 @@ const Value& RaidSettings(const Call& p_call)
     return p_call.m_content.m_world["raids"];
 }
 
-/// When the next one comes, by list, and whom it must not be.
+/// When the next raids come, by list, and which neighbours must not come next.
 Value RaidPlans(const Call& p_call)
 {
     Value account = p_call.Player();
@@ -32,7 +32,7 @@ Value RaidPlans(const Call& p_call)
     return account[kRaids];
 }
 
-/// Robbers with what they can lose today: it grows with the player.
+/// Updates the reward of the robbers, which grows with the player.
 Value WithLoot(const Call& p_call, Value p_robbers)
 {
     const Value settings = FindRecord(RaidSettings(p_call)["robbers"], "stage_name_key", p_robbers["stage_name_key"]);
@@ -40,7 +40,7 @@ Value WithLoot(const Call& p_call, Value p_robbers)
     return p_robbers;
 }
 
-/// They take turns.
+/// The next robbers, in turn; None when all that are possible are on the map.
 Value NextRobbers(const Call& p_call)
 {
     const Value map = p_call.Player()["world_map"];
@@ -62,11 +62,11 @@ bool IsShielded(const Call& p_call, const Value& p_owner)
 {
     const std::int64_t latest = p_call.m_now + RaidSettings(p_call)["protection"].AsInt();
     if (p_owner[kShieldedUntil].AsLong() > latest)
-        BringBack(p_call.m_accounts.Find(p_owner["id"].AsText()), kShieldedUntil, latest); // only who is found there is saved
+        BringBack(p_call.m_accounts.Find(p_owner["id"].AsText()), kShieldedUntil, latest); // only accounts that come from Find are saved
     return p_owner[kShieldedUntil].AsLong() > p_call.m_now;
 }
 
-/// A higher league pays twice as much.
+/// The rewards for a raid on this player. The money doubles with each higher league.
 Value RaidReward(const Call& p_call, const Value& p_owner)
 {
     Value rewards = RaidSettings(p_call)["players"]["battle_reward"].Copy();
@@ -79,14 +79,14 @@ Value RaidReward(const Call& p_call, const Value& p_owner)
     return rewards;
 }
 
-/// Under whichever of his plans.
+/// Whether one of the owner's plans is on the player's map.
 bool IsListed(const Call& p_call, const Value& p_owner)
 {
     return std::ranges::any_of(p_call.Player()["world_map"][kPlayers].Items(), [&](const Value& p_place)
                                { return !FindRecord(p_owner["battle_plans"], "id", p_place["battle_plan_id"]).IsNone(); });
 }
 
-/// Real players before neighbours, and then whoever is about as good.
+/// The next player to raid. Real players come before neighbours, then those with the most similar number of trophies.
 Value NextPlayer(const Call& p_call)
 {
     const Value player = p_call.Player();
@@ -113,7 +113,7 @@ Value NextPlayer(const Call& p_call)
     return best;
 }
 
-/// What comes now stands before what was there.
+/// Adds the raids that are due, before the older ones. Returns the new ones.
 template <class Next>
 Value Fill(const Call& p_call, const char* p_list, Next p_next)
 {
@@ -133,7 +133,7 @@ Value Fill(const Call& p_call, const char* p_list, Next p_next)
     return came;
 }
 
-/// Whose plan is gone or empty, or who has been raided by somebody else. The others may have a new name.
+/// Removes raids whose plan is gone or empty, or whose owner was raided by somebody else. Updates the owners' names in the others.
 void DropOutdated(const Call& p_call)
 {
     for (Value place : Value::List(p_call.Player()["world_map"][kPlayers].Items()))
@@ -176,7 +176,7 @@ void Server::ShieldFromRaids(const Call& p_call, const Value& p_owner)
         account.Set(kShieldedUntil, p_call.m_now + RaidSettings(p_call)["protection"].AsInt());
         return;
     }
-    // Neighbours stay as they are: the player himself lets this one rest.
+    // Neighbours can't be changed, so the player's account lists those who must not come next.
     constexpr std::size_t kResting = 6;
     const auto raided = RaidPlans(p_call)["raided"].AsList();
     raided->push_back(p_owner["id"]);
@@ -186,7 +186,7 @@ void Server::ShieldFromRaids(const Call& p_call, const Value& p_owner)
 
 Value Server::Plunder(const Call& p_call, const Value& p_owner, const Value& p_reward)
 {
-    constexpr int kShare = 10; // never more than a tenth of what he has
+    constexpr int kShare = 10; // the defender loses at most a tenth of each balance
     Value loot = Value::NewDictionary();
     const Value account = p_call.m_accounts.Find(p_owner.AsText());
     for (const auto& [currency, balance] : account["money"].Members())

@@ -1,6 +1,5 @@
 #pragma once
-// What each player finds to raid on his map: robbers and other players. What he has raided leaves, and after a while something
-// else comes.
+// The raids on each player's map: robbers and other players. A target that was raided disappears, and after a while another one comes.
 #include "server/Call.h"
 
 namespace Server
@@ -8,14 +7,15 @@ namespace Server
 /// The lists of an account's "world_map".
 inline constexpr char kRobbers[] = "pve_locations", kPlayers[] = "pvp_locations";
 
-/// Brings the player's map up to date and tells, by list, what has come.
+/// Brings the raids on the player's map up to date. Returns the new ones, by list.
 Value CatchUpRaids(const Call& p_call);
-/// Refuses one that is not on his map.
+/// The raid that the request names. Refuses one that isn't on the player's map.
 Value FindRaid(const Call& p_call, const char* p_list, std::string_view p_key);
 void RemoveRaid(const Call& p_call, const char* p_list, std::string_view p_key, const Value& p_name);
 
-/// Nobody raids the same player again for a while.
+/// Protects the owner of a plan from further raids for a while.
 void ShieldFromRaids(const Call& p_call, const Value& p_owner);
-/// What the attacker carries off, at the end: a part of his reward. p_owner: the defender's id.
+/// Takes from the defender what the attacker has won, but only a part of each balance. Returns what was taken. `p_owner`: the defender's
+/// id.
 Value Plunder(const Call& p_call, const Value& p_owner, const Value& p_reward);
 } // namespace Server

@@ -13,18 +13,18 @@ using namespace Server;
 
 namespace
 {
-/// With the address of its recording; none as long as that has not arrived.
+/// The replay with the address of its recording; None until the recording has arrived.
 Value WithAddress(const Call& p_call, const Value& p_replay)
 {
     const std::string& file = p_replay["url"].AsText();
     if (file.empty() || !p_call.m_replays.Has(file))
         return {};
     Value replay = p_replay.Copy();
-    replay.Set("url", p_call.m_replays.Address(file)); // the port may be another one each time
+    replay.Set("url", p_call.m_replays.Address(file)); // the server's port may have changed
     return replay;
 }
 
-/// The newest first.
+/// The attacks on the player, the newest first; on all maps when `p_map` is empty.
 Value::List Replays(const Call& p_call, const std::string& p_map)
 {
     Value::List replays;
@@ -40,8 +40,8 @@ Value::List Replays(const Call& p_call, const std::string& p_map)
     return replays;
 }
 
-/// What the player has now received is not news any more when he comes back. "last_attack" is for people who develop the game:
-/// their --replay.
+/// The replays that the client gets now aren't shown as new at the next sign-in. "last_attack" is for developers, who start the game with
+/// --replay.
 Value ReplaysGet(Call& p_call)
 {
     const Value::List replays = Replays(p_call, "");
@@ -50,7 +50,7 @@ Value ReplaysGet(Call& p_call)
     return Value::Of({{"replays", replays}, {"last_attack", WithAddress(p_call, p_call.Player()[kLastAttack])}});
 }
 
-/// Whether somebody can still watch the recording, or is to send it.
+/// Whether the recording can still be watched, or is yet to be uploaded.
 bool IsNeeded(const Call& p_call, const Value& p_file)
 {
     const auto names = [&](const Value& p_account)

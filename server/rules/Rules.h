@@ -1,6 +1,6 @@
 #pragma once
-// The rule of each request: takes the call, changes the player's account, gives the "success" object, or throws a Refusal.
-// Each subsystem adds its own here; what has no rule is answered from the content file answers.json.
+// The rules, one for each request. A rule takes the call, changes the player's account and returns the "success" object, or throws a
+// Refusal. Each subsystem adds its own here. Requests without a rule are answered from the content file answers.json.
 #include "server/Call.h"
 
 #include <string_view>
@@ -15,22 +15,23 @@ void AddSessionRules(Rules& p_rules);      ///< sign-in, account creation, the p
 void AddLinkRules(Rules& p_rules);         ///< game-services accounts and other devices
 void AddContentRules(Rules& p_rules);      ///< the tables that clients keep
 void AddCampRules(Rules& p_rules);         ///< buildings and money
-void AddTrainingRules(Rules& p_rules);     ///< heroes, trainings, what refills the army
+void AddTrainingRules(Rules& p_rules);     ///< heroes, trainings and refills of the army
 void AddArmyRules(Rules& p_rules);         ///< the attack army and the defence plans
-void AddBattleRules(Rules& p_rules);       ///< battles, and what a victory leads to
+void AddBattleRules(Rules& p_rules);       ///< battles and the effects of victories
 void AddReplayRules(Rules& p_rules);       ///< the log of recorded battles
-void AddOutpostRules(Rules& p_rules);      ///< what outposts bring
+void AddOutpostRules(Rules& p_rules);      ///< the outposts' mines
 void AddMissionRules(Rules& p_rules);      ///< the daily mission
 void AddLeagueRules(Rules& p_rules);       ///< seasons, their tables and rewards
-void AddWorldRankingRules(Rules& p_rules); ///< everybody by trophies
+void AddWorldRankingRules(Rules& p_rules); ///< the ranking of everybody by trophies
 void AddWorldRules(Rules& p_rules);        ///< map, news
 void AddGuildRules(Rules& p_rules);        ///< guilds and their members
 void AddProfileRules(Rules& p_rules);      ///< what players see of each other
-void AddStoreRules(Rules& p_rules);        ///< what players paid for
+void AddStoreRules(Rules& p_rules);        ///< purchases with real money
 
 const Rules& AllRules();
 
-/// A BadRequest has the client load everything anew: for what it does before it is allowed to, and can't take back.
+/// Turns every refusal into a BadRequest, so that the client loads everything again. For changes that the client has already made and can't
+/// undo.
 template <Rule TRule>
 Value OrReload(Call& p_call)
 {

@@ -17,10 +17,10 @@ using namespace Server;
 
 namespace
 {
-/// The signed-in player's.
+/// The "user" object of the signed-in player.
 Value User(const Call& p_call)
 {
-    // What new accounts begin with is open to those from before, too.
+    // Older accounts get the features that new accounts begin with.
     for (const Value& feature : p_call.m_content.m_account["user"]["unlocked"]["features"].Items())
         UnlockFeature(p_call, feature);
     const Value account = p_call.Player();
@@ -67,7 +67,7 @@ Value Login(Call& p_call)
                       {"money", account["money"]}});
 }
 
-/// The tutorial ends with a conquered meadow and a plan for its defence.
+/// The plan with which a new account defends the meadow, which the tutorial has conquered.
 Value FirstPlan(const Call& p_call)
 {
     Value plan = p_call.m_content.m_firstPlan.Copy();
@@ -94,10 +94,10 @@ Value UserCreate(Call& p_call)
     const std::string nick = Nick(p_call);
     const std::string player = GameServicePlayer(p_call.m_body["auth_data"]["auth_code"]);
     Value account = AccountOfGameService(p_call, player);
-    // When the answer was lost, the player asks again. A second account would later be taken for his real one.
+    // After a lost reply, the client asks again and gets the same account. A second one could later be taken for the real account.
     if (!account.Has(kIsUnconfirmed))
     {
-        // Whoever has an account there already comes back to it by its own sign-in; the new one stands alone.
+        // A player of the game service who has an account keeps it, and can sign in to it. The new account isn't linked.
         const bool isFree = account.IsNone();
         account = NewAccount(p_call);
         if (isFree && !player.empty())

@@ -9,7 +9,7 @@ using namespace Server;
 
 namespace
 {
-/// What the store has signed.
+/// The purchase that the store has signed. Refuses a receipt with a wrong signature.
 Value Purchase(const Call& p_call)
 {
     const std::string& storeKey = p_call.m_content.m_storeKey;
@@ -22,8 +22,8 @@ Value Purchase(const Call& p_call)
     return ReadJson(signedData).m_value;
 }
 
-/// Whatever name the request gives: the signed product counts. The answer to the first request may have been lost, so the same
-/// order again is no mistake.
+/// Gives what the player has bought. Only the signed product counts, not the name in the request. A repeated order succeeds but gives
+/// nothing more, because the first reply may have been lost.
 Value ShopBuy(Call& p_call)
 {
     const Value player = p_call.Player();

@@ -16,7 +16,7 @@ bool IsRunning(const Call& p_call, const Value& p_evolution)
     return p_evolution["completed_at"].AsLong() >= p_call.m_now;
 }
 
-/// The levels that a unit has reached in one category, or in all together.
+/// The number of levels that a unit has reached in one category, or in all together.
 int LevelOf(const Call& p_call, const Value& p_unit, const Value& p_category = {})
 {
     int level = 0;
@@ -52,7 +52,7 @@ void RefuseWithoutSlot(const Call& p_call, const Value& p_unit)
         throw Refusal(FailureCode::NotPossible, "another unit is in training");
 }
 
-/// What the record asks of the unit, the player and the camps.
+/// Refuses a training whose requirements for the unit, the player or the camps aren't met.
 void RefuseLocked(const Call& p_call, const Value& p_unit, const Value& p_record, bool p_isHero)
 {
     if (p_record["m_minMasterLockLevel"].AsInt() > p_call.Player()["user"]["master_lock_level"].AsInt())
@@ -109,7 +109,7 @@ Value FinishTraining(Call& p_call)
     if (evolution.IsNone())
         throw Refusal(FailureCode::NotPossible, "this is not in training");
     if (!IsRunning(p_call, evolution))
-        return Value::NewDictionary(); // it was finished when the request came
+        return Value::NewDictionary(); // the training had ended before the request came
     PayTime(p_call, evolution["completed_at"].AsLong() - p_call.m_now,
             TrainingRecord(p_call, unit, evolution["name_key"])["m_upgrade"]["m_duration"].AsInt());
     evolution.Set("completed_at", 0);
@@ -132,10 +132,10 @@ Value BuyHero(Call& p_call)
 struct Refill
 {
     Value m_troop;
-    int m_quantity; ///< afterwards
+    int m_quantity; ///< after the refill
 };
 
-/// The whole number that the client wrote as a text.
+/// A whole number that the client has sent as text.
 int Number(const Call& p_call, std::string_view p_key)
 {
     const std::optional<int> number = ReadNumber<int>(p_call.Text(p_key));
@@ -144,7 +144,7 @@ int Number(const Call& p_call, std::string_view p_key)
     return *number;
 }
 
-/// How long the camp needs for so many more of its troop: one is in training already.
+/// The seconds that the camp needs for `p_missing` more troops. The first one is in training already.
 std::int64_t TrainingTime(const Call& p_call, const Value& p_troop, const Value& p_level, int p_missing)
 {
     if (p_missing <= 0)
@@ -152,11 +152,11 @@ std::int64_t TrainingTime(const Call& p_call, const Value& p_troop, const Value&
     return p_troop["new_unit_at"].AsLong() - p_call.m_now + std::int64_t{p_missing - 1} * p_level["m_productionRate"].AsInt();
 }
 
-/// The troops that the attack army lacks, at the price of the time that the slowest camp would take.
+/// Gives the troops that the attack army lacks, at the price of the time that the slowest camp would need.
 Value RefillArmy(Call& p_call)
 {
     CatchUp(p_call);
-    const int shown = Number(p_call, "refill_duration"); // its price is what the player has agreed to
+    const int shown = Number(p_call, "refill_duration"); // seconds whose price the player has agreed to
     std::int64_t longest = 0;
     std::vector<Refill> refills;
     for (const Value& item : p_call.m_body["units"].Items())
@@ -170,14 +170,14 @@ Value RefillArmy(Call& p_call)
         int missing = std::clamp(item["quantity"].AsInt(), 0, std::max(0, level["m_maxPopulation"].AsInt() - present));
         const auto takesLonger = [&] { return TrainingTime(p_call, troop, level, missing) > shown + kGrace; };
         if (takesLonger())
-            --missing; // one may have come since the player looked
+            --missing; // one may have been trained since the player looked
         if (takesLonger())
             throw Refusal(FailureCode::NotPossible, "these troops take longer");
         longest = std::max(longest, TrainingTime(p_call, troop, level, missing));
         if (missing > 0)
             refills.push_back({troop, present + missing});
     }
-    const std::int64_t least = refills.empty() ? 0 : 1; // games offer nothing for nothing
+    const std::int64_t least = refills.empty() ? 0 : 1; // a refill is never free, as in the game
     const int time = PremiumPrice::Clamped(std::max(shown - longest <= kGrace ? shown : longest, least));
     PayTime(p_call, time, time);
     for (Refill& refill : refills)

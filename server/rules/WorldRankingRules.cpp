@@ -22,13 +22,13 @@ const Value& RankingSettings(const Call& p_call)
     return p_call.m_content.m_world[kRanking];
 }
 
-/// Counted from 1970, as those of the leagues.
+/// The number of the running season, counted from 1970 as in the leagues.
 std::int64_t RunningSeason(const Call& p_call)
 {
     return p_call.m_now / RankingSettings(p_call)["season"].AsLong();
 }
 
-/// Whoever has trophies.
+/// Everybody who has trophies, the best first.
 Value::List Ranked(const Call& p_call)
 {
     Value::List rows;
@@ -58,12 +58,12 @@ Value Finished(const Call& p_call)
     return p_call.m_accounts.Table(kSeasons)[kRanking]["finished"];
 }
 
-/// Gives the player what the season has brought, and returns what he is told.
+/// Books the player's result of the last season, and completes it for the client.
 Value BookPlace(const Call& p_call)
 {
     Value account = p_call.Player(), user = account["user"], result = account[kRankingResult];
     account.AsDictionary()->Remove(kRankingResult);
-    // Those at the season's end count, as in its table. He may have won and lost others since.
+    // The trophies at the end of the season count, as in its table. The player may have won or lost some since.
     const int rank = result["rank"].AsInt(), trophies = result["trophies"].AsInt(user["trophies"].AsInt());
     const int given = std::max(trophies - RankingSettings(p_call)["most_trophies_kept"].AsInt(), 0);
     const Payment reward = Earn(p_call, RewardForRank(RankingSettings(p_call)["rewards"], rank));
@@ -82,7 +82,7 @@ Value BookPlace(const Call& p_call)
 
 // --- The requests ---
 
-/// Each result is told once. A client that has nothing to show keeps what it knows.
+/// Sends each result once. An empty reply changes nothing in the client.
 Value RankingStatus(Call& p_call)
 {
     CloseRanking(p_call);
@@ -134,7 +134,7 @@ void Server::CloseRanking(const Call& p_call)
         return;
     record.Set("season", now);
 
-    // Who hasn't come back since an earlier season gets what that has brought first.
+    // Books the result of an earlier season first, for players who haven't come back since.
     for (const auto& [player, account] : p_call.m_accounts.Table(kAccounts).Members())
         if (account.Has(kRankingResult))
             BookPlace(p_call.InTheNameOf(account));

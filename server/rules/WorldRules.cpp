@@ -18,13 +18,13 @@ Value WorldMapGet(Call& p_call)
     return Value::Of({{"world_map", map}});
 }
 
-/// Only what has come since the last look: clients add it to what they have.
+/// Only the raids that are new since the last request: clients add them to theirs.
 Value WorldMapRefresh(Call& p_call)
 {
     return CatchUpRaids(p_call);
 }
 
-/// Each player's news begin with his account, in his language where they are written in it.
+/// The player's news, dated from the creation of the account. In the player's language if there is a translation, else in English.
 Value News(Call& p_call)
 {
     const std::int64_t joined = p_call.m_account[kCreatedAt].AsLong();
