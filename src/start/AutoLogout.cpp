@@ -25,7 +25,7 @@ namespace
 {
 constexpr int kLongestStay = 60;
 
-/// The last save of a player who leaves may fail: that is no reason to start over.
+/// Whether a failure may start the session over. Not while the game is being left, when the last save may fail, and not before the sign-in.
 bool CanStartOver()
 {
     return !Quorvel::RequestManager::IsFinishing() && Session::UserCurrent()->LoginState() == LoginStatus::IsLogged;
@@ -84,7 +84,7 @@ void AutoLogout::HandlePause(bool p_paused)
         return ReturnFromBackground();
     _timeStamp = Timestamp(false);
     AddNotification();
-    AutoSaveSystem::SaveAndWait(); // the device may end the game without another word
+    AutoSaveSystem::SaveAndWait(); // the device may end the game without further notice
 }
 
 void AutoLogout::ReturnFromBackground()
@@ -142,7 +142,7 @@ void AutoLogout::HandleEvent(const Quorvel::ParseFailedEvent& p_event)
         break;
     case FailureCode::Forbidden:
         if (Session::UserCurrent()->LoginState() == LoginStatus::CurrentlyLogin)
-            break; // the sign-in may have another way, and tells the player when there is none
+            break; // the sign-in may try another account, and else shows the error itself
         [[fallthrough]];
     case FailureCode::OpenedElsewhere:
     case FailureCode::GuildDismissed:

@@ -1,8 +1,8 @@
 #pragma once
-// Watches the whole run of the game: starts the session over after a long stay in the background, leaves notifications
-// on the device for the time away, answers the server's error codes, and opens the exit popup on the back key.
+// Watches the whole run of the game: starts the session over after a long stay in the background, leaves notifications on the device for
+// the time away, reacts to the server's error codes, and opens the exit popup on the back key.
 //
-// Stands in the first scene and stays. There must never be two: both would answer every error.
+// Stands in the first scene and stays. There must never be two: both would react to every error.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "net/ParseManager.h"
@@ -18,9 +18,10 @@ class AutoLogout : public Component,
 public:
     std::shared_ptr<SceneObject> m_popupMaintenance;
     std::shared_ptr<SceneObject> m_popupExit;
-    std::shared_ptr<SceneObject> m_popupVersion; ///< carries a NewVersion
+    std::shared_ptr<SceneObject> m_popupVersion; ///< template with a NewVersion
 
-    /// Seconds in the background after which the session starts over. Raised by whoever sends the player away for a while.
+    /// Seconds in the background after which the session starts over. Raised when the game itself sends the player away, to the store or to
+    /// a film.
     static inline int m_thresholdBackgroundReboot = 60;
 
     void Awake() override;
@@ -29,9 +30,9 @@ public:
     void HandleEvent(const Quorvel::ParseFailedEvent& p_event);
     void HandleEvent(const RecoverGameServiceEvent&) { ClearNotifications(); }
 
-    /// Once at a time. Nothing happens without a component.
+    /// Opens the popup unless it is open already. Does nothing without a component.
     static void DisplayVersionPopup(const std::string& p_url);
-    /// Schedules the notifications as if the game went to the background: it is about to end.
+    /// Schedules the notifications when the game is about to end, as if it went to the background.
     static void CheckLocalNotification();
 
 private:
@@ -54,10 +55,10 @@ private:
 
     static inline Ref<AutoLogout> _instance;
 
-    Ref<SceneObject> _popupMaintenance; ///< while they are shown
+    Ref<SceneObject> _popupMaintenance; ///< the open popups
     Ref<SceneObject> _popupExit;
     Ref<SceneObject> _popupVersion;
-    std::vector<int> _notificationList; ///< nothing reads them: older versions stored them, and the file is kept as it is
+    std::vector<int> _notificationList; ///< ids from older versions; unused, but kept in the file
     bool _hasFocus = true;
     int _timeStamp = 0; ///< the device's time when the game was last in front
 

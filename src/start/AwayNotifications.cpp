@@ -1,4 +1,4 @@
-// What the game leaves on the device for the time in which the player is away.
+// The notifications that the device shows while the player is away.
 #include "army/Army.h"
 #include "army/Squad.h"
 #include "army/UnitData.h"
@@ -20,9 +20,9 @@ using Quorvel::LanguageManager;
 
 namespace
 {
-constexpr double kShortest = 5; ///< seconds of an upgrade; who leaves before its end sees it end
+constexpr double kShortest = 5; ///< seconds; upgrades that end sooner get no notification
 
-/// Nothing is scheduled for what is over already.
+/// Schedules a notification in `p_delay` seconds. Does nothing when that time is over.
 void Schedule(const char* p_key, const LanguageManager::Placeholders& p_values, double p_delay)
 {
     if (p_delay < 1)
@@ -32,13 +32,13 @@ void Schedule(const char* p_key, const LanguageManager::Placeholders& p_values, 
     device.Schedule({device.NewId(), "Zerkavons", text, static_cast<int>(p_delay), Color{232 / 255.0f, 68 / 255.0f, 7 / 255.0f, 1}});
 }
 
-/// Null outside a league.
+/// The player's tier; null outside a league.
 std::shared_ptr<LeagueReward> Tier()
 {
     return Session::LeagueCurrent() ? Session::LeagueCurrent()->Data() : nullptr;
 }
 
-/// Tells of the first one that is still being upgraded; false when there is none.
+/// Schedules a notification for the first building that is being upgraded. False when there is none.
 template <class Building>
 bool ScheduleFirst(const std::vector<std::shared_ptr<Building>>& p_buildings)
 {

@@ -66,7 +66,7 @@ void CreateAccount::Start()
     if (Popup* const popup = GetComponent<Popup>())
         popup->m_disableCancel = true;
     if (!_nameOnItsWay.expired())
-        StartWaiting(); // a window that was taken away has sent it; its success closes this one, too
+        StartWaiting(); // a closed window has sent the name; its success closes this window, too
     AudioGlobalEmitter::PostEvent("UI_PopUp");
     if (m_inputField && Quorvel::Utils::IsTablet())
         m_inputField->Activate();
@@ -93,14 +93,14 @@ void CreateAccount::RequestCreateAccount()
 Routine CreateAccount::_RequestCreateAccount()
 {
     co_await Seconds(static_cast<float>(m_retryInterval));
-    m_retryInterval = std::min(m_retryInterval, std::numeric_limits<int>::max() / 2) * 2; // many presses can wait at once
+    m_retryInterval = std::min(m_retryInterval, std::numeric_limits<int>::max() / 2) * 2; // never overflows, however many presses wait
     const std::string name = EnteredName();
     if (CountLetters(name) < kShortestName)
     {
         Tutorial::DisplayError("createaccount.mincharacter", true);
         co_return;
     }
-    // Another press may have been quicker; a second account would take the place of the first.
+    // Another press may have sent its request meanwhile. A second account would replace the first.
     if (_isCreated || !_nameOnItsWay.expired())
         co_return;
     const auto onItsWay = std::make_shared<const std::string>(name);
@@ -158,7 +158,7 @@ void CreateAccount::Complete(const Value& p_reply)
     FillCampOf("unit.peasant.name");
     FillCampOf("unit.archer.name");
     NotificationSystem::Publish(CreateAccountEvent());
-    if (SceneObject* const window = PopupSystem::Popup("popup_nickname")) // not always the one that has asked
+    if (SceneObject* const window = PopupSystem::Popup("popup_nickname")) // may be a newer window than this one
         PopupSystem::ClosePopup(*window);
     AuthenticationSystem::UpdateVaskoTicket(p_reply);
 }

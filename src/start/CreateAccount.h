@@ -1,9 +1,9 @@
 #pragma once
-// The popup in which a new player chooses a name. The server's account is created with it, and the tutorial is done.
+// The popup in which a new player chooses a name. The server then creates the account, and the tutorial ends.
 //
-// Each press waits a moment before it asks the server, twice as long as the one before, until a failure was shown. While a
-// request is unanswered, from whichever window, and once an account was created, nothing more is sent. The back key doesn't
-// close the window: the tutorial can't go on without a name.
+// Each press waits before it sends a request, twice as long as the press before it, until an error was shown. Nothing is sent while a
+// request of any such window is unanswered, or once an account was created. The back key doesn't close the window, because the tutorial
+// can't go on without a name.
 #include "engine/object/Component.h"
 #include "net/ParseManager.h"
 
@@ -23,13 +23,13 @@ struct CreateAccountEvent
 class CreateAccount : public Component
 {
 public:
-    Ref<Text> m_userName; ///< shows what is typed; the name is read from it, so it must hold all of it
+    Ref<Text> m_userName; ///< shows the typed text; the name is read from it, so it must hold all of it
     Ref<InputField> m_inputField;
     Ref<Graphic> m_placeholder;
     Ref<Button> m_validateButton;
     Ref<Text> m_validateText;
-    Ref<SceneObject> m_spinner; ///< may be none
-    int m_retryInterval = 1;    ///< seconds until the next request leaves
+    Ref<SceneObject> m_spinner; ///< may be null
+    int m_retryInterval = 1;    ///< seconds that the next press waits
 
     void OnEnable() override;
     void Start() override;
@@ -39,18 +39,18 @@ public:
     /// Bound to the button.
     void RequestCreateAccount();
     void CreateAccountHandler(const Value& p_reply, bool p_success);
-    /// Nothing can be changed or pressed while it is on.
+    /// Shows the spinner and locks the input and the button, or undoes that.
     void EnableLoading(bool p_loading);
 
 private:
     Routine _RequestCreateAccount();
-    /// For the answer to the name on its way. The window is free again when that was given up without one.
+    /// Locks the window until the running request is answered or given up.
     void StartWaiting();
     std::string EnteredName() const;
     void Complete(const Value& p_reply);
     void HandleFailure(const Value& p_reply);
 
-    static inline std::weak_ptr<const std::string> _nameOnItsWay; ///< its request's handler holds it, until it is answered or given up
+    static inline std::weak_ptr<const std::string> _nameOnItsWay; ///< the name in the running request, whose handler owns it
     bool _isWaiting = false;
     bool _isCreated = false;
 

@@ -17,7 +17,7 @@ namespace
 {
 constexpr int kNoCode = -1;
 
-/// Whoever sent the request tries again.
+/// Whether the error stays hidden, because the request's sender tries again.
 bool IsSilent(int p_code)
 {
     return p_code == FailureCode::NotSignedIn || p_code == FailureCode::TimeOut || p_code == FailureCode::TryAgain ||
@@ -101,7 +101,7 @@ void ErrorDisplay::OnClick()
     else if (m_reboot)
         Session::Reboot(true, false, false);
     else if (Popup* const popup = GetComponent<Popup>())
-        popup->ForceClose(); // it may be locked against everything but its button
+        popup->ForceClose(); // the popup may be locked for everything but this button
 }
 
 void ErrorDisplay::DisplayHelp()

@@ -1,10 +1,10 @@
 #pragma once
-// The popup of a failed request, and the one place that knows the player's text for each of the server's error codes:
+// The popup for a failed request. It finds the text for each of the server's error codes:
 //
 //     if (!ErrorDisplay::DisplayPopupError(p_reply, false))
-//         ... // the code is one of those that pass silently: try again
+//         ... // the code is a silent one: try again
 //
-// An error popup that is on top already is used again for the next error.
+// If an error popup is on top already, it shows the next error, too.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Value.h"
 #include "presentation/camera/BlurMode.h"
@@ -29,16 +29,16 @@ public:
     /// The device's back key does what the button does.
     void HandleEvent(const BackButtonEvent& p_event);
 
-    /// The popup, to be filled; null when there is no template.
+    /// Opens the popup, or returns the one on top, to be filled; null when there is no template.
     static ErrorDisplay* ShowErrorPopup(BlurMode p_blur, bool p_lockCancel);
-    /// A popup that starts the session over can't be cancelled.
+    /// Shows the text for the code. With `p_reboot`, the button starts the session over, and the popup can't be cancelled.
     static ErrorDisplay* DisplayPopupError(int p_code, bool p_reboot, bool p_showHelp);
-    /// For the failure that a request's handler was given. False when its code is a silent one: nothing is shown then.
+    /// Shows the failure that a request's handler has received. False, without a popup, when its code is a silent one.
     static bool DisplayPopupError(const Value& p_failure, bool p_reboot);
 
     void SetTitleString(const std::string& p_text);
     void SetErrorString(const std::string& p_text);
-    /// The text of the code, else the common one.
+    /// Shows the text of the code, or the common text when it has none.
     void SetError(const std::string& p_code);
 
     /// Bound to the buttons of the popup.

@@ -245,7 +245,7 @@ void LoginMenu::StartLoadCamp()
 
 Routine LoginMenu::LoadCamp()
 {
-    // The rest of the sign-in's replies are still being read. When one of them is a failure, so is the sign-in.
+    // The other replies of the sign-in's batch are still being read. When one of them is a failure, the sign-in has failed, too.
     co_await NextFrame();
     while (!_versionUpToDate)
         co_await Seconds(kPoll);

@@ -1,9 +1,8 @@
 #pragma once
-// The road from the login scene to the camp, or to the tutorial for a player without an account. Every restart of the
-// session comes here again.
+// Leads from the login scene to the camp, or to the tutorial for a player without an account. Every restart of the session begins here.
 //
-// The version check and the sign-in run side by side; the next scene waits for both. Whatever the server asks to repeat is tried
-// again without a limit, and what the player is told of ends in a popup that starts the session over.
+// The version check and the sign-in run side by side; the next scene waits for both. Requests with a silent error code are repeated without
+// a limit. All other failures open a popup that starts the session over.
 #include "core/event/NotificationSystem.h"
 #include "core/event/RebootEvent.h"
 #include "engine/object/Component.h"
@@ -22,7 +21,7 @@ public:
     void Start() override;
     void OnDestroy() override;
     void HandleEvent(const Quorvel::RequestServerUpdateEvent&) { HandleServerEnvironmentUpdate(); }
-    /// Another login scene is on its way: this road must not reach the camp any more, not even in the same frame.
+    /// Another login scene is being loaded, so this one must not open the camp any more, not even in the same frame.
     void HandleEvent(const RebootEvent&) { StopAllRoutines(); }
 
     void HandleServerEnvironmentUpdate();
@@ -35,7 +34,7 @@ private:
     void InitAnalytics() const;
 
     // --- The sign-in: with the stored token, else the stored credentials, else the game-services account ---
-    // A refused password is forgotten only once another way has led to a camp.
+    // A refused password is replaced only after a sign-in with the game-services account.
     void Authentication();
     void TryGamesAccount();
     void SessionRequestHandler(const Value& p_reply, bool p_success);
@@ -58,10 +57,10 @@ private:
 
     static inline Ref<SceneObject> _tutorialGO; ///< outlives the login scene
     bool _versionUpToDate = false;
-    bool _urlFound = false; ///< the server was known before the version check
+    bool _urlFound = false; ///< the server's address was known before the version check
     bool _signedIn = false;
-    /// Of the stored password, while the games account is tried in its place. When that leads to no account, its handlers tell the
-    /// player this, and he keeps his credentials.
+    /// The refusal of the stored password, while the game-services account is tried instead. When that leads to no account, the player sees
+    /// this refusal and keeps the credentials.
     Value _refusal;
 
     BOOST_DESCRIBE_CLASS(LoginMenu, (Component), (m_tutorial, m_analyticsProduction, m_analyticsStaging, StartLoadCamp), (), ())

@@ -11,7 +11,7 @@ class NewVersion : public Component
 public:
     Ref<Text> m_text;
 
-    /// Where the new version is, as the server told; empty: on the game's page in the store.
+    /// The address of the new version, as the server has sent it; empty for the game's page in the store.
     void SetVersion(const std::string& p_url);
     /// Bound to the button.
     void OpenUrl();

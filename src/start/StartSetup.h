@@ -1,3 +1,3 @@
 #pragma once
-/// The classes of this room, by name.
+/// Registers the classes of this folder by name.
 void RegisterStartTypes();

@@ -1,5 +1,5 @@
 #pragma once
-// The popup that offers the camp that belongs to the player's account of the game service.
+// The popup that offers the player the camp that is linked to the game-services account.
 #include "engine/object/Component.h"
 
 #include <string>
@@ -12,11 +12,11 @@ public:
     Ref<Text> m_title;
     Ref<Text> m_text;
 
-    /// Whose camp it is.
+    /// Fills the texts; `p_name` is the player of the offered camp.
     void SetAccountName(const std::string& p_name);
-    /// The game starts over and signs in with the game service.
+    /// Starts the game over, which then signs in with the game service.
     void AccepteChange();
-    /// Not asked again before the next start. The button closes the popup itself.
+    /// Keeps the present camp. The question comes again at the next start of the game, or return to it. The button closes the popup itself.
     void CancelChange();
 
 private:

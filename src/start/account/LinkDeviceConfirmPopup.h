@@ -1,5 +1,5 @@
 #pragma once
-// Asks whether the camp behind a link code shall take the place of the player's own. Any answer closes it.
+// Asks whether the camp that belongs to a link code should replace the player's own. Either answer closes the popup.
 #include "engine/object/Component.h"
 #include "presentation/camera/BlurMode.h"
 
@@ -12,9 +12,9 @@ class LinkDeviceConfirmPopup : public Component
 {
 public:
     Ref<Text> m_text;                                      ///< the question
-    std::vector<std::function<void(bool)>> m_resultAction; ///< told the answer
+    std::vector<std::function<void(bool)>> m_resultAction; ///< called with the answer
 
-    /// Never blurred. Null when there is no template.
+    /// Null when there is no template. `p_blur` is ignored: nothing is ever blurred.
     static LinkDeviceConfirmPopup* ShowPopup(BlurMode p_blur);
 
     void ConfirmButtonClick() { Confirm(true); }

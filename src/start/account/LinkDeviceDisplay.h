@@ -28,7 +28,7 @@ public:
     Ref<LinkOldDeviceDisplay> m_oldDeviceContainer;
 
     void ChooseApplePlatform() { ShowOldDeviceContainer(LinkOldDeviceDisplay::TargetPlatform::GameCenter); }
-    /// Refused: such a device shares the player's account of the game service and finds the camp by itself.
+    /// Shows an error: an Android device uses the same game-services account, and finds the camp without a code.
     void ChooseAndroidPlatform();
     void ChooseComputerPlatform() { ShowOldDeviceContainer(LinkOldDeviceDisplay::TargetPlatform::Vasko); }
     void ShowOldDeviceContainer(LinkOldDeviceDisplay::TargetPlatform p_platform);

@@ -1,9 +1,9 @@
 #pragma once
-// How everything about the linking of devices tells the player that something is wrong.
+// Shows the errors of linking devices.
 #include <string_view>
 
 namespace LinkDeviceError
 {
-/// p_key: what follows "settings.linkdevice." in the key of the text.
+/// `p_key` is the end of the text's key, after "settings.linkdevice.".
 void Show(std::string_view p_key, bool p_withTitle = true);
 } // namespace LinkDeviceError

@@ -51,7 +51,7 @@ Value LinkNewDeviceDisplay::CodeWith(const Value& p_authData) const
     return body;
 }
 
-// --- Whose code is it? ---
+// --- Checking the code ---
 
 void LinkNewDeviceDisplay::InputFieldValidation()
 {
@@ -117,7 +117,7 @@ void LinkNewDeviceDisplay::HandleConfirmation(bool p_confirm)
     if (!p_confirm)
     {
         if (!IsDestroyed())
-            Owner().SetActive(true); // else he looks at an empty window
+            Owner().SetActive(true); // else the window would stay empty
         return;
     }
     AuthenticationSystem::Instance()->GetGameServiceAuthData([self = Share(*this)](bool p_success, const Value& p_authData)
@@ -147,7 +147,7 @@ void LinkNewDeviceDisplay::OnSwitchAccount(const Value& p_reply, bool p_success)
             Owner().SetActive(true);
         return;
     }
-    // The old account's token goes first: a game that ends between the two files must not mix the accounts.
+    // Deletes the old account's token first: if the game ends between the changes of the two files, the accounts must not be mixed.
     Session::UserCurrent()->CleanAuth(true, false);
     AuthenticationSystem::SetUserID(id);
     AuthenticationSystem::SetUserPassword(password);

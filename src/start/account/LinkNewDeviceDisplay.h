@@ -1,8 +1,8 @@
 #pragma once
-// The new device's side of linking: the player types the code of the old one, confirms the camp that was found, and the game
-// starts over in it.
+// The new device's side of linking: the player types the code of the old one, confirms the camp that was found, and the game starts over in
+// it.
 //
-// Answers may come after the player has closed the popup. Once the server has linked the device, the game starts over all the same.
+// Replies may come after the player has closed the popup. Once the server has linked the device, the game starts over all the same.
 #include "engine/object/Component.h"
 
 #include <string>
@@ -31,9 +31,9 @@ public:
     void OnSwitchAccount(const Value& p_reply, bool p_success);
 
 private:
-    /// As the server knows it: the old device shows it in groups.
+    /// The typed code without the blanks that the old device shows in it.
     std::string TypedCode() const;
-    /// What the server is asked: the code, and who plays on this device for the game services; none for nobody.
+    /// The data for the server: the code and, unless `p_authData` is None, this device's player of the game service.
     Value CodeWith(const Value& p_authData) const;
     void AskForConfirmation(const std::string& p_nick);
 

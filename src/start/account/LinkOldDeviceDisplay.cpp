@@ -82,7 +82,7 @@ void LinkOldDeviceDisplay::GoogleAuthTokenRefreshed(bool p_success)
     ShowLoading(false);
     if (p_success)
         return LaunchGetLinkCodeRequest();
-    ClosePopup(); // there is nothing in it yet
+    ClosePopup(); // it is still empty
     LinkDeviceError::Show("mustAuthGP");
 }
 
@@ -107,7 +107,7 @@ void LinkOldDeviceDisplay::LaunchGetLinkCodeRequestAsync(bool p_success, const V
 
 void LinkOldDeviceDisplay::OnLinkCodeReceived(const Value& p_reply, bool p_success)
 {
-    // A reply without a code would have the panel ask again for ever.
+    // Without a code, Display would request another one, again and again.
     if (p_success && !p_reply["link_code"].ToText().empty())
     {
         TakeCode(p_reply);
@@ -140,7 +140,7 @@ void LinkOldDeviceDisplay::ShowFailure(const Value& p_reply)
         ErrorDisplay::DisplayPopupError(p_reply, false);
 }
 
-/// Its own, not whatever lies on top: the failure may have opened a popup already.
+/// Closes this panel's popup. It may not be the top one, because the failure may have opened another.
 void LinkOldDeviceDisplay::ClosePopup()
 {
     if (Popup* const popup = Owner().GetComponentInParent<Popup>())

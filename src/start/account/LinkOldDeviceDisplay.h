@@ -1,8 +1,8 @@
 #pragma once
 // The old device's side of linking: shows the code that the player types on the new one, and for how long it is valid.
 //
-// The panel is visible while there is a code; it asks for one when it is displayed without. Answers may come after the player
-// has closed the popup: they change nothing then.
+// The panel is visible while it has a code; Display requests one when there is none. Replies that come after the player has closed the
+// popup change nothing.
 #include "engine/object/Component.h"
 
 #include <string>
@@ -14,7 +14,7 @@ class Text;
 class LinkOldDeviceDisplay : public Component
 {
 public:
-    /// What the new device signs in with.
+    /// The kind of account with which the new device signs in.
     enum class TargetPlatform
     {
         GameCenter,
@@ -29,10 +29,10 @@ public:
     void Update() override;
 
     void Display(TargetPlatform p_platform);
-    /// Bound to the input: the code can't be edited.
+    /// Bound to the input. Restores the code, so that it can't be edited.
     void InputFieldValueChange();
     void ShowLoading(bool p_loading);
-    /// As many whole pieces of that size as fit.
+    /// Splits a text into pieces of `p_size` letters. An incomplete last piece is dropped.
     static std::vector<std::string> Split(const std::string& p_text, std::size_t p_size);
 
     void GoogleAuthTokenRefreshed(bool p_success);
@@ -50,7 +50,7 @@ private:
     static constexpr int kNoExpiration = -1;
 
     TargetPlatform _targetPlatform = TargetPlatform::GameCenter;
-    std::string _oldDeviceLinkCode; ///< as shown; empty for none
+    std::string _oldDeviceLinkCode; ///< the code as it is shown; empty for none
     int _linkCodeExpiration = kNoExpiration;
 
     BOOST_DESCRIBE_CLASS(LinkOldDeviceDisplay, (Component), (m_oldDeviceInputField, m_expirationCodeText, m_loader, InputFieldValueChange),

@@ -29,7 +29,7 @@ void OpenLinkDevicePopup::IsAccountLinked(const Value& p_reply, bool p_success)
 
 void OpenLinkDevicePopup::IsAccountChecked(const Value& p_reply, bool p_success)
 {
-    // After two taps, the second answer finds the button covered by the popup.
+    // After two taps, the first reply has opened the popup already, which hides this button.
     if (!p_success || !Owner().IsActive())
         return;
     const std::string id = p_reply["id"].ToText();

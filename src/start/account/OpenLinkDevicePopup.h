@@ -1,6 +1,6 @@
 #pragma once
-// The settings' button that opens the linking of devices. It asks the server first: only an account that belongs to the
-// signed-in player of the game service can be linked, for he is what finds it again.
+// The button in the settings that opens the linking of devices. First asks the server whether the account is linked to the signed-in player
+// of the game service, because the account can be found again only through that player.
 #include "engine/object/Value.h"
 #include "presentation/popup/OpenPopup.h"
 
@@ -10,8 +10,8 @@ public:
     enum class LinkDeviceErrorType
     {
         NoThirdParty,           ///< not signed in to the game service
-        ThirdPartyNotYetLinked, ///< the account belongs to none of its players
-        ThirdPartyBadLink       ///< the player has another account
+        ThirdPartyNotYetLinked, ///< the account is linked to no player of the game service
+        ThirdPartyBadLink       ///< this player of the game service has another account
     };
 
     void Open() override;

@@ -17,7 +17,7 @@ void ThirdPartyChecker::Start()
 void ThirdPartyChecker::HandleEvent(const AppBackFromBackgroundEvent& p_event)
 {
     if (p_event.m_reboot)
-        return; // the next camp checks
+        return; // the next camp checks it
     Session::UserCurrent()->SetGameServiceChecked(false);
     CheckThirdPartyConnection();
 }
@@ -60,7 +60,7 @@ void ThirdPartyChecker::GameServiceCheckAccountHandler(const Value& p_reply, boo
         return;
     }
     if (PopupSystem::PopupInStack("popup_change_account"))
-        return; // he was away without having answered
+        return; // still open since an earlier check
     SceneObject& popup = Instantiate(*Assets::LoadTemplate("UIPopupChangeAccount"));
     if (p_reply.Has("nick"))
         popup.GetComponent<ChangeAccount>()->SetAccountName(p_reply["nick"].ToText());

@@ -1,6 +1,6 @@
 #pragma once
-// Compares the camp's account with that of the game service's player, once for each start and each return to the game: a player
-// without account is linked to this one; one who has another is offered it. Stands in the camp.
+// Checks at each start of the game, and at each return to it, which account belongs to the player of the game service. If there is none,
+// links the player to the present account. If it is another one, offers it. Stands in the camp.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "net/StartEvents.h"
