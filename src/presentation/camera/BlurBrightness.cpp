@@ -11,7 +11,7 @@
 
 namespace
 {
-constexpr int kPasses = 5; // 0 makes it smaller, 1 and 2 or 3 and 4 blur it
+constexpr int kPasses = 5; // pass 0 makes the picture smaller, 1 and 2 or 3 and 4 blur it
 } // namespace
 
 void BlurBrightness::Awake()
@@ -106,6 +106,6 @@ void BlurBrightness::FreezeCameras()
         camera->m_cullingMask = 0;
         camera->m_clearMode = ClearMode::Color;
         if (camera.get() == _camera.Get())
-            break; // those after it still draw over the blurred picture
+            break; // later cameras still draw over the blurred picture
     }
 }

@@ -1,7 +1,6 @@
 #pragma once
-// The blurred picture behind a popup: switched on, it takes its camera's next picture, blurs it once and keeps showing
-// that, while neither the camera nor those that it drew over draw anything. Popups cost next to nothing that way. Switched off,
-// all is as before.
+// The blurred picture behind a popup. When enabled, it takes its camera's next picture, blurs it once and keeps showing it. Meanwhile this
+// camera and those before it draw nothing, so popups cost next to nothing. When disabled, all is as before.
 #include "engine/render/Camera.h"
 #include "engine/render/ImageEffect.h"
 
@@ -33,7 +32,7 @@ public:
     void Awake() override;
     void OnDisable() override;
     void Apply(const RenderTexture& p_source, const RenderTexture* p_target) override;
-    /// Draws a blur that nobody sees: the first one takes a driver many times as long as the others.
+    /// Draws a blur that nobody sees, because a driver needs many times as long for the first one.
     void WarmUp();
 
 private:
@@ -41,12 +40,12 @@ private:
     void Blur(const RenderTexture& p_source);
     void FreezeCameras();
 
-    std::shared_ptr<RenderTexture> _renderTexture; ///< the kept picture, true while _isDrawn
-    std::shared_ptr<RenderTexture> _otherTexture;  ///< what it takes turns with while it is blurred
+    std::shared_ptr<RenderTexture> _renderTexture; ///< the kept picture, valid while _isDrawn
+    std::shared_ptr<RenderTexture> _otherTexture;  ///< second picture for the passes of the blur
     bool _isDrawn = false;
     std::shared_ptr<Material> _blurMaterial;
     Ref<Camera> _camera;
-    /// As it was before the freeze.
+    /// A camera's settings before the freeze.
     struct Frozen
     {
         Ref<Camera> m_camera;

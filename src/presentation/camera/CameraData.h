@@ -1,5 +1,5 @@
 #pragma once
-// A view of the map, as scripts hand it around: where the camera stands and how much it sees.
+// A view of the map for scripts: where the camera stands and how much it sees.
 #include "engine/object/Object.h"
 
 #include <glm/vec3.hpp>

@@ -1,8 +1,8 @@
 #pragma once
-// The canvas that covers the screen during scene changes, battle starts and other transitions. It stands in the first
-// scene, on the object "FadeEffect", and is kept across scenes; a later one takes the place of an older one.
+// The canvas that covers the screen during scene changes, battle starts and other transitions. It stands in the first scene, on the object
+// "FadeEffect", and is kept across scenes; a later one replaces an older one.
 //
-// A new fade drops the completion action of the one before. One of time 0 covers the screen at once and never completes.
+// A new fade drops the completion action of the one before. A fade of time 0 only shows the canvas as it was last, and never completes.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
 #include "presentation/camera/FadeMode.h"
@@ -18,9 +18,9 @@ class CameraFade : public Component
 public:
     AnimationCurve m_animationCurve; ///< how covered the screen is, over the progress from 0 to 1
     Ref<Image> m_image;              ///< covers the screen; only its alpha changes
-    Ref<CanvasGroup> m_info;         ///< the information panel of a loading
-    Ref<SceneObject> m_infoObject;   ///< its object
-    Ref<SceneObject> m_loading;      ///< shown in its place when nothing is loading
+    Ref<CanvasGroup> m_info;         ///< information panel, shown while loading
+    Ref<SceneObject> m_infoObject;   ///< object of m_info
+    Ref<SceneObject> m_loading;      ///< shown instead of it when nothing is loading
     Ref<Canvas> m_canvas;
 
     void Awake() override;
@@ -30,9 +30,9 @@ public:
     /// Covers the screen, runs the transition, clears the screen after the delay. Over a covered screen, and where there
     /// is no fade canvas, the transition runs at once.
     static void StartFadeInOut(std::function<void()> p_onTransition, bool p_loading, float p_time, float p_delay = 0);
-    /// Drops the completion action of the fade under way: what it would do belongs to a session that is over.
+    /// Drops the running fade's completion action, because its session is over.
     static void DropTransition();
-    /// From the start of any fade until the screen is clear again.
+    /// Whether a fade runs or the screen is covered.
     static bool Loading();
 
 private:
@@ -45,7 +45,7 @@ private:
     float _delay = 0;
     float _currentDelay = 0;
     float _totalTime = 0;
-    float _currentTime = 0; ///< left; not above 0 while no fade runs
+    float _currentTime = 0; ///< seconds left; 0 or less while no fade runs
     FadeMode _fade = FadeMode::In;
     std::function<void()> _onFadeFinish;
     bool _isLoading = false;

@@ -7,10 +7,10 @@
 class CameraFrame : public Component
 {
 public:
-    static constexpr glm::vec3 kCameraOffset{0, 30, -27.5f}; ///< from what the camera shows to where it stands
+    static constexpr glm::vec3 kCameraOffset{0, 30, -27.5f}; ///< from the place that the camera shows to the camera
 
     std::string m_id;
-    float m_zoomOverride = 0; ///< orthographic size; not above 0: as it is
+    float m_zoomOverride = 0; ///< orthographic size; 0 or less: unchanged
 
     BOOST_DESCRIBE_CLASS(CameraFrame, (Component), (m_id, m_zoomOverride), (), ())
 };

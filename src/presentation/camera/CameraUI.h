@@ -1,12 +1,12 @@
 #pragma once
-// Stands on the camera of the interface, so that it can be asked for.
+// Stands on the camera of the interface, and gives it to code that needs it.
 #include "engine/object/Component.h"
 #include "engine/render/Camera.h"
 
 class CameraUI : public Component
 {
 public:
-    Ref<Camera> m_Camera; ///< none: its own object's
+    Ref<Camera> m_Camera; ///< null: the camera of this object
 
     void Awake() override
     {

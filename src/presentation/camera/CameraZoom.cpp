@@ -24,9 +24,9 @@
 
 namespace
 {
-constexpr float kWheelPixels = 150; ///< one turn of the wheel is a pinch of so many
+constexpr float kWheelPixels = 150; ///< one turn of the wheel is a pinch of so many pixels
 constexpr int kElastic = 2;         ///< units beyond the limits
-constexpr float kClose = 0.1f;      ///< units from the target at which the way ends
+constexpr float kClose = 0.1f;      ///< units; closer to the target, the zoom ends
 constexpr float kApproach = 10;     ///< per second
 constexpr float kNarrowAspect = 1.35f, kNarrowZoom = 1.15f;
 
@@ -37,7 +37,7 @@ bool AreTwoFingersDown()
     return Input::Touches().size() == 2 && std::ranges::none_of(Input::Touches(), isLifted);
 }
 
-/// In a scene too small for the limits, the lower one counts.
+/// The zoom within its limits. In a scene too small for both, the lower one counts.
 float Within(float p_zoom, int p_elastic)
 {
     const auto nearest = static_cast<float>(GlobalDataManager::Data().m_zoomInMax - p_elastic);
@@ -96,7 +96,7 @@ void CameraZoom::OnPointerDown(bool)
 
 void CameraZoom::OnPointerUp(bool)
 {
-    // Else the pan would take the end of a pinch for a tap.
+    // Otherwise CameraPan would take the end of a pinch for a tap.
     if (std::exchange(_pinched, false))
         InputSystem::Claim();
 }
@@ -122,7 +122,7 @@ void CameraZoom::Zoom()
     m_zoomCurrent = Within(m_zoomCurrent, kElastic);
 }
 
-/// How much nearer two fingers came since the last step.
+/// By how many pixels two fingers came closer since the last step.
 float CameraZoom::PinchedPixels()
 {
     const auto& touches = Input::Touches();
@@ -153,7 +153,7 @@ void CameraZoom::Update()
     if (_camera->PixelSize() != _measuredScreen)
         MeasureScene();
     if (!AreTwoFingersDown())
-        _prevTouchDeltaMag = 0; // the next two are as far apart as they like
+        _prevTouchDeltaMag = 0; // the next pinch may begin at any distance
     if (Input::Wheel() == 0)
     {
         if (Input::Touches().size() <= 1)
@@ -175,7 +175,7 @@ void CameraZoom::AdvanceSize()
     const glm::vec3 after = Map::MapPositionFromInput(mouseScreenPos);
     if (!_cameraPan)
         return;
-    // Only a drag that runs takes this up; else the picture grows from its middle.
+    // Only a running drag uses this; otherwise the picture grows from its middle.
     _cameraPan->SetDestination(Owner().Position() + glm::vec3(before.x - after.x, 0, before.z - after.z), false, 0);
     _cameraPan->ConstrainToBounds();
 }

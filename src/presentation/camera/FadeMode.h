@@ -4,6 +4,6 @@
 enum class FadeMode
 {
     In = 0, ///< to a clear screen
-    Out = 1 ///< to a covered one
+    Out = 1 ///< to a covered screen
 };
 BOOST_DESCRIBE_ENUM(FadeMode, In, Out)

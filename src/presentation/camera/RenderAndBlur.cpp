@@ -17,9 +17,9 @@ void RenderAndBlur::Start()
     if (const Camera* main = Camera::Main())
         _blur = main->GetComponent<BlurBrightness>();
     if (_blur)
-        _blur->WarmUp(); // the screen is still covered
+        _blur->WarmUp(); // now, while the screen is still covered
     BlurUI();
-    // A popup may be older than this component, and then nothing was blurred for it.
+    // A popup may have opened before this component existed, without a blur.
     _blurMode = BlurMode::NoBlur;
     BlurScreen(PopupSystem::Blur());
 }

@@ -21,7 +21,7 @@ public:
     /// The interface camera's effect; looked up again while it is missing.
     BlurBrightness* BlurUI();
 
-    /// For the next blur only: the interface camera stays on.
+    /// Keeps the interface camera on, but only for the next blur.
     static inline bool m_ignoreCameraUIDisable = false;
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Shows that an object of the scene is selected: by another object, and by the bool "IsSelected" of an animator.
+// Shows that an object of the scene is selected, with m_selection and the bool "IsSelected" of m_animator.
 #include "engine/object/Component.h"
 
 class Animator;

@@ -5,7 +5,7 @@
 
 class Renderer;
 
-/// Published with the hero's object that is selected now, or with none.
+/// Published with the hero's object that is selected now; null when none is.
 struct HeroObjectSelectionEvent
 {
     Ref<SceneObject> m_sceneObject;
@@ -20,9 +20,9 @@ public:
     void Start() override;
 
     void Select();
-    /// The finger is then claimed, whether the selection went or was kept.
+    /// Unselects the object, unless KeepSelected was called. Claims the finger in both cases.
     void Unselect();
-    /// Through the next Unselect.
+    /// The next Unselect keeps the selection.
     void KeepSelected() { _keepSelected = true; }
     void HandleEvent(const HeroObjectSelectionEvent& p_event);
 

@@ -1,6 +1,6 @@
 #pragma once
-// Whoever wants to know what fingers and mouse do on a scene, beside the interface: the camera, squads, things to tap.
-// A component that registers with the InputSystem when it starts and leaves it when it is destroyed.
+// For components that react to fingers and mouse on the scene, outside the interface: the camera, squads, things to tap. They register with
+// the InputSystem when they start and leave it when they are destroyed.
 #include <glm/vec3.hpp>
 
 class IInputController
@@ -8,11 +8,11 @@ class IInputController
 public:
     virtual ~IInputController() = default;
 
-    /// Hears also of what happens over an element of the interface.
+    /// Whether the controller also receives events over elements of the interface.
     virtual bool PassThrowUI() const = 0;
-    // An event that somebody before this one has claimed comes all the same: most then leave it alone.
+    // Events that an earlier controller has claimed arrive too; most controllers then ignore them.
     virtual void OnPointerDown(bool p_alreadyClaimed) = 0;
     virtual void OnPointerUp(bool p_alreadyClaimed) = 0;
-    /// In every frame in which the finger is away from where it was put down: that point of the screen is given.
+    /// Called in each frame in which the finger is away from p_clickOriginPosition, the point of the screen where it was put down.
     virtual void OnDrag(bool p_alreadyClaimed, const glm::vec3& p_clickOriginPosition) = 0;
 };

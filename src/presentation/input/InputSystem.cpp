@@ -10,7 +10,7 @@
 
 namespace
 {
-/// The same way on every screen: pixels by its density and its height.
+/// Pixels for a similar distance on every screen, by its density and height.
 float DragThreshold()
 {
     return std::clamp(Input::Dpi(), 250.0f, 400.0f) * (static_cast<float>(Graphics::Size().y) / 250) / 250;
@@ -73,10 +73,10 @@ void InputSystem::Update()
     _mousePosition = Input::MousePosition();
     const std::size_t touches = Input::Touches().size();
     const bool down = Input::MouseButtonDown(0);
-    // The finger that is left of two begins a drag of its own, so that nothing jumps.
+    // When one of two fingers is lifted, the other begins a new drag, so that nothing jumps.
     if ((down && touches < 2) || (_lastInputCount >= 2 && touches == 1))
         _lastInputPos = _mousePosition;
-    // Three fingers mean nothing here, but when all leave at once, what they held must hear of it.
+    // More than two fingers are ignored, but controllers must know when all of them are lifted at once.
     if (EventSystem::Selected() || (touches > 2 && !Input::MouseButtonUp(0)))
         return;
     _lastInputCount = touches;
@@ -100,7 +100,7 @@ void InputSystem::Dispatch(InputType p_type, bool p_overUI)
         const auto found = _controllers.find(static_cast<InputPriority>(priority));
         if (found == _controllers.end())
             continue;
-        // A copy: whoever is called may bring others or leave.
+        // A copy, because the calls may add controllers.
         const std::vector<Entry> entries = found->second;
         for (const Entry& entry : entries)
             if (const auto life = entry.m_life.Lock(); life && (!p_overUI || entry.m_controller->PassThrowUI()))

@@ -1,9 +1,9 @@
 #pragma once
-// Brings fingers and mouse to the scene: what the interface leaves over, one event a frame, to all controllers in the order
-// of their priorities. Who acts on an event claims it; those after him still hear of it.
+// Passes on to the scene what fingers and mouse do outside the interface: one event a frame, to all controllers in the order of their
+// priorities. A controller that acts on an event claims it; later ones still receive it.
 //
-// Every scene that is touched has one, before the camera's own components (template "MapCamera"), so that these answer in the
-// same frame. Of several, the newest works.
+// Every scene with controllers has one, before the camera's own components (template "MapCamera"), so that these react in the same frame.
+// Of several, only the newest works.
 #include "engine/object/Component.h"
 #include "presentation/input/IInputController.h"
 
@@ -34,17 +34,17 @@ BOOST_DESCRIBE_ENUM(InputPriority, Lowest, VeryLow, Low, Normal, High, VeryHigh,
 class InputSystem : public Component
 {
 public:
-    /// The master switch: while it is off, no controller hears anything.
+    /// While it is off, no controller receives events.
     static inline bool m_enabled = true;
 
     void Awake() override;
     void Update() override;
 
-    /// From the start of a component on. Those of one priority are called in the order in which they came.
+    /// Call it in Start or later. Controllers of one priority are called in the order in which they were added.
     static void AddController(IInputController& p_controller, InputPriority p_priority);
-    /// Holds from the next event on.
+    /// Takes effect at the next event.
     static void RemoveController(IInputController& p_controller);
-    /// For controllers, while they handle an event: it is theirs.
+    /// Called by a controller that acts on the present event.
     static void Claim();
     static bool PointIsOverUI(const glm::vec2& p_position);
     static void UpdateInput(InputType p_type, bool p_overUI);
@@ -54,7 +54,7 @@ private:
     {
         Ref<Object> m_life;
         IInputController* m_controller; ///< valid as long as m_life
-        bool m_removed = false;         ///< leaves before the next event
+        bool m_removed = false;         ///< removed before the next event
     };
     using Controllers = std::map<InputPriority, std::vector<Entry>>;
 
@@ -68,7 +68,7 @@ private:
     glm::vec2 _mousePosition{0};
     glm::vec2 _lastInputPos{0};      ///< where the press began
     std::size_t _lastInputCount = 0; ///< fingers in the last frame that was dispatched
-    float _thresholdDrag = 0;        ///< pixels from there that make a drag
+    float _thresholdDrag = 0;        ///< pixels from _lastInputPos at which a drag begins
 
     BOOST_DESCRIBE_CLASS(InputSystem, (Component), (), (), ())
 };
