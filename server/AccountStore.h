@@ -75,7 +75,7 @@ private:
     void TakeBack(const std::string& p_part, const std::string& p_text);
 
     std::filesystem::path _file;
-    Value _tables; ///< by name; the accounts by their id
+    Value _tables; ///< tables by name; in them, records by key
     // Texts of the file's parts. Each account is a part, named by its id. Each other table is a part, named like the table.
     std::unordered_map<std::string, std::string> _saved;
     mutable std::set<std::string, std::less<>> _touched; ///< parts that may have changed since the last Save

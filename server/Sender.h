@@ -7,7 +7,7 @@ namespace Server
 {
 struct Sender
 {
-    std::string m_token;  ///< of the session; may be empty
+    std::string m_token;  ///< the session's token; may be empty
     std::string m_device; ///< the client's id for its device; may be empty
     /// Identifies the request; a repetition has the same number. May be empty. Twenty hexadecimal digits stand for one run of the game, so
     /// that nobody can guess them, and twelve count its requests.

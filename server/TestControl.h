@@ -19,7 +19,7 @@ struct Fault
     double m_delay = 0;                ///< seconds before anything else happens
     int m_status = 0;                  ///< HTTP status instead of an answer; nothing is done then
     std::optional<std::string> m_body; ///< reply instead of an answer; nothing is done then
-    std::optional<ItemFailure> m_item; ///< an entry of the batch that fails while the others are done
+    std::optional<ItemFailure> m_item; ///< an entry of the batch that fails while the others are carried out
     double m_late = 0;                 ///< seconds between the changes and their reply; the connection is silent meanwhile
     std::optional<std::size_t> m_cut;  ///< the connection ends after so many bytes of the reply, its headers included
     int m_clearings = 0;               ///< set by the server: _clearings when the fault was taken

@@ -13,7 +13,7 @@ namespace Server
 {
 // --- Access to the account. Accounts.h says how many entries the first three lists keep ---
 inline constexpr char kTokens[] = "tokens";             ///< digests of the tokens of running sessions
-inline constexpr char kPasswords[] = "passwords";       ///< digests
+inline constexpr char kPasswords[] = "passwords";       ///< digests of the passwords
 inline constexpr char kGamePlayers[] = "game_service";  ///< the player's ids in the game service
 inline constexpr char kIsUnconfirmed[] = "unconfirmed"; ///< the client hasn't used the account yet; it may have missed the reply
 inline constexpr char kCreatedAt[] = "created_at";

@@ -68,7 +68,7 @@ Value ArmyUpdate(Call& p_call)
 /// the game's next new plan would replace another one.
 void CloseGaps(const Call& p_call)
 {
-    std::map<std::string, int> counts; // by map
+    std::map<std::string, int> counts; // number of plans by map
     for (Value plan : p_call.Player()["battle_plans"].Items())
         plan.Set("index", counts[plan["outpost_name_key"].AsText()]++);
 }

@@ -15,7 +15,7 @@ using namespace Server;
 
 namespace
 {
-constexpr char kLeague[] = "league"; ///< the record of the running season
+constexpr char kLeague[] = "league"; ///< key of the running season's record
 
 const Value& Settings(const Call& p_call)
 {
@@ -27,7 +27,7 @@ std::int64_t Length(const Call& p_call)
     return Settings(p_call)["season"].AsLong();
 }
 
-/// Seasons are counted from 1970.
+/// The number of the running season, counted from 1970.
 std::int64_t SeasonNow(const Call& p_call)
 {
     return p_call.m_now / Length(p_call);

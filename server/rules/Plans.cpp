@@ -18,7 +18,7 @@ namespace
 Value Trained(const Call& p_call, const Value& p_owner, const Value& p_unit)
 {
     const auto& records = p_call.m_content.m_game.m_units[p_unit.AsText()]["m_evolutions"].Items();
-    Value levels = Value::NewDictionary(); // by line
+    Value levels = Value::NewDictionary(); // level reached, by line of training
     for (const char* list : {kHeroes, kTroops})
         for (const Value& training : FindUnit(p_owner[list], p_unit)["evolutions"].Items())
             for (const Value& record : records)
@@ -72,20 +72,20 @@ Value Server::DrawPlanOf(const Value& p_owner, std::string_view p_map)
 
 bool Server::IsOfUsualLength(const Value& p_army)
 {
-    constexpr std::size_t kLongest = 10'000; // six squads with orders, tokens and all that their units have learned take 4,000
+    constexpr std::size_t kLongest = 10'000; // letters; six squads with orders, tokens and all modifiers take 4,000
     return WriteJson(p_army).size() <= kLongest;
 }
 
 Value Server::Possible(const Call& p_call, const Value& p_owner, const Value& p_plan)
 {
-    constexpr std::size_t kMostSquads = 6; // as many places as a map has
+    constexpr std::size_t kMostSquads = 6; // a map has places for six squads
     Value plan = p_plan.Copy();
     if (!IsOfUsualLength(plan))
         plan.Set("squads", Value::NewList());
     const auto squads = plan["squads"].AsList();
     if (squads->size() > kMostSquads)
         squads->resize(kMostSquads);
-    std::map<std::string, int> room; // by kind
+    std::map<std::string, int> room; // places left in the camps, by kind of troop
     for (const Value& squad : *squads)
         for (Value unit : squad["units"].Items())
         {

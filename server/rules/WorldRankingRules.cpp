@@ -14,7 +14,7 @@ using namespace Server;
 
 namespace
 {
-constexpr char kRanking[] = "world_ranking"; ///< the record of its seasons
+constexpr char kRanking[] = "world_ranking"; ///< key of the ranking's settings, and of the record of its seasons
 constexpr std::size_t kMostRows = 100, kMostSeasons = 8, kPodium = 3;
 
 const Value& RankingSettings(const Call& p_call)

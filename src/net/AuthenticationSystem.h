@@ -41,7 +41,7 @@ public:
     static bool HasGameServiceAuthData();
     static bool IsAuthenticate() { return _isAuthenticate; } ///< signed in to the game-services account
     static void SetIsAuthenticate(bool p_signedIn) { _isAuthenticate = p_signedIn; }
-    static std::string PlayerID(); ///< of the game-services account
+    static std::string PlayerID(); ///< the player's id in the game-services account
     static void ClearGameServiceAuthData();
     /// Takes the publisher's ticket out of a reply; false when there is none.
     static bool UpdateVaskoTicket(const Value& p_reply);

@@ -81,7 +81,7 @@ inline SessionKnowledge _now;
 // --- Where the player is ---
 inline UserState State() { return _now.m_state; }
 inline void SetState(UserState p_state) { _now.m_state = p_state; } ///< for tests; in the game, scene changes set it
-EnvironmentType Environment(); ///< of the next scene's props
+EnvironmentType Environment(); ///< the look of the next scene's props
 void SetEnvironment(EnvironmentType p_environment);
 std::shared_ptr<Map> MapCurrent();
 bool LevelLoading();
@@ -150,7 +150,7 @@ inline int UnreadNews() { return _now.m_unreadNews; }
 void AddNew(const std::shared_ptr<NewObject>& p_new);
 void ClearNews();
 void UpdateUnreadNews();
-inline const ReplayList& Replays() { return _now.m_replays; } ///< of the player's defences
+inline const ReplayList& Replays() { return _now.m_replays; } ///< replays of the player's defences
 inline const std::map<std::shared_ptr<Map>, ReplayList>& ReplaysOutpost() { return _now.m_replaysOutpost; }
 void AddReplay(const std::shared_ptr<Replay>& p_replay); ///< does nothing when the replay is known
 inline void ClearReplays() { _now.m_replays.clear(); }

@@ -22,8 +22,8 @@ public:
 
     Ref<SceneObject> m_ObjectToHide;
     std::vector<Ref<SceneObject>> m_ObjectToHideList;
-    UserState m_ignoredUserState{};   ///< shown in these states when nothing covers the scene; 0: in all
-    UserState m_forceHideUserState{}; ///< in these states shown over the world map only
+    UserState m_ignoredUserState{};   ///< shown in these states, unless something covers the scene; 0 for all states
+    UserState m_forceHideUserState{}; ///< in these states, shown only over the world map
     TutorialState m_hideUntilTutorialState = TutorialState::Undefined;
     MenuCategory m_category = MenuCategory::None; ///< popups choose the categories that they hide
     bool m_ignoreWorldMap = false;                ///< stays visible over the world map

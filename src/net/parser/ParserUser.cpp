@@ -100,7 +100,7 @@ void ParserUser::ParseSession(const Value& p_reply, bool p_withCredentials)
 
 void ParserUser::ParseUser(const Value& p_user)
 {
-    const std::shared_ptr<User> player = Session::UserCurrent(); // events below may replace it
+    const std::shared_ptr<User> player = Session::UserCurrent(); // an event below may replace the current user
     if (p_user.Has("nick"))
         player->SetNickName(p_user["nick"].ToText());
     if (p_user.Has("can_edit_nick"))
