@@ -15,7 +15,7 @@ class CampaignStage : public IBattle
 public:
     int m_ordering = 0;
     std::string m_nameKey;
-    int m_locationIndex = -1;       ///< its place on the world map; -1 for an additional stage, which has none
+    int m_locationIndex = -1;       ///< its place on the world map; -1 for an additional stage, until it replaces the stage before it
     int m_requirementHeroLevel = 0; ///< minimum level of the required heroes; 0 when none are required
     int m_requirementHeroNumber = 0;
     int m_requirementTroopLevel = 0;

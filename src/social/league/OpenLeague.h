@@ -12,7 +12,7 @@ public:
     std::shared_ptr<SceneObject> m_popup; ///< template of the window
 
     void SetLeague(const std::shared_ptr<League>& p_league) { _league = p_league; }
-    /// Not during the tutorial, and not over another window than the chat.
+    /// Does nothing during the tutorial. Opens the player's league only while no popup except the chat is open.
     void Open();
 
 private:

@@ -25,9 +25,9 @@ namespace
 {
 constexpr const char* kLeaderChanges = "ChangeWinningSide";
 constexpr float kPointPeriod = 0.25f; ///< seconds between two mission points
-constexpr float kPointTurn = 10;      ///< degrees at most, for each other point
+constexpr float kPointTurn = 10;      ///< largest turn of a point in degrees, for each further point
 
-/// The assets of units lie in folders: the last part names them.
+/// The last part of the asset's name, in lower case. Assets of units lie in folders.
 std::string AssetKey(const UnitData& p_unit)
 {
     return boost::algorithm::to_lower_copy(p_unit.m_assetName.substr(p_unit.m_assetName.rfind('/') + 1));
@@ -41,7 +41,7 @@ void BattleDisplay::Start()
         return;
     const bool hasName = Session::OpponentArmyCurrent() && !Session::Practice();
     SetBattle(hasName ? Session::BattleCurrent() : nullptr, false, false, false);
-    // Practices, replays and challenges are called by their land.
+    // Practices, replays and challenges show the name of the map.
     if (const auto map = Session::MapCurrent(); map && m_name && m_name->m_text.empty())
         m_name->m_text = Quorvel::LanguageManager::GetStringForKey(map->m_nameKey);
 }
@@ -92,7 +92,7 @@ void BattleDisplay::PlaceName(int p_line)
     _nameLine = p_line;
 }
 
-// --- What kind of battle it is ---
+// --- The kind of battle ---
 
 bool BattleDisplay::IsCampaign() const
 {
@@ -203,7 +203,7 @@ void BattleDisplay::ShowFlag(const Ref<Image>& p_image) const
 {
     const auto& battle = Session::BattleCurrent();
     if (p_image)
-        p_image->Owner().SetActive(battle != nullptr); // the name takes its place
+        p_image->Owner().SetActive(battle != nullptr); // the name moves into the place of a hidden flag
     if (!battle)
         return;
     const BattleType type = battle->GetBattleType();
@@ -218,7 +218,7 @@ void BattleDisplay::BreakIcon(const Quorvel::Notification&)
     UpdatePlayerIcon(passive >= active, passive < active);
 }
 
-// --- Leaving the map ---
+// --- The end of the marker ---
 
 void BattleDisplay::ShowMissionPoints()
 {

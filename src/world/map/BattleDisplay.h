@@ -1,7 +1,7 @@
 #pragma once
-// Draws a battle: its marker on the world map, and in battles its name and the flags of both sides.
+// Shows a battle: its marker on the world map, or during the battle its name and the flags of both sides.
 //
-// Parts of it that a template leaves out are skipped. On the map the marker's clips end by calling DisableAnimator or Remove.
+// Any part may be absent. On the map, the marker's animations end by calling DisableAnimator or Remove.
 #include "core/event/NotificationCenter.h"
 #include "engine/object/Component.h"
 #include "engine/ui/RectTransform.h"
@@ -19,45 +19,45 @@ class Text;
 class BattleDisplay : public Component
 {
 public:
-    bool m_useCurrent = false; ///< shows the session's battle; else it is given one
+    bool m_useCurrent = false; ///< shows the session's battle instead of one from SetBattle
 
     Ref<Text> m_name, m_opponentName, m_mapName;
 
-    Ref<Image> m_image; ///< what kind of battle it is
+    Ref<Image> m_image; ///< shows the kind of battle
     Ref<RectTransform> m_imageTransform;
     std::shared_ptr<Sprite> m_imagePlayer, m_imageCampaign, m_imageBossBattle, m_imageBossBattleHidden, m_imagePVE;
 
     Ref<Image> m_battleTypeIcon, m_battleTeamIcon;
 
-    Ref<Image> m_activePlayerIcon, m_passivePlayerIcon; ///< of the two sides; the one that is losing is broken
+    Ref<Image> m_activePlayerIcon, m_passivePlayerIcon; ///< flags of the two sides; the losing side's is broken
     std::shared_ptr<Sprite> m_spritePlayer, m_spritePVE, m_spritePVP;
     std::shared_ptr<Sprite> m_spritePlayer_broken, m_spritePVE_broken, m_spritePVP_broken;
 
-    std::shared_ptr<SceneObject> m_raidSuccessEffect; ///< template: a point for the daily mission
+    std::shared_ptr<SceneObject> m_raidSuccessEffect; ///< template of a point for the daily mission
     Ref<Animator> m_animator;
-    Ref<SceneObject> m_unlock; ///< what winning it unlocks
+    Ref<SceneObject> m_unlock; ///< shows what a victory unlocks
     Ref<Image> m_unlockImage;
 
     void Start() override;
     void OnDestroy() override;
 
-    /// p_isNew lets the marker appear, p_isOld lets it go; at most one of them.
+    /// p_isNew animates the marker's appearance, p_isOld its disappearance. At most one of them is true.
     void SetBattle(const std::shared_ptr<IBattle>& p_battle, bool p_aboveClouds, bool p_isNew, bool p_isOld);
-    /// The next stage takes the place of the one just won.
+    /// Plays the animation of a stage that takes the place of the one just won.
     void AppearAfterCampaign();
 
     bool IsCampaign() const;
-    /// So many lines lower than in its template: where another name is in its way.
+    /// Moves the name p_line lines below its place in the template, so that it doesn't touch other names.
     void PlaceName(int p_line);
 
     void UpdatePlayerIcon(bool p_activeIsBroken, bool p_passiveIsBroken);
     void UpdateBattleIcon() { ShowFlag(m_battleTypeIcon); }
     void UpdateTeamIcon() { ShowFlag(m_battleTeamIcon); }
     void UpdateUnlock();
-    /// The side that leads has changed.
+    /// Called when the other side takes the lead: breaks the flag of the losing side.
     void BreakIcon(const Quorvel::Notification& p_notification);
 
-    /// The first mine of a new currency: worth being announced from afar.
+    /// Whether this is a mine for Freemium2 or Freemium3, which the map announces above the clouds.
     static bool IsGreatMine(std::string_view p_building);
 
     // Called by the marker's clips.
@@ -67,16 +67,16 @@ public:
 private:
     void UpdateTexts(bool p_isOld);
     void UpdateImage();
-    /// Above the clouds only what it unlocks is seen, as a riddle.
+    /// Above the clouds, shows only a sign for what the stage unlocks.
     void UpdateCampaignImage();
     void PlaceImage(bool p_isCampaign) const;
     void ShowMissionPoints();
     void ShowFlag(const Ref<Image>& p_image) const;
-    /// A point that flies off, turned a little the more there are.
+    /// Shows a mission point after p_delay seconds. The more points there are, the more each may be turned.
     Routine MissionPointEffect(float p_delay, int p_missionPointAnimated);
 
     std::shared_ptr<IBattle> _battle;
-    int _nameLine = 0; ///< where the name stands
+    int _nameLine = 0; ///< line of the last PlaceName
     bool _aboveCloud = false;
 
     BOOST_DESCRIBE_CLASS(BattleDisplay, (Component),

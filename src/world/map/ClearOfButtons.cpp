@@ -44,7 +44,7 @@ glm::vec2 ClearOfButtons::Kept() const
 
 glm::vec2 ClearOfButtons::WayOut(const std::vector<Rect>& p_covers) const
 {
-    constexpr float kReach = 0.25f; ///< of the view's size, from its middle: so far out may what is kept come
+    constexpr float kReach = 0.25f; ///< how far Kept() may be from the middle of the view, as part of the view's size
     const std::vector<Rect> markers = Markers();
     const Rect map = m_map->ScreenRect(), view = m_map->ParentRect()->ScreenRect();
     const glm::vec2 toMiddle = view.Center() - Kept(), reach = view.m_size * kReach;
@@ -56,13 +56,13 @@ glm::vec2 ClearOfButtons::WayOut(const std::vector<Rect>& p_covers) const
 
 void ClearOfButtons::MakeRoom()
 {
-    constexpr float kClose = 2; ///< units: the map stops at whole ones
+    constexpr float kClose = 2; ///< units; the map stops at whole ones
     const auto* const names = m_slots->GetComponent<MarkerNames>();
     if (!names || std::exchange(_looks, names->Looks()) == names->Looks())
-        return; // it lies as well as it can
+        return; // nothing has changed since the last check
     const glm::vec2 place = m_map->AnchoredPosition();
     if (glm::distance(std::exchange(_goal, glm::vec2(INFINITY)), place) < kClose)
-        return; // step by step it would lead the player away from where he wants to be
+        return; // this component has just moved the map here; a second step would lead too far away
     if (const glm::vec2 way = WayOut(names->Covers()); way != glm::vec2(0))
     {
         _goal = place + way / m_map->GetCanvas()->ScaleFactor();
@@ -88,7 +88,7 @@ bool ClearOfButtons::IsWindowOpen() const
 void ClearOfButtons::LateUpdate()
 {
     if (WorldMapPopup::WasMoved() && Session::UserCurrent()->IsTutorialDone())
-        WorldMapPopup::StopGlideTo(std::exchange(_goal, glm::vec2(INFINITY))); // a drag ends every glide, the wheel none
+        WorldMapPopup::StopGlideTo(std::exchange(_goal, glm::vec2(INFINITY))); // ends its own glide, which the mouse wheel doesn't end
     else if (m_map && m_slots && IsAtRest() && !IsWindowOpen())
         MakeRoom();
 }

@@ -1,15 +1,15 @@
 #pragma once
-// Moves the world map on a little when it comes to rest with a marker below one of the screen's buttons or plates, which would catch
-// the finger. The map can be too full for that: then as few as possible lie there. The campaign's next battle stays well inside the
-// picture, and windows keep the map as it is.
+// Moves the world map a little when it comes to rest with markers below the screen's buttons or plates, where no tap reaches them. If it
+// can't free all markers, it leaves as few as possible there. The campaign's next battle stays near the middle of the screen. While a
+// window is open, the map doesn't move.
 //
-// Once the player has dragged or zoomed the open map, or chosen a marker, it stays where he leaves it. Only lessons go on making room:
-// their hand would point at the button for ever.
+// Once the player has dragged or zoomed the open map, or chosen a marker, the map stays where it is. Only in lessons it still makes room,
+// because their hand must point at the marker and not at a button.
 //
-// Whether the map moves is decided one after the other:
-// 1. WorldMapPopup::Update moves the map: by the player's fingers and wheel, or on a glide, which a finger halts and a drag ends.
-// 2. MarkerNames looks again if the map or what lies over it has changed, hides names below buttons, and counts its looks.
-// 3. This component asks WorldMapPopup for a glide, if the map has rested, no window is open, and the names have looked anew.
+// Three components decide in this order whether the map moves:
+// 1. WorldMapPopup::Update moves it with the player's fingers and mouse wheel, or in a glide, which a finger halts and a drag ends.
+// 2. MarkerNames places the names again if the map or what lies over it has changed, and counts how often it does so.
+// 3. This component starts a glide in WorldMapPopup if the map has rested, no window is open, and MarkerNames has placed the names again.
 #include "engine/object/Component.h"
 #include "engine/ui/Rect.h"
 
@@ -22,10 +22,10 @@ class RectTransform;
 class ClearOfButtons : public Component
 {
 public:
-    Ref<RectTransform> m_map;  ///< lies below its view, which it always covers
-    Ref<SceneObject> m_slots;  ///< with the next battle, and the names of the markers
-    Ref<SceneObject> m_popups; ///< beside the markers
-    float m_patience = 0.3f;   ///< seconds that it has rested
+    Ref<RectTransform> m_map;  ///< larger than its parent, the view, and always fills it
+    Ref<SceneObject> m_slots;  ///< parent of the slots, with a MarkerNames
+    Ref<SceneObject> m_popups; ///< parent of the popups beside markers
+    float m_patience = 0.3f;   ///< seconds that the map must have rested
 
     void LateUpdate() override;
 
@@ -33,17 +33,18 @@ private:
     bool IsAtRest();
     bool IsWindowOpen() const;
     void MakeRoom();
-    /// All pictures that they are made of; those above the clouds, too.
+    /// The boxes of all pictures in the markers, in pixels; also of those above the clouds.
     std::vector<Rect> Markers() const;
-    /// What stays well inside the picture, in pixels: the next battle, or what lies in the middle when he doesn't see that.
+    /// The point that stays near the middle of the view, in pixels: the campaign's next battle, or if that isn't visible, the middle
+    /// itself.
     glm::vec2 Kept() const;
-    /// The shortest way of the map that frees the most markers, in pixels.
+    /// The shortest movement of the map that frees the most markers, in pixels.
     glm::vec2 WayOut(const std::vector<Rect>& p_covers) const;
 
-    glm::vec3 _place{0};       ///< where the map lay in the last frame, and how wide it was
-    float _rest = 0;           ///< seconds since it moved
-    glm::vec2 _goal{INFINITY}; ///< of its own last way, until the map rests there
-    int _looks = 0;            ///< of the names at the last look: while nothing moves or comes, one is enough
+    glm::vec3 _place{0};       ///< the map's position in the last frame, with its width as z
+    float _rest = 0;           ///< seconds since the map moved
+    glm::vec2 _goal{INFINITY}; ///< target of this component's last glide, until the map rests there
+    int _looks = 0;            ///< MarkerNames::Looks() at the last check; nothing to do while it stays the same
 
     BOOST_DESCRIBE_CLASS(ClearOfButtons, (Component), (m_map, m_slots, m_popups, m_patience), (), ())
 };

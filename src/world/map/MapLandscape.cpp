@@ -24,13 +24,13 @@ void MapLandscape::OnEnable()
         return;
     _shown = this;
     _island->SetActive(true);
-    _camera = _island->Find("Camera")->GetComponent<Camera>(); // the ground has one of its own
+    _camera = _island->Find("Camera")->GetComponent<Camera>(); // by name, because the ground has a camera, too
     Follow();
 }
 
 void MapLandscape::OnDisable()
 {
-    // The map may have been opened again already.
+    // A map that was opened again may already show the island.
     if (_island && (!_shown || _shown.Get() == this))
         _island->SetActive(false);
 }

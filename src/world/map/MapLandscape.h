@@ -1,9 +1,8 @@
 #pragma once
-// Shows the island behind the map's markers, built and painted like the game's other places.
+// Shows the island behind the markers of the world map. It is a landscape like the game's other places.
 //
-// It stands far from the scene that is open, with a camera of its own that goes along with the map. It is made once, before
-// the map opens for the first time, and kept: painting takes longer than a player wants to wait. Without a window there is
-// none.
+// The island lies far away from the open scene and has its own camera, which follows the map. It is created before the map first opens, and
+// then kept, because painting it takes too long to wait for. Without a graphics window there is no island.
 #include "engine/object/Component.h"
 
 class Camera;
@@ -13,12 +12,12 @@ class RectTransform;
 class MapLandscape : public Component
 {
 public:
-    std::shared_ptr<SceneObject> m_landscape; ///< its template, with a child "Camera"; the middle of the map lies at its own place
+    std::shared_ptr<SceneObject> m_landscape; ///< template of the island, with a child "Camera"; its origin is the middle of the map
     Ref<RectTransform> m_map;
     Ref<Canvas> m_canvas;
-    float m_unitsOfMetre = 25; ///< of the map
+    float m_unitsOfMetre = 25; ///< units of the map for one metre of the island
 
-    /// Makes the island that this template of a map shows, unless it is there already.
+    /// Creates the island of this map template, unless there is one already.
     static void Prepare(const std::shared_ptr<SceneObject>& p_map);
 
     void OnEnable() override;
@@ -29,7 +28,7 @@ private:
     void Follow() const;
 
     static inline Ref<SceneObject> _island;
-    static inline Ref<MapLandscape> _shown; ///< the one that it follows
+    static inline Ref<MapLandscape> _shown; ///< the component that uses the island now
     Ref<Camera> _camera;
 
     BOOST_DESCRIBE_CLASS(MapLandscape, (Component), (m_landscape, m_map, m_canvas, m_unitsOfMetre), (), ())

@@ -1,10 +1,9 @@
 #pragma once
-// Keeps the names below the world map's markers apart, and shows none that could be read only in part. Stands on the object that
-// holds the slots.
+// Places the names of the world map's markers so that they don't touch, and hides those that would be partly covered. Belongs on the parent
+// of the slots.
 //
-// Where one would touch another, or a picture, that of a battle steps a line lower. When it finds no room there either, it
-// waits until the player comes nearer. What belongs to an outpost stays where it is. Below the screen's buttons and plates
-// names hide until the map has moved on.
+// The name of a battle moves one line down when it would touch another name or a picture. If there is no room either, it is hidden until
+// the player zooms in. Names of outposts never move. Names below the screen's buttons and plates are hidden until the map moves.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "engine/ui/Rect.h"
@@ -24,27 +23,27 @@ class MarkerNames : public Component,
 {
 public:
     void Start() override;
-    /// Looks again once the map has moved, or its markers and what lies over them are others.
+    /// Places the names again when the map has moved, or when the markers or what covers them have changed.
     void LateUpdate() override;
-    /// All markers are new, and shall not be seen as they come.
+    /// All markers are new. Their names are placed before the next picture.
     void HandleEvent(const WorldmapUpdateEvent&) { _seen.reset(); }
 
-    /// Another number whenever it has looked again.
+    /// How often the names have been placed.
     int Looks() const { return _looks; }
     /// The box around the letters on the screen, in pixels.
     static Rect Letters(const Text& p_name);
-    /// What lies over the map on the screen, with the gap around it that names keep free; in pixels.
+    /// The boxes of everything that lies over the map, in pixels, with a gap around them.
     std::vector<Rect> Covers() const;
 
 private:
     struct Taken
     {
         Rect m_room;
-        const SceneObject* m_marker; ///< whose own name may touch it; null for a name
+        const SceneObject* m_marker; ///< marker that this room belongs to, whose own name may touch it; null for the room of a name
     };
-    /// Another number once the map has moved, or a marker that comes has grown. One that is pressed only shrinks for a moment.
+    /// A hash that changes when the map moves, and when the animation of a marker starts or ends. Pressing a marker doesn't change it.
     std::uint64_t Place() const;
-    /// Once anything on it or over it has come or gone, too. What only bobs doesn't count.
+    /// A hash that also changes when something on or above the map appears or disappears. Other movements don't change it.
     std::uint64_t Scene() const;
     void PlaceNames();
     void TakeRoom(const OpenOutpost& p_outpost);
@@ -53,12 +52,12 @@ private:
     bool Touches(const Rect& p_room, const SceneObject& p_marker) const;
     bool IsCovered(const Rect& p_room) const;
 
-    Ref<Canvas> _map, _interface;       ///< the second one lies over both the map and the scene below
-    std::uint64_t _laidOut = 0;         ///< both, when they last changed in any way
-    std::optional<std::uint64_t> _seen; ///< at which names were last placed
+    Ref<Canvas> _map, _interface;       ///< _interface lies above the map and the open scene
+    std::uint64_t _laidOut = 0;         ///< hash of Place() and of both canvases at the last check
+    std::optional<std::uint64_t> _seen; ///< Scene() when the names were last placed; none when they must be placed again
     int _looks = 0;
     std::vector<Rect> _covers;
-    std::vector<Taken> _taken; ///< by pictures, names, and what else is written below outposts
+    std::vector<Taken> _taken; ///< room of the pictures, the placed names, and the other parts of outposts
 
     BOOST_DESCRIBE_CLASS(MarkerNames, (Component), (), (), ())
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The button of a battle's marker on the world map: asks the player whether he wants to fight.
+// The button of a battle's marker on the world map. Opens the popup in which the player confirms the attack.
 #include "engine/object/Component.h"
 #include "world/map/WorldMapPopup.h"
 

@@ -28,7 +28,7 @@
 namespace
 {
 constexpr const char* kHint = "hint_worldmap";
-constexpr int kHintStage = 6; ///< of the campaign, from which on the hint is due
+constexpr int kHintStage = 6; ///< first campaign stage with the hint
 
 std::shared_ptr<UnitData> HintHero()
 {
@@ -45,7 +45,7 @@ void OpenWorldmap::Start()
     _instance = this;
     if (const Camera* const camera = Camera::Main())
         _cameraMain = camera->Owner();
-    // Now, while the screen is still covered.
+    // Painting the island takes long. Do it now, while the screen is still covered.
     MapLandscape::Prepare(m_popupWorldmap);
     if (std::exchange(_shouldDisplayWorldMap, false) || WorldmapCampaign::CloudAnimation)
         DisplayWorldMap(true);

@@ -1,31 +1,31 @@
 #pragma once
-// Opens the world map over the camp or a plan, and closes it. Both scenes have one; the map exists only while it shows.
+// Opens and closes the world map above the camp or the plan editor. Each of these scenes has one. The map exists only while it is shown.
 //
-// The scene's main camera is off meanwhile: Camera::Main() is null then.
+// Meanwhile the scene's main camera is switched off, so Camera::Main() is null.
 #include "engine/object/Component.h"
 #include "events/WorldmapEvents.h"
 
 class OpenWorldmap : public Component
 {
 public:
-    std::shared_ptr<SceneObject> m_popupWorldmap; ///< the template of the map
+    std::shared_ptr<SceneObject> m_popupWorldmap; ///< template of the map
 
     void Start() override;
 
     /// Bound to the button of the world map.
     void OpenWorldMap();
 
-    /// Where no scene can show the map, the wish waits for one that can.
+    /// Opens or closes the map. In a scene that can't show it, the map opens with the next scene that can.
     static void DisplayWorldMap(bool p_display);
     static bool WorldmapDisplayed() { return _instance && _instance->_worldmap; }
-    /// The next camp or plan scene opens with the world map on top.
+    /// Whether the next camp or plan scene opens with the world map.
     static bool ShouldDisplayWorldMap() { return _shouldDisplayWorldMap; }
     static void SetShouldDisplayWorldMap(bool p_display) { _shouldDisplayWorldMap = p_display; }
 
 private:
     void Show();
     void Hide();
-    /// A hero speaks up for the map once the campaign has come far enough.
+    /// Plays the hint in which a hero recommends the map, when the campaign has come far enough.
     void PlayHint();
 
     static inline Ref<OpenWorldmap> _instance;

@@ -26,13 +26,13 @@ namespace
 {
 constexpr const char* kChat = "Chat";
 constexpr float kLeastZoom = 0.4f, kMostZoom = 1;
-constexpr float kWheelStep = 300;       ///< counts like so many pixels between two fingers
-constexpr float kZoomPerPixel = 900000; ///< for a screen one pixel high
-constexpr float kZoomSpeed = 20;        ///< share of the way in a second
+constexpr float kWheelStep = 300;       ///< a step of the wheel zooms like this many pixels between two fingers
+constexpr float kZoomPerPixel = 900000; ///< finger movement times screen height, in pixels, that changes the zoom by 1
+constexpr float kZoomSpeed = 20;        ///< speed per second, relative to the remaining distance; like the next
 constexpr float kGlideSpeed = 5;
-constexpr float kPopupRoom = 200; ///< units above the marker that come to the middle of the screen
+constexpr float kPopupRoom = 200; ///< units between a marker and the middle of the screen, as room for the popup
 constexpr float kMargin = 12;     ///< units between a popup and the sides of the screen
-constexpr float kUserBar = 96;    ///< units at the upper side that belong to the player's balances
+constexpr float kUserBar = 96;    ///< units at the top of the screen that belong to the player's balances
 
 std::vector<Touch> FingersDown()
 {
@@ -42,7 +42,7 @@ std::vector<Touch> FingersDown()
     return touches;
 }
 
-/// By how much a span has to move to lie inside another one; its upper end counts when it is too long.
+/// How far the span from p_low to p_high has to move to lie between p_least and p_most. If it is too long, its upper end counts.
 float WayInside(float p_low, float p_high, float p_least, float p_most)
 {
     return p_high > p_most ? p_most - p_high : std::max(p_least - p_low, 0.0f);
@@ -105,7 +105,7 @@ void WorldMapPopup::ScaleMap()
     if (std::abs(scale - _scaleCurrent) <= kClose)
         scale = _scaleCurrent;
     map.SetLocalScale(glm::vec3(scale));
-    // What lay under the fingers lies there again.
+    // The same point of the map stays under the fingers.
     m_map->SetAnchoredPosition(_posOrigin * scale);
     m_map->SetAnchoredPosition(ToMap(_mouseScreenPos) * scale);
 }
@@ -114,7 +114,7 @@ void WorldMapPopup::Glide()
 {
     constexpr float kClose = 0.1f;
     const glm::vec2 from = m_map->AnchoredPosition();
-    // At the map's end the view holds it back: it is as near as it gets.
+    // The view stops the map at its edge. Then it is as near as it gets.
     const bool isHeld = glm::distance(from, _transitionFrom) < kClose * 0.1f;
     _transitionFrom = from;
     const glm::vec2 to = glm::mix(from, _transitionPosition, std::min(kGlideSpeed * Clock::Current().DeltaTime(), 1.0f));
@@ -132,7 +132,7 @@ void WorldMapPopup::Update()
         Zoom();
     if (std::abs(m_map->Owner().LocalScale().x - _scaleCurrent) > kClose)
         ScaleMap();
-    // A map that had no time to move is not held back; under a finger it stands still, so that a tap meets its marker.
+    // Without a time step, Glide would take the map for stopped. Under a finger the map stands still, so that a tap hits its marker.
     else if (_transition && Clock::Current().DeltaTime() > 0 && !IsHeld())
         Glide();
 }
@@ -148,7 +148,7 @@ void WorldMapPopup::AnimatePosition(const glm::vec2& p_destination)
         return;
     const glm::vec2 scale(_instance->m_map->Owner().LocalScale());
     const float hidden = _instance->m_map->Size().x * scale.x - _instance->m_canvas->GetRect().Size().x;
-    // Below 0 when the whole width is seen: the order of the tests counts.
+    // Negative when the whole width is visible. The order of the comparisons matters then.
     const float bound = std::trunc(hidden * 0.5f);
     const float wish = p_destination.x * scale.x;
     _instance->_transitionPosition.x = std::trunc(wish < -bound ? -bound : wish > bound ? bound : wish);
@@ -161,7 +161,7 @@ void WorldMapPopup::AnimatePosition(const glm::vec2& p_destination)
 
 void WorldMapPopup::StopGlideTo(const glm::vec2& p_place)
 {
-    constexpr float kClose = 2; // units: it stops at whole ones
+    constexpr float kClose = 2; // units; a glide stops at whole ones
     if (_instance && glm::distance(_instance->_transitionPosition, p_place) < kClose)
         _instance->StopTransition();
 }
@@ -174,7 +174,7 @@ bool WorldMapPopup::IsInPopup(const glm::vec2& p_point) const
     return rect && rect->ContainsScreenPoint(p_point);
 }
 
-/// Asked and not told: fingers on markers come and go without the map hearing of it.
+/// Checks the fingers in each frame, because the map gets no events for fingers on its markers.
 void WorldMapPopup::FollowFingers()
 {
     const bool areTwo = FingersDown().size() >= 2;
@@ -250,7 +250,7 @@ void WorldMapPopup::Place(SceneObject& p_marker, int p_offset)
     const glm::vec2 place(m_popupRoot->Owner().ToLocal(slot.Position()));
     if (m_map && slot.IsChildOf(m_map->Owner()))
     {
-        _wasMoved = true; // he has chosen this place, and the window may close at once
+        _wasMoved = true; // the player has chosen this place, even if the popup closes at once
         AnimatePosition({-place.x, -place.y - kPopupRoom / m_map->Owner().LocalScale().y});
     }
     else
@@ -260,7 +260,7 @@ void WorldMapPopup::Place(SceneObject& p_marker, int p_offset)
     NotificationSystem::Publish(WorldMapPopupEvent());
 }
 
-/// The popup belongs to a button: it points at no place of the map, and doesn't glide away with it.
+/// For a popup that belongs to a button and not to a place of the map: stops the glide and hides the popup's tail.
 void WorldMapPopup::StandAlone()
 {
     StopTransition();

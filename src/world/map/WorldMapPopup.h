@@ -1,8 +1,8 @@
 #pragma once
-// Moves and zooms the world map, and opens the popups beside its markers: one at a time.
+// Moves and zooms the world map, and opens the popups beside its markers, one at a time.
 //
-// Fingers drag the map through the ScrollView on the same object; this component zooms and glides to places. A popup goes
-// along with the map, but keeps its size and stays on the screen. Static functions do nothing where no map shows.
+// The ScrollView on the same object drags the map; this component zooms it and lets it glide to places. A popup moves with the map, but
+// keeps its size and stays on the screen. Static functions do nothing when no map is shown.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "engine/ui/PointerEvents.h"
@@ -31,7 +31,7 @@ public:
     Ref<Canvas> m_canvas;
     std::shared_ptr<SceneObject> m_confirmBattle, m_confirmOpenOutpost, m_shieldInfo, m_leagueEntryDetails; ///< templates of the popups
     Ref<RectTransform> m_refillContainer; ///< place of the offer to refill the troops; may be absent
-    Ref<RectTransform> m_popupRoot;       ///< in the map's space
+    Ref<RectTransform> m_popupRoot;       ///< parent of the popups; moves and zooms with the map
 
     void Awake() override;
     void Update() override;
@@ -46,41 +46,41 @@ public:
     // Bound to buttons.
     void CloseAll();
     void StopTransition() { _transition = false; }
-    /// One step, by what fingers and wheel do now.
+    /// Zooms one step, according to the fingers and the wheel in this frame.
     void Zoom();
 
-    /// The target that the player is asked to confirm; null when he isn't asked.
+    /// The target that the player is asked to attack; null when there is none.
     static std::shared_ptr<IBattle> BattleToConfirm() { return _instance ? _instance->_battle : nullptr; }
     /// Closes the popup beside a marker, if there is one.
     static void ClosePoiPopup();
-    /// Glides until this point stands in the middle; given as the map's way: a slot's anchored position, negated.
+    /// Glides until a point of the map is in the middle of the screen. p_destination is the point's anchored position, negated.
     static void AnimatePosition(const glm::vec2& p_destination);
-    /// Ends the glide to this anchored position of the map, and no other.
+    /// Ends the glide if this anchored position of the map is its target.
     static void StopGlideTo(const glm::vec2& p_place);
     static bool IsGliding() { return _instance && _instance->_transition; }
-    /// By a finger or the mouse. The map does not move by itself meanwhile.
+    /// Whether a finger or the mouse presses on the screen. Meanwhile the map doesn't glide.
     static bool IsHeld();
-    /// Whether the player has dragged or zoomed it since it opened, or chosen a marker.
+    /// Whether the player has dragged or zoomed the map since it opened, or chosen a marker.
     static bool WasMoved() { return _instance && _instance->_wasMoved; }
 
-    // Each closes the one before. The popup stands so many units above the marker's slot.
+    // Each closes the popup before it. p_offset: units between the marker's slot and the popup above it.
     static void OpenConfirmBattle(SceneObject& p_marker, const std::string& p_id, const std::shared_ptr<IBattle>& p_battle, int p_offset,
                                   bool p_canAttack);
     static void OpenConfirmOutpost(SceneObject& p_marker, const std::shared_ptr<Outpost>& p_outpost, int p_offset);
     static void OpenShieldInfo(SceneObject& p_marker, int p_offset, const std::shared_ptr<Outpost>& p_outpost);
-    /// The card of a player of the league, beside the row or button that was tapped.
+    /// Opens the card of a player of the league, beside the row or button that was tapped.
     static void OpenPlayerInfo(SceneObject& p_marker, int p_offset, const std::shared_ptr<LeagueEntry>& p_entry);
 
 private:
-    /// Null when there is no such template or no map.
+    /// Null when the template or the map is missing.
     static SceneObject* OpenPopup(const std::shared_ptr<SceneObject>& p_template);
     void Place(SceneObject& p_marker, int p_offset);
     void StandAlone();
     void ClosePopup();
     void ShowRefill() const;
-    /// The popup neither shrinks with the map nor leaves the screen.
+    /// Keeps the popup's size and keeps it on the screen, while the map moves and zooms.
     void HoldPopup() const;
-    /// Whether a finger works in the popup and not on the map.
+    /// Whether this point of the screen lies in the popup.
     bool IsInPopup(const glm::vec2& p_point) const;
     void FollowFingers();
     void ScaleMap();
@@ -89,17 +89,17 @@ private:
 
     static inline Ref<WorldMapPopup> _instance;
     Ref<SceneObject> _popup;
-    glm::vec2 _popupPlace{0}; ///< in the map's space
+    glm::vec2 _popupPlace{0}; ///< in the space of m_popupRoot
     std::shared_ptr<IBattle> _battle;
     Ref<ScrollView> _scroll;
-    bool _drag = false; ///< since the last press
+    bool _drag = false; ///< whether the pointer was dragged since the last press
     bool _wasMoved = false;
     bool _transition = false;
     glm::vec2 _transitionPosition{0};
     glm::vec2 _transitionFrom{0}; ///< where the last step of the transition began
-    float _scaleCurrent = 1;      ///< the wished zoom
-    glm::vec2 _mouseScreenPos{0}; ///< the point of the screen about which it zooms,
-    glm::vec2 _posOrigin{0};      ///< and what of the map lies there
+    float _scaleCurrent = 1;      ///< target of the zoom
+    glm::vec2 _mouseScreenPos{0}; ///< point of the screen that stays in place during the zoom
+    glm::vec2 _posOrigin{0};      ///< point of the map at _mouseScreenPos
     float _prevTouchDeltaMag = 0; ///< pixels between the two fingers at the last step; 0 before the first one
 
     BOOST_DESCRIBE_CLASS(WorldMapPopup, (Component),

@@ -39,7 +39,7 @@ void WorldmapCampaign::Awake()
     RaiseClouds(CloudAnimation);
     if (!m_scrollPanel)
         return;
-    // The lessons show their own places.
+    // Lessons move the map themselves.
     const bool isForced = ForceZoom && Session::UserCurrent()->IsTutorialDone();
     SetZoom(*m_scrollPanel, CloudAnimation || isForced ? kFirstZoom : _worldmapLastZoom);
     if (CloudAnimation)

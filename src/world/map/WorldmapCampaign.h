@@ -1,8 +1,8 @@
 #pragma once
-// The world map's clouds, which part as the campaign goes on, and its place and zoom from one opening to the next.
+// Clears the world map's clouds as the campaign goes on, and restores the map's position and zoom when it opens again.
 //
-// A group of clouds for each stage of the campaign that has a place on the map: group i hides what opens with the stage
-// after it. This component wakes before WorldMapPopup, which reads the zoom.
+// Each campaign stage with a place of its own has a group of clouds, which clears when the stage is won. Awake must run before that of
+// WorldMapPopup, which reads the zoom.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
 #include "engine/ui/RectTransform.h"
@@ -17,37 +17,37 @@ class WorldmapCampaign : public Component
 {
 public:
     // What the map has to show when it opens next.
-    static inline bool CloudAnimation = false;  ///< the clouds over the new stage clear
-    static inline bool CampaignUpdated = false; ///< a stage was won
-    static inline bool ForceZoom = true;        ///< the current stage comes into view: after a start or a campaign battle
+    static inline bool CloudAnimation = false;  ///< clears the clouds over the new stage
+    static inline bool CampaignUpdated = false; ///< a campaign stage was won
+    static inline bool ForceZoom = true;        ///< moves to the current stage; set at the start and by a campaign battle
 
     Ref<RectTransform> m_scrollPanel; ///< the map
     Ref<SceneObject> m_slots;         ///< child i is the map's place i
     Ref<SceneObject> m_clouds;
-    Ref<SceneObject> m_shadows;           ///< of the clouds, one for each; may be absent
+    Ref<SceneObject> m_shadows;           ///< shadows of the clouds, in the same groups; may be absent
     float m_cloudAnimationTime = 3;       ///< seconds
-    AnimationCurve m_cloudAnimationCurve; ///< the clouds' opacity over the progress
-    AnimationCurve m_moveAnimationCurve;  ///< units that they move in a sixtieth of a second, over the progress
+    AnimationCurve m_cloudAnimationCurve; ///< opacity of the clouds in the course of the animation
+    AnimationCurve m_moveAnimationCurve;  ///< speed of the clouds in the course of the animation, in units per 1/60 second
 
     void Awake() override;
     void Update() override;
-    void LateUpdate() override; ///< remembers the map's place: at the end its parts are gone
+    void LateUpdate() override; ///< saves the map's position and zoom, which can't be read once it closes
 
-    // Called some time after the map was opened.
+    // Called by CallLater, shortly after the map has opened.
     void AnimateClouds();
     void AnimateZoom();
 
-    /// As at the start of the program.
+    /// Resets everything to its state at the start of the program.
     static void Forget();
 
 private:
     void ShowClouds(bool p_withOpened) const;
-    /// While they part, the clouds cover the markers; at other times only the land.
+    /// Moves the clouds above the markers while they clear, and below them at other times.
     void RaiseClouds(bool p_aboveMarkers) const;
     void ScrollToCurrentStage() const;
-    /// How many stages with a place on the map the player has behind him.
+    /// The stage's index among the stages with a place of their own. An additional stage has the index of the stage before it.
     static int LocatedStages(const CampaignStage& p_stage);
-    /// What the current stage has uncovered, of the clouds or of the shadows; null when there is none.
+    /// The group of clouds or shadows that the current stage has cleared; null when there is none.
     static SceneObject* Opened(const Ref<SceneObject>& p_groups);
 
     static constexpr glm::vec2 kFirstPosition{380, -280};

@@ -1,5 +1,5 @@
 #pragma once
-// The popup beside an own outpost of the world map: what its mine produces, and the way to its plan.
+// The popup beside the player's own outpost on the world map. Shows what its mine produces, and opens its plan.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -12,12 +12,12 @@ class ConfirmOpenOutpost : public Component
 {
 public:
     Ref<SceneObject> m_conquestFreemium; ///< hidden when nothing is produced
-    Ref<Text> m_conquestFreemiumProd;    ///< in an hour
+    Ref<Text> m_conquestFreemiumProd;    ///< production per hour
     Ref<Image> m_conquestFreemiumIcon;
-    Ref<SceneObject> m_conquestLeague; ///< points of the league, which outposts don't bring; may be absent
-    Ref<Text> m_name;                  ///< of the outpost; may be absent
+    Ref<SceneObject> m_conquestLeague; ///< always hidden, because outposts produce no league points; may be absent
+    Ref<Text> m_name;                  ///< name of the outpost; may be absent
 
-    /// Right after it was made.
+    /// Call it right after creating the popup.
     void SetOutpost(const std::shared_ptr<Outpost>& p_outpost);
     /// Bound to its button: opens the plan.
     void Open();

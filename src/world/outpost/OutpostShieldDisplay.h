@@ -1,5 +1,5 @@
 #pragma once
-// The popup that tells why nobody can attack an outpost.
+// The popup that explains why an outpost can't be attacked.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -12,7 +12,7 @@ class OutpostShieldDisplay : public Component
 public:
     Ref<Text> m_text;
 
-    /// Right after it was made.
+    /// Call it right after creating the popup.
     void SetOutpost(const std::shared_ptr<Outpost>& p_outpost);
     void UpdateDisplay();
 

@@ -3,12 +3,12 @@
 
 class Outpost;
 
-/// Which of two reasons is told when both hold.
+/// The reason to show first when both apply.
 enum class StatusOrder
 {
-    RecentFirst, ///< somebody has just taken it
-    RetryFirst   ///< the player has just been beaten off
+    RecentFirst, ///< its owner has just conquered it
+    RetryFirst   ///< the player has just lost an attack on it
 };
 
-/// Why nobody can attack an outpost now, for the player's eyes. Empty when he can.
+/// The text that says why the player can't attack the outpost now; empty when they can.
 std::string OutpostStatus(const Outpost& p_outpost, StatusOrder p_order);

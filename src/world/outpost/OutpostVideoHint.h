@@ -1,11 +1,11 @@
 #pragma once
-// Offers a film with tips for the map whose plan is edited. On a map without one it isn't there.
+// Offers a film with tips for the map whose plan is open. Removes itself on maps without a film.
 #include "engine/object/Component.h"
 
 class OutpostVideoHint : public Component
 {
 public:
-    Ref<SceneObject> m_iconNotification; ///< shown while the dialog isn't
+    Ref<SceneObject> m_iconNotification; ///< shown while the dialog is closed
     Ref<SceneObject> m_dialog;
     Ref<SceneObject> m_dialogPosition; ///< where the dialog opens
     Ref<SceneObject> m_cancel;         ///< closes the dialog
@@ -15,7 +15,7 @@ public:
     // Bound to its buttons.
     void DisplayDialog() { SetDialog(true); }
     void HideDialog() { SetDialog(false); }
-    /// In the device's browser.
+    /// Opens the film in the device's browser.
     void PlayVideoHint();
 
 private:

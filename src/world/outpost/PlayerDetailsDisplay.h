@@ -1,5 +1,5 @@
 #pragma once
-// The card of a player of the league, beside what was tapped: his standing and the outposts that he holds.
+// The card of a player of the league, with their rank and their outposts.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -11,7 +11,7 @@ class Outpost;
 class Sprite;
 class Text;
 
-/// One of his outposts.
+/// The row of an outpost that the player of the card owns.
 class OutpostDisplay : public Component
 {
 public:
@@ -26,7 +26,7 @@ private:
 class PlayerDetailsDisplay : public Component
 {
 public:
-    /// A lesson keeps the player on the map: the way to the camp is closed.
+    /// Set by a lesson that keeps the player on the map. OpenCamp then does nothing.
     static inline bool m_disabled = false;
 
     // All may be absent.
@@ -34,17 +34,17 @@ public:
     Ref<Image> m_background;
     std::shared_ptr<Sprite> m_backgroundPlayer, m_backgroundOpponent;
     Ref<Text> m_title;
-    Ref<Text> m_mineOwned;                   ///< how many outposts he holds
-    std::shared_ptr<SceneObject> m_cellProd; ///< an OutpostDisplay
+    Ref<Text> m_mineOwned;                   ///< number of this player's outposts
+    std::shared_ptr<SceneObject> m_cellProd; ///< template with an OutpostDisplay
     Ref<SceneObject> m_rootProd;             ///< the rows' parent
-    Ref<SceneObject> m_openCamp;             ///< on the player's own card
-    Ref<SceneObject> m_openRanking;          ///< on the others'
+    Ref<SceneObject> m_openCamp;             ///< shown on the player's own card
+    Ref<SceneObject> m_openRanking;          ///< shown on all other cards
 
-    /// Right after it was made. None: the player himself, who isn't in the table.
+    /// Call it right after creating the card. Null stands for the player, when they aren't in the league's table.
     void SetPlayer(const std::shared_ptr<LeagueEntry>& p_entry);
     // Bound to buttons.
     void OpenCamp();
-    void OpenLeague(); ///< by the OpenLeague beside this component
+    void OpenLeague(); ///< uses the OpenLeague on the same object
 
 private:
     BOOST_DESCRIBE_CLASS(PlayerDetailsDisplay, (Component),
