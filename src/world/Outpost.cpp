@@ -25,7 +25,7 @@ std::string CurrentLeagueName()
     return tier ? tier->m_name : std::string();
 }
 
-/// Seconds until then; 0 when it is over or was never set.
+/// Seconds until p_until; 0 when that has passed or isn't set.
 double TimeLeft(int p_until)
 {
     return p_until > 0 ? std::max(p_until - Quorvel::Utils::TimestampDouble(true), 0.0) : 0.0;
@@ -39,7 +39,7 @@ Outpost::Outpost(const OutpostState& p_state) : _state(p_state)
     if (data != outposts.end())
         _data = *data;
 
-    // Before the owner is known: the shield that goes up then counts the time before the next attack.
+    // This must run before _owner is set, so that Shield() in it also counts the wait before the player's next attack.
     const auto& listed = StagesContainer::Outposts();
     const auto old = std::ranges::find_if(listed, [&](const auto& p_outpost) { return _data && p_outpost->Data() == _data; });
     if (old != listed.end())

@@ -1,6 +1,6 @@
 #pragma once
-// An outpost of the player's league: who owns it, how long it is protected, and its mine. Each league reply builds all of
-// them anew; a new one takes over what its predecessor, still listed then, knows better.
+// An outpost of the player's league: its owner, its shield and its mine. Each league reply builds new objects. A new one takes over the
+// last harvest and pending animations of its predecessor, which is still listed then.
 #include "world/IBattle.h"
 
 #include <optional>
@@ -16,13 +16,13 @@ enum class OutpostOwner
 };
 BOOST_DESCRIBE_ENUM(OutpostOwner, Skulls, Me, OtherPlayer)
 
-/// An outpost as the server tells it. Times are Unix seconds; below 1, there is none.
+/// An outpost, as the server describes it. Times are Unix seconds; a value below 1 means none.
 struct OutpostState
 {
     std::string m_nameKey;
     bool m_ownedByMe = false;
     std::optional<std::string> m_ownerName;
-    std::string m_attackedBy; ///< who fights for it now; empty for nobody
+    std::string m_attackedBy; ///< name of the player who attacks it now; empty when nobody does
     int m_protectedUntil = -1;
     int m_cannotAttackUntil = -1;
     int m_lastCapture = -1;
@@ -36,20 +36,20 @@ class Outpost : public IBattle
 public:
     explicit Outpost(const OutpostState& p_state);
 
-    const std::shared_ptr<OutpostData>& Data() const { return _data; } ///< null, with a log line at first, when it is unknown
+    const std::shared_ptr<OutpostData>& Data() const { return _data; } ///< null, after a log line, when the game doesn't know the outpost
     OutpostOwner Owner() const { return _owner; }
-    std::string OwnerName() const; ///< for the player's eyes
+    std::string OwnerName() const; ///< name of the owner, in the player's language
     const std::string& AttackedBy() const { return _state.m_attackedBy; }
     bool UnderAttack() const { return !_state.m_attackedBy.empty(); }
     bool CanAttack() const;
-    double Shield() const; ///< seconds for which nobody can attack it, as the player sees it; 0 for none
+    double Shield() const; ///< seconds until the player can attack it, or others the player's own; 0 when it isn't protected
     double ShieldRetry() const { return _state.m_cannotAttackUntil; }
     double ShieldPostConquest() const { return _state.m_protectedUntil; }
     int LastCapture() const { return _state.m_lastCapture; }
     bool Permanent() const { return _state.m_permanent; }
-    /// In the current league; null when it has none there.
+    /// The outpost's mine in the current league; null when it has none there.
     const std::shared_ptr<::Mine>& Mine() const { return _mine; }
-    /// The defenders of an outpost without owner.
+    /// The scripted defenders of an outpost without an owner.
     const std::shared_ptr<PVEStageData>& PVEData() const { return _pveData; }
     void SetPVEData(const std::shared_ptr<PVEStageData>& p_data) { _pveData = p_data; }
 
@@ -69,7 +69,7 @@ public:
     std::shared_ptr<PVEStageData> ScriptedOpponent() const override { return _pveData; }
 
 private:
-    /// The listed outpost of the same name knows harvests that the server may not have heard of yet.
+    /// Copies what the listed outpost of the same name knows better. The server may not know the last harvest yet.
     void TakeOver(const Outpost& p_old);
 
     OutpostState _state;

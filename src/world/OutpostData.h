@@ -1,5 +1,5 @@
 #pragma once
-// An outpost of the world map as the content knows it, with its mine for each league.
+// The fixed data of an outpost on the world map, with its mine for each league.
 #include "economy/Price.h"
 
 #include <boost/describe/class.hpp>
@@ -21,14 +21,14 @@ struct OutpostMineData
 
 struct OutpostData
 {
-    std::string m_mapNameKey; ///< the outpost's key, also its map's
+    std::string m_mapNameKey; ///< key of the outpost and of its map
     int m_location = 0;       ///< its place on the world map
     int m_controlPoints = 0;
     int m_maxSquads = 0;
-    std::shared_ptr<Map> m_map; ///< may be none
+    std::shared_ptr<Map> m_map; ///< may be null
     std::vector<OutpostMineData> m_mineData;
 
-    /// A new mine of the kind and level that the outpost has in this league. Null, with a log line, when it has none there.
+    /// Creates the mine that the outpost has in this league. Null, after a log line, when it has none there.
     std::shared_ptr<Mine> GetMine(const std::string& p_leagueNameKey, int p_lastHarvestAt, const std::string& p_outpostNameKey) const;
 
     BOOST_DESCRIBE_CLASS(OutpostData, (), (m_mapNameKey, m_location, m_controlPoints, m_maxSquads, m_map, m_mineData), (), ())

@@ -27,16 +27,16 @@
 
 namespace
 {
-constexpr float kStagger = 0.5f;   ///< seconds between two new markers
+constexpr float kStagger = 0.5f;   ///< seconds between the appearance of two new markers
 constexpr float kSuccessTime = 2;  ///< seconds that the effect over a won stage takes
-constexpr float kAfterSuccess = 5; ///< until the won stage's slot is seen again
+constexpr float kAfterSuccess = 5; ///< seconds until the markers in the won stage's slot are shown again
 
 glm::vec2 PlaceOf(const SceneObject& p_slot)
 {
     return p_slot.GetComponent<RectTransform>()->AnchoredPosition();
 }
 
-/// At once: whether a slot is empty is asked in the same refresh.
+/// Destroys the markers at once, because the same update checks whether slots are empty.
 void CleanSlot(SceneObject& p_slot)
 {
     for (const auto& marker : p_slot.Children())
@@ -49,7 +49,7 @@ void EnableSlot(const SceneObject& p_slot, bool p_enable)
         marker->SetActive(p_enable);
 }
 
-/// The name by which the server knows a scripted opponent.
+/// The server's name for a scripted opponent.
 std::string PlanId(PVEStageData& p_data)
 {
     p_data.Load(TeamPlayer::Passive);

@@ -1,9 +1,9 @@
 #pragma once
-// Puts a marker into a slot of the world map for each target that the player can see, and finds slots for the raids.
+// Places a marker on the world map for each target that the player can see, and chooses slots for the raids.
 //
-// Other targets make all markers anew; what is new since the last time appears after a while, one after the other. While the targets
-// stay, so do the markers, under a finger or in the middle of their effect. Targets beyond the campaign's present stage stand in
-// copies of their slots above the clouds.
+// When the targets change, all markers are created again, and new raids appear one after the other. Otherwise the markers stay, because a
+// finger may be on one, or an effect may be running. Targets beyond the campaign's current stage stand in copies of their slots above the
+// clouds.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/WorldmapEvents.h"
@@ -20,7 +20,7 @@ class OpponentCollection : public Component,
                            public Hears<OpponentCollection, WorldmapUpdateEvent>
 {
 public:
-    static constexpr int CLOUDED_OUTPOST_DISPLAYED = 5; ///< at most so many outposts are announced above the clouds
+    static constexpr int CLOUDED_OUTPOST_DISPLAYED = 5; ///< largest number of outposts that are shown above the clouds
 
     Ref<SceneObject> m_slots; ///< child i is slot i
     Ref<SceneObject> m_slotsAboveClouds;
@@ -35,7 +35,7 @@ public:
 
     void UpdateDisplay();
 
-    // A slot below this one without a marker; -1 when there is none.
+    // A slot without a marker, with an index below p_maxIndex; -1 when there is none.
     int FindRandomEmptySlot(int p_maxIndex) const;
     int FindEmptySlot(int p_maxIndex) const;
 
@@ -48,15 +48,15 @@ private:
     void FillPVEStage();
     void FillPVPStage();
     void ShowOldBattles();
-    /// Its slot, a new one when the old one can't be: taken, or beyond the campaign's present stage.
+    /// Returns p_location, or another free slot when that is taken or beyond the campaign's current stage.
     int ChooseSlot(int p_location) const;
 
-    /// Places a marker at once, that of a new raid after a while.
+    /// Places a marker: at once, or after a delay for a new raid.
     void FillSlot(const std::string& p_id, int p_location, const std::shared_ptr<IBattle>& p_battle, bool p_aboveClouds);
     Routine PutNewRaid(Ref<SceneObject> p_slot, std::string p_id, std::shared_ptr<IBattle> p_battle, float p_delay);
     void PutMarker(SceneObject& p_slot, const std::string& p_id, const std::shared_ptr<IBattle>& p_battle, bool p_aboveClouds, bool p_isNew,
                    bool p_isOld) const;
-    /// Shows the markers of a slot again, after so many seconds.
+    /// Shows the markers of a slot again after p_delay seconds.
     Routine DelayEnableSlot(Ref<SceneObject> p_slot, float p_delay);
     Routine DelayAndAnimateEnableSlot(Ref<SceneObject> p_slot, float p_delay);
 
@@ -68,11 +68,11 @@ private:
     /// Markers shrink less than the map, so that they can be read and tapped from afar.
     void FitMarkers() const;
 
-    std::vector<std::shared_ptr<IBattle>> _targets; ///< as the markers show them; outposts look after themselves
-    std::vector<int> _occupiedSlots;                ///< by raids of this refresh, some of them still without a marker
-    float _addedTime = 0;                           ///< seconds by which the next new raid appears later
-    bool _showsNextBattle = false;                  ///< the map was opened for the campaign: new raids don't lead away from it
-    glm::vec2 _focusPosition{0};                    ///< sum of the ways to the new ones
+    std::vector<std::shared_ptr<IBattle>> _targets; ///< targets of the present markers, without outposts, whose markers update themselves
+    std::vector<int> _occupiedSlots;                ///< slots of the raids in this update; some have no marker yet
+    float _addedTime = 0;                           ///< additional delay of the next new raid, in seconds
+    bool _showsNextBattle = false;                  ///< the map opened for the campaign's next battle, so it doesn't move to new raids
+    glm::vec2 _focusPosition{0};                    ///< sum of the new raids' positions, negated
     int _focusCount = 0;
 
     BOOST_DESCRIBE_CLASS(OpponentCollection, (Component), (m_slots, m_slotsAboveClouds, m_opponent, m_outpost, m_campaignSuccess), (), ())

@@ -65,7 +65,7 @@ void OpenOutpost::SetLockedByCampaign()
     _lockedByCampaign = true;
     Draw(m_icon, m_aboveCloudsSprite);
     if (m_icon)
-        m_icon->m_raycastTarget = true; // in place of the coloured picture, which is off now
+        m_icon->m_raycastTarget = true; // replaces m_image, which is switched off
     if (m_image)
         m_image->SetEnabled(false);
     if (m_title)
@@ -73,7 +73,7 @@ void OpenOutpost::SetLockedByCampaign()
     UpdateDisplay();
 }
 
-// --- What it shows ---
+// --- Display ---
 
 double OpenOutpost::ShieldLeft() const
 {
@@ -203,7 +203,7 @@ void OpenOutpost::Harvest()
         Tutorial::DisplayError(Money::FullKey(mine->m_type), true);
         return;
     }
-    // Where the button stands: it is gone after the harvest.
+    // Read before the harvest, which hides the button.
     const glm::vec3 origin = OnScreen(m_harvestButton ? *m_harvestButton : Owner());
     const int quantity = mine->Harvest();
     UpdateDisplay();

@@ -1,8 +1,8 @@
 #pragma once
-// The marker of an outpost on the world map: whose it is, how long it is protected, who attacks it, and what its mine holds.
-// A tap harvests the player's own, leads to its plan, or asks for the attack on another one.
+// The marker of an outpost on the world map: its owner, its shield, who attacks it, and whether its mine can be harvested. A tap harvests
+// the player's own outpost or offers to open its plan. On any other outpost, it opens the popup that confirms an attack.
 //
-// Where the league has no outpost, the template shows as it is.
+// Shows the template unchanged when the league has no outpost on this map.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/SessionEvents.h"
@@ -24,16 +24,16 @@ public:
     Ref<Text> m_title;  ///< the owner's name
     Ref<Image> m_image; ///< in the owner's colour
     Ref<Image> m_icon;
-    std::shared_ptr<Sprite> m_iconPerma;         ///< nobody can take it
-    std::shared_ptr<Sprite> m_iconShared;        ///< the whole league fights for it
-    std::shared_ptr<Sprite> m_aboveCloudsSprite; ///< the campaign has not come this far
+    std::shared_ptr<Sprite> m_iconPerma;         ///< for an outpost that nobody can conquer
+    std::shared_ptr<Sprite> m_iconShared;        ///< for an outpost that the whole league fights for
+    std::shared_ptr<Sprite> m_aboveCloudsSprite; ///< for an outpost that the campaign hasn't reached
 
-    Ref<SceneObject> m_harvestButton; ///< red when the player can't take any of it
+    Ref<SceneObject> m_harvestButton; ///< red when the player's storage is full
     Ref<Image> m_harvestBackgroundImage;
     Ref<Image> m_harvestIcon;
 
-    // Pictures by owner: the player, nobody, another player.
-    Ref<Text> m_shieldText; ///< the time left
+    // The sprites depend on the owner: the player, nobody (PVE) or another player (PVP).
+    Ref<Text> m_shieldText; ///< time until the shield ends
     Ref<Image> m_shieldImage;
     std::shared_ptr<Sprite> m_shieldPlayer, m_shieldPVE, m_shieldPVP;
     Ref<SceneObject> m_underAttack;
@@ -41,7 +41,7 @@ public:
     Ref<Image> m_underAttackImage;
     std::shared_ptr<Sprite> m_underAttackPlayer, m_underAttackPVE, m_underAttackPVP;
 
-    /// Shows the shield by "Shield"; "TriggerConquest" when it has just gone up.
+    /// Its bool "Shield" shows the shield. Its trigger "TriggerConquest" plays when the shield has just gone up.
     Ref<Animator> m_animator;
 
     void OnEnable() override { UpdateDisplay(); }
@@ -52,7 +52,7 @@ public:
     void HandleEvent(const WorldmapUpdateEvent&) { SetMap(_map); }
 
     void SetMap(const std::shared_ptr<Map>& p_map);
-    /// Shows it above the clouds: only that it is there.
+    /// Shows only an icon above the clouds, because the campaign hasn't reached the outpost.
     void SetLockedByCampaign();
 
     // Bound to its buttons.
