@@ -13,7 +13,8 @@ namespace Quorvel
 class NotificationParameter : public Object
 {
 public:
-    /// From alternating keys and values: Set({"hero", hero, "squad", squad}). Throws when a key is no text or has no value.
+    /// Creates parameters from alternating keys and values: Set({"hero", hero, "squad", squad}). Throws when a key is no text or has no
+    /// value.
     static std::shared_ptr<NotificationParameter> Set(const std::vector<Value>& p_parameters);
 
     /// Throws when the key is taken.

@@ -6,7 +6,7 @@ void LanguageDetection::Start()
 {
     constexpr std::string_view kBrazilian = "pt-BR";
     const DeviceLocale locale = Device::Locale();
-    // Many devices name no language, and every text contains an empty one.
+    // Many devices name no language, and an empty one would match below.
     if (locale.m_language.empty())
         return;
     const bool matches =

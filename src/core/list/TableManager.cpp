@@ -296,7 +296,7 @@ glm::vec2 TableManager::PositionOf(IndexPath p_indexPath) const
 void TableManager::OnScroll()
 {
     const glm::vec2 position = m_contentRectTransform->AnchoredPosition();
-    // Uses the content's real movement: after a turn, the finger's averaged speed has the old direction for some frames.
+    // Uses the content's real movement: when a finger turns back, its averaged speed has the old direction for some frames.
     const float way = glm::dot(position - std::exchange(_contentPosition, position), _directionVector);
     if (!_datasource)
         return;

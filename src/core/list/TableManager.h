@@ -99,8 +99,8 @@ private:
     /// Fills all cells again, from _indexPath on, or from earlier when the data ends too soon.
     void ReloadCells();
     void UpdateCell(TableCell& p_cell, IndexPath p_indexPath);
-    const glm::vec2& CellPos(IndexPath p_indexPath) const; ///< in the repetition of the data that is shown
-    glm::vec2 PositionOf(IndexPath p_indexPath) const;     ///< in the round of the data that is shown
+    const glm::vec2& CellPos(IndexPath p_indexPath) const; ///< in the layout
+    glm::vec2 PositionOf(IndexPath p_indexPath) const;     ///< in the repetition of the data that is shown
 
     // --- Scrolling ---
     void OnScroll();
@@ -155,8 +155,8 @@ private:
 
     std::vector<std::shared_ptr<TableCell>> _cells;     ///< in the order of creation
     std::deque<std::shared_ptr<TableCell>> _cellsStack; ///< in the order on the screen
-    IndexPath _indexPath;                               ///< repetition of the data that _indexPath is in
-    int _infiniteScrollIndex = 0;                       ///< round of the data that _indexPath is in
+    IndexPath _indexPath;                               ///< path of the first cell shown
+    int _infiniteScrollIndex = 0;                       ///< repetition of the data that _indexPath is in
     int _count = 0;                                     ///< cells in the data at the last Reload
     bool _stopCreateCells = false;                      ///< the view is full
 

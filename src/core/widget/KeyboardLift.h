@@ -13,8 +13,8 @@ public:
 private:
     float MissingHeight() const;
 
-    float _wished = 0; ///< units of the canvas
-    float _lift = 0;   ///< height that is needed, in canvas units
+    float _wished = 0; ///< height that is needed, in canvas units
+    float _lift = 0;   ///< present height
 
     BOOST_DESCRIBE_CLASS(KeyboardLift, (Component), (), (), ())
 };

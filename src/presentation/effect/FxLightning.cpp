@@ -35,7 +35,7 @@ void FxLightning::BuildMesh()
             for (const std::uint32_t corner : kSegment)
                 triangles.push_back(static_cast<std::uint32_t>(i * kRing) + corner);
     }
-    triangles.resize(count * kSegment.size()); // the last ring begins no segment: its triangles are empty
+    triangles.resize(count * kSegment.size()); // no segment begins at the last ring: its triangles are empty
     _initVerticesPos = points;
     Mesh& mesh = OwnMesh();
     mesh.SetPoints(std::move(points));

@@ -29,7 +29,7 @@ void FxTube::BuildMesh()
             triangles.insert(triangles.end(), {here, next, next + corners, here, next + corners, here + corners});
         }
     }
-    triangles.resize(points.size() * 6); // the last ring begins no segment: its triangles are empty
+    triangles.resize(points.size() * 6); // no segment begins at the last ring: its triangles are empty
     Mesh& mesh = OwnMesh();
     mesh.SetPoints(std::move(points));
     mesh.SetUvs(std::move(uvs));
