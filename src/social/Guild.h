@@ -23,7 +23,7 @@ public:
     const std::string& Name() const { return _name; }
     int Banner() const { return _banner; } ///< index of the picture, from 0
     int Symbol() const { return _symbol; }
-    int Position() const { return _position; } ///< in the guild ranking; 0 when unknown
+    int Position() const { return _position; } ///< rank in the guild ranking; 0 when unknown
     int Trophies() const { return _trophies; }
     const std::string& Message() const { return _message; }
     const std::string& ChatChannelURL() const { return _chatChannelURL; }            ///< empty when the guild has no chat

@@ -29,7 +29,7 @@ public:
 
     int Score() const { return _score; }
     void IncreaseScore(int p_points) { _score += p_points; }
-    int Rank() const { return _rank; } ///< from 1
+    int Rank() const { return _rank; } ///< rank in the table, from 1
     void SetRank(int p_rank) { _rank = p_rank; }
     std::vector<std::shared_ptr<Outpost>> OutpostOwned() const;         ///< this player's outposts on the world map
     std::shared_ptr<::League> League() const { return _league.Lock(); } ///< null once the league no longer exists

@@ -22,7 +22,7 @@ public:
     int m_newTrophies = 0;
     int m_bonusTrophies = 0;
     int m_leaguePointConverted = 0;
-    Price m_previousSeasonReward;             ///< the part that fitted into the storages
+    Price m_previousSeasonReward;             ///< the part of the reward that fitted into the storages
     std::vector<CurrencyType> m_fullStorages; ///< currencies of which some or all of the reward was lost, because the storage was full
     std::shared_ptr<LeagueReward> m_data;     ///< tier of the ended league, else of the current one; may be null
     std::shared_ptr<League> m_lastLeague;     ///< final table of the ended league

@@ -14,7 +14,7 @@ namespace SeasonReward
 template <class TCollectEvent>
 void SendFrom(const glm::vec3& p_position, const Price& p_reward)
 {
-    constexpr float kLine = 0.07f; ///< part of the screen's height
+    constexpr float kLine = 0.07f; ///< distance of the lines, as part of the screen's height
     glm::vec3 from = p_position;
     for (const Money& money : p_reward.m_values)
         if (money.m_value > 0)

@@ -18,7 +18,7 @@ public:
     {
         std::string m_id;
         std::string m_name;
-        std::string m_rank; ///< "lieutenant", for Guild::GetPermissionRankLocalized
+        std::string m_rank; ///< such as "lieutenant"; Guild::GetPermissionRankLocalized translates it
         int m_guildBanner = 0;
         int m_guildSymbol = 0;
     };

@@ -28,10 +28,10 @@ public:
 
     static inline int m_additionalCampaignOffsetCounter = 0;
 
-    /// From an entry of the campaign content. Null when it names no known opponent.
+    /// Creates a stage from an entry of the campaign content. Null when the entry names no known opponent.
     static std::shared_ptr<CampaignStage> CreateCampaignStage(const Value& p_dictionary);
 
-    /// Null, with a log line, when the game has no such opponent.
+    /// The stage's opponent. Null, after a log line, when the game doesn't know it.
     std::shared_ptr<PVEStageData> Data() const;
     void SetReward(const std::shared_ptr<BattleReward>& p_reward) { _reward = p_reward; }
 
@@ -44,8 +44,8 @@ public:
     std::string GetMapName() const override { return GetName(); }
     std::shared_ptr<PVEStageData> ScriptedOpponent() const override { return Data(); }
 
-    // Null when there is none.
-    static std::shared_ptr<CampaignStage> CampaignStageForIndex(int p_progression); ///< by its ordering
+    // These return null when there is no such stage.
+    static std::shared_ptr<CampaignStage> CampaignStageForIndex(int p_progression); ///< finds a stage by m_ordering
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingFirstHeroShop();
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingSecondHeroShop();
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingUnit(const std::shared_ptr<UnitData>& p_unit);

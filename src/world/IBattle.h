@@ -43,6 +43,6 @@ public:
     virtual std::string GetMapName() const = 0;
     /// Sets the opponent's name, which the server sends at the start of a battle. Only raids on players use it.
     virtual void SetName(const std::string& /*p_name*/) {}
-    /// The scripted opponent; null where another player defends.
+    /// The scripted opponent; null when another player defends.
     virtual std::shared_ptr<PVEStageData> ScriptedOpponent() const { return nullptr; }
 };

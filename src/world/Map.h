@@ -29,7 +29,7 @@ public:
     /// The same, moved to the navigation mesh (see below).
     static glm::vec3 NavMeshPositionFromInput(const glm::vec2& p_screenPoint);
     /// The nearest point on the navigation mesh, or in the area p_areaName if that is given. Returns p_position when there is none within
-    /// 50 units.
+    /// 50 metres.
     static glm::vec3 NavMeshPositionFromMapPosition(const glm::vec3& p_position, std::string_view p_areaName = {});
 
     BOOST_DESCRIBE_CLASS(Map, (DataAsset), (m_nameKey, m_time, m_isPassiveMap, m_icon, m_sunColor, m_defaultEnvironment, m_youtubeHint), (),

@@ -24,7 +24,7 @@ public:
     // What beating it as a campaign stage unlocks.
     std::shared_ptr<UnitData> m_unlockUnit;
     std::shared_ptr<UnitData> m_unlockHero;
-    bool m_unlockTurtle = false; ///< a squad slot
+    bool m_unlockTurtle = false; ///< one more squad
     bool m_unlockHeroShop = false;
     std::string m_unlockBuilding; ///< key of a building, in lower case: "mine.freemium1"
 

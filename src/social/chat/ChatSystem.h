@@ -47,8 +47,8 @@ public:
     static bool IsRoomLoaded() { return m_instance && m_instance->_loaded; }
     /// Whether the history may still arrive. False when the room couldn't be entered.
     static bool IsRoomExpected() { return m_instance && !m_instance->_lastChannel.value_or("").empty(); }
-    /// Sends to the current room, or once it is entered. p_text may be a key of the language table. p_data is for the games that receive
-    /// the message; empty for a text that the player wrote.
+    /// Sends a message to the current room, at once or as soon as the room is entered. p_text may be a key of the language table. p_data is
+    /// for the games that receive the message; empty for a text that the player wrote.
     static void SendMessage(const std::string& p_text, const std::string& p_data);
 
     // --- The window ---
@@ -127,8 +127,8 @@ private:
     Messages _globalMessages;
     ChatChannelPtr _guildChannel;
     ChatChannelPtr _globalChannel;
-    std::map<std::string, ChatChannelPtr> _enteredChannels; ///< by url
-    std::vector<Unsent> _unsent;                            ///< waiting until their room is entered
+    std::map<std::string, ChatChannelPtr> _enteredChannels; ///< channels by their url
+    std::vector<Unsent> _unsent;                            ///< messages that wait until their room is entered
 
     BOOST_DESCRIBE_CLASS(ChatSystem, (Component), (m_popupChat), (), ())
 };

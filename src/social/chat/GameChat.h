@@ -31,7 +31,7 @@ public:
     static std::string& Draft(ChatType p_room);
 
     // Colours of the shade over a tab.
-    static constexpr Color TRANSLUCENT_COLOR{0, 0, 0, 0}; ///< for the open room
+    static constexpr Color TRANSLUCENT_COLOR{0, 0, 0, 0}; ///< for the tab of the open room
     static constexpr Color UNSELECTED_COLOR{0, 0, 0, 1};
 
     Ref<InputField> m_inputField;
@@ -94,7 +94,7 @@ private:
     void MakeRoomForKeyboard();
     void UpdateChatTimestamp() const;
 
-    std::array<Lines, 2> _lines; ///< by ChatType
+    std::array<Lines, 2> _lines; ///< messages of each room, by ChatType
     bool _hadGuildChat = false;  ///< Session::IsGuildChatAvailable() at the last check
     bool _keyboardVisible = false;
     bool _submitField = false; ///< the player has pressed "send" in this frame

@@ -14,7 +14,7 @@ class OpenChat : public Component,
                  public Hears<OpenChat, LoadPreviousMessageEvent, GuildApplyReceivedEvent, ChatMessageEvent, UserUpdateEvent>
 {
 public:
-    Ref<UIManager> m_uiManager; ///< of the button; may be absent
+    Ref<UIManager> m_uiManager; ///< the button's UIManager; may be absent
     Ref<SceneObject> m_new;     ///< the badge
     Ref<Text> m_newText;
 

@@ -4,7 +4,7 @@
 
 namespace LeagueRank
 {
-/// "12."
+/// "12.", for tables.
 inline std::string Number(int p_rank)
 {
     return std::to_string(p_rank) + ".";

@@ -25,7 +25,7 @@ namespace
 {
 constexpr const char* kLeaderChanges = "ChangeWinningSide";
 constexpr float kPointPeriod = 0.25f; ///< seconds between two mission points
-constexpr float kPointTurn = 10;      ///< largest turn of a point in degrees, for each further point
+constexpr float kPointTurn = 10;      ///< degrees; a point's effect turns by at most this times the number of other points
 
 /// The last part of the asset's name, in lower case. Assets of units lie in folders.
 std::string AssetKey(const UnitData& p_unit)

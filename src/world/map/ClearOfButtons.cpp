@@ -72,7 +72,7 @@ void ClearOfButtons::MakeRoom()
 
 bool ClearOfButtons::IsAtRest()
 {
-    constexpr float kStill = 0.05f; ///< units in a frame
+    constexpr float kStill = 0.05f; ///< units per frame
     const glm::vec3 place(m_map->AnchoredPosition(), m_map->Owner().LocalScale().x * m_map->Size().x);
     const bool isStill = glm::distance(place, _place) < kStill && !WorldMapPopup::IsGliding() && !WorldMapPopup::IsHeld();
     _place = place;

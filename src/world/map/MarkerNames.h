@@ -25,7 +25,7 @@ public:
     void Start() override;
     /// Places the names again when the map has moved, or when the markers or what covers them have changed.
     void LateUpdate() override;
-    /// All markers are new. Their names are placed before the next picture.
+    /// All markers are new. Places their names before the next frame is drawn.
     void HandleEvent(const WorldmapUpdateEvent&) { _seen.reset(); }
 
     /// How often the names have been placed.
