@@ -62,7 +62,7 @@ void Outpost::TakeOver(const Outpost& p_old)
 {
     if (p_old._mine)
         _state.m_lastHarvestAt = std::max(_state.m_lastHarvestAt, p_old._mine->LastHarvest());
-    // Replies come while the map is closed, too: what its marker has not played yet stays due.
+    // Replies also come while the map is closed. An animation that the marker hasn't played yet stays due.
     _shieldAnimation = Shield() > 0 && (p_old.Shield() <= 0 || p_old._shieldAnimation);
 }
 

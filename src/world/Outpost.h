@@ -53,7 +53,7 @@ public:
     const std::shared_ptr<PVEStageData>& PVEData() const { return _pveData; }
     void SetPVEData(const std::shared_ptr<PVEStageData>& p_data) { _pveData = p_data; }
 
-    // Until its marker has played them.
+    // Animations that the outpost's marker still has to play.
     bool ShieldAnimation() const { return _shieldAnimation; } ///< its shield has just gone up
     void SetShieldAnimation(bool p_due) { _shieldAnimation = p_due; }
     bool LeaguePointAnimation() const { return _leaguePointAnimation; }

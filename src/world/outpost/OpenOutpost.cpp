@@ -28,7 +28,7 @@ namespace
 {
 constexpr int kPopupOffset = 30; ///< units above the marker's slot
 constexpr float kPermanentSize = 1.2f;
-constexpr float kPermanentTitle = -5; ///< lower, under the larger picture
+constexpr float kPermanentTitle = -5; ///< units; lower, because the picture is larger
 
 glm::vec3 OnScreen(const SceneObject& p_object)
 {
