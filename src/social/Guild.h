@@ -1,6 +1,5 @@
 #pragma once
-// A guild as the server last described it: the player's own, one of a search, of the ranking... Never edited: each new reply builds a new
-// one.
+// A guild as the server last described it: the player's own, one of a search, of the ranking... Each new reply builds a new one.
 #include "core/event/NotificationSystem.h"
 #include "social/GuildMember.h"
 #include "social/chat/ChatEvents.h"
@@ -15,8 +14,8 @@ public:
     using GuildPermissions = ::GuildPermissions;
     using Member = GuildMember;
 
-    /// Null when a mandatory field of p_dictionary is missing or has a wrong type. Publishes GuildUpdateEvent before IsUserGuild is set, so
-    /// handlers compare ids. The player's own guild subscribes to the chat's events.
+    /// Null when a mandatory field is missing or has a wrong type. Publishes GuildUpdateEvent before IsUserGuild is set, so handlers
+    /// compare ids. The player's own guild subscribes to the chat's events.
     static std::shared_ptr<Guild> ParseGuild(const Value& p_dictionary, bool p_userGuild);
 
     const std::string& ID() const { return _id; }
@@ -34,7 +33,7 @@ public:
     /// Whether the chat has announced a change of members since this object was built.
     bool NeedMemberUpdate() const { return _needMemberUpdate; }
 
-    /// The rank's name in the player's language. A text that is no known rank counts as the lowest rank.
+    /// The rank's name in the player's language. An unknown text counts as the lowest rank.
     static std::string GetPermissionRankLocalized(GuildPermissionRank p_rank);
     static std::string GetPermissionRankLocalized(const std::string& p_rankString);
 

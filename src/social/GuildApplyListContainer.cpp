@@ -35,7 +35,7 @@ void GuildApplyListContainer::HandleAnswer(const std::shared_ptr<GuildApply>& p_
 {
     if (!p_success)
         return NotificationSystem::Publish(GuildApplyRequestFailedEvent());
-    // The list may have been replaced by a new reply in the meantime.
+    // A new reply may have replaced the list meanwhile.
     std::erase_if(_guildApplyList, [&](const auto& p_each) { return p_each->ID() == p_apply->ID(); });
     NotificationSystem::Publish(GuildApplyEvent{p_apply, p_accept});
 }

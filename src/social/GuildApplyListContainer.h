@@ -12,7 +12,7 @@ public:
     static const List& GuildApplyList() { return _guildApplyList; }
     /// Publishes GuildApplyReceivedEvent.
     static void SetGuildApplyList(List p_list);
-    /// Accepts or refuses a request. Publishes GuildApplyEvent after the server's reply, or GuildApplyRequestFailedEvent after a failure.
+    /// Accepts or refuses a request, then publishes GuildApplyEvent, or GuildApplyRequestFailedEvent after a failure.
     static void ManageApply(const std::shared_ptr<GuildApply>& p_apply, bool p_accept);
 
 private:

@@ -9,7 +9,7 @@ class Guild;
 class GuildApply;
 class GuildMember;
 
-/// A guild was built from a reply, or must be shown again. Compare its id: IsUserGuild may not be set yet.
+/// A guild was built from a reply, or must be shown again. Compare ids: IsUserGuild may not be set yet.
 struct GuildUpdateEvent
 {
     std::shared_ptr<Guild> m_guild;
@@ -37,7 +37,7 @@ struct GuildDisplayCloseEvent
 struct GuildMemberDetailsEvent
 {
     std::shared_ptr<GuildMember> m_member;
-    glm::vec2 m_position; ///< position of the tapped button on the screen
+    glm::vec2 m_position; ///< place of the tapped button on the screen
 };
 struct GuildPermissionButtonEventSent
 {
@@ -76,5 +76,5 @@ struct ClanDemoteEvent
 };
 struct ClanSearchEvent
 {
-    bool m_empty = false; ///< whether nothing was found
+    bool m_empty = false; ///< nothing was found
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The ranks of guild members and their permissions. Guild::GuildPermissionRank and Guild::GuildPermissions are the same types.
+// The ranks of guild members and their permissions. Class Guild has aliases for both.
 #include "core/util/Flags.h"
 #include "core/util/Utils.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// The league season in which the player competes, with its table. Each league reply builds a new one; the session holds the current one.
+// The league season in which the player competes, with its table. Each league reply builds a new one for the session.
 #include "engine/object/Object.h"
 
 #include <memory>
@@ -45,16 +45,16 @@ class League : public Object
 public:
     League(const std::string& p_nameKey, int p_leagueEnd, const std::string& p_channelURL);
 
-    /// The league's tier, with the values that it had when this object was built; null for an unknown name.
+    /// The league's tier when this object was built; null for an unknown name.
     const std::shared_ptr<LeagueReward>& Data() const { return _data; }
     std::vector<std::shared_ptr<LeagueEntry>>& Entries() { return _entries; }
     int LeagueEnd() const { return _leagueEnd; } ///< Unix seconds, on the server's clock
     double TimeLeft() const;                     ///< seconds; below 0 once the season is over
     const std::string& ChannelURL() const { return _channelURL; }
-    int OriginalSize() const { return _originalSize; } ///< number of entries that the server sent
+    int OriginalSize() const { return _originalSize; } ///< number of entries in the server's reply
     void SetOriginalSize(int p_size) { _originalSize = p_size; }
 
-    /// The player's entry, found by nickname; null when they aren't listed.
+    /// The player's entry, found by nickname; null when there is none.
     std::shared_ptr<LeagueEntry> UserEntry() const;
     /// Adds points to the player's entry and updates all ranks.
     void IncreaseUserScore(int p_points);

@@ -43,7 +43,7 @@ void LeagueResult::SendCollectEventFrom(const glm::vec3& p_position) const
     SeasonReward::SendFrom<LeagueResultCollectEvent>(p_position, CumulatedRewards());
 }
 
-/// A player who climbs several leagues at once unlocks the options of all of them. m_unlock names only the highest.
+/// A player who climbs several leagues at once unlocks the options of all. m_unlock names only the highest.
 void LeagueResult::UnlockOption()
 {
     const int reached = m_promotion ? LeagueContent::IndexOf(LeagueContent::Reward(m_newLeagueNameKey)) : -1;

@@ -1,5 +1,5 @@
 #pragma once
-// How a league season ended for the player. The constructor also unlocks the options that a promotion brings.
+// How a league season ended for the player. Building it unlocks the options that a promotion brings.
 #include "economy/Price.h"
 #include "engine/object/Object.h"
 
@@ -23,18 +23,18 @@ public:
     int m_bonusTrophies = 0;
     int m_leaguePointConverted = 0;
     Price m_previousSeasonReward;             ///< the part of the reward that fitted into the storages
-    std::vector<CurrencyType> m_fullStorages; ///< currencies of which some or all of the reward was lost, because the storage was full
-    std::shared_ptr<LeagueReward> m_data;     ///< tier of the ended league, else of the current one; may be null
+    std::vector<CurrencyType> m_fullStorages; ///< currencies that didn't fit into the storages, or only in part
+    std::shared_ptr<LeagueReward> m_data;     ///< tier of the ended league, or else the current one; may be null
     std::shared_ptr<League> m_lastLeague;     ///< final table of the ended league
     int m_oldLeaguePoints = 0;                ///< the player's points in that table
-    std::string m_unlock;                     ///< option that the promotion has unlocked, the highest of several; empty when there is none
+    std::string m_unlock;                     ///< option that the promotion has unlocked, the highest of several; empty for none
 
     /// Set the current league first: its tier is used when the previous league is unknown.
     explicit LeagueResult(const Value& p_dictionary);
 
     /// The whole income from the season: reward and outposts.
     Price CumulatedRewards() const { return m_previousSeasonReward + m_unharvested; }
-    /// Lets the money fly from this point of the screen to the bars. The bank already contains it; the bars add it when it lands.
+    /// The money flies from this point of the screen to the bars. The bank already has it; the bars add it when it lands.
     void SendCollectEventFrom(const glm::vec3& p_position) const;
 
 private:

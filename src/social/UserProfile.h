@@ -18,11 +18,11 @@ public:
     {
         std::string m_id;
         std::string m_name;
-        std::string m_rank; ///< such as "lieutenant"; Guild::GetPermissionRankLocalized translates it
+        std::string m_rank; ///< "lieutenant", for example; see Guild::GetPermissionRankLocalized
         int m_guildBanner = 0;
         int m_guildSymbol = 0;
     };
-    /// One squad of the line-up. Hero and troop are null when the game doesn't know their names.
+    /// One squad of the line-up. Hero and troop are null when their names are unknown.
     struct HeroUserProfile
     {
         std::shared_ptr<UnitData> m_hero;

@@ -20,7 +20,7 @@ public:
 
     explicit WorldRankingResult(const Value& p_dictionary);
 
-    /// Lets the reward fly from this point of the screen to the bars. The bank already contains it; the bars add it when it lands.
+    /// The reward flies from this point of the screen to the bars. The bank already has it; the bars add it when it lands.
     void SendCollectEventFrom(const glm::vec3& p_position) const;
 
     bool ShowResult() const { return m_rank >= 0 || m_diffImperialTrophies > 0; }

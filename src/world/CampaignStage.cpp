@@ -16,7 +16,7 @@ using Quorvel::LanguageManager;
 
 namespace
 {
-/// Reads a requirement: "2/5" means two units of level 5. Any other text requires nothing.
+/// Reads a requirement: "2/5" is two units of level 5. Any other text requires nothing.
 void ReadRequirement(const Value& p_text, int& p_number, int& p_level)
 {
     const std::string text = p_text.ToText();
@@ -28,7 +28,7 @@ void ReadRequirement(const Value& p_text, int& p_number, int& p_level)
     p_level = Reading::Integer(parts, "level");
 }
 
-/// The text of this key, with the stage's number. Stage 0 has no number, but a text of its own.
+/// The text of this key, with the stage's number. Stage 0 has its own text.
 std::string NumberedText(const std::string& p_key, int p_ordering)
 {
     return LanguageManager::GetStringForKey(p_ordering == 0 ? p_key + ".first" : p_key, {{"[N]", std::to_string(p_ordering)}});

@@ -1,5 +1,5 @@
 #pragma once
-// A stage of the campaign: its place in it, and the army that it requires. Its opponent is the PVEStageData with the name m_nameKey.
+// A stage of the campaign: its place in it, and the army that it requires. Its opponent is the PVEStageData named m_nameKey.
 #include "engine/object/Value.h"
 #include "world/IBattle.h"
 
@@ -20,18 +20,18 @@ public:
     int m_requirementHeroNumber = 0;
     int m_requirementTroopLevel = 0;
     int m_requirementTroopNumber = 0;
-    int m_mineLevel = 1;       ///< level of the gold mine that players have by then; the server calculates the rewards from its production
-    int m_masterlockLevel = 0; ///< level of the master lock after beating this stage; 0 when the stage doesn't raise it
+    int m_mineLevel = 1;       ///< level of the gold mine that players have by then; the rewards depend on its production
+    int m_masterlockLevel = 0; ///< level that the master lock reaches with this victory; 0 for none
     bool m_isAdditionalCampaign = false;
     /// Number of additional stages read so far, including this one.
     int m_additionalCampaignOffset = -1;
 
     static inline int m_additionalCampaignOffsetCounter = 0;
 
-    /// Creates a stage from an entry of the campaign content. Null when the entry names no known opponent.
+    /// Reads an entry of the campaign content. Null when it names no known opponent.
     static std::shared_ptr<CampaignStage> CreateCampaignStage(const Value& p_dictionary);
 
-    /// The stage's opponent. Null, after a log line, when the game doesn't know it.
+    /// Null, after a log line, when the game has no such opponent.
     std::shared_ptr<PVEStageData> Data() const;
     void SetReward(const std::shared_ptr<BattleReward>& p_reward) { _reward = p_reward; }
 
@@ -44,17 +44,16 @@ public:
     std::string GetMapName() const override { return GetName(); }
     std::shared_ptr<PVEStageData> ScriptedOpponent() const override { return Data(); }
 
-    // These return null when there is no such stage.
-    static std::shared_ptr<CampaignStage> CampaignStageForIndex(int p_progression); ///< finds a stage by m_ordering
+    // All of these are null when there is no such stage.
+    static std::shared_ptr<CampaignStage> CampaignStageForIndex(int p_progression); ///< p_progression is the m_ordering
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingFirstHeroShop();
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingSecondHeroShop();
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingUnit(const std::shared_ptr<UnitData>& p_unit);
-    /// The next stage that unlocks one more squad.
+    /// The next stage that unlocks a squad.
     static std::shared_ptr<CampaignStage> NextStageUnlockingSquad();
-    /// The stage that opens this place of the world map when it is beaten.
+    /// The stage whose victory opens this place of the world map.
     static std::shared_ptr<CampaignStage> StageOpening(int p_location);
-    /// The text that says which stage unlocks the unit, or once that is beaten, which camp the unit still needs. Empty when no stage
-    /// unlocks it.
+    /// Says which stage unlocks the unit, or after its victory, which camp the unit still needs. Empty when no stage unlocks it.
     static std::string CampaignLockedString(const std::shared_ptr<UnitData>& p_unit);
 
     BOOST_DESCRIBE_CLASS(CampaignStage, (),

@@ -39,7 +39,7 @@ public:
     /// A mission that is neither completed nor ongoing hasn't started yet.
     bool Ongoing() const { return m_missionPoints < m_missionPointsGoal && (m_startedAt > 0 || TimeUntilNext() <= 0); }
 
-    /// Adds points to an ongoing mission, up to its goal. The world map shows the new ones when it opens next.
+    /// Adds points to an ongoing mission, up to its goal. The world map shows them when it opens next.
     void AddPoint(int p_pointToAdd);
 };
 } // namespace ZerkavonsDailyMission

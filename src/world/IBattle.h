@@ -1,7 +1,6 @@
 #pragma once
 // What the player can attack from the world map: a campaign stage, a raid on a scripted opponent or another player, or an outpost. The
-// server's replies replace all targets while the battle, markers and popups still use old ones. So hold them by shared_ptr, and compare the
-// pointers.
+// server's replies replace all targets while the battle, markers and popups still use old ones. So hold a shared_ptr, and compare pointers.
 #include "economy/Price.h"
 
 #include <boost/describe/enum.hpp>
@@ -23,7 +22,7 @@ enum class BattleType
 };
 BOOST_DESCRIBE_ENUM(BattleType, RaidPVP, RaidPVE, Campaign, ConquestPVP, ConquestPVE, PVEPassive, Practice)
 
-/// Whether the target is an outpost, with or without an owner.
+/// Whether the target is an outpost, owned or not.
 inline bool IsConquest(BattleType p_type)
 {
     return p_type == BattleType::ConquestPVP || p_type == BattleType::ConquestPVE;
@@ -41,7 +40,7 @@ public:
     virtual std::string GetName() const = 0;
     virtual std::string GetOpponentName() const = 0;
     virtual std::string GetMapName() const = 0;
-    /// Sets the opponent's name, which the server sends at the start of a battle. Only raids on players use it.
+    /// Sets the opponent's name, which the server sends at the start. Only raids on players use it.
     virtual void SetName(const std::string& /*p_name*/) {}
     /// The scripted opponent; null when another player defends.
     virtual std::shared_ptr<PVEStageData> ScriptedOpponent() const { return nullptr; }

@@ -1,6 +1,6 @@
 #pragma once
-// A battle map: the settings that aren't in its scene. Also converts points of the screen to points on the ground of any scene, which is
-// the plane at height 0.
+// A battle map: the settings that aren't in its scene. Also converts points of the screen to points on the ground of any scene, at height
+// 0.
 #include "engine/object/Asset.h"
 #include "engine/object/Color.h"
 #include "presentation/EnvironmentType.h"
@@ -26,10 +26,9 @@ public:
 
     /// The point on the ground that the main camera shows at p_screenPoint. Every camera of a map looks down on the ground.
     static glm::vec3 MapPositionFromInput(const glm::vec2& p_screenPoint);
-    /// The same, moved to the navigation mesh (see below).
+    /// The same, moved to the navigation mesh.
     static glm::vec3 NavMeshPositionFromInput(const glm::vec2& p_screenPoint);
-    /// The nearest point on the navigation mesh, or in the area p_areaName if that is given. Returns p_position when there is none within
-    /// 50 metres.
+    /// The nearest point on the navigation mesh, or in its area p_areaName. Returns p_position when there is none within 50 metres.
     static glm::vec3 NavMeshPositionFromMapPosition(const glm::vec3& p_position, std::string_view p_areaName = {});
 
     BOOST_DESCRIBE_CLASS(Map, (DataAsset), (m_nameKey, m_time, m_isPassiveMap, m_icon, m_sunColor, m_defaultEnvironment, m_youtubeHint), (),

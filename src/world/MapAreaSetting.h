@@ -25,7 +25,7 @@ struct MapAreaSetting
     float m_moveCoef = 1;     ///< factor for the movement speed
     std::shared_ptr<Sprite> m_icon;
     std::string m_name;     ///< a localisation key
-    std::string m_effect;   ///< text that isn't translated, except for "%", which each language writes in its own way
+    std::string m_effect;   ///< text that isn't translated, but each language writes "%" in its own way
     std::string m_colorKey; ///< colour of the effect's text in ColorPalette
 
     BOOST_DESCRIBE_CLASS(MapAreaSetting, (), (m_ID, m_moveAnimCoef, m_moveCoef, m_icon, m_name, m_effect, m_colorKey), (), ())

@@ -11,7 +11,7 @@ public:
     std::string m_title;
     std::string m_description;
     std::string m_iconName;   ///< name key of the unit whose icon illustrates it
-    std::string m_buttonName; ///< text of the button that opens m_buttonLink; the button is hidden when either is empty
+    std::string m_buttonName; ///< text of the button that opens m_buttonLink; no button when either is empty
     std::string m_buttonLink;
     std::int64_t m_publishedTime = 0; ///< Unix seconds
 

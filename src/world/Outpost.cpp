@@ -39,7 +39,7 @@ Outpost::Outpost(const OutpostState& p_state) : _state(p_state)
     if (data != outposts.end())
         _data = *data;
 
-    // This must run before _owner is set, so that Shield() in it also counts the wait before the player's next attack.
+    // Runs before _owner is set, so that Shield() in it also counts the wait before the player's next attack.
     const auto& listed = StagesContainer::Outposts();
     const auto old = std::ranges::find_if(listed, [&](const auto& p_outpost) { return _data && p_outpost->Data() == _data; });
     if (old != listed.end())

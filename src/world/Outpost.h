@@ -1,6 +1,6 @@
 #pragma once
-// An outpost of the player's league: its owner, its shield and its mine. Each league reply builds new objects. A new one takes over the
-// last harvest and pending animations of its predecessor, which is still listed then.
+// An outpost of the player's league: its owner, shield and mine. Each league reply builds new objects. A new one takes over the last
+// harvest and pending animations of its predecessor, which is still listed then.
 #include "world/IBattle.h"
 
 #include <optional>
@@ -36,9 +36,9 @@ class Outpost : public IBattle
 public:
     explicit Outpost(const OutpostState& p_state);
 
-    const std::shared_ptr<OutpostData>& Data() const { return _data; } ///< null, after a log line, when the game doesn't know the outpost
+    const std::shared_ptr<OutpostData>& Data() const { return _data; } ///< null, after a log line, for an unknown outpost
     OutpostOwner Owner() const { return _owner; }
-    std::string OwnerName() const; ///< name of the owner, in the player's language
+    std::string OwnerName() const; ///< name to show to the player
     const std::string& AttackedBy() const { return _state.m_attackedBy; }
     bool UnderAttack() const { return !_state.m_attackedBy.empty(); }
     bool CanAttack() const;
@@ -47,9 +47,9 @@ public:
     double ShieldPostConquest() const { return _state.m_protectedUntil; }
     int LastCapture() const { return _state.m_lastCapture; }
     bool Permanent() const { return _state.m_permanent; }
-    /// The outpost's mine in the current league; null when it has none there.
+    /// The mine in the current league; null when there is none.
     const std::shared_ptr<::Mine>& Mine() const { return _mine; }
-    /// The scripted defenders of an outpost without an owner.
+    /// The defenders of an outpost without an owner.
     const std::shared_ptr<PVEStageData>& PVEData() const { return _pveData; }
     void SetPVEData(const std::shared_ptr<PVEStageData>& p_data) { _pveData = p_data; }
 
@@ -69,7 +69,7 @@ public:
     std::shared_ptr<PVEStageData> ScriptedOpponent() const override { return _pveData; }
 
 private:
-    /// Copies what the listed outpost of the same name knows better. The server may not know the last harvest yet.
+    /// Copies newer values from the listed outpost of the same name: the server may not know the last harvest yet.
     void TakeOver(const Outpost& p_old);
 
     OutpostState _state;

@@ -28,7 +28,7 @@ struct OutpostData
     std::shared_ptr<Map> m_map; ///< may be null
     std::vector<OutpostMineData> m_mineData;
 
-    /// Creates the mine that the outpost has in this league. Null, after a log line, when it has none there.
+    /// The outpost's mine in this league. Null, after a log line, when there is none.
     std::shared_ptr<Mine> GetMine(const std::string& p_leagueNameKey, int p_lastHarvestAt, const std::string& p_outpostNameKey) const;
 
     BOOST_DESCRIBE_CLASS(OutpostData, (), (m_mapNameKey, m_location, m_controlPoints, m_maxSquads, m_map, m_mineData), (), ())

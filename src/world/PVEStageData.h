@@ -29,10 +29,10 @@ public:
     std::string m_unlockBuilding; ///< key of a building, in lower case: "mine.freemium1"
 
     std::shared_ptr<Army> m_army; ///< set by Load; null when the plan can't be read
-    /// Builds m_army from m_plan, for the side p_team. Armies from earlier calls don't change.
+    /// Builds m_army from m_plan, for the side p_team. Earlier armies don't change.
     void Load(TeamPlayer p_team);
 
-    /// The campaign stage that has this opponent; null when there is none.
+    /// The campaign stage with this opponent; null for none.
     std::shared_ptr<::CampaignStage> CampaignStage() const;
     bool IsCampaign() const { return CampaignStage() != nullptr; }
 

@@ -2,7 +2,7 @@
 // The targets on the world map, and which of them are new or gone since it was last shown. The server's replies fill it; the world map
 // gives each raid its place.
 //
-// "sd.dat" stores the names and places of the raids that the player has seen, so that they aren't new after a restart.
+// "sd.dat" stores the names and places of raids that the player has seen, so that they aren't new after a restart.
 #include <memory>
 #include <string>
 #include <vector>
@@ -27,9 +27,9 @@ public:
     static const Battles& NewBattles() { return _newBattles; }
     static const Battles& OldBattles() { return _oldBattles; }
 
-    /// Adds the target to the new battles, and a raid also to its list.
+    /// Marks the target as new. A raid is also added to its list.
     static void AddNewBattle(const std::shared_ptr<IBattle>& p_battle);
-    /// Adds the target to the old battles, which the world map shows once more while they disappear. Removes a raid from its list.
+    /// Marks the target as old: the world map shows it once more while it disappears. A raid is also removed from its list.
     static void RemoveOldBattle(const std::shared_ptr<IBattle>& p_battle);
     static bool IsNew(const std::shared_ptr<IBattle>& p_battle);
     static bool IsOld(const std::shared_ptr<IBattle>& p_battle);
@@ -39,7 +39,7 @@ public:
 
     static std::string DataPath();
     static void SaveLocalData();
-    /// Raids that are in the saved file no longer count as new.
+    /// Raids in the saved file no longer count as new.
     static void LoadLocalData();
 
 private:

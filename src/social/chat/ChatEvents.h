@@ -5,7 +5,7 @@
 #include <boost/describe/enum.hpp>
 #include <string>
 
-/// The room of the player's guild, and the room of all players.
+/// The room of the player's guild, and that of all players.
 enum class ChatType
 {
     GuildChatType = 0,
@@ -26,7 +26,7 @@ enum class ChatMessageType
 };
 BOOST_DESCRIBE_ENUM(ChatMessageType, unknown, join, quit, promote, demote, kick, shareReplay, challenge)
 
-/// The server's error for a player who sends too many messages at once.
+/// The server's error when a player sends too many messages at once.
 inline constexpr char kTooManyMessages[] = "too many messages at once";
 
 /// A user's message was received in the current room, or sent to it.
@@ -37,7 +37,7 @@ struct ChatMessageEvent
     ChatType m_chatType = ChatType::GuildChatType;
 };
 
-/// A message that the player wrote couldn't be sent. Its text is back in the draft of its room.
+/// A message that the player wrote couldn't be sent. Its text is in its room's draft again.
 struct ChatMessageFailedEvent
 {
 };

@@ -27,7 +27,7 @@ namespace
 constexpr const char* kPopup = "Chat";
 constexpr const char* kChallenge = "challenge.chat.message";
 
-/// The chat's application id for the current server; the live server's id when the server is unknown.
+/// The chat's application id for the server; the live one for an unknown server.
 const std::string& ChosenAppId()
 {
     const GlobalData& settings = GlobalDataManager::Data();
@@ -47,7 +47,7 @@ bool IsOfUser(const ChatMessagePtr& p_message)
     return p_message->m_kind == ChatMessage::Kind::User;
 }
 
-/// Whether the global room lists this message of its history. It leaves out guild notices, shared battles and challenges.
+/// Whether the global room shows a message: no guild notices, shared battles or challenges.
 bool BelongsToOpenRoom(const ChatMessagePtr& p_message)
 {
     if (!IsOfUser(p_message) || p_message->m_data.empty())
@@ -114,8 +114,7 @@ void ChatSystem::HandleEvent(const UserUpdateEvent&)
     ConnectCurrent();
 }
 
-/// Switches to the guild's room when the player joins or founds a guild. Without a guild, switches to the global room unless that was
-/// entered before.
+/// Switches to the guild's room once the player has a guild. Without one, switches to the global room, unless that was entered before.
 void ChatSystem::FollowGuild()
 {
     const bool hasGuildChat = Session::IsGuildChatAvailable();
@@ -131,7 +130,7 @@ void ChatSystem::HandleEvent(const UserLoginEvent&)
     ConnectCurrent(); // the id of a new account is known only now
 }
 
-/// Drops the connection when the player has changed the account or the server during this run.
+/// Drops the connection if the player has changed the account or the server.
 void ChatSystem::ForgetOldAccount()
 {
     if (RequestManager::Server() == ServerType::Undefined)
@@ -365,7 +364,7 @@ ChatSystem::Messages* ChatSystem::ListOf(const std::string& p_channelUrl)
 
 int ChatSystem::NewMessagesCount()
 {
-    // _guildMessages keeps the messages of a guild that the player has left, until a room is entered.
+    // _guildMessages may still contain messages of a guild that the player has left.
     if (!m_instance || !Session::IsGuildChatAvailable())
         return 0;
     const User& player = *Session::UserCurrent();
@@ -399,13 +398,13 @@ void ChatSystem::Send(const ChatChannelPtr& p_channel, const std::string& p_text
             Log::Error("The chat channel {} did not take \"{}\": {}", p_channel->m_url, p_text, p_error);
         if (!isWritten)
             return;
-        // Appended, because the player may already be writing the next message.
+        // Appended, because the player may be writing again already.
         std::string& draft = GameChat::Draft(p_channel->m_open ? ChatType::GlobalChatType : ChatType::GuildChatType);
         draft += draft.empty() ? p_text : " " + p_text;
         NotificationSystem::Publish(ChatMessageFailedEvent());
     };
     if (const std::string& nickname = Session::UserCurrent()->NickName(); nickname != _nickname)
-        ChatService::Current().SetNickname(_nickname = nickname, [](const std::string&) {}); // the player has changed their nickname
+        ChatService::Current().SetNickname(_nickname = nickname, [](const std::string&) {}); // the nickname has changed
     ChatService::Current().Send(p_channel, p_text, p_data, ForThisConnection(sent));
 }
 
@@ -423,7 +422,7 @@ void ChatSystem::OnMessageReceived(const ChatChannelPtr& p_channel, const ChatMe
         NotificationSystem::Publish(AdminChatMessageEvent{p_message});
 }
 
-/// Returns false when the message is already listed: it can arrive both live and in the history.
+/// Returns false for a message that is already listed: it can arrive both live and in the history.
 bool ChatSystem::AddMessage(const ChatMessagePtr& p_message, bool p_isNew)
 {
     Messages* const list = ListOf(p_message->m_channelUrl);

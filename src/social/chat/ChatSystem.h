@@ -1,6 +1,5 @@
 #pragma once
-// The chat: one room for the player's guild and one for all players. Talks to the ChatService, and keeps the newest messages of the open
-// room.
+// The chat: one room for the player's guild and one for all players. Keeps the newest messages of the open room.
 //
 // Belongs to the first scene and lives for the whole run. Only one room is open at a time (GameChat::currentChatType): messages in the
 // other are ignored. Entering a room clears both lists and loads its history again. Everything happens on the main thread.
@@ -41,14 +40,14 @@ public:
     static int NewMessagesCount();                                           ///< number of unread messages of the guild
 
     // --- Rooms and sending ---
-    /// Enters the current room's channel if it isn't the last one that was entered.
+    /// Enters the current room's channel, unless it was the last one entered.
     static void UpdateConnect();
     /// Whether the current room's history has arrived, even if it is empty.
     static bool IsRoomLoaded() { return m_instance && m_instance->_loaded; }
     /// Whether the history may still arrive. False when the room couldn't be entered.
     static bool IsRoomExpected() { return m_instance && !m_instance->_lastChannel.value_or("").empty(); }
-    /// Sends a message to the current room, at once or as soon as the room is entered. p_text may be a key of the language table. p_data is
-    /// for the games that receive the message; empty for a text that the player wrote.
+    /// Sends a message to the current room, once that is entered. p_text may be a key of the language table. p_data is for the games that
+    /// receive the message.
     static void SendMessage(const std::string& p_text, const std::string& p_data);
 
     // --- The window ---
@@ -57,11 +56,11 @@ public:
     static void DisplayChat(bool p_display, ChatType p_type);
 
     // --- Reading messages. They come from other players' games and may contain anything ---
-    /// The m_data that marks a message as a notice of the server.
+    /// The m_data of a notice from the server.
     static const std::string& NoticeMarker();
-    /// The field "type" of a notice or of a message's data, which is a name or a number; unknown for anything else.
+    /// The field "type" of a notice or of a message's data: a name or a number.
     static ChatMessageType ReadType(const Value& p_dictionary);
-    /// Reads the plan and the map of a challenge. Returns false and empties both texts for any other message.
+    /// Reads a challenge. Returns false and empties both texts for any other message.
     static bool ParseChallengeMessage(const ChatMessagePtr& p_message, std::string& p_planId, std::string& p_mapNameKey);
 
 private:
@@ -91,7 +90,7 @@ private:
     void EnterOpenChannel(const std::string& p_channelUrl);
     void EnterGroupChannel(const std::string& p_channelUrl);
     void HandleEntered(const std::string& p_channelUrl, ChatType p_type, const ChatChannelPtr& p_channel);
-    /// Logs the problem. The next UpdateConnect tries again, for example when the chat opens.
+    /// Logs the problem. The next UpdateConnect tries again.
     void GiveUp(const std::string& p_channelUrl, const char* p_problem, const std::string& p_error);
     void GetPreviousMessages(const std::string& p_channelUrl, const ChatChannelPtr& p_channel);
     void HandlePreviousMessages(const ChatChannelPtr& p_channel, const Messages& p_messages);
@@ -101,11 +100,11 @@ private:
     void Send(const ChatChannelPtr& p_channel, const std::string& p_text, const std::string& p_data);
     void OnMessageReceived(const ChatChannelPtr& p_channel, const ChatMessagePtr& p_message);
     bool AddMessage(const ChatMessagePtr& p_message, bool p_isNew);
-    /// If p_message is a challenge of the player, deletes their challenges of the same plan and map: the newer ones, or all when p_message
-    /// isn't listed yet. Returns how many it has deleted.
+    /// Deletes the player's challenges with the same plan and map as p_message: the newer ones, or all when p_message isn't listed yet.
+    /// Returns their number.
     int RemoveOldChallengeMessages(const ChatMessagePtr& p_message);
 
-    /// Wraps a handler so that it isn't called after the account or the server has changed.
+    /// Wraps a handler: it isn't called after the account or the server has changed.
     template <class Handler>
     auto ForThisConnection(Handler p_handler);
 
@@ -115,12 +114,12 @@ private:
     bool _initHandlers = false;
     bool _init = false;
     bool _connected = false;
-    std::string _appId;  ///< application id that the ChatService was initialised with
+    std::string _appId;  ///< id that the ChatService was initialised with
     std::string _userId; ///< user id that it was connected with
     std::string _nickname;
-    int _connection = 0;  ///< number of the connection; replies to older ones are ignored
-    int _load = 0;        ///< number of the last request for a history; replies to older ones are ignored
-    bool _loaded = false; ///< whether the last requested history has arrived
+    int _connection = 0;  ///< counts connections; replies to older ones are ignored
+    int _load = 0;        ///< counts requested histories; only the newest is used
+    bool _loaded = false; ///< the last requested history has arrived
     bool _hadGuildChat = false;
     Ref<EventProcessor> _eventProcessor;
     Messages _guildMessages;

@@ -1,5 +1,5 @@
 #pragma once
-// Runs the handlers of the ChatService, which may call from other threads, on the main thread at the next fixed step.
+// Runs the ChatService's handlers on the main thread at the next fixed step. The service may call them from other threads.
 #include "engine/object/Component.h"
 
 #include <functional>
@@ -11,7 +11,7 @@ class EventProcessor : public Component
 public:
     void FixedUpdate() override;
 
-    /// Can be called from any thread. The actions run in the order of the calls.
+    /// Can be called from any thread. Actions run in this order.
     void QueueEvent(std::function<void()> p_action);
 
 private:

@@ -48,7 +48,7 @@ void GameChat::Start()
     m_popup->OnClose.Add(Ref<Object>(this), [this] { UpdateChatTimestamp(); });
 }
 
-/// Copies the messages of the current room. Without a guild chat, switches to the global room first.
+/// Copies the current room's messages. Without a guild chat, switches to the global room first.
 void GameChat::InitList()
 {
     const bool hasGuildChat = Session::IsGuildChatAvailable();
@@ -129,8 +129,7 @@ void GameChat::HandleEvent(const ClanQuitEvent&)
     NotificationSystem::Publish(ChatTypeChangedEvent{currentChatType});
 }
 
-/// A player who has lost their guild goes on in the global room. When the player has joined a guild, the window closes, and the next one
-/// has the guild's tab.
+/// After leaving a guild, the global room opens. After joining one, the window closes; the next one has the guild's tab.
 void GameChat::HandleEvent(const UserUpdateEvent&)
 {
     const bool hadGuildChat = std::exchange(_hadGuildChat, Session::IsGuildChatAvailable());
@@ -168,7 +167,7 @@ void GameChat::AddMessage(const ChatMessagePtr& p_message, ChatType p_type)
     m_tableManager->DisplayIndex(Table::IndexPath::zero, Table::TableManager::Position::Top);
 }
 
-/// Keeps the visible messages where they are on the screen, while the list grows below them.
+/// The visible messages stay in place while the list grows below them.
 void GameChat::ReloadInPlace()
 {
     RectTransform& content = *m_tableManager->m_contentRectTransform;
@@ -233,7 +232,7 @@ void GameChat::HandleEvent(const ChatMessageFailedEvent&)
     m_inputField->SetText(Draft(currentChatType));
 }
 
-/// Sends the text of the input. The message is listed once the chat service has accepted it.
+/// Sends the input's text. It is listed once the chat service has accepted it.
 void GameChat::LateUpdate()
 {
     if (!std::exchange(_submitField, false))
@@ -255,7 +254,7 @@ void GameChat::MakeRoomForKeyboard()
     constexpr float kFrame = 640, kBelow = 64, kTabs = 66;
     const bool isVisible = ScreenKeyboard::IsVisible();
     const float height = ScreenKeyboard::Height();
-    // A press on "send" hides the keyboard. The button has to stay below the finger until the finger is lifted, or nothing would be sent.
+    // A press on "send" hides the keyboard. The button must stay below the finger until it is lifted, or nothing would be sent.
     if (isVisible == _keyboardVisible || (isVisible && height <= 0) || !Input::Touches().empty())
         return;
     _keyboardVisible = isVisible;

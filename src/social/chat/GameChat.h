@@ -1,6 +1,6 @@
 #pragma once
-// The chat's window: the messages of one room with the newest at the bottom, a tab for each room, and an input. ChatSystem opens it and
-// keeps the messages.
+// The chat's window: the messages of one room, newest at the bottom, a tab for each room, and an input. ChatSystem opens it and keeps the
+// messages.
 #include "core/event/NotificationSystem.h"
 #include "core/list/TableManager.h"
 #include "engine/object/Color.h"
@@ -27,7 +27,7 @@ public:
     /// The open room, or the one that the chat will open next. Kept for the whole run.
     static inline ChatType currentChatType = ChatType::GuildChatType;
 
-    /// The text that the player has typed in a room but not sent. Kept until another account signs in, even when the session starts over.
+    /// The text that the player has typed in a room but not sent. Kept until another account signs in.
     static std::string& Draft(ChatType p_room);
 
     // Colours of the shade over a tab.
@@ -43,7 +43,7 @@ public:
     Ref<SceneObject> m_empty;   ///< shown when the room has no messages
     Ref<SceneObject> m_silent;  ///< shown when the room can't be entered
     Ref<Image> m_globalSectionImage, m_guildSectionImage;
-    Ref<SceneObject> m_tabs;                ///< hidden while the screen keyboard is open, to leave room for messages
+    Ref<SceneObject> m_tabs;                ///< hidden while the screen keyboard is open
     Ref<SceneObject> m_guildSectionWrapper; ///< the guild's tab
 
     void OnEnable() override;
@@ -77,7 +77,7 @@ public:
     float MinimumCellSizeInSection(Table::TableManager&, int) override { return 65; }
 
 private:
-    /// An object for each message, by which the table recognises its row.
+    /// Wraps a message, because the table recognises its rows by an object.
     struct Line : Object
     {
         ChatMessagePtr m_message;

@@ -9,7 +9,7 @@ using OptionalParts::Show;
 void GuildApplyCellDisplay::UpdateWithApply(const std::shared_ptr<GuildApply>& p_apply)
 {
     if (_apply != p_apply)
-        ShowLoading(false); // the buttons were hidden because of the previous request
+        ShowLoading(false); // the buttons were hidden for the previous request
     _apply = p_apply;
     Show(m_guildApplyContent, _apply != nullptr);
 }

@@ -1,5 +1,5 @@
 #pragma once
-// A request to join the guild, shown above its chat, with the buttons that answer it. Its object also has a MessageCellDisplay.
+// A request to join the guild, above its chat, with the buttons that answer it. Stands beside a MessageCellDisplay.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/GuildEvents.h"
@@ -12,11 +12,11 @@ class GuildApplyCellDisplay : public Component,
                               public Hears<GuildApplyCellDisplay, GuildApplyRequestFailedEvent, ProfileDisplayEvent>
 {
 public:
-    Ref<SceneObject> m_guildApplyContent; ///< the whole content; hidden when there is no request
+    Ref<SceneObject> m_guildApplyContent; ///< hidden when there is no request
     Ref<SceneObject> m_userProfileButton, m_acceptApplyButton, m_rejectApplyButton;
     Ref<SceneObject> m_loadingContainer; ///< replaces the buttons until the server has answered
 
-    /// Called at the end of the animation for an answer, with its text: "Accept" or "Decline".
+    /// Called after the animation of an answer, with "Accept" or "Decline".
     std::function<void(const std::string& p_animationEvent)> OnAnimationEnd;
 
     void Start() override { NotificationSystem::Subscribe(this); }

@@ -1,6 +1,5 @@
 #pragma once
-// Shows the first request to join the guild above the guild's chat, and the next one after it was answered. Its object also has the
-// GameChat.
+// Shows the first request to join the guild above the guild's chat, and the next one when it is answered. Stands beside the GameChat.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/GuildEvents.h"
@@ -29,7 +28,7 @@ public:
 private:
     void UpdateApplyDisplay(bool p_animated);
     bool IsGuildRoomShown() const;
-    /// Whether the animation for an answer is running. It ends with OnCellAnimationEnd.
+    /// Whether an answer's animation is running. It ends with OnCellAnimationEnd.
     bool IsAnswerShown() const;
     void CreateCell();
     void Play(const char* p_state) const;

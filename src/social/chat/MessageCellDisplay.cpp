@@ -33,7 +33,7 @@ using Quorvel::RequestManager;
 namespace
 {
 constexpr int kYoung = 60;                ///< seconds during which no age is shown
-constexpr float kAgePeriod = 30;          ///< seconds until the age is updated
+constexpr float kAgePeriod = 30;          ///< seconds between updates of the age
 constexpr std::size_t kMostLetters = 500; ///< longer messages are cut, so that none fills the whole window
 constexpr float kChallengeFade = 0.2f;
 
@@ -175,7 +175,7 @@ void MessageCellDisplay::UpdateWithApply(const GuildApply& p_apply)
         Message->m_color = SpecialNameColor;
 }
 
-/// Restarts the display of the age, which stops while another window hides the chat.
+/// Starts the age again, which stops while another window hides the chat.
 void MessageCellDisplay::OnEnable()
 {
     if (_timestamp > 0)
@@ -209,7 +209,7 @@ void MessageCellDisplay::LaunchChallenge()
         return;
     CameraFade::StartFade(FadeMode::Out, true, kChallengeFade);
     Session::SetBattleCurrent(std::make_shared<PVPStage>(0, "", _challenge, std::make_shared<BattleReward>(), Price()));
-    // The id is copied, because the cell may show another message when the reply arrives.
+    // The cell may show another message when the reply arrives.
     RequestManager::BatchEvent("challenge_start_battle", Value::Of({{"battle_plan_id", _challenge}}),
                                [planId = _challenge](const Value& p_reply, bool p_success)
                                { ChallengeHandler(planId, p_reply, p_success); });

@@ -2,7 +2,7 @@
 // A message of the chat: a player's text, a guild notice in the player's language, or a shared battle or challenge with its button. The
 // list reuses it for different messages.
 //
-// Messages come from other players' games. One that can't be parsed is shown as plain text, and markup in messages has no effect.
+// Messages come from other players' games. One that can't be parsed is shown as plain text; markup has no effect.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 #include "engine/platform/ChatService.h"

@@ -1,6 +1,5 @@
 #pragma once
-// The button that opens the chat. Its badge shows the number of unread guild messages, or "!" while a request to join the guild is
-// unanswered.
+// The button that opens the chat. Its badge shows the number of unread guild messages, or "!" for a request to join the guild.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/SessionEvents.h"

@@ -14,7 +14,7 @@
 
 namespace
 {
-/// The index after p_step steps; it wraps around at both ends. Unchanged when p_count is 0, as before the server has sent its content.
+/// The next index, which wraps around at both ends. Unchanged when p_count is 0: the server's content hasn't arrived yet.
 int Step(int p_current, int p_step, int p_count)
 {
     if (p_count < 1)
@@ -23,7 +23,7 @@ int Step(int p_current, int p_step, int p_count)
     return next < 0 ? p_count - 1 : next;
 }
 
-/// The input's text as other players will see it.
+/// The text as other players will see it.
 std::string TextOf(const Ref<InputField>& p_input)
 {
     return p_input ? PlainText(p_input->m_text) : "";
@@ -101,7 +101,7 @@ std::string GuildConfigDisplay::LeagueFilterNameKey() const
 
 void GuildConfigDisplay::SetLeagueFilterNameKey(const std::string& p_nameKey)
 {
-    // Index 1 is the lowest choice, "any league". A guild that requires the first league or an unknown one gets it, too.
+    // Index 1 is the lowest choice, "any league", also for a guild that requires the first league or an unknown one.
     _leagueFilterIndex = std::max(LeagueContent::IndexOf(LeagueContent::Reward(p_nameKey)), 1);
     SwitchCondition(0);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// The inputs for a guild's settings: name, message, banner, symbol, and the league required to join. The forms that create and edit a guild
-// share it and receive every change through its callbacks.
+// The inputs for a guild's settings: name, message, banner, symbol, and the league required to join. Shared by the forms that create and
+// edit a guild.
 #include "economy/Price.h"
 #include "engine/object/Component.h"
 
@@ -35,7 +35,7 @@ public:
     void SetBannerID(int p_id);
     int SymbolID() const { return _currentSymbolId; }
     void SetSymbolID(int p_id);
-    /// The league that a player must have reached to join; empty when no leagues are known.
+    /// The league required to join; empty when no leagues are known.
     std::string LeagueFilterNameKey() const;
     void SetLeagueFilterNameKey(const std::string& p_nameKey);
 
@@ -51,7 +51,7 @@ public:
 private:
     int _currentBannerId = 0;
     int _currentSymbolId = 0;
-    int _leagueFilterIndex = 1; ///< index in LeagueContent::Leagues(); never 0, because 1 already means "any league"
+    int _leagueFilterIndex = 1; ///< index in LeagueContent::Leagues(), from 1, which means "any league"
 
     BOOST_DESCRIBE_CLASS(GuildConfigDisplay, (Component),
                          (m_inputFieldName, m_inputFieldMessage, m_bannerDisplay, m_bannerSelectionDisplay, m_textLeagueFilter,

@@ -1,6 +1,5 @@
 #pragma once
-// The texts and the banner of a guild: in the player's bar, on the guild's page and in lists. Updates itself when a newer reply describes
-// the guild.
+// The texts and the banner of a guild: in the player's bar, on the guild's page and in lists. Follows newer replies about the guild.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/GuildEvents.h"
@@ -12,7 +11,7 @@ class GuildDisplay : public Component,
                      public Hears<GuildDisplay, GuildUpdateEvent>
 {
 public:
-    bool m_userGuild = false;      ///< shows the player's guild from the start, unless UpdateWithGuild was called before
+    bool m_userGuild = false;      ///< shows the player's guild, unless UpdateWithGuild was called first
     bool m_isTitleDisplay = false; ///< shows the position as "#7" instead of "7."
     Ref<SceneObject> m_hideIfNull; ///< hidden when there is no guild
     // All may be absent.

@@ -13,7 +13,7 @@ public:
     void ShowGuildList(const Guilds& p_guildList);
 
 protected:
-    /// The guilds in a reply's "teams", without those that can't be read.
+    /// The valid guilds in a reply's "teams".
     static Guilds ReadGuilds(const Value& p_reply);
 
 private:

@@ -1,6 +1,5 @@
 #pragma once
-// The members of a guild, sorted by trophies. Tapping a member opens the actions that the player may take, or if there are none, the
-// member's profile.
+// The members of a guild, sorted by trophies. A tap on one opens the actions that the player may take, or else the member's profile.
 #include "core/event/NotificationSystem.h"
 #include "social/GuildEvents.h"
 #include "social/guild/ListDisplay.h"
@@ -12,7 +11,7 @@ class GuildMemberListDisplay
       public Hears<GuildMemberListDisplay, GuildUpdateEvent, GuildPermissionButtonEventSent, GuildMemberDetailsEvent>
 {
 public:
-    bool m_userGuild = false; ///< shows the player's guild from the start, unless UpdateWithGuild was called before
+    bool m_userGuild = false; ///< shows the player's guild, unless UpdateWithGuild was called first
     Ref<SceneObject> m_loadingContainer;
     Ref<GuildPermissionButtonDisplay> m_guildPermissionButtonDisplay; ///< may be absent
 
@@ -21,12 +20,12 @@ public:
     void HandleEvent(const GuildPermissionButtonEventSent&) { ShowLoading(true); }
     void HandleEvent(const GuildMemberDetailsEvent& p_event);
 
-    /// Requests the members from the server when they aren't known or are outdated.
+    /// Requests the members from the server when they are unknown or outdated.
     void UpdateWithGuild(const std::shared_ptr<Guild>& p_guild);
 
 private:
     void ShowMembers();
-    void ShowKnown(); ///< ends the loading display without waiting for a reply
+    void ShowKnown(); ///< ends the loading display, too
     void ShowLoading(bool p_isLoading);
     bool CanManage(const GuildMember& p_member) const;
 

@@ -11,10 +11,10 @@ class Value;
 class GuildMembershipDisplay : public Component
 {
 public:
-    bool m_userGuild = false; ///< shows the player's guild from the start, unless UpdateWithGuild was called before
+    bool m_userGuild = false; ///< shows the player's guild, unless UpdateWithGuild was called first
     Ref<SceneObject> m_joinButton, m_leaveButton;
     Ref<Text> m_joinButtonText;
-    Ref<SceneObject> m_unavailableJoinButton; ///< covers the join button while the player can't join; a tap shows why
+    Ref<SceneObject> m_unavailableJoinButton; ///< covers the join button; a tap shows why the player can't join
     Ref<SceneObject> m_closeButton;
     Ref<SceneObject> m_loadingContainer;
 
@@ -33,9 +33,9 @@ private:
     void ShowLoading(bool p_isLoading);
 
     bool _isUserGuild = false;
-    bool _joinRequestSent = false; ///< whether a request was sent from this page, even a refused one
+    bool _joinRequestSent = false; ///< a request was sent from this page, even if refused
     std::shared_ptr<Guild> _guild;
-    std::string _requestErrorCode; ///< failure code of the request; empty when there is none
+    std::string _requestErrorCode; ///< failure code of the request; empty for none
 
     BOOST_DESCRIBE_CLASS(GuildMembershipDisplay, (Component),
                          (m_userGuild, m_joinButton, m_leaveButton, m_joinButtonText, m_unavailableJoinButton, m_closeButton,

@@ -41,7 +41,7 @@ public:
     void HandleEvent(const ProfileDisplayEvent& p_event);
     void HandleEvent(const UserUpdateEvent&) { ManageButtons(); } ///< the player's rank may have changed
 
-    /// p_menuIndex is a GuildMenu. A page that is already open isn't built again.
+    /// p_menuIndex is a GuildMenu. An open page isn't built again.
     void ShowMenu(int p_menuIndex);
     void ManageButtons();
 

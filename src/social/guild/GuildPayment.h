@@ -9,10 +9,10 @@ class Value;
 
 namespace GuildPayment
 {
-/// Calls p_goOn at once when the player can pay p_price. Otherwise offers to pay the missing part with premium currency, or opens the shop
-/// if p_price itself contains premium currency.
+/// Calls p_goOn at once when the player can pay. Otherwise offers to pay the missing part with premium currency, or opens the shop if
+/// p_price contains premium currency.
 void Pay(Component& p_form, const Price& p_price, std::function<void(bool p_completeWithPremium)> p_goOn);
 
-/// Takes the price and sends the request. After a failure, requests the true balance. p_onAnswer isn't called if the form no longer exists.
+/// Takes the price and sends the request. After a failure, requests the balance again. p_onAnswer isn't called once the form is gone.
 void Send(Component& p_form, const Price& p_price, std::string_view p_request, const Value& p_data, std::function<void()> p_onAnswer);
 } // namespace GuildPayment

@@ -31,7 +31,7 @@ std::string RankText(GuildPermissionRank p_rank)
     return Quorvel::Utils::GetEnumDescription(p_rank);
 }
 
-/// A failed batch brings no newer guild: shows the known one again and requests it once more.
+/// A failed batch brings no new guild: shows the known one and requests it again.
 void ShowGuildAgain(const Value&, bool p_success)
 {
     const std::shared_ptr<Guild> guild = Session::UserCurrent()->Guild();
@@ -52,7 +52,7 @@ void SendAction(const std::string& p_request, const Value& p_data)
     RequestManager::BatchSend();
 }
 
-/// Asks the player to confirm the member's new rank, then sends it. p_action: "promote" or "demote".
+/// Asks the player to confirm the new rank. p_action: "promote" or "demote".
 template <class TEvent>
 void AskForRank(const GuildMember& p_member, GuildPermissionRank p_rank, const std::string& p_action)
 {
@@ -93,7 +93,7 @@ void GuildPermissionButtonDisplay::SetPosition(const glm::vec2& p_position)
         PointAt(p_position.y - y);
 }
 
-/// Moves the arrow to p_height pixels above the popup's centre, but not into its corners.
+/// Moves the arrow p_height pixels above the popup's centre, but not into a corner.
 void GuildPermissionButtonDisplay::PointAt(float p_height)
 {
     constexpr float kCorner = 24;

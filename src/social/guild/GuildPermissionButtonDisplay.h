@@ -1,5 +1,5 @@
 #pragma once
-// The small popup beside a guild member's row, with the actions that the player may take. It is part of the page, not of PopupSystem.
+// The small popup beside a guild member's row, with the actions that the player may take. It is part of the page.
 #include "engine/object/Component.h"
 
 #include <glm/vec2.hpp>
@@ -20,7 +20,7 @@ public:
     std::shared_ptr<GuildMember> Member;
 
     bool IsOpen() const { return Owner().IsActiveSelf(); }
-    /// Shows only the buttons that the player may use on this member.
+    /// Shows the buttons that the player may use on this member.
     void UpdateWithGuildMember(const std::shared_ptr<GuildMember>& p_member);
     /// Moves the popup beside p_position (in pixels), but keeps it on the screen.
     void SetPosition(const glm::vec2& p_position);

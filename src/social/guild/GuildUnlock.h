@@ -5,9 +5,9 @@
 namespace GuildUnlock
 {
 bool IsUnlocked();
-/// The text of this key, in which "[LEAGUE]" is replaced by the league that unlocks guilds.
+/// The text of this key, with the league that unlocks guilds in place of "[LEAGUE]".
 std::string TextWithLeague(const char* p_key);
-/// The name of the league that a guild requires, or its key when the league is unknown. The second league is the lowest that a guild can
-/// require. It means "any league", because the server then lets everybody join.
+/// The name of the league that a guild requires; its key when unknown. The second league is the lowest that a guild can require, and means
+/// "any league".
 std::string ConditionText(const std::string& p_leagueNameKey);
 } // namespace GuildUnlock

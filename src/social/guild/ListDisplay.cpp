@@ -8,7 +8,7 @@ std::vector<std::shared_ptr<SceneObject>> ListDisplay::Cells() const
     std::vector<std::shared_ptr<SceneObject>> cells;
     if (m_root)
         cells = m_root->Children();
-    // Destroyed cells stay in the scene until the end of the frame.
+    // Destroyed cells stay until the end of the frame.
     std::erase_if(cells, [](const auto& p_cell) { return p_cell->IsDestroyed(); });
     return cells;
 }
@@ -31,7 +31,7 @@ SceneObject& ListDisplay::AddCell()
 
 void ListDisplay::RemoveCell(SceneObject& p_cell)
 {
-    p_cell.SetActive(false); // so that this frame's layout leaves no room for it
+    p_cell.SetActive(false); // leaves no room for it in this frame's layout
     Destroy(&p_cell);
 }
 

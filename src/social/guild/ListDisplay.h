@@ -12,7 +12,7 @@ public:
     std::shared_ptr<SceneObject> m_cell; ///< template of a row
     bool m_cellDarkColorFirst = false;
 
-    /// Adds or removes rows until there is one for each element.
+    /// Gives the list one row for each element.
     template <class T>
     void UpdateCells(const std::vector<T>& p_list)
     {
@@ -22,7 +22,7 @@ public:
     void RemoveCell(SceneObject& p_cell);
 
 protected:
-    /// All rows in order, without destroyed ones.
+    /// The rows in order, without destroyed ones.
     std::vector<std::shared_ptr<SceneObject>> Cells() const;
     /// Colours the row's background, if it has one.
     void ColorCell(const SceneObject& p_cell, int p_position, bool p_highlight) const;

@@ -19,7 +19,7 @@ void ManageGuildDisplay::Start()
     }
     if (Session::UserCurrent()->CanAccessGuildSettings())
         ShowSettings();
-    // It is safe to capture this, because both components are on the same page.
+    // Capturing this is safe: both components are on the same page.
     m_configDisplay->OnConditionEdit = m_configDisplay->OnMessageEdit = [this] { CheckModification(); };
     CheckModification();
 }

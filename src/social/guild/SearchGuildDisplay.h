@@ -9,7 +9,7 @@ class SearchGuildDisplay : public GuildListDisplay
 {
 public:
     Ref<InputField> m_searchInputField;
-    Ref<Text> m_descriptionText; ///< heading that says whether the list shows suggestions or results
+    Ref<Text> m_descriptionText; ///< heading of the list: suggestions or results
     Ref<SceneObject> m_loadingContainerSuggest, m_loadingContainerSearch;
     Ref<SceneObject> m_searchButton;
     Ref<Text> m_noResultText;

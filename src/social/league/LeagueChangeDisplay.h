@@ -1,6 +1,6 @@
 #pragma once
-// The window for a promotion or demotion. When it closes, the season's reward flies to the bars. Belongs on the popup's root object, on
-// which PopupSystem calls OnPopupClose.
+// The window for a promotion or demotion. When it closes, the season's reward flies to the bars. Belongs on the popup's root, where
+// PopupSystem calls OnPopupClose.
 #include "engine/object/Component.h"
 
 #include <memory>

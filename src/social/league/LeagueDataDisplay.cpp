@@ -75,7 +75,7 @@ void LeagueDataDisplay::ShowThreshold() const
     Write(m_threshold, range);
 }
 
-/// Shows whether _currentLeague is in this tier, and whether it has reached it.
+/// Shows whether _currentLeague has reached this tier.
 void LeagueDataDisplay::ShowProgress()
 {
     const std::shared_ptr<LeagueReward> known = _currentLeague ? _currentLeague->Data() : nullptr;

@@ -1,6 +1,6 @@
 #pragma once
-// One tier of the league: its name, icon, range of trophies, and what it unlocks. If it has a league to compare with, it also shows whether
-// that league has reached this tier.
+// One tier of the league: its name, icon, range of trophies, and what it unlocks. Also shows whether the player's league, or a given one,
+// has reached it.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/League.h"
@@ -28,8 +28,7 @@ public:
     void Start() override;
     void HandleEvent(const LeagueUpdateEvent&) { OnEnable(); }
 
-    /// Shows this tier from now on, and compares it with p_league. Null keeps the previous tier or league. p_doNotUseCurrentLeague hides
-    /// m_notRankedText.
+    /// Shows this tier, compared with p_league. Null keeps the previous tier or league. p_doNotUseCurrentLeague hides m_notRankedText.
     void SetLeagueData(const std::shared_ptr<LeagueReward>& p_leagueData, const std::shared_ptr<League>& p_league,
                        bool p_doNotUseCurrentLeague);
     /// Switches to the player's own tier, or to the first one during the tutorial.

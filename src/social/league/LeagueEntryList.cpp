@@ -69,7 +69,7 @@ void LeagueEntryList::UpdateHeaders()
     const std::shared_ptr<LeagueReward> tier = _league ? _league->Data() : nullptr;
     if (!tier || !m_headerReward)
         return;
-    // The index of a header also counts the headers above it.
+    // A header's index includes the headers above it.
     std::optional<int> before;
     for (std::size_t i = 0; i < tier->m_rewardList.size(); ++i)
     {

@@ -20,7 +20,7 @@ public:
 
     /// p_previousRanking: whether the league's season is over.
     void SetLeague(const std::shared_ptr<League>& p_league, bool p_previousRanking);
-    /// Removes the rows of missing entries, and adds rows for new ones at the end. All others keep their place.
+    /// Adds rows for new entries at the end. Rows of known entries keep their place.
     void UpdateCarouselData();
     void UpdateHeaders();
 

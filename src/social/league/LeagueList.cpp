@@ -21,7 +21,7 @@ void LeagueList::Start()
 
 void LeagueList::HandleEvent(const LeagueUpdateEvent&)
 {
-    // Each reply brings a new League, but the list changes only when the player is in another tier.
+    // Each reply brings a new League, but the list changes only with the tier.
     const auto tier = [](const std::shared_ptr<League>& p_league) { return p_league ? LeagueContent::IndexOf(p_league->Data()) : -1; };
     if (!_isOwn || tier(_league) == tier(Session::LeagueCurrent()))
         return;

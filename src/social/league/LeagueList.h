@@ -16,7 +16,7 @@ public:
     std::shared_ptr<SceneObject> m_dotCheck, m_dotUncheck; ///< shown before reached and unreached tiers, except the first; may be null
 
     void Start() override;
-    /// Updates the list when the player is in another tier.
+    /// The player may be in another tier.
     void HandleEvent(const LeagueUpdateEvent&);
 
     void SetLeague(const std::shared_ptr<League>& p_league);
@@ -26,7 +26,7 @@ private:
     void ScrollTo(const SceneObject& p_cell) const;
 
     std::shared_ptr<League> _league;
-    bool _isOwn = false; ///< whether _league is the player's, not one from SetLeague
+    bool _isOwn = false; ///< _league is the player's, not one from SetLeague
 
     BOOST_DESCRIBE_CLASS(LeagueList, (Component), (m_scrollToCurrentLeague, m_root, m_cell, m_dotCheck, m_dotUncheck), (), ())
 };

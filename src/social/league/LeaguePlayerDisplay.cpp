@@ -10,7 +10,7 @@
 
 namespace
 {
-/// For each slot, the campaign stage from which on its player's details can be opened.
+/// The campaign stage that unlocks the player's details, for each slot.
 constexpr std::array kLockLevel = {0, 2, 5, 3, 6, 9, 23, 11, 19, 42, 20, 42, 32, 36, 40, 49, 47, 51, 57};
 } // namespace
 

@@ -11,7 +11,7 @@
 void LeaguePointCollect::StartCollect(const glm::vec3& p_position)
 {
     if (!Owner().IsActive())
-        return; // the flight would never end while this object is hidden
+        return; // the flight would never end in a hidden object
     if (!std::exchange(_collectSound, true))
         AudioGlobalEmitter::PostEvent("UI_Jade");
     if (!m_point || !m_leaguePoint)

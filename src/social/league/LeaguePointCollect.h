@@ -21,7 +21,7 @@ public:
     void Start() override { NotificationSystem::Subscribe(this); }
     void HandleEvent(const LeaguePointCollectEvent& p_event) { StartCollect(p_event.m_position); }
 
-    /// Starts a point at p_position on the screen. If several fly at once, only the first one plays its sound.
+    /// Starts a point at p_position on the screen. Of several at once, only the first plays its sound.
     void StartCollect(const glm::vec3& p_position);
 
 private:

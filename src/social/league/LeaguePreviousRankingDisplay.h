@@ -31,12 +31,11 @@ public:
 
     void Awake() override;
     void Start() override { NotificationSystem::Subscribe(this); }
-    /// While a table is shown, the device's back key works like the back button. The windows below don't get it.
+    /// While a table is shown, the back key works like the back button, and the windows below don't get it.
     void HandleEvent(const BackButtonEvent& p_event);
 
     void SetLeagueResult(const std::shared_ptr<LeagueResult>& p_leagueResult);
-    /// p_resultDisplay: the popup was opened only for this season, so the back button closes it instead of returning to the current
-    /// ranking.
+    /// p_resultDisplay: the popup shows only this season, so the back button closes it.
     void SetLastWorldRanking(const std::string& p_worldRankingId, bool p_resultDisplay);
     void CloseLastWorldRanking();
     /// Bound to the back button: returns to the current ranking, or closes the popup.

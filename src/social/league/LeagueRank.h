@@ -22,7 +22,7 @@ inline std::string Ordinal(int p_rank)
     return LanguageManager::GetStringForKey(std::string("league.rank.") + ending, {{"[N]", number}});
 }
 
-/// For tables: "First" if the language has a word for this rank, otherwise "1.".
+/// For tables: "First" if the language has the word, otherwise "1.".
 inline std::string Text(int p_rank)
 {
     const std::string key = "league.rank." + std::to_string(p_rank);

@@ -1,9 +1,8 @@
 #pragma once
 // The window at the end of a league season: the player's rank, the league points that become trophies, the reward, and what a promotion has
-// unlocked. The button leads from page to page. After the window has closed, a promotion or demotion is shown, and the reward flies to the
-// bars.
+// unlocked. The button leads from page to page. Afterwards a promotion or demotion is shown, and the reward flies to the bars.
 //
-// The defence log also uses it to show past seasons, without the button.
+// The defence log also shows past seasons with it, without the button.
 #include "social/league/SeasonEndDisplay.h"
 
 #include <memory>
@@ -36,7 +35,7 @@ public:
     Ref<SceneObject> m_autoHarvest; ///< shown when the player's outposts have paid money
     Ref<MultiResourcesDisplay> m_autoHarvestResources;
     Ref<LeagueRewardDisplay> m_reward;
-    Ref<Text> m_fullStorages; ///< explains why the player got less than the whole reward
+    Ref<Text> m_fullStorages; ///< why the player got less than the whole reward
     Ref<FeatureUnlockedDisplay> m_unlockedDisplay;
     Ref<SceneObject> m_viewLeagueEnd, m_viewReward, m_viewUnlock;
 
@@ -54,7 +53,7 @@ private:
     static void ShowLeagueChange(const std::shared_ptr<SceneObject>& p_template, const std::shared_ptr<LeagueResult>& p_result);
 
     std::shared_ptr<LeagueResult> _leagueResult;
-    std::string _featureUnlocked; ///< feature whose page is still to be shown; empty when there is none
+    std::string _featureUnlocked; ///< feature whose page is still to be shown
     bool _animateLeaguePoints = false;
 
     BOOST_DESCRIBE_CLASS(LeagueResultDisplay, (SeasonEndDisplay),

@@ -31,7 +31,7 @@ Routine LeagueResultSystem::Watch()
 
 void LeagueResultSystem::Check()
 {
-    // While a scene loads, a window would vanish with the old scene, or be closed by a world map that opens with the new one.
+    // A window would vanish with the old scene, or be closed by a world map that opens with the new one.
     if (!Session::UserCurrent()->IsTutorialDone() || !Session::LeagueCurrent() || Session::LevelLoading() ||
         !HasAny(Session::State(), UserState::EditingActive | UserState::EditingPassive))
         return;
@@ -70,7 +70,7 @@ void LeagueResultSystem::AskStatus()
                                       }));
 }
 
-/// A player without points gets no result, but needs the league of the new season, too.
+/// A player without points gets no result, but also needs the new league.
 void LeagueResultSystem::HandleStatus()
 {
     _isStatusWanted = false;

@@ -1,7 +1,5 @@
 #pragma once
-// Notices the end of a season in the camp and in the plan editor, requests its result and shows it.
-//
-// Each of these scenes has its own. A new one starts to watch again.
+// Notices the end of a season in the camp and in the plan editor, requests its result and shows it. Each of these scenes has its own.
 #include "engine/object/Component.h"
 
 class Value;
@@ -13,7 +11,7 @@ public:
 
     void Start() override;
 
-    /// Shows the session's result, but not while the hero shop is open, unless the shop's lesson is due.
+    /// Waits while the hero shop is open, unless the shop's lesson is due.
     void TriggerLeagueResult();
     void TriggerWorldRankingResult();
 
@@ -29,7 +27,7 @@ private:
     void ShowResult() const;
 
     int _leagueEnd = -1; ///< end of the current season, in Unix seconds; -1 when unknown
-    // The requests for the season's result and for the new league: whether each is still needed, and whether it is on its way.
+    // The requests for the result and for the new league: whether each is still needed, and whether it is on its way.
     bool _isStatusWanted = false, _isStatusAsked = false;
     bool _isLeagueWanted = false, _isLeagueAsked = false;
 

@@ -4,7 +4,7 @@
 
 namespace LeagueRow
 {
-/// Removes a row from its list at once. A row that is only destroyed would count until the end of the frame.
+/// Removes a row at once. One that is only destroyed would count until the end of the frame.
 inline void Remove(SceneObject& p_row)
 {
     p_row.SetActive(false);

@@ -1,5 +1,5 @@
 #pragma once
-// Opens the window of a league for a button: of the player's league, or of the one from SetLeague.
+// The button that opens a league: the player's, or the one from SetLeague.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -9,10 +9,10 @@ class League;
 class OpenLeague : public Component
 {
 public:
-    std::shared_ptr<SceneObject> m_popup; ///< template of the window
+    std::shared_ptr<SceneObject> m_popup; ///< template
 
     void SetLeague(const std::shared_ptr<League>& p_league) { _league = p_league; }
-    /// Does nothing during the tutorial. Opens the player's league only while no popup except the chat is open.
+    /// Does nothing during the tutorial. Opens the player's own league only when no popup but the chat is open.
     void Open();
 
 private:

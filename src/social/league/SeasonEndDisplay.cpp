@@ -12,7 +12,7 @@
 
 void SeasonEndDisplay::Validate()
 {
-    constexpr double kUnread = 0.4; ///< seconds after an automatic step; a press then was meant for the previous page
+    constexpr double kUnread = 0.4; ///< seconds after an automatic step in which a press is ignored
     if (Clock::Current().Time() - _wentOnAt < kUnread)
         return;
     ++_steps;

@@ -1,6 +1,6 @@
 #pragma once
-// Base of the windows at the end of a season, for the league and the world ranking. They animate their numbers, then go on by themselves.
-// However a window closes, the player gets the new trophies. Belongs on the popup's root object, on which PopupSystem calls OnPopupClose.
+// Base of the windows at the end of a season, for the league and the world ranking. They count their numbers, then go on by themselves.
+// However they close, the player gets the new trophies. Belongs on the popup's root, where PopupSystem calls OnPopupClose.
 #include "engine/object/Component.h"
 
 #include <cmath>
@@ -11,10 +11,10 @@ class SeasonEndDisplay : public Component
 {
 public:
     static constexpr float ANIM_NUMBER_DURATION = 1.5f;
-    static constexpr float ANIM_NUMBER_DELAY = 0.2f; ///< seconds between the end of the animation and the automatic step
+    static constexpr float ANIM_NUMBER_DELAY = 0.2f; ///< seconds between the end of the count and the automatic step
 
-    /// Bound to the button: shows the next page, or closes the window after the last one. Replaces the automatic step. Ignored just after
-    /// an automatic step, because the press was meant for the previous page.
+    /// Bound to the button: shows the next page, or closes the window. Replaces the automatic step. Ignored just after one, because the
+    /// press was meant for the previous page.
     void Validate();
     /// Called by PopupSystem.
     void OnPopupClose();
@@ -24,7 +24,7 @@ protected:
     virtual void GoOn() = 0;
     /// Called once, after the window has closed.
     virtual void Finish() = 0;
-    /// Goes on automatically after this number's animation, unless the player presses the button first.
+    /// Goes on when this number has counted, unless the player presses the button first.
     void ValidateAfter(NumberAnimation& p_count);
     /// Sets the player's trophies.
     static void TakeTrophies(int p_trophies);
@@ -34,7 +34,7 @@ protected:
 private:
     Routine WaitAndValidate(int p_steps);
 
-    int _steps = 0;               ///< number of times that the player has pressed the button
+    int _steps = 0;               ///< how often the player has pressed the button
     double _wentOnAt = -INFINITY; ///< time of the last automatic step
 
     BOOST_DESCRIBE_CLASS(SeasonEndDisplay, (Component), (Validate, OnPopupClose), (), ())

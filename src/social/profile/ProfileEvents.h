@@ -1,5 +1,5 @@
 #pragma once
-// Published when a player's profile opens or closes. Screens below an open profile hide.
+// A profile has opened or closed. Screens below an open profile hide.
 #include "engine/object/Object.h"
 
 class UserProfileDisplay;

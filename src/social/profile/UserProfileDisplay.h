@@ -19,7 +19,7 @@ class UserProfileDisplay : public Component,
                            public Hears<UserProfileDisplay, CloseProfileDisplayEvent>
 {
 public:
-    static inline Ref<SceneObject> Root; ///< parent of profiles that open inside a screen; null when they open as popups
+    static inline Ref<SceneObject> Root; ///< parent of profiles inside a screen; null when they open as popups
 
     // All may be absent.
     Ref<SceneObject> m_closeButton;
@@ -34,7 +34,7 @@ public:
     Ref<Image> m_highestLeagueReachedIcon;
     Ref<Text> m_activeWins, m_passiveWins, m_favoriteHeroName, m_ownedHeroes;
     Ref<SceneObject> m_lineUpContainer;
-    std::shared_ptr<SceneObject> m_lineUpCell; ///< template of a squad: its first image shows the hero, its first text the troop
+    std::shared_ptr<SceneObject> m_lineUpCell; ///< template of a squad: its first image is the hero, its first text the troop
     std::vector<Ref<SceneObject>> m_hideWhenLoading;
     Ref<SceneObject> m_loadingContainer;
 

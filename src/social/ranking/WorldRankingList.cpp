@@ -45,7 +45,7 @@ void WorldRankingList::Update()
 void WorldRankingList::HandleEvent(const LeagueUpdateEvent&)
 {
     if (m_table && m_table->DataSource())
-        m_table->Reload(); // because the rows show which one is the player's own
+        m_table->Reload(); // the player's own row may have changed
 }
 
 // --- Loading ---
@@ -80,7 +80,7 @@ void WorldRankingList::Load(const char* p_request, const Value& p_body)
                                WhileThere(*this,
                                           [this, isPrevious = _previousRanking](const Value& p_reply, bool p_success)
                                           {
-                                              // The player may have switched between this season and the previous one meanwhile.
+                                              // The player may have switched to the other season meanwhile.
                                               if (_previousRanking == isPrevious)
                                                   UpdateRanking(p_reply, p_success);
                                           }));

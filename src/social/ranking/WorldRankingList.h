@@ -18,12 +18,12 @@ public:
     Ref<Table::TableManager> m_table;
     std::shared_ptr<SceneObject> m_cell; ///< template with a WorldRankingEntryDisplay
     Ref<Text> m_endCountdown;
-    Ref<SceneObject> m_topContainer; ///< above this season's table: the best three players of the last season, and the rewards
+    Ref<SceneObject> m_topContainer; ///< the best three of the last season and the rewards, above this season's table
     Ref<Text> m_title, m_subtitle;
     Ref<SceneObject> m_previousRankingButton;
     std::vector<Ref<Text>> m_previousTopPlayers, m_topRewards;
     Ref<LeaguePreviousRankingDisplay> m_previousRankingDisplay;
-    bool m_autoReload = true; ///< loads this season's ranking each time the list is shown
+    bool m_autoReload = true; ///< loads this season's ranking whenever the list is shown
 
     void OnEnable() override;
     void Start() override;
@@ -47,7 +47,7 @@ private:
     void ShowPodium(const Value& p_ranking) const;
     void EmbedProfiles(bool p_embed) const;
 
-    bool _previousRanking = false; ///< whether a finished season is shown
+    bool _previousRanking = false; ///< a finished season is shown
     std::int64_t _endAt = 0;
     std::string _previousWorldRankingId;
     std::vector<WorldRankingEntry> _rankingEntries;

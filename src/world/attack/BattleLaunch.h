@@ -1,6 +1,6 @@
 #pragma once
 // One attack, from the confirmation until its battle is loaded. Its requests and the window that sells missing resources own it, because
-// the popup in which the player confirmed it closes earlier.
+// the popup that confirmed it closes earlier.
 //
 // The screen is black from Start() until a scene is loaded or the attack fails.
 #include "engine/object/Object.h"
@@ -20,17 +20,16 @@ public:
     const Price& Tax() const { return _tax; }
     BattleType Type() const { return _type; }
     bool IsConquest() const { return ::IsConquest(_type); }
-    /// The environment at the target's place on the world map; forest when it has none.
+    /// The environment at the target's place on the map, or forest.
     static EnvironmentType GetEnvironment(const IBattle& p_battle);
 
-    /// Saves the attack army first if it has changed. p_completeWithPremium: the player pays the missing part of the tax with premium
-    /// currency.
+    /// Saves the attack army first if it has changed. p_completeWithPremium: premium currency pays the missing part of the tax.
     void Start(bool p_completeWithPremium);
 
 private:
     using Answer = void (BattleLaunch::*)(const Value& p_reply, bool p_success);
 
-    /// Wraps a handler so that this object lives until the reply arrives.
+    /// Wraps a handler, and keeps this object alive until the reply.
     std::function<void(const Value&, bool)> Hear(Answer p_answer);
     void ArmyUpdate(const Value& p_reply, bool p_success);
     void RequestBattle();

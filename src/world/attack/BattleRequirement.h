@@ -1,6 +1,5 @@
 #pragma once
-// What a campaign stage requires: a number of heroes in the attack army, or of troop kinds in the camps, that have at least a certain
-// level.
+// What a campaign stage requires: a number of heroes in the attack army, or of troop kinds in the camps, with at least the level m_level.
 #include <memory>
 #include <vector>
 
@@ -11,8 +10,8 @@ struct BattleRequirement
 {
     int m_level = 0;
     int m_number = 0;
-    int m_filled = 0;                               ///< number of units that have this level
-    std::vector<std::shared_ptr<UnitData>> m_units; ///< all units that are considered, highest level first
+    int m_filled = 0;                               ///< number of units with this level
+    std::vector<std::shared_ptr<UnitData>> m_units; ///< all units considered, highest level first
 
     static BattleRequirement OfHeroes(const CampaignStage& p_stage);
     static BattleRequirement OfTroops(const CampaignStage& p_stage);

@@ -36,7 +36,7 @@ bool CanEditPlans()
     return std::ranges::count(Session::UserCurrent()->OptionsUnlocked(), "editplans") > 0;
 }
 
-/// Whether the campaign has reached the target's place on the world map. Later places are still under clouds.
+/// Whether the campaign has reached the target's place. Later places are under clouds.
 bool IsReached(const IBattle& p_battle)
 {
     const auto& stage = Session::CampaignCurrent();

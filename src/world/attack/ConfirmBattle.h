@@ -1,7 +1,7 @@
 #pragma once
 // Launches the battle that the popup beside a marker of the world map offers.
 //
-// The popup closes with this component as soon as the attack starts. BattleLaunch does the rest.
+// The popup closes when the attack starts, and this component with it. BattleLaunch does the rest.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -14,7 +14,7 @@ class SequenceData;
 class ConfirmBattle : public Component
 {
 public:
-    std::shared_ptr<SequenceData> m_sequenceAlert; ///< warns players who have few squads before they attack another player
+    std::shared_ptr<SequenceData> m_sequenceAlert; ///< warns players with few squads before they attack another player
     Ref<SceneObject> m_editPlan;                   ///< button; may be absent
 
     void Start() override;

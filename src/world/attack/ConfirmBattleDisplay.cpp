@@ -35,7 +35,7 @@ namespace
 constexpr float kVictoryShare = 0.5f; ///< share of the capture points that a plain victory takes
 constexpr std::size_t kMostRequirements = 6;
 
-/// What a plain victory pays, without currencies that the player can't store.
+/// What a plain victory pays, in currencies that the player can store.
 Price Promised(const BattleReward& p_reward)
 {
     return BankAccount::Storable(p_reward.ComputeRewardPrice(kVictoryShare));
@@ -284,7 +284,7 @@ void ConfirmBattleDisplay::UpdateUnlock()
         Show(m_rewardCell, true);
 }
 
-/// Shows the first thing in this order that beating the stage unlocks.
+/// Shows the first of the things that the stage unlocks.
 void ConfirmBattleDisplay::ShowUnlock(const CampaignStage& p_stage)
 {
     const PVEStageData& data = *p_stage.Data();

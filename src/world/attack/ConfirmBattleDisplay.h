@@ -1,6 +1,6 @@
 #pragma once
-// The information about a battle in the popup beside its marker: the owner, the reward, the tax, what the player lacks for it, and the army
-// that it requires. Filled once, when the popup opens.
+// What the player should know before a battle, in the popup beside its marker: the owner, the reward, the tax, what is missing for it, and
+// the required army. Filled once.
 #include "economy/Price.h"
 #include "engine/object/Component.h"
 #include "world/IBattle.h"
@@ -32,7 +32,7 @@ public:
     Ref<SceneObject> m_camps;
     Ref<Text> m_campsLabel;
 
-    // Cells and buttons, each hidden when it doesn't apply.
+    // Cells and buttons, hidden when they don't apply.
     Ref<SceneObject> m_rewardCell;
     Ref<SceneObject> m_unlockCell;
     Ref<SceneObject> m_unlockHeroCell;
@@ -61,7 +61,7 @@ public:
     Ref<Text> m_league;
     Ref<Text> m_mission;
     Ref<Text> m_trophies;
-    Ref<MultiResourcesDisplay> m_reward; ///< for an outpost, the hourly production of its mine
+    Ref<MultiResourcesDisplay> m_reward; ///< for an outpost, its mine's hourly production
     Ref<Image> m_unlockImage;
     Ref<Text> m_unlockText;
     Ref<Image> m_unlockHeroImage;
@@ -105,15 +105,15 @@ private:
     bool RequirementsFilled() const { return _requirementTroopFilled && _requirementHeroFilled; }
 
     std::shared_ptr<IBattle> _battle;
-    std::shared_ptr<CampaignStage> _stage; ///< _battle as a campaign stage; null for other battles
+    std::shared_ptr<CampaignStage> _stage; ///< _battle if it is a campaign stage, else null
     Price _battleTax;
     BattleType _battleType = BattleType::Campaign;
-    bool _nextBossBattle = false; ///< whether it is a later stage, which is shown above the clouds
-    bool _cloudedOutpost = false; ///< whether the campaign hasn't reached the target's place yet
+    bool _nextBossBattle = false; ///< a later stage, shown above the clouds
+    bool _cloudedOutpost = false; ///< the campaign hasn't reached the target's place
     std::vector<Ref<MultiResourcesDisplay>> _multiResourcesDisplay;
     bool _requirementTroopFilled = false;
     bool _requirementHeroFilled = false;
-    bool _requirementSquadFilled = false; ///< whether the army has as many squads as the stage requires heroes
+    bool _requirementSquadFilled = false; ///< the army has as many squads as heroes are required
     bool _canAttack = true;
 
     BOOST_DESCRIBE_CLASS(ConfirmBattleDisplay, (Component),

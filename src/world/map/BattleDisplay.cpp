@@ -25,9 +25,9 @@ namespace
 {
 constexpr const char* kLeaderChanges = "ChangeWinningSide";
 constexpr float kPointPeriod = 0.25f; ///< seconds between two mission points
-constexpr float kPointTurn = 10;      ///< degrees; a point's effect turns by at most this times the number of other points
+constexpr float kPointTurn = 10;      ///< degrees; a point turns by at most this times the number of other points
 
-/// The last part of the asset's name, in lower case. Assets of units lie in folders.
+/// The last part of the asset's name, without folders, in lower case.
 std::string AssetKey(const UnitData& p_unit)
 {
     return boost::algorithm::to_lower_copy(p_unit.m_assetName.substr(p_unit.m_assetName.rfind('/') + 1));

@@ -41,23 +41,23 @@ public:
     void Start() override;
     void OnDestroy() override;
 
-    /// p_isNew animates the marker's appearance, p_isOld its disappearance. At most one of them is true.
+    /// p_isNew lets the marker appear, p_isOld lets it disappear. At most one of them is true.
     void SetBattle(const std::shared_ptr<IBattle>& p_battle, bool p_aboveClouds, bool p_isNew, bool p_isOld);
-    /// Plays the animation of a stage that takes the place of the one just won.
+    /// Lets the marker appear in the place of the stage just won.
     void AppearAfterCampaign();
 
     bool IsCampaign() const;
-    /// Moves the name p_line lines below its place in the template, so that it doesn't touch other names.
+    /// Moves the name p_line lines below its place in the template, away from other names.
     void PlaceName(int p_line);
 
     void UpdatePlayerIcon(bool p_activeIsBroken, bool p_passiveIsBroken);
     void UpdateBattleIcon() { ShowFlag(m_battleTypeIcon); }
     void UpdateTeamIcon() { ShowFlag(m_battleTeamIcon); }
     void UpdateUnlock();
-    /// Called when the other side takes the lead: breaks the flag of the losing side.
+    /// Breaks the losing side's flag when the other side takes the lead.
     void BreakIcon(const Quorvel::Notification& p_notification);
 
-    /// Whether this is a mine for Freemium2 or Freemium3, which the map announces above the clouds.
+    /// Whether it is a mine for Freemium2 or Freemium3, which the map announces above the clouds.
     static bool IsGreatMine(std::string_view p_building);
 
     // Called by the marker's clips.
@@ -72,7 +72,7 @@ private:
     void PlaceImage(bool p_isCampaign) const;
     void ShowMissionPoints();
     void ShowFlag(const Ref<Image>& p_image) const;
-    /// Shows a mission point after p_delay seconds. The more points there are, the more each may be turned.
+    /// Shows a mission point after p_delay seconds, turned more the more points there are.
     Routine MissionPointEffect(float p_delay, int p_missionPointAnimated);
 
     std::shared_ptr<IBattle> _battle;

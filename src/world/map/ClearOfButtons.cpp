@@ -44,7 +44,7 @@ glm::vec2 ClearOfButtons::Kept() const
 
 glm::vec2 ClearOfButtons::WayOut(const std::vector<Rect>& p_covers) const
 {
-    constexpr float kReach = 0.25f; ///< how far Kept() may be from the middle of the view, as part of the view's size
+    constexpr float kReach = 0.25f; ///< how far Kept() may be from the view's middle, as part of the view's size
     const std::vector<Rect> markers = Markers();
     const Rect map = m_map->ScreenRect(), view = m_map->ParentRect()->ScreenRect();
     const glm::vec2 toMiddle = view.Center() - Kept(), reach = view.m_size * kReach;
@@ -62,7 +62,7 @@ void ClearOfButtons::MakeRoom()
         return; // nothing has changed since the last check
     const glm::vec2 place = m_map->AnchoredPosition();
     if (glm::distance(std::exchange(_goal, glm::vec2(INFINITY)), place) < kClose)
-        return; // this component has just moved the map here; a second step would lead too far away
+        return; // this component has just moved the map here; another step would lead too far
     if (const glm::vec2 way = WayOut(names->Covers()); way != glm::vec2(0))
     {
         _goal = place + way / m_map->GetCanvas()->ScaleFactor();

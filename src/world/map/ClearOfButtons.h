@@ -33,10 +33,9 @@ private:
     bool IsAtRest();
     bool IsWindowOpen() const;
     void MakeRoom();
-    /// The boxes of all pictures in the markers, in pixels; also of those above the clouds.
+    /// The boxes of all pictures in the markers, even above the clouds, in pixels.
     std::vector<Rect> Markers() const;
-    /// The point that stays near the middle of the view, in pixels: the campaign's next battle, or if that isn't visible, the middle
-    /// itself.
+    /// The point that stays near the middle of the view, in pixels: the campaign's next battle, or the middle itself if that isn't visible.
     glm::vec2 Kept() const;
     /// The shortest movement of the map that frees the most markers, in pixels.
     glm::vec2 WayOut(const std::vector<Rect>& p_covers) const;
@@ -44,7 +43,7 @@ private:
     glm::vec3 _place{0};       ///< the map's position in the last frame, with its width as z
     float _rest = 0;           ///< seconds since the map moved
     glm::vec2 _goal{INFINITY}; ///< target of this component's last glide, until the map rests there
-    int _looks = 0;            ///< MarkerNames::Looks() at the last check; nothing to do while it stays the same
+    int _looks = 0;            ///< MarkerNames::Looks() at the last check
 
     BOOST_DESCRIBE_CLASS(ClearOfButtons, (Component), (m_map, m_slots, m_popups, m_patience), (), ())
 };

@@ -30,7 +30,7 @@ void MapLandscape::OnEnable()
 
 void MapLandscape::OnDisable()
 {
-    // A map that was opened again may already show the island.
+    // The map may have been opened again, and show the island already.
     if (_island && (!_shown || _shown.Get() == this))
         _island->SetActive(false);
 }

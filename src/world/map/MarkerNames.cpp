@@ -17,7 +17,7 @@
 
 namespace
 {
-/// Adds the active objects below p_object to the hash, but not their positions.
+/// Adds the active objects to the hash, but not their positions.
 void MixShown(std::uint64_t& p_hash, const SceneObject& p_object)
 {
     Fingerprints::Mix(p_hash, reinterpret_cast<std::uintptr_t>(&p_object));
@@ -91,7 +91,7 @@ void MarkerNames::FindRoom(BattleDisplay& p_battle)
         const Rect room = Letters(*p_battle.m_name);
         if (Touches(room, p_battle.Owner()))
             continue;
-        // A name that is hidden below a button keeps its room. Otherwise the other names would jump while the map moves.
+        // A name below a button keeps its room, so that the others don't jump while the map moves.
         p_battle.m_name->SetEnabled(!IsCovered(room));
         _taken.push_back({room, nullptr});
         return;
@@ -123,7 +123,7 @@ void MarkerNames::PlaceNames()
         TakeRoom(*outpost);
     for (const OpenOutpost* outpost : outposts)
         ShowTitle(*outpost);
-    // The campaign's battle gets room first, because it is the player's next goal.
+    // The campaign's battle comes first: it is the player's next goal.
     std::ranges::stable_partition(battles, [](const BattleDisplay* p_battle) { return p_battle->IsCampaign(); });
     for (BattleDisplay* battle : battles)
         if (battle->m_name && !battle->m_name->m_text.empty())
@@ -147,7 +147,7 @@ std::uint64_t MarkerNames::Scene() const
     for (const auto& canvas : {_map, _interface})
         if (canvas)
         {
-            // Canvases adapt to their camera, or to a new screen, only after names were placed. Then the names must be placed again.
+            // This counts, because canvases adapt to their camera or to a new screen only after the names were placed.
             Fingerprints::Mix(hash, HashAll(canvas->Owner().LocalScale(), canvas->GetRect().Size()));
             MixShown(hash, canvas->Owner());
         }
@@ -156,7 +156,7 @@ std::uint64_t MarkerNames::Scene() const
 
 void MarkerNames::LateUpdate()
 {
-    // Place() is included, because a map that has just begun to move gets its layout only at the end of the frame.
+    // A map that has just begun to move gets its layout only at the end of the frame, so Place() counts, too.
     const std::uint64_t laidOut = HashAll(Place(), _map ? _map->LaidOut() : 0, _interface ? _interface->LaidOut() : 0);
     if (std::exchange(_laidOut, laidOut) == laidOut && _seen)
         return; // nothing has changed, as in most frames

@@ -1,9 +1,8 @@
 #pragma once
-// Places the names of the world map's markers so that they don't touch, and hides those that would be partly covered. Belongs on the parent
-// of the slots.
+// Places the names of the world map's markers so that they don't touch, and hides partly covered ones. Belongs on the parent of the slots.
 //
-// The name of a battle moves one line down when it would touch another name or a picture. If there is no room either, it is hidden until
-// the player zooms in. Names of outposts never move. Names below the screen's buttons and plates are hidden until the map moves.
+// A battle's name moves one line down when it would touch another name or a picture. If there is no room either, it is hidden until the
+// player zooms in. Names of outposts never move. Names below the screen's buttons and plates are hidden until the map moves.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "engine/ui/Rect.h"
@@ -23,7 +22,7 @@ class MarkerNames : public Component,
 {
 public:
     void Start() override;
-    /// Places the names again when the map has moved, or when the markers or what covers them have changed.
+    /// Places the names again when the map, its markers, or what covers them has changed.
     void LateUpdate() override;
     /// All markers are new. Places their names before the next frame is drawn.
     void HandleEvent(const WorldmapUpdateEvent&) { _seen.reset(); }
@@ -39,11 +38,11 @@ private:
     struct Taken
     {
         Rect m_room;
-        const SceneObject* m_marker; ///< marker that this room belongs to, whose own name may touch it; null for the room of a name
+        const SceneObject* m_marker; ///< marker that this room belongs to, whose name may touch it; null for a name
     };
-    /// A hash that changes when the map moves, and when the animation of a marker starts or ends. Pressing a marker doesn't change it.
+    /// A hash that changes when the map moves, or when a marker's animation starts or ends. Pressing a marker doesn't change it.
     std::uint64_t Place() const;
-    /// A hash that also changes when something on or above the map appears or disappears. Other movements don't change it.
+    /// A hash that also changes when something on or above the map appears or disappears. Other movements don't count.
     std::uint64_t Scene() const;
     void PlaceNames();
     void TakeRoom(const OpenOutpost& p_outpost);
@@ -54,10 +53,10 @@ private:
 
     Ref<Canvas> _map, _interface;       ///< _interface lies above the map and the open scene
     std::uint64_t _laidOut = 0;         ///< hash of Place() and of both canvases at the last check
-    std::optional<std::uint64_t> _seen; ///< Scene() when the names were last placed; none when they must be placed again
+    std::optional<std::uint64_t> _seen; ///< Scene() when the names were last placed
     int _looks = 0;
     std::vector<Rect> _covers;
-    std::vector<Taken> _taken; ///< room of the pictures, the placed names, and the other parts of outposts
+    std::vector<Taken> _taken; ///< room of pictures, placed names, and other parts of outposts
 
     BOOST_DESCRIBE_CLASS(MarkerNames, (Component), (), (), ())
 };

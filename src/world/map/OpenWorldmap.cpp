@@ -45,7 +45,7 @@ void OpenWorldmap::Start()
     _instance = this;
     if (const Camera* const camera = Camera::Main())
         _cameraMain = camera->Owner();
-    // Painting the island takes long. Do it now, while the screen is still covered.
+    // Now, while the screen is still covered, because painting the island takes long.
     MapLandscape::Prepare(m_popupWorldmap);
     if (std::exchange(_shouldDisplayWorldMap, false) || WorldmapCampaign::CloudAnimation)
         DisplayWorldMap(true);

@@ -1,21 +1,21 @@
 #pragma once
-// Opens and closes the world map above the camp or the plan editor. Each of these scenes has one. The map exists only while it is shown.
+// Opens and closes the world map above the camp or the plan editor. Both scenes have one; the map exists only while it is shown.
 //
-// Meanwhile the scene's main camera is switched off, so Camera::Main() is null.
+// Meanwhile the scene's main camera is off, so Camera::Main() is null.
 #include "engine/object/Component.h"
 #include "events/WorldmapEvents.h"
 
 class OpenWorldmap : public Component
 {
 public:
-    std::shared_ptr<SceneObject> m_popupWorldmap; ///< template of the map
+    std::shared_ptr<SceneObject> m_popupWorldmap; ///< template
 
     void Start() override;
 
     /// Bound to the button of the world map.
     void OpenWorldMap();
 
-    /// Opens or closes the map. In a scene that can't show it, the map opens with the next scene that can.
+    /// In a scene that can't show the map, it opens with the next scene that can.
     static void DisplayWorldMap(bool p_display);
     static bool WorldmapDisplayed() { return _instance && _instance->_worldmap; }
     /// Whether the next camp or plan scene opens with the world map.
@@ -25,7 +25,7 @@ public:
 private:
     void Show();
     void Hide();
-    /// Plays the hint in which a hero recommends the map, when the campaign has come far enough.
+    /// Plays a hero's hint about the map, once the campaign has come far enough.
     void PlayHint();
 
     static inline Ref<OpenWorldmap> _instance;

@@ -29,14 +29,14 @@ namespace
 {
 constexpr float kStagger = 0.5f;   ///< seconds between the appearance of two new markers
 constexpr float kSuccessTime = 2;  ///< seconds that the effect over a won stage takes
-constexpr float kAfterSuccess = 5; ///< seconds until the markers in the won stage's slot are shown again
+constexpr float kAfterSuccess = 5; ///< seconds until the markers of the won stage's slot show again
 
 glm::vec2 PlaceOf(const SceneObject& p_slot)
 {
     return p_slot.GetComponent<RectTransform>()->AnchoredPosition();
 }
 
-/// Destroys the markers at once, because the same update checks whether slots are empty.
+/// Destroys the markers at once, because the same update looks for empty slots.
 void CleanSlot(SceneObject& p_slot)
 {
     for (const auto& marker : p_slot.Children())

@@ -68,7 +68,7 @@ private:
     /// Markers shrink less than the map, so that they can be read and tapped from afar.
     void FitMarkers() const;
 
-    std::vector<std::shared_ptr<IBattle>> _targets; ///< targets of the present markers, without outposts, whose markers update themselves
+    std::vector<std::shared_ptr<IBattle>> _targets; ///< targets with markers, without outposts, whose markers update themselves
     std::vector<int> _occupiedSlots;                ///< slots of the raids in this update; some have no marker yet
     float _addedTime = 0;                           ///< additional delay of the next new raid, in seconds
     bool _showsNextBattle = false;                  ///< the map opened for the campaign's next battle, so it doesn't move to new raids

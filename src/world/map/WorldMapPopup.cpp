@@ -42,7 +42,7 @@ std::vector<Touch> FingersDown()
     return touches;
 }
 
-/// How far the span from p_low to p_high has to move to lie between p_least and p_most. If it is too long, its upper end counts.
+/// How far the span from p_low to p_high must move to lie between p_least and p_most. If it is too long, its upper end counts.
 float WayInside(float p_low, float p_high, float p_least, float p_most)
 {
     return p_high > p_most ? p_most - p_high : std::max(p_least - p_low, 0.0f);
@@ -174,7 +174,7 @@ bool WorldMapPopup::IsInPopup(const glm::vec2& p_point) const
     return rect && rect->ContainsScreenPoint(p_point);
 }
 
-/// Checks the fingers in each frame, because the map gets no events for fingers on its markers.
+/// Called in each frame, because the map gets no events for fingers on its markers.
 void WorldMapPopup::FollowFingers()
 {
     const bool areTwo = FingersDown().size() >= 2;
@@ -260,7 +260,7 @@ void WorldMapPopup::Place(SceneObject& p_marker, int p_offset)
     NotificationSystem::Publish(WorldMapPopupEvent());
 }
 
-/// For a popup that belongs to a button and not to a place of the map: stops the glide and hides the popup's tail.
+/// For a popup that belongs to a button: stops the glide and hides the popup's tail, which would point at the map.
 void WorldMapPopup::StandAlone()
 {
     StopTransition();

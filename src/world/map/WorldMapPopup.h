@@ -1,8 +1,8 @@
 #pragma once
 // Moves and zooms the world map, and opens the popups beside its markers, one at a time.
 //
-// The ScrollView on the same object drags the map; this component zooms it and lets it glide to places. A popup moves with the map, but
-// keeps its size and stays on the screen. Static functions do nothing when no map is shown.
+// The ScrollView on the same object drags the map; this component zooms it and glides to places. A popup moves with the map, but keeps its
+// size and stays on the screen. Static functions do nothing when no map is shown.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "engine/ui/PointerEvents.h"
@@ -31,7 +31,7 @@ public:
     Ref<Canvas> m_canvas;
     std::shared_ptr<SceneObject> m_confirmBattle, m_confirmOpenOutpost, m_shieldInfo, m_leagueEntryDetails; ///< templates of the popups
     Ref<RectTransform> m_refillContainer; ///< place of the offer to refill the troops; may be absent
-    Ref<RectTransform> m_popupRoot;       ///< parent of the popups; moves and zooms with the map
+    Ref<RectTransform> m_popupRoot;       ///< parent of the popups, on the map
 
     void Awake() override;
     void Update() override;
@@ -46,7 +46,7 @@ public:
     // Bound to buttons.
     void CloseAll();
     void StopTransition() { _transition = false; }
-    /// Zooms one step, according to the fingers and the wheel in this frame.
+    /// Zooms one step with the fingers or the wheel.
     void Zoom();
 
     /// The target that the player is asked to attack; null when there is none.
@@ -58,7 +58,7 @@ public:
     /// Ends the glide if this anchored position of the map is its target.
     static void StopGlideTo(const glm::vec2& p_place);
     static bool IsGliding() { return _instance && _instance->_transition; }
-    /// Whether a finger or the mouse presses on the screen. Meanwhile the map doesn't glide.
+    /// Whether a finger or the mouse presses on the screen. The map doesn't glide then.
     static bool IsHeld();
     /// Whether the player has dragged or zoomed the map since it opened, or chosen a marker.
     static bool WasMoved() { return _instance && _instance->_wasMoved; }
@@ -78,7 +78,7 @@ private:
     void StandAlone();
     void ClosePopup();
     void ShowRefill() const;
-    /// Keeps the popup's size and keeps it on the screen, while the map moves and zooms.
+    /// Keeps the popup's size while the map zooms, and keeps it on the screen.
     void HoldPopup() const;
     /// Whether this point of the screen lies in the popup.
     bool IsInPopup(const glm::vec2& p_point) const;
@@ -98,7 +98,7 @@ private:
     glm::vec2 _transitionPosition{0};
     glm::vec2 _transitionFrom{0}; ///< where the last step of the transition began
     float _scaleCurrent = 1;      ///< target of the zoom
-    glm::vec2 _mouseScreenPos{0}; ///< point of the screen that stays in place during the zoom
+    glm::vec2 _mouseScreenPos{0}; ///< point of the screen that stays in place while zooming
     glm::vec2 _posOrigin{0};      ///< point of the map at _mouseScreenPos
     float _prevTouchDeltaMag = 0; ///< pixels between the two fingers at the last step; 0 before the first one
 

@@ -1,5 +1,5 @@
 #pragma once
-// Clears the world map's clouds as the campaign goes on, and restores the map's position and zoom when it opens again.
+// Clears the world map's clouds as the campaign goes on, and keeps the map's position and zoom until it opens again.
 //
 // Each campaign stage with a place of its own has a group of clouds, which clears when the stage is won. Awake must run before that of
 // WorldMapPopup, which reads the zoom.
@@ -26,8 +26,8 @@ public:
     Ref<SceneObject> m_clouds;
     Ref<SceneObject> m_shadows;           ///< shadows of the clouds, in the same groups; may be absent
     float m_cloudAnimationTime = 3;       ///< seconds
-    AnimationCurve m_cloudAnimationCurve; ///< opacity of the clouds in the course of the animation
-    AnimationCurve m_moveAnimationCurve;  ///< speed of the clouds in the course of the animation, in units per 1/60 second
+    AnimationCurve m_cloudAnimationCurve; ///< opacity of the clouds during the animation
+    AnimationCurve m_moveAnimationCurve;  ///< speed of the clouds during the animation, in units per 1/60 second
 
     void Awake() override;
     void Update() override;
@@ -37,15 +37,15 @@ public:
     void AnimateClouds();
     void AnimateZoom();
 
-    /// Resets everything to its state at the start of the program.
+    /// Back to the state at the start of the program.
     static void Forget();
 
 private:
     void ShowClouds(bool p_withOpened) const;
-    /// Moves the clouds above the markers while they clear, and below them at other times.
+    /// Puts the clouds above the markers while they clear, and below them at other times.
     void RaiseClouds(bool p_aboveMarkers) const;
     void ScrollToCurrentStage() const;
-    /// The stage's index among the stages with a place of their own. An additional stage has the index of the stage before it.
+    /// The stage's index among those with a place of their own. An additional stage has the index of the stage before it.
     static int LocatedStages(const CampaignStage& p_stage);
     /// The group of clouds or shadows that the current stage has cleared; null when there is none.
     static SceneObject* Opened(const Ref<SceneObject>& p_groups);

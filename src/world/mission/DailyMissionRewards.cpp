@@ -16,7 +16,7 @@ namespace ZerkavonsDailyMission
 {
 namespace
 {
-/// The part of the reward that the camp has room for, which is what the player gets.
+/// The part of the reward that the camp has room for: the player gets only this.
 MissionReward Fitting(MissionReward p_reward)
 {
     const Price price(p_reward.m_currencyType, p_reward.m_amount);

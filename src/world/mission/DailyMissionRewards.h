@@ -13,7 +13,7 @@ class Text;
 namespace ZerkavonsDailyMission
 {
 /// Shows a cell for each reward of the session's mission. Needs a canvas that is drawn directly to the screen, because the coins start from
-/// the position of a cell's button.
+/// a cell's button.
 class DailyMissionResultDisplay : public Component,
                                   public Hears<DailyMissionResultDisplay, DailyMissionRewardCollectEvent>
 {

@@ -117,7 +117,7 @@ Routine DailyMissionStatusDisplay::CountDown(std::shared_ptr<DailyMission> p_mis
     UpdateDisplay();
 }
 
-/// Shows the pips. Also called for a completed mission while its last points haven't been shown yet.
+/// Also called for a completed mission whose last points haven't been shown yet.
 void DailyMissionStatusDisplay::ShowProgress(const DailyMission& p_mission)
 {
     constexpr float kBetween = 0.5f, kUntilFull = 2.5f;
@@ -174,7 +174,7 @@ std::vector<std::shared_ptr<DailyMissionObjectiveDisplay>> DailyMissionStatusDis
     return m_objectiveRoot->GetComponentsInChildren<DailyMissionObjectiveDisplay>(true);
 }
 
-/// Creates a pip for each point of the goal. The next mission may have another goal.
+/// Creates the pips, and again when a new mission has another goal.
 void DailyMissionStatusDisplay::MakeObjectives(int p_count)
 {
     if (!m_objectiveRoot || !m_objectiveTemplate || static_cast<int>(Objectives().size()) == p_count)
@@ -229,10 +229,10 @@ void DailyMissionStatusDisplay::AnimationEvent_DisplayResultPopup()
 void DailyMissionStatusDisplay::AnimationEvent_EnableRewardButtonButton(int p_enable)
 {
     const auto& mission = Session::MissionCurrent();
-    // The chest has hidden the pips while it closed. If the next mission is already there, they must show again.
+    // The chest has hidden the pips while it closed. The next mission may be there already.
     if (p_enable != 0 && mission && !mission->Completed())
         return UpdateDisplay();
-    // After a reward was taken, the mission has no rewards until the server's reply brings the next mission.
+    // A mission whose reward was taken has none, until the reply brings the next mission.
     Show(m_rewardButton, p_enable != 0 && mission && !mission->m_rewards.empty());
 }
 

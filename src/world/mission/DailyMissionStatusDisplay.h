@@ -31,8 +31,8 @@ public:
     using DailyMission = ZerkavonsDailyMission::DailyMission;
 
     // Kept from the end of a battle until the map opens.
-    static inline bool m_shouldAnimate = false;   ///< whether points were added that haven't been shown yet
-    static inline int m_missionPointAnimated = 0; ///< number of these points; the marker of the battle's target also shows them
+    static inline bool m_shouldAnimate = false;   ///< points were added that haven't been shown yet
+    static inline int m_missionPointAnimated = 0; ///< number of these points; the marker of the battle's target shows them, too
     static void Forget() { m_shouldAnimate = m_missionPointAnimated = _lastMissionPoints = 0; }
 
     Ref<SceneObject> m_root;
@@ -79,11 +79,11 @@ private:
     std::vector<std::shared_ptr<DailyMissionObjectiveDisplay>> Objectives() const;
     Routine CountDown(std::shared_ptr<DailyMission> p_mission);
 
-    static inline int _lastMissionPoints = 0; ///< number of points that ShowProgress has last shown
+    static inline int _lastMissionPoints = 0; ///< points that ShowProgress has last shown
 
     Ref<SceneObject> _popup;   ///< the open m_infoPopup; null when closed
-    bool _reward = false;      ///< whether the reward window is open; the chest closes after it
-    bool _isFullyReset = true; ///< whether the pips have gone into the chest
+    bool _reward = false;      ///< the reward window is open; the chest closes after it
+    bool _isFullyReset = true; ///< the pips have gone into the chest
     RoutineHandle _countDown;
 
     BOOST_DESCRIBE_CLASS(DailyMissionStatusDisplay, (Component),

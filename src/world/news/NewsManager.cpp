@@ -25,7 +25,7 @@ Routine NewsManager::Initialize()
 void NewsManager::UpdateNews()
 {
     const User& user = *Session::UserCurrent();
-    // Before the sign-in, the state of the tutorial may already be known from a file.
+    // The state of the tutorial may be known from a file before the sign-in.
     if (!user.IsTutorialDone() || user.LoginState() != LoginStatus::IsLogged)
         return;
     const std::string language = boost::algorithm::to_lower_copy(Quorvel::LanguageManager::LanguageName());

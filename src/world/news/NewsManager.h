@@ -1,6 +1,6 @@
 #pragma once
-// Requests the news after each sign-in and after the tutorial. Belongs to the object that lives for the whole run, so that it exists before
-// the first sign-in, and only once.
+// Requests the news after each sign-in and after the tutorial. Belongs to the object that lives for the whole run, so it exists before the
+// first sign-in, and only once.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/SessionEvents.h"

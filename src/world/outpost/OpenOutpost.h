@@ -1,6 +1,6 @@
 #pragma once
 // The marker of an outpost on the world map: its owner, its shield, who attacks it, and whether its mine can be harvested. A tap harvests
-// the player's own outpost or offers to open its plan. On any other outpost, it opens the popup that confirms an attack.
+// the player's own outpost or offers to open its plan. On others, it offers the attack.
 //
 // Shows the template unchanged when the league has no outpost on this map.
 #include "core/event/NotificationSystem.h"
@@ -52,7 +52,7 @@ public:
     void HandleEvent(const WorldmapUpdateEvent&) { SetMap(_map); }
 
     void SetMap(const std::shared_ptr<Map>& p_map);
-    /// Shows only an icon above the clouds, because the campaign hasn't reached the outpost.
+    /// Above the clouds, shows only an icon: the campaign hasn't reached the outpost.
     void SetLockedByCampaign();
 
     // Bound to its buttons.

@@ -11,7 +11,7 @@ class Outpost;
 class Sprite;
 class Text;
 
-/// The row of an outpost that the player of the card owns.
+/// A row with one of the player's outposts.
 class OutpostDisplay : public Component
 {
 public:
@@ -40,7 +40,7 @@ public:
     Ref<SceneObject> m_openCamp;             ///< shown on the player's own card
     Ref<SceneObject> m_openRanking;          ///< shown on all other cards
 
-    /// Call it right after creating the card. Null stands for the player, when they aren't in the league's table.
+    /// Call it right after creating the card. Null stands for the user, when they aren't in the league's table.
     void SetPlayer(const std::shared_ptr<LeagueEntry>& p_entry);
     // Bound to buttons.
     void OpenCamp();
