@@ -64,6 +64,8 @@ void Outpost::TakeOver(const Outpost& p_old)
         _state.m_lastHarvestAt = std::max(_state.m_lastHarvestAt, p_old._mine->LastHarvest());
     // Replies also come while the map is closed. An animation that the marker hasn't played yet stays due.
     _shieldAnimation = Shield() > 0 && (p_old.Shield() <= 0 || p_old._shieldAnimation);
+    // A permanent outpost is the player's from the start, not by conquest.
+    _leaguePointAnimation = _state.m_ownedByMe && !_state.m_permanent && (p_old._owner != OutpostOwner::Me || p_old._leaguePointAnimation);
 }
 
 std::string Outpost::OwnerName() const

@@ -56,7 +56,7 @@ public:
     // Animations that the outpost's marker still has to play.
     bool ShieldAnimation() const { return _shieldAnimation; } ///< its shield has just gone up
     void SetShieldAnimation(bool p_due) { _shieldAnimation = p_due; }
-    bool LeaguePointAnimation() const { return _leaguePointAnimation; }
+    bool LeaguePointAnimation() const { return _leaguePointAnimation; } ///< the player has just conquered it
     void SetLeaguePointAnimation(bool p_due) { _leaguePointAnimation = p_due; }
 
     int LocationIndex() const override;

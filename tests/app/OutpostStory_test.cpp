@@ -77,8 +77,11 @@ protected:
     SceneObject& Marker()
     {
         const SceneObject& slot = *View().Find(fmt::format("Map/Slots/Slot{}", Ford()->LocationIndex()));
-        WorldMapPopup::AnimatePosition(-slot.GetComponent<RectTransform>()->AnchoredPosition());
-        Live(3);
+        do // the map may have glided to new raids meanwhile
+        {
+            WorldMapPopup::AnimatePosition(-slot.GetComponent<RectTransform>()->AnchoredPosition());
+            Live(3);
+        } while (WorldMapPopup::IsGliding());
         return slot.ChildAt(0);
     }
     SceneObject& Popup() { return View().Find("Map/Popups")->ChildAt(0); }
@@ -138,9 +141,18 @@ TEST_F(OutpostStory, AnOutpostIsConqueredHarvestedAndKept)
     EXPECT_EQ(Ford()->Owner(), OutpostOwner::Me);
     EXPECT_GT(Ford()->Shield(), 0);
 
-    Tap(*m_world->Find("Interface/WorldMap"));
-    Live(1);
+    const auto warPoint = [this] { return m_world->Find("Interface/UserBar/League/LeaguePoint"); };
+    const auto visitMap = [&](double p_seconds)
+    {
+        OpenWorldmap::DisplayWorldMap(false);
+        Tap(*m_world->Find("Interface/WorldMap"));
+        Live(p_seconds);
+    };
+    visitMap(0.5);
     EXPECT_FALSE(Ford()->ShieldAnimation()) << "the marker has celebrated";
+    EXPECT_FALSE(warPoint());
+    visitMap(1.3);
+    EXPECT_TRUE(warPoint()) << "the first visit was too short to see it";
     EXPECT_TRUE(Marker().Find("Shield")->IsActive());
     Live(1200);
     const auto before = Purse();

@@ -102,8 +102,7 @@ void OpponentCollection::UpdateDisplay()
     StopAllRoutines();
     FillCampaignStage();
     const TutorialState tutorial = Session::UserCurrent()->TutoState();
-    if (tutorial >= TutorialState::Step03_Worldmap)
-        FillOutposts();
+    const SceneObject* const conquest = tutorial >= TutorialState::Step03_Worldmap ? FillOutposts() : nullptr;
     if (tutorial == TutorialState::Done)
     {
         _occupiedSlots.clear();
@@ -112,8 +111,8 @@ void OpponentCollection::UpdateDisplay()
         ShowOldBattles();
         StagesContainer::ClearDiffBattles();
     }
-    if (_focusCount > 0 && !_showsNextBattle)
-        WorldMapPopup::AnimatePosition(_focusPosition / static_cast<float>(_focusCount));
+    if ((conquest || _focusCount > 0) && !_showsNextBattle)
+        WorldMapPopup::AnimatePosition(conquest ? -PlaceOf(*conquest) : _focusPosition / static_cast<float>(_focusCount));
     WorldmapCampaign::CampaignUpdated = false;
 }
 
@@ -192,8 +191,9 @@ Routine OpponentCollection::DelayAndAnimateEnableSlot(Ref<SceneObject> p_slot, f
 
 // --- Outposts and raids ---
 
-void OpponentCollection::FillOutposts()
+const SceneObject* OpponentCollection::FillOutposts()
 {
+    const SceneObject* conquest = nullptr;
     const int limit = CampaignLimit();
     int clouded = 0;
     for (const auto& data : GlobalDataManager::Data().m_outposts)
@@ -216,8 +216,11 @@ void OpponentCollection::FillOutposts()
             outpost->SetMap(data->m_map);
             if (isBeyond)
                 outpost->SetLockedByCampaign();
+            if (outpost->IsNewConquest())
+                conquest = slot;
         }
     }
+    return conquest;
 }
 
 int OpponentCollection::ChooseSlot(int p_location) const

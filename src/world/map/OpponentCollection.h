@@ -44,7 +44,8 @@ private:
     void FillCampaignStage();
     void AnnounceStages(const CampaignStage& p_current);
     void AnimateCampaignOutpost(const CampaignStage& p_current);
-    void FillOutposts();
+    /// Returns the slot of an outpost that the player has just conquered; null when there is none.
+    const SceneObject* FillOutposts();
     void FillPVEStage();
     void FillPVPStage();
     void ShowOldBattles();

@@ -7,8 +7,11 @@
 #include "core/widget/OptionalParts.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/World.h"
+#include "engine/render/Graphics.h"
 #include "engine/ui/RectTransform.h"
 #include "events/BuildingEvents.h"
+#include "presentation/camera/CameraFade.h"
+#include "presentation/popup/PopupSystem.h"
 #include "session/SessionState.h"
 #include "session/Tutorial.h"
 #include "session/User.h"
@@ -20,13 +23,16 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/common.hpp>
 
 using namespace OptionalParts;
 using Quorvel::LanguageManager;
 
 namespace
 {
-constexpr int kPopupOffset = 30; ///< units above the marker's slot
+constexpr int kPopupOffset = 30;       ///< units above the marker's slot
+constexpr float kLeaguePointDelay = 1; ///< seconds after the marker appears
+constexpr float kLeaguePointEdge = 40; ///< pixels that league points keep from the edges of the screen
 constexpr float kPermanentSize = 1.2f;
 constexpr float kPermanentTitle = -5; ///< units; lower, because the picture is larger
 
@@ -113,6 +119,8 @@ void OpenOutpost::UpdateDisplay()
     UpdateUnderAttackDisplay();
     UpdateShieldDisplay();
     UpdateShieldIcon();
+    if (IsNewConquest() && !_leaguePoints.IsRunning())
+        _leaguePoints = StartRoutine(SendLeaguePoints());
 }
 
 void OpenOutpost::UpdateAnimator()
@@ -165,12 +173,30 @@ void OpenOutpost::UpdateShieldIcon()
         Draw(m_shieldImage, ByOwner(m_shieldPlayer, m_shieldPVE, m_shieldPVP));
 }
 
+// --- After a conquest ---
+
+bool OpenOutpost::IsNewConquest() const
+{
+    return _outpost && _outpost->LeaguePointAnimation();
+}
+
+/// Ends with the marker. The points stay due then, and fly when the map opens next.
+Routine OpenOutpost::SendLeaguePoints()
+{
+    co_await Seconds(kLeaguePointDelay);
+    // The player's bar is hidden meanwhile.
+    co_await Until([] { return !PopupSystem::DisplayingPopup() && !CameraFade::Loading(); });
+    if (IsNewConquest())
+        LeaguePointAnimation();
+}
+
 void OpenOutpost::LeaguePointAnimation()
 {
     if (!_outpost)
         return;
     _outpost->SetLeaguePointAnimation(false);
-    NotificationSystem::Publish(LeaguePointCollectEvent{OnScreen(Owner())});
+    const glm::vec3 edge(kLeaguePointEdge, kLeaguePointEdge, 0), screen(glm::vec2(Graphics::Size()), 0);
+    NotificationSystem::Publish(LeaguePointCollectEvent{glm::clamp(OnScreen(Owner()), edge, screen - edge)});
 }
 
 // --- Taps ---

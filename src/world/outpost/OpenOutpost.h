@@ -61,11 +61,14 @@ public:
     void ShowShield();
 
     void UpdateDisplay();
-    /// League points fly from the marker.
+    /// The player has conquered the outpost, and its league points haven't flown yet.
+    bool IsNewConquest() const;
+    /// League points fly from the marker, or from the edge of the screen next to it.
     void LeaguePointAnimation();
 
 private:
     void UpdateAnimator();
+    Routine SendLeaguePoints();
     void UpdateHarvestButton();
     void UpdateUnderAttackDisplay();
     void UpdateShieldDisplay();
@@ -76,6 +79,7 @@ private:
 
     std::shared_ptr<Map> _map;
     std::shared_ptr<Outpost> _outpost;
+    RoutineHandle _leaguePoints; ///< waits to send them
     bool _lockedByCampaign = false;
     int _lastShield = -1; ///< seconds left when the text was last written
 

@@ -5,11 +5,14 @@
 #include "core/language/LanguageManager.h"
 #include "core/look/ColorPalette.h"
 #include "core/util/Utils.h"
+#include "engine/render/Graphics.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Text.h"
 #include "events/WorldmapEvents.h"
+#include "presentation/popup/PopupSystem.h"
 #include "world/Outpost.h"
 #include "world/StagesContainer.h"
+#include "world/map/OpponentCollection.h"
 #include "world/map/WorldMapPopup.h"
 #include "world/outpost/OpenOutpost.h"
 #include "world/outpost/OutpostShieldDisplay.h"
@@ -130,6 +133,52 @@ TEST_F(OutpostMarkersTest, AShieldThatWentUpWhileTheMapWasClosedIsPlayedOnce)
     EXPECT_TRUE(StagesContainer::Outposts()[0]->ShieldAnimation());
     ShowMap(2);
     EXPECT_FALSE(StagesContainer::Outposts()[0]->ShieldAnimation());
+}
+
+class ConquestTest : public OutpostMarkersTest
+{
+protected:
+    /// Its marker appears now.
+    void Conquer()
+    {
+        Show({});
+        StagesContainer::Outposts() = {std::make_shared<Outpost>(OutpostState{.m_nameKey = "MapMeadow", .m_ownedByMe = true})};
+        m_world->FindComponent<OpponentCollection>()->UpdateDisplay();
+    }
+    /// On its way to the player's bar; null when there is none.
+    const SceneObject* WarPoint() const { return m_world->Find("Interface/UserBar/League/LeaguePoint"); }
+};
+
+TEST_F(ConquestTest, SendsWarPointsFromAPlaceOnTheScreen)
+{
+    for (const glm::ivec2& size : {glm::ivec2(2340, 1080), glm::ivec2(2048, 1536)})
+        for (const bool isPushedAway : {false, true})
+        {
+            Graphics::SetSize(size.x, size.y);
+            Conquer();
+            Live(0.8);
+            EXPECT_FALSE(WarPoint()) << "the player sees the marker first";
+            if (isPushedAway)
+                Part("View/Map").GetComponent<RectTransform>()->SetAnchoredPosition({-1000, 500});
+            Live(0.3);
+            ASSERT_TRUE(WarPoint());
+            EXPECT_TRUE(Rect({0, 0}, glm::vec2(size)).Contains(glm::vec2(WarPoint()->Position())));
+            Live(2);
+            EXPECT_FALSE(WarPoint());
+        }
+}
+
+TEST_F(ConquestTest, SendsNoWarPointsBehindAWindow)
+{
+    Conquer();
+    Live(0.5);
+    PressBackKey();
+    ASSERT_TRUE(PopupSystem::DisplayingPopup());
+    Live(2);
+    EXPECT_FALSE(WarPoint());
+    PressBackKey();
+    Live(0.3);
+    EXPECT_TRUE(WarPoint());
 }
 
 TEST_F(OutpostMarkersTest, TheShieldTellsWhy)
