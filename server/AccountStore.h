@@ -1,13 +1,12 @@
 #pragma once
-// All accounts, and the tables that they share, in memory and in one readable file. Because it is one file, a killed server never leaves a
-// member without a guild, or a payment without its receipt.
+// All accounts, and the tables that they share, in memory and in one readable file. So a killed server never leaves a member without a
+// guild, or a payment without its receipt.
 //
-// Rules change an account in place. Save writes the file before the client gets the reply to its batch, so a kill at any moment loses
-// nothing that was confirmed. When the file can't be written, the changes are undone. Only one thread may use the store at a time; the
-// BatchHandler's lock ensures that.
+// Rules change an account in place. Save writes the file before the client gets its reply, so a kill loses nothing that was confirmed. When
+// the file can't be written, the changes are undone. The BatchHandler's lock lets only one thread use the store.
 //
-// Save compares only what may have changed since the last call: the accounts that Add, Find or FindIf has returned, and the tables that
-// Table has returned. So never change an account that comes from All.
+// Save compares only what may have changed: the accounts that Add, Find or FindIf has returned, and the tables that Table has returned. So
+// never change an account that comes from All.
 #include "engine/object/Value.h"
 
 #include <filesystem>
@@ -36,7 +35,7 @@ inline constexpr char kReceipts[] = "receipts"; ///< receipts of purchases, each
 class AccountStore
 {
 public:
-    /// Throws AccountsInUse. Also throws when the file is damaged, because a new one would lose all accounts.
+    /// Throws AccountsInUse. Also throws for a damaged file, because a new one would lose all accounts.
     explicit AccountStore(std::filesystem::path p_file);
     ~AccountStore();
     AccountStore(const AccountStore&) = delete;
@@ -62,7 +61,7 @@ public:
 
     /// Writes the changes since the last call. When that fails, undoes them and returns false.
     bool Save();
-    /// For tests: makes Save compare everything, and throw when something has changed that was only to be read.
+    /// For tests: makes Save compare everything, and throw when something was changed that is only for reading.
     void SetChecked(bool p_isChecked) { _isChecked = p_isChecked; }
 
 private:
@@ -76,7 +75,7 @@ private:
 
     std::filesystem::path _file;
     Value _tables; ///< tables by name; in them, records by key
-    // Texts of the file's parts. Each account is a part, named by its id. Each other table is a part, named like the table.
+    // Texts of the file's parts: one for each account, by its id, and one for each other table, by its name.
     std::unordered_map<std::string, std::string> _saved;
     mutable std::set<std::string, std::less<>> _touched; ///< parts that may have changed since the last Save
     bool _isChecked = false;

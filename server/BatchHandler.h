@@ -1,8 +1,8 @@
 #pragma once
 // Answers one batch: finds each entry's rule, runs them in order, and confirms only what is stored.
 //
-// A refused entry fails alone; the others are carried out. Batches of several connections are answered one after the other. So a batch that
-// is repeated while the first copy is still at work gets the same reply.
+// A refused entry fails alone. Batches of several connections are answered one after the other, so a batch that is repeated while the first
+// copy is still at work gets the same reply.
 #include "net/FailureCode.h"
 #include "server/AccountStore.h"
 #include "server/ChatRooms.h"
@@ -36,8 +36,8 @@ public:
     BatchHandler(AccountStore& p_accounts, const RequestNames& p_names, const Content& p_content, const ReplayFiles& p_replays,
                  ChatRooms& p_chat, const ServerClock& p_clock);
 
-    /// The reply: a JSON list with one element for each entry. A repeated batch, with a known number of its sender, gets the former reply.
-    /// Throws a Refusal when the whole batch is refused; then nothing has changed, and a repetition is tried again.
+    /// The reply: a JSON list with one element for each entry. A repeated batch gets the former reply. Throws a Refusal of the whole batch;
+    /// then nothing has changed, and a repetition is tried again.
     std::string Handle(std::string_view p_batch, const Sender& p_sender, const std::optional<ItemFailure>& p_failure = {});
 
     /// The player to whom this session belongs, for the chat. Refuses an unknown session.

@@ -1,5 +1,5 @@
 #pragma once
-// One request with all that its rule needs: the client's data, the player's account, and the parts of the server.
+// One request with all that its rule needs.
 //
 // A rule checks everything before it changes the account, because a Refusal doesn't undo anything.
 #include "engine/object/Value.h"

@@ -123,7 +123,7 @@ std::set<std::string> Server::ChatRooms::SharedReplays() const
 
 // --- Writing ---
 
-/// Stores the messages of a room, but only the newest kMostMessages. When that fails, throws a Refusal and changes nothing.
+/// Stores a room's newest messages. When that fails, throws a Refusal and changes nothing.
 void Server::ChatRooms::Store(const std::string& p_room, Value::List p_messages)
 {
     if (p_messages.size() > kMostMessages)

@@ -1,8 +1,8 @@
 #pragma once
 // The chat of the game: a room for everybody and one for each guild, with their histories in a file of their own.
 //
-// The sender of a message is taken from the session, never from the client's data. Several threads may use the chat at once, even during a
-// batch: it has a lock of its own, and never waits for a batch.
+// The sender is taken from the session, never from the client's data. Several threads may use the chat at once, even during a batch: it has
+// its own lock, and never waits for a batch.
 #include "engine/object/Value.h"
 #include "server/ReplayFiles.h"
 #include "server/ServerClock.h"
@@ -52,7 +52,7 @@ public:
 
     /// Answers a client's request. `p_operation` is the last part of its address. Throws a Refusal.
     Value Answer(std::string_view p_operation, const Value& p_data, const Talker& p_talker);
-    /// Sends these messages to their guilds. Call it only once the changes are stored.
+    /// Sends the notices to their guilds, once the changes are stored.
     void Announce(const std::vector<GuildNotice>& p_notices);
 
     /// Whether a message shares this recording.
@@ -67,7 +67,7 @@ private:
     Value Delete(const Value& p_data, const Talker& p_talker);
     Value News(const Value& p_data, const Talker& p_talker) const;
 
-    /// Refuses a player who sends too many messages, which would push those of others out of the room.
+    /// Refuses a player who sends too much, and so pushes others' messages out of the room.
     void RefuseHaste(const std::string& p_player);
 
     Value::List MessagesOf(const std::string& p_room) const; ///< the oldest first

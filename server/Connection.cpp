@@ -17,8 +17,8 @@ std::string Server::Connection::Head() const
     return _request.substr(0, _request.find(kEnd) + kEnd.size());
 }
 
-/// Waits until the client can receive more. False after the deadline, or when the server stops. Tries at least once, because a finished
-/// reply must leave even then: its changes are stored.
+/// Waits until the client can receive more, or until the deadline. A finished reply leaves even when the server stops, because its changes
+/// are stored.
 bool Server::Connection::WaitForReader() const
 {
     constexpr std::chrono::seconds kPatience(20);

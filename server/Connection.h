@@ -1,8 +1,8 @@
 #pragma once
-// A connection whose request has arrived completely, as the HTTP library reads and writes it. Keeps the head of the request unchanged. Can
-// end in the middle of the reply, for tests.
+// A connection whose request has arrived completely, as the HTTP library reads and writes it. Keeps the head of the request unchanged, and
+// can end in the middle of the reply.
 //
-// The whole reply has one deadline, so that a client that reads very slowly doesn't hold up others for long.
+// The whole reply has one deadline, so that a very slow client doesn't hold up others for long.
 #include <atomic>
 #include <chrono>
 #include <cstddef>

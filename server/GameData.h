@@ -1,6 +1,6 @@
 #pragma once
-// The game's own content, read from the files that the client loads: the prices, durations and requirements of buildings and trainings.
-// Records keep the field names of those files.
+// The game's own content, from the files that the client loads: prices, durations and requirements of buildings and trainings. Records keep
+// the field names of those files.
 #include "engine/object/Value.h"
 
 #include <filesystem>

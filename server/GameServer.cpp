@@ -44,7 +44,7 @@ std::string Body(const httplib::Request& p_request, const httplib::ContentReader
     return body;
 }
 
-/// A route for requests with a body. Reads the body itself, because the library would unpack all of it before its length is checked.
+/// A route for requests with a body. The library alone would unpack all of it before its length is checked.
 template <class Answer>
 httplib::Server::HandlerWithContentReader WithBody(Answer p_answer)
 {
@@ -101,7 +101,7 @@ public:
         _workers.shutdown();
     }
 
-    /// Call it once the port is bound. The library allows five connection attempts at once, and lets others wait for seconds.
+    /// Once the port is bound: the library allows five connection attempts at once, and lets others wait for seconds.
     void LetManyConnect() const { ::listen(svr_sock_, SOMAXCONN); }
 
     std::atomic<bool> m_isStopping = false;

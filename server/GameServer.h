@@ -1,6 +1,6 @@
 #pragma once
-// The local game server, which the game uses when no other address is given. Answers only on this computer, in threads of its own, from its
-// construction to its destruction. Runs in the program `server` and inside tests.
+// The local game server, which the game uses when no other address is given. Answers only on this computer, in its own threads, until its
+// destruction. Runs in the program `server` and inside tests.
 #include "server/AccountStore.h"
 #include "server/BatchHandler.h"
 #include "server/ChatRooms.h"
@@ -53,7 +53,7 @@ private:
     void AddTestRoutes();
     void RefuseOtherBodies();
     std::string AnswerVersionCheck() const;
-    /// Answers a version check or a batch: logs it, applies the faults of tests, checks the signature, and runs the rules.
+    /// Logs the request, applies the tests' faults, checks the signature, and answers.
     void Answer(const httplib::Request& p_request, const std::string& p_body, httplib::Response& p_reply);
     void Log(const Received& p_received);
 

@@ -10,7 +10,7 @@ namespace
 constexpr int kMostPerSession = 100; // requests that a player can send while an earlier one is still being repeated
 constexpr std::size_t kLargestSize = 32 << 20;
 
-/// Identifies a session. Headers contain no line ends, so the parts can't be confused.
+/// Headers contain no line ends, so the parts can't be confused.
 std::string SessionOf(const Server::Sender& p_sender)
 {
     return Server::Digest(fmt::format("{}\n{}", p_sender.m_device, p_sender.m_token));

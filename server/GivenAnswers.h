@@ -1,9 +1,9 @@
 #pragma once
-// The latest answers. When a phone's network loses an answer, the game sends the same bytes with the same number again and gets the stored
-// answer, so nothing is done or paid twice.
+// The latest answers. When a phone's network loses an answer, the game sends the same bytes and number again and gets the stored answer, so
+// nothing is done or paid twice.
 //
-// A number is valid only with the device, the session and the bytes that came with it, so nobody can read another player's answer. Answers
-// are kept only in memory, because they contain tokens and passwords.
+// A number is valid only with its device, session and bytes, so nobody can read another player's answer. Answers are kept only in memory,
+// because they contain tokens and passwords.
 #include "server/Sender.h"
 
 #include <cstddef>
@@ -17,10 +17,10 @@ namespace Server
 class GivenAnswers
 {
 public:
-    /// The stored answer to a repeated request. For a request that is new, forgotten or without a number, the result of `p_work`. When
-    /// `p_work` throws, nothing is stored.
+    /// The stored answer to a repeated request. For a new or forgotten request, or one without a number, the result of `p_work`. When that
+    /// throws, nothing is stored.
     ///
-    /// Forgets the oldest answers: those of this session beyond a hundred, and those of all sessions beyond a total size.
+    /// Forgets the oldest answers: of this session beyond a hundred, and of all sessions beyond a total size.
     std::string Answer(const Sender& p_sender, std::string_view p_request, const std::function<std::string()>& p_work);
 
 private:

@@ -19,7 +19,7 @@ public:
 
     bool HasBegun() const { return !_bytes.empty(); }
     bool IsWhole() const { return _isWhole; }
-    /// How long the client may take: before the first byte, to begin; after it, to send everything, longer for a longer body.
+    /// How long the client may take: first to begin, then to send everything, which may take longer for a longer body.
     std::chrono::seconds Patience() const;
     /// The head and the body. A body that is too long is left out.
     std::string& Bytes() { return _bytes; }
@@ -27,6 +27,6 @@ public:
 private:
     std::string _bytes;
     bool _hasHead = false, _isWhole = false;
-    std::size_t _length = 0, _received = 0; ///< bytes of the body: announced, and received so far
+    std::size_t _length = 0, _received = 0; ///< bytes of the body: announced, received so far
 };
 } // namespace Server

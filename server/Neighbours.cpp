@@ -7,7 +7,7 @@
 
 namespace
 {
-/// The neighbour's plan, from the shared plans, with the same fields as a plan from a player's game.
+/// The neighbour's copy of a shared plan, in the form that a player's game sends.
 Value MakePlan(const Value& p_neighbour, const Value& p_plans, const Server::GameData& p_game)
 {
     Value plan = p_plans[p_neighbour["plan"].AsText()].Copy();

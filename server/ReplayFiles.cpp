@@ -10,7 +10,7 @@
 
 namespace
 {
-/// Whether it is a recording. Other files in the folder must not be removed.
+/// Other files in the folder must not be removed.
 bool IsReplayName(const std::string& p_name)
 {
     return p_name.size() == Server::ReplayFiles::kNameLength &&

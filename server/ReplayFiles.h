@@ -1,6 +1,6 @@
 #pragma once
-// The recordings of battles that clients upload, as files in one folder. Each gets its address when the battle starts. Anybody who knows
-// the address can upload once and download from then on. Several threads may use the files at once.
+// The recordings of battles that clients upload, as files in one folder. Each gets its address when the battle starts. Anybody with the
+// address can upload once, then download. Threads may use it at once.
 #include <filesystem>
 #include <optional>
 #include <set>
@@ -23,12 +23,12 @@ public:
 
     /// Creates a new name, free for one upload.
     std::string Promise() const;
-    /// Stores an upload. False when Promise hasn't returned this name, or when it was used already.
+    /// False when Promise hasn't returned this name, or when it was used already.
     bool Store(const std::string& p_name, std::string_view p_bytes) const;
     std::optional<std::string> Find(const std::string& p_name) const;
     bool Has(const std::string& p_name) const;
     void Remove(const std::string& p_name) const;
-    /// Removes the recordings that aren't in `p_named`, and half-written files. Both remain when a server or game is killed.
+    /// Removes recordings that aren't in `p_named`, and half-written files: both remain when a server or game is killed.
     void RemoveOthers(const std::set<std::string>& p_named) const;
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
-// The time for all rules: the computer's date at the start, not affected by later corrections of its clock. Tests can move or set it.
-// BringBack corrects times that were stored while the computer's clock ran ahead.
+// The time for all rules: the computer's date at the start, without later corrections of its clock. Tests can move or set it. BringBack
+// corrects times that were stored while the computer's clock ran ahead.
 #include "engine/object/SteadyDate.h"
 
 #include <atomic>

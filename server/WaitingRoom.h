@@ -1,6 +1,6 @@
 #pragma once
 // Holds connections until their request has arrived completely. A game may connect long before it sends a request, or send a long recording
-// over a slow line. Each such connection costs only an open socket and the bytes received so far.
+// over a slow line. That costs only an open socket and the bytes received so far.
 #include "server/IncomingRequest.h"
 
 #include <functional>
@@ -17,7 +17,7 @@ public:
     using Serve = std::function<void(int p_socket, std::string p_request)>;
 
     /// `p_serve` gets each socket with its request, on this room's thread, and owns the socket from then on. The request is complete unless
-    /// the client has stopped sending. `p_patience` is a factor for the time that requests may take; tests use less.
+    /// the client has stopped sending. `p_patience` is a factor for the usual waiting times.
     explicit WaitingRoom(Serve p_serve, double p_patience = 1);
     /// Closes the connections that still wait.
     ~WaitingRoom();
@@ -32,7 +32,7 @@ private:
     struct Guest
     {
         int m_socket;
-        Time m_since; ///< time of the connection, or of the first byte of its request
+        Time m_since; ///< time of the connection, or of the request's first byte
         IncomingRequest m_request;
     };
 
@@ -41,7 +41,7 @@ private:
     /// Moves the new connections to `p_guests`. False when the room is closing.
     bool Welcome(std::vector<Guest>& p_guests);
     bool IsLate(const Guest& p_guest) const;
-    /// Receives more of the request. False when the connection has left the room.
+    /// Receives more. False when the connection has left the room.
     bool Listen(Guest& p_guest) const;
 
     Serve _serve;

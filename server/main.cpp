@@ -37,8 +37,7 @@ struct Arguments
     int m_with = 0; ///< the process to end with; 0 for none
 };
 
-/// Waits for the end of the program: a signal, or the end of the process to end with. Create it before all threads, because they inherit
-/// its signal settings.
+/// Waits for a signal, or for the end of another process. Create it before all threads, because they inherit its signal settings.
 class End
 {
 public:
@@ -113,7 +112,7 @@ bool Read(int p_count, char** p_arguments, Arguments& p_options)
     return true;
 }
 
-/// Starts the server. While another server uses the accounts, prints that server's address for the game, and takes over when it ends.
+/// While another server uses the accounts, prints that server's address for the game, and takes over when it ends.
 std::unique_ptr<Server::GameServer> Start(Server::ServerOptions p_options, End& p_end)
 {
     std::string address;

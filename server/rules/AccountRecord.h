@@ -1,13 +1,13 @@
 #pragma once
-// The fields of an account's record, as it stands in the store and in its file. Neighbours look like accounts that have only a few of them.
+// The fields of an account's record, in the store and in its file. Neighbours have only a few of them.
 //
-// content/account.json shows what every account begins with: "id", "user" (the data that the client gets about its player, with the
-// trophies and all that the campaign has unlocked), "money" by currency, "heroes" and "troops" with their trainings, "camps", "mines",
-// "storages", "army" and "battle_plans" as clients write them, "world_map" with the campaign's next stage and the raids, "league" and
-// "league_points". The fields named below are added when they are needed, and may be missing.
+// content/account.json shows what every account begins with: "id", "user" (what the client gets about its player, with the trophies and all
+// that the campaign has unlocked), "money" by currency, "heroes" and "troops" with their trainings, "camps", "mines", "storages", "army"
+// and "battle_plans" as clients write them, "world_map" with the campaign's next stage and the raids, "league" and "league_points". The
+// fields below are added when needed, and may be missing.
 //
-// Copies of a Value share their contents. So functions that only read a record take it as "const Value&", and those that change it as
-// "Value". Functions that change the player of a Call name no record: Pay, Earn, CatchUp.
+// Copies of a Value share their contents. So functions that only read a record take "const Value&", and those that change it "Value".
+// Functions that change the player of a Call name no record: Pay, Earn, CatchUp.
 
 namespace Server
 {

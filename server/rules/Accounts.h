@@ -8,21 +8,21 @@
 
 namespace Server
 {
-/// The player of the game service to whom an auth code belongs; empty when there is none. On this computer, codes begin with the player's
-/// id: "player-1:4711".
+/// The player of the game service to whom an auth code belongs; empty for none. On this computer, codes begin with the player's id:
+/// "player-1:4711".
 std::string GameServicePlayer(const Value& p_authCode);
 
 /// The account linked to that player; none when there is none. An account has one player for each of its devices.
 Value AccountOfGameService(const Call& p_call, std::string_view p_player);
 /// The player whose device was used last; None when the account has no player.
 Value LastGameServicePlayer(const Value& p_account);
-/// Links the player to the account, and removes the player from any other account. Does nothing without a player.
+/// Also removes the player from any other account. Does nothing without a player.
 void LinkGameService(const Call& p_call, Value p_account, const std::string& p_player);
 
-// An account keeps ten tokens, ten passwords and ten players of the game service, each with its device. A new one replaces an older one of
-// the same device, or else of the device that was unused for longest. Entries without a device, from older accounts, stay.
+// An account keeps ten tokens, ten passwords and ten players of the game service, each with its device. A new one replaces one of the same
+// device, or else of the device unused for longest. Entries without a device, from older accounts, stay.
 
-/// Makes a new password or token for the device of the call. The client gets the text once; the account keeps its digest.
+/// A new password or token for the device of the call. The client gets the text once; the account keeps its digest.
 std::string AddSecret(const Call& p_call, Value p_account, const char* p_list);
 /// Whether it is a password of the account. If so, it then belongs to the device of the call.
 bool UsePassword(const Call& p_call, Value p_account, std::string_view p_password);

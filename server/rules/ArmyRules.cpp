@@ -10,7 +10,7 @@ using namespace Server;
 
 namespace
 {
-/// The army as the client sent it, without "now", which belongs to the request. Refuses one that is too long.
+/// The army as the client sent it, without the request's own "now".
 Value Army(const Call& p_call)
 {
     if (!p_call.m_body["squads"].IsList())
@@ -22,7 +22,7 @@ Value Army(const Call& p_call)
     return army;
 }
 
-/// The plan that the client sent. Refuses squads that the player can't have, because others will fight against them.
+/// Refuses squads that the player can't have, because others will fight against them.
 Value NewPlan(const Call& p_call)
 {
     const Value plan = Army(p_call);
@@ -31,12 +31,12 @@ Value NewPlan(const Call& p_call)
     return plan;
 }
 
-// A save can be delayed on its way. Then it must not undo what the same run of the game has saved since.
+// A delayed save must not undo what the same run of the game has saved since.
 constexpr char kArmy[] = "army", kDeletion[] = "deletion"; // keys in kSavedBy, besides the ids of plans
 
 bool IsLate(const Call& p_call, const std::string& p_what)
 {
-    constexpr std::size_t kRun = 20; // digits that stand for the run of the game, see Sender
+    constexpr std::size_t kRun = 20; // digits for the run of the game, see Sender
     const std::string &number = p_call.m_number, &last = p_call.Player()[kSavedBy][p_what].AsText();
     return last.size() == number.size() && number.compare(0, kRun, last, 0, kRun) == 0 && number < last;
 }
@@ -64,8 +64,8 @@ Value ArmyUpdate(Call& p_call)
     return Value::NewDictionary();
 }
 
-/// Numbers the plans of each map from 0, as the game does at sign-in. A plan that never had a squad isn't stored and leaves a gap, so that
-/// the game's next new plan would replace another one.
+/// Numbers the plans of each map from 0, as the game does at sign-in. A plan that never had a squad leaves a gap, so that the game's next
+/// new plan would replace another one.
 void CloseGaps(const Call& p_call)
 {
     std::map<std::string, int> counts; // number of plans by map
@@ -80,7 +80,7 @@ Value PlansGet(Call& p_call)
     return Value::Of({{"battle_plans", p_call.Player()["battle_plans"]}});
 }
 
-/// Stores a new plan. Each index of a map has only one plan, so a second new plan there repeats a request whose reply was lost.
+/// Each index of a map has only one plan, so a second new plan there repeats a request whose reply was lost.
 Value PlanNew(Call& p_call)
 {
     constexpr std::size_t kMostPlans = 50; // a game makes three for each outpost
@@ -95,7 +95,7 @@ Value PlanNew(Call& p_call)
     {
         if (plans->size() >= kMostPlans)
             throw Refusal(FailureCode::NotPossible, "there are too many plans");
-        // In the order of the indexes, because games list the plans as they stand here. A plan with a lower index may be created later.
+        // Sorted by index, because games list the plans as they stand here. A plan with a lower index may be created later.
         const auto follows = [&](const Value& p_plan)
         { return p_plan["outpost_name_key"] == plan["outpost_name_key"] && p_plan["index"].AsInt() > plan["index"].AsInt(); };
         place = plans->insert(std::ranges::find_if(*plans, follows), Value::Of({{"id", RandomText(12)}}));
@@ -133,8 +133,8 @@ Value PlanUpdate(Call& p_call)
     return Value::NewDictionary();
 }
 
-/// The map's later plans move up, as in the game. Their indexes may have gaps, because the game may have plans that the server doesn't
-/// know. Deleting a missing plan succeeds.
+/// The map's later plans move up, as in the game. Their indexes may have gaps for plans that the server doesn't know. Deleting a missing
+/// plan succeeds.
 Value PlanDelete(Call& p_call)
 {
     const Value account = p_call.Player();

@@ -24,7 +24,7 @@ void Unlock(Value p_list, const Value& p_name)
         p_list.AsList()->push_back(p_name);
 }
 
-/// After a victory in the player's next stage: unlocks what the stage offers, and moves on to the following stage.
+/// Unlocks what the player's next stage offers, and moves on to the following stage.
 Value WinStage(const Call& p_call, const Value& p_battle)
 {
     if (!p_battle["is_won"].AsBool() || p_battle["target"] != p_call.Player()["world_map"]["current_campaign_stage_index"])
@@ -47,7 +47,7 @@ Value WinStage(const Call& p_call, const Value& p_battle)
     return {};
 }
 
-/// Starts any stage, as developers need it. Only the player's next stage continues the campaign.
+/// Developers can start any stage. Only the player's next one continues the campaign.
 Value StartCampaignBattle(Call& p_call)
 {
     const int index = p_call.m_body["stage_index"].AsInt(-1);
@@ -125,7 +125,7 @@ const Value& ConquestReward(const Call& p_call, const char* p_kind)
     return p_call.m_content.m_revisions["content_revision_conquest_reward"][p_kind][p_call.Player()["league"].AsText()];
 }
 
-/// Starts a battle for an outpost that no player holds, against the skulls.
+/// Starts a battle against the skulls, who hold outposts without a player.
 Value StartConquest(Call& p_call)
 {
     const Content& content = p_call.m_content;
@@ -174,7 +174,7 @@ Value NoConsequence(const Call&, const Value&)
     return {};
 }
 
-/// Ends a battle. `TConsequence` carries out its effects besides the reward, and returns what the defender has lost or won.
+/// `TConsequence` carries out a battle's effects besides the reward, and returns what the defender has lost or won.
 template <Value (*TConsequence)(const Call&, const Value&)>
 Value End(Call& p_call)
 {

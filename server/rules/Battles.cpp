@@ -22,8 +22,8 @@ bool IsVictory(int p_secured, int p_total)
     return p_secured * 2 > p_total;
 }
 
-/// The reward for the capture points that are held at the end, in the same steps as in the client. Exactly half of the points is a defeat.
-/// Currencies for which the player has no storage are left out.
+/// The reward for the capture points held at the end, in the client's steps. Exactly half of the points is a defeat. Leaves out currencies
+/// for which the player has no storage.
 Value RewardFor(const Call& p_call, const Value& p_rewards, int p_secured, int p_total)
 {
     static constexpr std::array kTiers = {"epic_defeat", "total_defeat", "defeat", "victory", "good_victory", "perfect_victory"};
@@ -48,7 +48,7 @@ void GiveReward(const Call& p_call, const Value& p_reward)
     Earn(p_call, p_reward);
 }
 
-/// Counts the victory in the winner's account, for the profile. Neighbours have no such count.
+/// For the winner's profile. Neighbours have no such count.
 void CountVictory(const Call& p_call, const Value& p_battle)
 {
     const bool isWon = p_battle["is_won"].AsBool();

@@ -1,11 +1,10 @@
 #pragma once
-// Common to all kinds of battles: the price, the recording, the dead troops and the reward. An account has one battle at a time, the last
-// one that it began.
+// Common to all kinds of battles: the price, the recording, the dead and the reward. An account has one battle at a time, the last one that
+// it began.
 #include "server/rules/Plans.h"
 
 namespace Server
 {
-/// What the player attacks.
 struct BattleTarget
 {
     const char* m_kind; ///< kind of battle: the beginning of its requests' names
@@ -21,7 +20,7 @@ Value CampaignReward(const Call& p_call);
 
 /// Takes the price and stores the battle. The reply contains its id and the upload address of its recording.
 Value BeginBattle(const Call& p_call, const BattleTarget& p_target);
-/// Books the losses and the reward of the battle once, and returns its record with "is_won". None when it was booked before: clients that
-/// missed the reply repeat the request.
+/// Books the battle's losses and reward once, and returns its record with "is_won". None when it was booked before: clients that missed the
+/// reply ask again.
 Value EndBattle(const Call& p_call);
 } // namespace Server

@@ -82,7 +82,6 @@ Value Accelerate(Call& p_call)
     return Value::NewDictionary();
 }
 
-/// Takes the price of a first level.
 void PayFirstLevel(const Call& p_call, const Value& p_kind)
 {
     const Value& first = GameData::Level(p_kind, 1);
@@ -109,7 +108,7 @@ Value BuyCamp(Call& p_call)
     return Value::NewDictionary();
 }
 
-/// The number of unlocked slots of this kind, one for each entry of the list. Older entries are in lower case.
+/// The number of unlocked slots: one for each entry of the list. Older entries are in lower case.
 int UnlockedSlots(const Value& p_account, const std::string& p_key)
 {
     const auto isSame = [&](const Value& p_unlocked) { return boost::algorithm::iequals(p_unlocked.AsText(), p_key); };

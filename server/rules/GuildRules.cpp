@@ -37,7 +37,7 @@ const Value& GuildTimes(const Call& p_call)
 
 // --- Permissions ---
 
-/// Whether the player was dismissed from a guild and the client doesn't know yet. True only once.
+/// Whether the player was dismissed and the client doesn't know yet. True only once.
 bool TellDismissal(const Call& p_call)
 {
     Value player = p_call.Player();
@@ -83,7 +83,7 @@ void RefuseMembers(const Call& p_call)
 
 // --- The settings of a guild ---
 
-/// A name in the form for comparisons, without differences between capitals and small letters, in any script.
+/// A name for comparisons, without capitals, in any script.
 std::wstring Folded(const std::string& p_name)
 {
     static const std::locale everywhere("C.UTF-8");
@@ -180,7 +180,7 @@ Value EditGuild(Call& p_call)
     return Value::Of({{"team", ShowGuild(p_call, guild["id"])}});
 }
 
-/// The player's guild as others may have changed it, and whether they have dismissed the player.
+/// Others may have changed the guild, or dismissed the player.
 Value GuildStatus(Call& p_call)
 {
     const Value guild = ShowGuildOfPlayer(p_call);
@@ -189,7 +189,7 @@ Value GuildStatus(Call& p_call)
 
 // --- Finding a guild ---
 
-/// Sends None for an unknown guild, because a refusal would also fail the other requests of the batch.
+/// None for an unknown guild: a refusal would also fail the other requests of the batch.
 Value GetGuild(Call& p_call)
 {
     return Value::Of({{"team", ShowGuild(p_call, p_call.m_body["team_id"])}});
@@ -211,8 +211,8 @@ Value TopGuilds(Call& p_call)
     return ListGuilds(p_call, [](const Value&) { return true; });
 }
 
-/// Whether the player's league is high enough for the guild. The lowest league that a guild can require is the second, which accepts
-/// everybody. Players with world trophies count as champions, who meet any condition.
+/// The lowest league that a guild can require is the second, which accepts everybody. Players with world trophies count as champions, who
+/// meet any condition.
 bool MeetsCondition(const Call& p_call, const Value& p_guild)
 {
     const Value& wanted = p_guild["filter_league_name_key"];
@@ -226,7 +226,7 @@ bool IsFull(const Call& p_call, const Value& p_guild)
     return static_cast<int>(p_guild["members"].Size()) >= MostMembers(p_call);
 }
 
-/// Guilds that the player can join and that use the player's language. The neighbours' guilds suit any language.
+/// Guilds that the player can join, with the same language. The neighbours' guilds suit any language.
 Value SuggestGuilds(Call& p_call)
 {
     const Value& language = p_call.m_body["language"];
@@ -331,7 +331,7 @@ Value GuildOfManaged(const Call& p_call, GuildPermissions p_what)
     return guild;
 }
 
-/// Changes the member's rank by one step. The request names the new rank, because somebody else may have changed it already.
+/// Changes the rank by one step. The request names the new rank, because somebody else may have changed it already.
 template <GuildPermissions TWhat>
 Value ChangeRank(Call& p_call)
 {

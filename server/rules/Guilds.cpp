@@ -42,7 +42,7 @@ Value Commander(const Value& p_guild)
     return {};
 }
 
-/// Accepts those who have waited long enough for a neighbours' guild, as long as there is room.
+/// Accepts those who have waited long enough, as long as there is room.
 void AnswerRequests(const Call& p_call, Value p_guild, std::int64_t p_patience)
 {
     const Dictionary requests = p_guild["requests"].Members(); // a copy, because AddMember removes the request
@@ -83,7 +83,7 @@ bool HasPlayers(const Call& p_call, const Value& p_guild)
     return std::ranges::any_of(p_guild["members"].Members(), isPlayer);
 }
 
-/// Makes a player commander: the one with the highest rank, then the longest member. Neighbours never become commander.
+/// The player with the highest rank, then the longest member. Neighbours never become commander.
 void FindCommander(const Call& p_call, Value p_guild)
 {
     std::string next;

@@ -1,16 +1,15 @@
 #pragma once
 // The members of all guilds, for the rules of guilds, for profiles and for the chat.
 //
-// A guild is a record of the store: "id", "name", "message", "banner", "symbol", "filter_league_name_key", "members" (ranks by the members'
-// ids, the longest member first) and "requests" (since when each person waits, by id). The neighbours' guilds are stored, too, but their
-// content file overrides the stored values.
+// A guild is a record of the store: "id", "name", "message", "banner", "symbol", "filter_league_name_key", "members" (ranks by id, the
+// longest member first) and "requests" (since when each person waits, by id). Neighbours' guilds are stored, too, but their content file
+// overrides the stored values.
 #include "server/Call.h"
 #include "social/chat/ChatEvents.h"
 
 namespace Server
 {
-/// Carries out what neighbours do: they fill their guilds, accept requests, and ask to join other guilds. Every rule about guilds begins
-/// with this.
+/// Neighbours fill their guilds, accept requests, and ask to join other guilds. Every rule about guilds begins with this.
 void CatchUpGuilds(const Call& p_call);
 
 /// None for an unknown id.
@@ -20,7 +19,7 @@ Value GuildOf(const Call& p_call, const Value& p_person);
 /// The person's rank as text, like "knight"; empty when the person is no member.
 const std::string& RankIn(const Value& p_guild, const Value& p_person);
 
-/// Adds a person, and removes the person's requests to other guilds.
+/// Also removes the person's requests to other guilds.
 void AddMember(const Call& p_call, Value p_guild, const Value& p_person, std::string_view p_rank);
 /// When the commander leaves, the next in rank takes over. A guild without players ends, unless it is a neighbours' guild.
 void RemoveMember(const Call& p_call, Value p_guild, const Value& p_person);
@@ -35,6 +34,6 @@ int MostMembers(const Call& p_call);
 Value::List ShowGuilds(const Call& p_call);
 /// One guild in this form, with its members; None for an unknown id.
 Value ShowGuild(const Call& p_call, const Value& p_id);
-/// The player's own guild in this form, with the player's rank, for the client's "user"; None without a guild.
+/// The player's own guild in this form, with the player's rank, for the client's "user"; None without one.
 Value ShowGuildOfPlayer(const Call& p_call);
 } // namespace Server

@@ -1,8 +1,8 @@
 #pragma once
 // The seasons of the leagues. They begin and end at the same moment for everybody, one right after the other.
 //
-// When a season is over, its final tables are written into the accounts of its players. Trophies, reward and new league are booked later,
-// when the client asks for the result, because it shows the changes against its own data.
+// When a season is over, its final tables are written into its players' accounts. Trophies, reward and new league are booked when the
+// client asks for the result, because it shows the changes against its own data.
 #include "server/Call.h"
 
 namespace Server
@@ -10,10 +10,10 @@ namespace Server
 /// Ends the last season for everybody, unless that was done already. Every rule that reads or changes league points begins with this.
 void CloseSeason(const Call& p_call);
 
-/// Unlocks a feature for the player. Does nothing when it is unlocked already.
+/// Does nothing when the player has the feature already.
 void UnlockFeature(const Call& p_call, const Value& p_feature);
 
-/// Adds trophies, or takes them when `p_trophies` is below 0. Nobody has less than 0 trophies, so this returns the real change.
+/// Adds trophies, or takes them when `p_trophies` is below 0. Nobody has less than 0, so this returns the real change.
 int AddTrophies(Value p_account, int p_trophies);
 
 /// The "reward" of the first line whose "max_rank" includes this rank, or an empty price. A line without "max_rank" includes all ranks.

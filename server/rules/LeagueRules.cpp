@@ -55,14 +55,14 @@ bool IsBooked(const Value& p_account)
 }
 
 /// Whether the table lists this person: from the first points on. The final table also lists those without points whose trophies reach a
-/// higher league, because they are promoted like the others.
+/// higher league, because they are promoted, too.
 bool IsListed(const Call& p_call, const Value& p_person, bool p_isOver)
 {
     const auto climbs = [&] { return Reached(p_call, p_person["user"]["trophies"].AsInt()) > TierIndex(p_call, p_person["league"]) + 1; };
     return p_person["league_points"].AsInt() > 0 || (p_isOver && IsBooked(p_person) && climbs());
 }
 
-/// The person's points. Neighbours earn the points of their content file bit by bit, until the end of the season.
+/// Neighbours earn the points of their content file bit by bit, until the end of the season.
 int Score(const Call& p_call, const Value& p_person, bool p_isOver)
 {
     const std::int64_t points = p_person["league_points"].AsInt();
@@ -97,7 +97,7 @@ void UnlockFeatures(const Call& p_call, std::size_t p_tiers)
             UnlockFeature(p_call, feature);
 }
 
-/// Adds the season's end to the player's defence log, which keeps the newest few.
+/// The defence log shows only the newest few.
 void ListEvent(const Call& p_call, const Value& p_result)
 {
     constexpr std::size_t kMost = 5;
@@ -160,8 +160,8 @@ Value LeagueGet(Call& p_call)
                                             {"leaderboard", Leaderboard(p_call, league, false)}})}});
 }
 
-/// Clients ask for the last season's result regularly together with the league, and alone when a season has ended. Only in the second case
-/// a known result is sent again, because its first reply may have been lost.
+/// Clients ask for the last result regularly together with the league, and alone when a season has ended. Only then a known result is sent
+/// again, because the first reply may have been lost.
 Value LeagueStatus(Call& p_call)
 {
     CloseSeason(p_call);

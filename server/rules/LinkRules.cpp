@@ -66,7 +66,7 @@ void CountWrongCode(const Call& p_call, Value p_player)
         p_player.Set(kNoCodesUntil, p_call.m_now + kWaitAfterWrongCodes);
 }
 
-/// The account that belongs to the code typed on the new device. Refuses a wrong code, and all codes for a while after too many wrong ones.
+/// The account of the code typed on the new device. Refuses wrong codes, and all codes for a while after too many.
 Value AccountOfCode(const Call& p_call)
 {
     const Value player = p_call.Player();
@@ -91,8 +91,8 @@ Value CheckLinkCode(Call& p_call)
     return Value::Of({{"nick", AccountOfCode(p_call)["user"]["nick"]}});
 }
 
-/// Gives the new device access, with a password of its own because only digests are stored. Its player of the game service moves to this
-/// account, too. Otherwise the game would offer the old account again.
+/// Gives the new device its own password, because only digests are stored. Its player of the game service moves to this account, too;
+/// otherwise the game would offer the old account again.
 Value Link(Call& p_call)
 {
     Value account = AccountOfCode(p_call);

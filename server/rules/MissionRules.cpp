@@ -17,7 +17,7 @@ std::int64_t Midnight(const Call& p_call)
     return (p_call.m_now / kDay + 1) * kDay;
 }
 
-/// The player's mission, brought up to date: "number", "points", "started_at" (None while the player waits for the next one) and "next_at".
+/// The player's mission, brought up to date: "number", "points", "started_at" (None while the player waits) and "next_at".
 Value Mission(const Call& p_call)
 {
     Value account = p_call.Player();

@@ -56,8 +56,8 @@ Value RepelledUntil(const Call& p_call, const std::string& p_name)
     return player[kRepelledUntil][p_name];
 }
 
-/// The outpost before its first battle: held by a neighbour or by nobody. Older accounts list their conquests themselves; the first of them
-/// that asks keeps the outpost.
+/// The outpost before its first battle: held by a neighbour or nobody. Older accounts list their own conquests; the first that asks keeps
+/// the outpost.
 Value FirstState(const Call& p_call, const std::string& p_name)
 {
     const Value account = p_call.Player();

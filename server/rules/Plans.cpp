@@ -13,8 +13,7 @@ using namespace Server;
 
 namespace
 {
-/// The modifiers of all levels that the unit has reached in its lines of training, as in its owner's game. A unit that the owner no longer
-/// has fights as a beginner.
+/// The modifiers of all levels that the unit has reached, as in its owner's game. A unit that the owner no longer has fights as a beginner.
 Value Trained(const Call& p_call, const Value& p_owner, const Value& p_unit)
 {
     const auto& records = p_call.m_content.m_game.m_units[p_unit.AsText()]["m_evolutions"].Items();
@@ -36,8 +35,8 @@ Value Trained(const Call& p_call, const Value& p_owner, const Value& p_unit)
     return names;
 }
 
-/// The number of troops of this kind that the owner can have. During an upgrade of the camp the next level counts, because the game may
-/// know of its end before the server.
+/// How many troops of this kind the owner can have. During an upgrade of the camp the next level counts, because the game may see its end
+/// first.
 int RoomFor(const Call& p_call, const Value& p_owner, const Value& p_unit)
 {
     const Value camp = CampOf(p_call.InTheNameOf(p_owner), p_unit);

@@ -4,14 +4,13 @@
 
 namespace Server
 {
-/// In seconds. When a client starts something new, whatever ends within this time has ended already: clocks differ, and requests take time.
+/// In seconds. When a client starts something new, whatever ends this soon has ended already: clocks differ, and requests take time.
 inline constexpr std::int64_t kGrace = 5;
 
 /// The lists of an account's units.
 inline constexpr char kHeroes[] = "heroes", kTroops[] = "troops";
 
-/// Brings the player's camp up to date. Every rule that reads or changes it begins with this. What ends within `p_grace` seconds has ended
-/// already.
+/// Brings the player's camp up to date. Every rule that reads or changes it begins with this. What ends within `p_grace` seconds has ended.
 void CatchUp(const Call& p_call, std::int64_t p_grace = 0);
 
 /// Ends the upgrade of a building at this time, now or in the past.
@@ -24,8 +23,8 @@ Value CampOf(const Call& p_call, const Value& p_troop);
 /// Fills the camp with troops at once.
 void FillCamp(const Call& p_call, const Value& p_camp);
 
-/// What a mine produces in `p_minutes`, so that rewards grow with the player. The mine's level is that of the player's next campaign stage,
-/// or of the last stage after the campaign.
+/// What a mine produces in `p_minutes`, so that rewards grow with the player: the mine's level is that of the next campaign stage, or of
+/// the last one.
 int MineMinutes(const Call& p_call, std::string_view p_currency, int p_minutes);
 /// The rewards of a battle by outcome, with money in place of "mine_minutes".
 Value GrownReward(const Call& p_call, const Value& p_rewards);
@@ -33,8 +32,7 @@ Value GrownReward(const Call& p_call, const Value& p_rewards);
 /// The game's data for a training of the unit; None for an unknown training.
 Value TrainingRecord(const Call& p_call, const Value& p_unit, const Value& p_name);
 
-/// Corrects a time in a record before a rule uses it. The computer's clock may have run ahead when the time was stored, so the time becomes
-/// at most `p_latest`, as if it had been stored now.
+/// Limits a time in a record to `p_latest` before a rule uses it, because the computer's clock may have run ahead when it was stored.
 void BringBack(Value p_record, std::string_view p_time, std::int64_t p_latest);
 
 /// The first of these records that has the value under this key; None when there is none.

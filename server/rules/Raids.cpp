@@ -40,7 +40,7 @@ Value WithLoot(const Call& p_call, Value p_robbers)
     return p_robbers;
 }
 
-/// The next robbers, in turn; None when all that are possible are on the map.
+/// The next robbers, in turn; None when there are no others.
 Value NextRobbers(const Call& p_call)
 {
     const Value map = p_call.Player()["world_map"];
@@ -66,7 +66,7 @@ bool IsShielded(const Call& p_call, const Value& p_owner)
     return p_owner[kShieldedUntil].AsLong() > p_call.m_now;
 }
 
-/// The rewards for a raid on this player. The money doubles with each higher league.
+/// The money doubles with each higher league.
 Value RaidReward(const Call& p_call, const Value& p_owner)
 {
     Value rewards = RaidSettings(p_call)["players"]["battle_reward"].Copy();
@@ -86,7 +86,7 @@ bool IsListed(const Call& p_call, const Value& p_owner)
                                { return !FindRecord(p_owner["battle_plans"], "id", p_place["battle_plan_id"]).IsNone(); });
 }
 
-/// The next player to raid. Real players come before neighbours, then those with the most similar number of trophies.
+/// The next player to raid: real players before neighbours, then those with about as many trophies.
 Value NextPlayer(const Call& p_call)
 {
     const Value player = p_call.Player();
@@ -133,7 +133,7 @@ Value Fill(const Call& p_call, const char* p_list, Next p_next)
     return came;
 }
 
-/// Removes raids whose plan is gone or empty, or whose owner was raided by somebody else. Updates the owners' names in the others.
+/// Removes raids whose plan is gone or empty, or whose owner was raided by somebody else. Updates the others' names.
 void DropOutdated(const Call& p_call)
 {
     for (Value place : Value::List(p_call.Player()["world_map"][kPlayers].Items()))

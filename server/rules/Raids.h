@@ -1,5 +1,5 @@
 #pragma once
-// The raids on each player's map: robbers and other players. A target that was raided disappears, and after a while another one comes.
+// The raids on each player's map: robbers and other players. A raided target disappears, and after a while another one comes.
 #include "server/Call.h"
 
 namespace Server
@@ -15,7 +15,6 @@ void RemoveRaid(const Call& p_call, const char* p_list, std::string_view p_key, 
 
 /// Protects the owner of a plan from further raids for a while.
 void ShieldFromRaids(const Call& p_call, const Value& p_owner);
-/// Takes from the defender what the attacker has won, but only a part of each balance. Returns what was taken. `p_owner`: the defender's
-/// id.
+/// Takes what the attacker has won from the defender, but only a part of each balance. Returns the loot. `p_owner`: the defender's id.
 Value Plunder(const Call& p_call, const Value& p_owner, const Value& p_reward);
 } // namespace Server

@@ -24,7 +24,7 @@ Value WithAddress(const Call& p_call, const Value& p_replay)
     return replay;
 }
 
-/// The attacks on the player, the newest first; on all maps when `p_map` is empty.
+/// The attacks on the player, newest first; on all maps when `p_map` is empty.
 Value::List Replays(const Call& p_call, const std::string& p_map)
 {
     Value::List replays;
@@ -40,8 +40,7 @@ Value::List Replays(const Call& p_call, const std::string& p_map)
     return replays;
 }
 
-/// The replays that the client gets now aren't shown as new at the next sign-in. "last_attack" is for developers, who start the game with
-/// --replay.
+/// These replays aren't new any more at the next sign-in. "last_attack" is for developers, who start the game with --replay.
 Value ReplaysGet(Call& p_call)
 {
     const Value::List replays = Replays(p_call, "");

@@ -1,6 +1,6 @@
 #pragma once
-// The rules, one for each request. A rule takes the call, changes the player's account and returns the "success" object, or throws a
-// Refusal. Each subsystem adds its own here. Requests without a rule are answered from the content file answers.json.
+// A rule for each request: takes the call, changes the player's account, and returns the "success" object or throws a Refusal. Each
+// subsystem adds its own here. Requests without a rule are answered from the content file answers.json.
 #include "server/Call.h"
 
 #include <string_view>
@@ -30,8 +30,7 @@ void AddStoreRules(Rules& p_rules);        ///< purchases with real money
 
 const Rules& AllRules();
 
-/// Turns every refusal into a BadRequest, so that the client loads everything again. For changes that the client has already made and can't
-/// undo.
+/// Turns every refusal into a BadRequest, so that the client loads everything again: for changes that it has already made and can't undo.
 template <Rule TRule>
 Value OrReload(Call& p_call)
 {

@@ -94,10 +94,10 @@ Value UserCreate(Call& p_call)
     const std::string nick = Nick(p_call);
     const std::string player = GameServicePlayer(p_call.m_body["auth_data"]["auth_code"]);
     Value account = AccountOfGameService(p_call, player);
-    // After a lost reply, the client asks again and gets the same account. A second one could later be taken for the real account.
+    // After a lost reply, the client asks again and gets the same account. A second one could later be taken for the real one.
     if (!account.Has(kIsUnconfirmed))
     {
-        // A player of the game service who has an account keeps it, and can sign in to it. The new account isn't linked.
+        // A player of the game service who has an account can still sign in to it. The new account isn't linked.
         const bool isFree = account.IsNone();
         account = NewAccount(p_call);
         if (isFree && !player.empty())

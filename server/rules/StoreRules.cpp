@@ -9,7 +9,7 @@ using namespace Server;
 
 namespace
 {
-/// The purchase that the store has signed. Refuses a receipt with a wrong signature.
+/// The purchase that the store has signed.
 Value Purchase(const Call& p_call)
 {
     const std::string& storeKey = p_call.m_content.m_storeKey;
@@ -22,8 +22,8 @@ Value Purchase(const Call& p_call)
     return ReadJson(signedData).m_value;
 }
 
-/// Gives what the player has bought. Only the signed product counts, not the name in the request. A repeated order succeeds but gives
-/// nothing more, because the first reply may have been lost.
+/// Only the signed product counts, not the name in the request. A repeated order succeeds but gives nothing more, because the first reply
+/// may have been lost.
 Value ShopBuy(Call& p_call)
 {
     const Value player = p_call.Player();

@@ -52,7 +52,7 @@ void RefuseWithoutSlot(const Call& p_call, const Value& p_unit)
         throw Refusal(FailureCode::NotPossible, "another unit is in training");
 }
 
-/// Refuses a training whose requirements for the unit, the player or the camps aren't met.
+/// Refuses a training whose requirements aren't met.
 void RefuseLocked(const Call& p_call, const Value& p_unit, const Value& p_record, bool p_isHero)
 {
     if (p_record["m_minMasterLockLevel"].AsInt() > p_call.Player()["user"]["master_lock_level"].AsInt())
@@ -152,7 +152,7 @@ std::int64_t TrainingTime(const Call& p_call, const Value& p_troop, const Value&
     return p_troop["new_unit_at"].AsLong() - p_call.m_now + std::int64_t{p_missing - 1} * p_level["m_productionRate"].AsInt();
 }
 
-/// Gives the troops that the attack army lacks, at the price of the time that the slowest camp would need.
+/// Gives the troops that the attack army lacks, at the price of the slowest camp's time.
 Value RefillArmy(Call& p_call)
 {
     CatchUp(p_call);

@@ -63,7 +63,7 @@ Value BookPlace(const Call& p_call)
 {
     Value account = p_call.Player(), user = account["user"], result = account[kRankingResult];
     account.AsDictionary()->Remove(kRankingResult);
-    // The trophies at the end of the season count, as in its table. The player may have won or lost some since.
+    // The trophies at the season's end count, as in its table. They may have changed since.
     const int rank = result["rank"].AsInt(), trophies = result["trophies"].AsInt(user["trophies"].AsInt());
     const int given = std::max(trophies - RankingSettings(p_call)["most_trophies_kept"].AsInt(), 0);
     const Payment reward = Earn(p_call, RewardForRank(RankingSettings(p_call)["rewards"], rank));

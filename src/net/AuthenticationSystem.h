@@ -48,8 +48,8 @@ public:
 
     // --- The game-services account ---
     static constexpr int kConnectTimeOut = 15; ///< seconds, for waits that the player sees
-    /// Signs in to the account and fetches a code. The handler gets whether both succeeded. Joins a sign-in that is under way. `p_timeOut`
-    /// is ignored.
+    /// Signs in to the account and fetches a code; the handler learns whether both succeeded. Joins a sign-in that is under way.
+    /// `p_timeOut` is ignored.
     void GameServiceConnect(ConnectHandler p_handler, int p_timeOut = 0);
 
     // --- Requests that first fetch a code ---

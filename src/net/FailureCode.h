@@ -1,8 +1,8 @@
 #pragma once
 // Why the server refused a request: the number "code" of its reply. Client and server share this list.
 //
-// AutoLogout reacts to failures that concern the whole game. The sender of a request handles the others, mostly with ErrorDisplay. When a
-// whole batch fails, its HTTP status is the code.
+// AutoLogout reacts to failures that concern the whole game. The sender handles the others, mostly with ErrorDisplay. When a whole batch
+// fails, its HTTP status is the code.
 #include <string>
 
 namespace FailureCode

@@ -24,7 +24,7 @@ const RequestHandler& HandlerOf(const std::string& p_name, const RequestHandlers
     return found != p_handlers.end() && found->second ? found->second : none;
 }
 
-/// Runs `p_call`. Logs an exception and returns false, so that the other requests of the send still get their replies.
+/// Logs an exception and returns false, so that the other requests of the send still get their replies.
 template <class Call>
 bool Guard(const std::string& p_name, Call&& p_call)
 {

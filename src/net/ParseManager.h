@@ -16,15 +16,14 @@
 #include <vector>
 
 /// Takes the reply object (None when there is none) and whether the request succeeded; after a failure the object may hold "code" and
-/// "error". When a later request of the same batch fails, the handler is called again with a failure, even after a success. It is also
-/// called after its component was destroyed. WhileThere and FirstAnswer take care of these cases.
+/// "error". When a later request of the batch fails, the handler is called again with a failure, even after a success. It is also called
+/// after its component was destroyed. WhileThere and FirstAnswer take care of this.
 using RequestHandler = std::function<void(const Value& p_reply, bool p_success)>;
 /// Stands in for a missing handler, so that a parser can always call one.
 inline void EmptyHandler(const Value&, bool) {}
 
-/// For handlers that only redraw a screen: not called once `p_screen` is destroyed. `p_answer` is a method of the screen, or any function.
-/// A handler that changes the account, money or a battle must always run: let it capture Share(*this), and test IsDestroyed before it
-/// draws.
+/// For handlers that only redraw a screen: not called once `p_screen` is destroyed. `p_answer` is any function, or a method of the screen.
+/// Handlers that change the account, money or a battle must always run: they capture Share(*this), and test IsDestroyed before they draw.
 template <class T, class Answer>
 RequestHandler WhileThere(T& p_screen, Answer p_answer)
 {
@@ -39,7 +38,7 @@ RequestHandler WhileThere(T& p_screen, Answer p_answer)
             answer(p_reply, p_success);
     };
 }
-/// Calls the handler only once, so that a later request's failure can't undo its success. If the handler throws, it is called again with a
+/// Calls the handler only once, so that a later request's failure can't undo its success. A handler that throws is called again with a
 /// failure, because it may have to clear the screen.
 inline RequestHandler FirstAnswer(RequestHandler p_handler)
 {
@@ -75,8 +74,7 @@ public:
     /// Null when no class has a parser of this name.
     RequestParser GetMethod(std::string_view p_request) const;
 
-    /// Reads the reply to a batch: element i belongs to name i. One failed element fails all requests of the batch. Missing elements fail
-    /// only their own requests.
+    /// Element i of the reply belongs to name i. One failed element fails all requests of the batch, a missing one only its own.
     void ParseBatching(const Value& p_reply, const std::vector<std::string>& p_names, const RequestHandlers& p_handlers) const;
     /// Reads the reply to a single request.
     void Parse(const Value& p_reply, const std::vector<std::string>& p_names, const RequestHandlers& p_handlers) const;

@@ -31,7 +31,7 @@ struct RequestEvent
 
 namespace Quorvel
 {
-/// The version of the server's interface, and the parsers for its replies.
+/// The server's interface, and the parsers for its replies.
 struct RequestConfiguration
 {
     std::string m_settingName;

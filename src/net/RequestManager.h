@@ -54,13 +54,13 @@ public:
     static RequestManager& Instance();
 
     // --- Requests. A request that isn't in the catalogue is dropped, and its handler is never called ---
-    /// Queues a request, and adds the server's time to its data as "now". If a batch contains a name several times, its last handler gets
+    /// Queues a request with "now", the server's time, added to its data. If a batch contains a name several times, its last handler gets
     /// all the replies.
     static void BatchEvent(std::string_view p_name, Value p_data = {}, RequestHandler p_handler = {});
     /// Sends the queue, even when it is empty.
     static void BatchSend();
-    /// The premium currency that the player has just agreed to pay for missing resources. A batch that completes a price with premium
-    /// currency states this limit, because the server's balance may lack a harvest that the player has already seen.
+    /// The premium currency that the player has just agreed to pay for missing resources. Batches that complete a price tell the server
+    /// this limit, because its balance may lack a harvest that the player has already seen.
     static void SetAgreedPremium(int p_premium) { Instance()._agreedPremium = p_premium; }
     /// Sends one request alone to another address: the version check.
     static void SendRequest(const std::string& p_url, std::string_view p_name, const Value& p_data, RequestHandler p_handler);
@@ -83,7 +83,7 @@ public:
 
     // --- The choice of the server, kept in "serv.dat" ---
     static const std::string& Url() { return Instance()._url; } ///< empty until it is known
-    /// Whether this server recognises repeated requests by their numbers. Only the game's own server does; others may lack some requests.
+    /// Whether the server recognises repeated requests by their numbers. Only the game's own server does; others may lack some requests.
     static bool KnowsNumbers(std::string_view p_url = Url());
     static ServerType Server() { return _server; }
     static void SetServer(ServerType p_server) { _server = p_server; }
@@ -91,7 +91,7 @@ public:
     static const std::string& EnvironmentName() { return _environmentName; }
     /// Takes the name from the reply to the version check.
     static void SetEnvironmentName(std::string_view p_environment);
-    /// True when this replaces another known choice; then it also publishes RequestServerUpdateEvent.
+    /// True, after a RequestServerUpdateEvent, when this replaces another known choice.
     bool SetApiUrl(const std::string& p_url, ServerType p_server);
     void SaveLocal() const;
     /// False when no complete choice is stored.

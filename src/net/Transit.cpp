@@ -53,8 +53,8 @@ void Transit::Read(const std::function<void()>& p_read)
     const Ref<Transit> outer = std::exchange(s_read, Ref<Transit>(*this)); // a handler may wait for other replies
     p_read();
     s_read = outer;
-    // The game has already paid or earned what has failed now. A failed change may be sent again and then succeed, so the money is loaded
-    // after the next change, too.
+    // The game has already paid or earned what has failed. A failed change may be sent again and succeed, so the money is loaded after the
+    // next change, too.
     if (_changes && (std::exchange(s_hasFailed, _hasFailed) || _hasFailed))
         s_outdated.insert(kMoney);
     AskAgain();

@@ -1,6 +1,6 @@
 #pragma once
-// The player's balances, which change only here. Set clamps a balance to 0..GetMax and publishes the change; what exceeds the player's
-// storages is lost. The current player's account is Session::UserCurrent()->Bank().
+// The player's balances, which change only here. Set clamps a balance to 0..GetMax and publishes the change; the rest is lost. The current
+// player's account is Session::UserCurrent()->Bank().
 #include "economy/Price.h"
 
 #include <array>
@@ -13,7 +13,7 @@ public:
     int Get(CurrencyType p_currency) const { return _balances[static_cast<std::size_t>(p_currency)]; }
     /// The capacity of the current player's storages for this currency.
     static int GetMax(CurrencyType p_currency);
-    /// `p_price` without the currencies for which the current player has no storage, because they can't be won.
+    /// Leaves out currencies for which the current player has no storage, because they can't be won.
     static Price Storable(const Price& p_price);
     /// The part of `p_price` for which the storages have room.
     Price Fitting(const Price& p_price) const;

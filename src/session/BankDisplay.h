@@ -15,7 +15,7 @@ class BankDisplay : public Component,
 public:
     CurrencyType m_currency = CurrencyType::Freemium1;
     Ref<SpriteRenderer> m_spriteRenderer;
-    std::shared_ptr<Texture> m_tier1, m_tier2, m_tier3, m_tier4; ///< pictures from the emptiest to the fullest
+    std::shared_ptr<Texture> m_tier1, m_tier2, m_tier3, m_tier4; ///< from the emptiest to the fullest
 
     void Start() override;
     void HandleEvent(const BankUpdateEvent&) { UpdateDisplay(); }

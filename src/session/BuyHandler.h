@@ -1,11 +1,11 @@
 #pragma once
-// For purchases that the game carries out at once and tells the server afterwards. A refused purchase can't simply be undone, because only
-// the server knows the true state.
+// For purchases that the game carries out at once and tells the server afterwards. A refused one can't simply be undone, because only the
+// server knows the true state.
 class Value;
 
-/// Handles the reply to a purchase. A refusal saves the player's other changes, then starts the session over, which loads everything again.
+/// Handles the reply to a purchase. A refusal saves the player's other changes, then starts the session over.
 void BuyHandler(const Value& p_values, bool p_success);
 
-/// For the few purchases that can be undone; call it afterwards. If this refusal starts the session over anyway, the player's other changes
+/// For the few purchases that can be undone; call it afterwards. If the refusal starts the session over anyway, the player's other changes
 /// are saved first.
 void SaveBeforeReload(const Value& p_refusal);

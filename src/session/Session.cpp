@@ -249,7 +249,7 @@ void Session::PreloadData()
 
 namespace
 {
-/// Forgets everything about the player and the battle, also outside the session. Keeps what the next sign-in needs.
+/// Forgets the player and the battle, also outside the session. Keeps what the next sign-in needs.
 void ForgetPlayer(bool p_clearDiffBattles)
 {
     StagesContainer::ClearAllStages(p_clearDiffBattles);

@@ -1,9 +1,9 @@
 #pragma once
-// The flow of the game: changes its scenes and the client's mode, and requests data from the server again. The session's data is in
-// SessionState.h, in the same namespace. Main thread only.
+// Changes the game's scenes and the client's mode, and requests data from the server again. The session's data is in SessionState.h, in the
+// same namespace. Main thread only.
 //
 // The scene operations return at once; the scenes change behind the screen fade. A mode with a map begins at once, while the old scene is
-// still on the screen. The camp's mode begins when the screen is black.
+// still on the screen, the camp's when the screen is black.
 #include "events/SessionEvents.h"
 #include "net/ParseManager.h"
 #include "session/SessionState.h"
@@ -31,7 +31,7 @@ void Reboot(bool p_cleanToken, bool p_cleanCredentials, bool p_clearDiffBattles)
 void Reset();
 /// For tests: resets everything to the state at the start of the program.
 void ForgetAll();
-/// Loads sequences and sprites at the start of the game, so that no screen waits for them.
+/// Loads sequences and sprites at the start, so that no screen waits for them.
 void PreloadData();
 
 // --- Asking the server again. Handlers may be empty. ---

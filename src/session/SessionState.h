@@ -1,5 +1,5 @@
 #pragma once
-// The state of the session: the player's scene, armies and battle, the latest data from the server, and the catalogues of the game. Every
+// The state of the session: the player's scene, armies and battle, the latest data from the server, and the game's catalogues. Every
 // subsystem reads it. To change scenes or to request data again, include session/Session.h. Main thread only.
 #include "economy/Price.h"
 #include "presentation/EnvironmentType.h"
@@ -85,7 +85,7 @@ EnvironmentType Environment(); ///< the look of the next scene's props
 void SetEnvironment(EnvironmentType p_environment);
 std::shared_ptr<Map> MapCurrent();
 bool LevelLoading();
-/// Whether the player is in the camp, and neither loading nor a popup covers it. Then a question to the player is seen.
+/// Whether the player is in the camp, with no loading or popup over it, and would see a question now.
 bool IsFreeInCamp();
 inline bool Practice() { return _now.m_practice; }
 inline void SetPractice(bool p_practice) { _now.m_practice = p_practice; }
@@ -114,7 +114,7 @@ void SetReplayCurrent(const std::shared_ptr<Replay>& p_replay);
 const std::shared_ptr<User>& UserCurrent();
 inline const std::shared_ptr<IBattle>& BattleCurrent() { return _now.m_battleCurrent; }
 inline void SetBattleCurrent(const std::shared_ptr<IBattle>& p_battle) { _now.m_battleCurrent = p_battle; }
-/// The server's id of the battle in progress; empty when there is none. The next sign-in sends it once.
+/// The server's id of the battle in progress, or empty. The next sign-in sends it once.
 inline const std::string& GameId() { return _now.m_gameId; }
 inline void SetGameId(const std::string& p_id) { _now.m_gameId = p_id; }
 inline const std::shared_ptr<::ReplayUploadInfo>& ReplayUploadInfo() { return _now.m_replayUploadInfo; }

@@ -23,7 +23,7 @@ namespace
 constexpr float kMessageTime = 3;
 constexpr const char* kPanel = "HelpInfo"; ///< name of the object that shows the standing message
 
-std::vector<Tutorial::TutorialInfo> s_waiting; ///< messages that wait for their turn, oldest first
+std::vector<Tutorial::TutorialInfo> s_waiting; ///< messages waiting for their turn, oldest first
 RoutineHandle s_queue;
 
 std::shared_ptr<SceneObject> PanelTemplate()

@@ -1,9 +1,9 @@
 #pragma once
-// The one-time lessons of the game: which of them the player has completed, what each step of the tutorial gives the player, and the short
-// help messages that every screen may show.
+// The one-time lessons of the game: which of them the player has completed, what each step of the tutorial gives, and the short help
+// messages that every screen may show.
 //
-// The server owns the list of completed keys. A key completed here stays completed, even when the request to the server fails. The
-// persistent routine host shows the messages that wait for each other. Main thread only.
+// The server owns the list of completed keys. A key completed here stays completed, even when the request fails. The persistent routine
+// host shows messages that wait for each other. Main thread only.
 #include "engine/object/Color.h"
 #include "net/ParseManager.h"
 
@@ -28,14 +28,14 @@ public:
         void Display() const;
     };
 
-    /// Gives the player what the current step needs: units, camps, outposts, a plan. Does nothing once the tutorial is done.
+    /// Gives what the current step needs: units, camps, outposts, a plan. Does nothing once the tutorial is done.
     static void UpdateTutorialData();
 
     static bool TutorialCompleted(const std::string& p_key);
-    /// Completes a step and tells the server, with the members of `p_extraParameters`. Does nothing when the step is completed already.
+    /// Tells the server, with the members of `p_extraParameters`. Does nothing when the step is completed already.
     static void CompleteTutorial(const std::string& p_key, const RequestHandler& p_handler = {}, const Value& p_extraParameters = {});
 
-    /// Shows a message over any screen. Animated messages disappear by themselves and wait for each other, unless `p_immediate`. The others
+    /// Shows a message over any screen. Animated ones disappear by themselves and wait for each other, unless `p_immediate`. The others
     /// share one panel, which stays until it is destroyed.
     static void DisplayInfo(const std::string& p_text, bool p_localize, const std::optional<Color>& p_color, bool p_animated,
                             bool p_immediate);

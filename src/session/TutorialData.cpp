@@ -61,7 +61,7 @@ void UpdateUnits(User& p_user, TutorialState p_state)
         p_user.UnlockUnit(peasant);
     if (dwarf)
         p_user.UnlockUnit(dwarf);
-    // The battle of Step02_CampaignHero unlocks the sculptor. Its result only announces heroes that weren't unlocked before.
+    // The battle of Step02_CampaignHero unlocks the sculptor, and announces only heroes that weren't unlocked before.
     if (sculptor && p_state >= TutorialState::Step04_ActiveCapture)
         p_user.UnlockUnit(sculptor);
     else if (p_state <= TutorialState::Step02_CampaignHero)
@@ -103,7 +103,7 @@ void FillBank(BankAccount& p_bank)
         p_bank.Set(CurrencyType::Premium, 20, true);
 }
 
-/// Until the player has conquered the first outpost, it is the only one. Then the second one appears.
+/// The second outpost appears once the player has conquered the first.
 void UpdateOutposts(TutorialState p_state)
 {
     const GlobalData& settings = GlobalDataManager::Data();

@@ -1,8 +1,8 @@
 #pragma once
 // Shows or hides a part of the interface, depending on the client's mode, the popup on top, the world map and the tutorial.
 //
-// It decides again at each of their events, even while its own object is hidden. Owners may add a condition of their own, and call
-// UpdateDisplay when it changes.
+// Decides again at each of their events, even while its own object is hidden. Owners may add a condition, and call UpdateDisplay when it
+// changes.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/TutorialState.h"

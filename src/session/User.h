@@ -1,9 +1,9 @@
 #pragma once
-// The player: the account's data from the server and from local files. The current player is Session::UserCurrent(); a reboot replaces it,
-// so keep no link to it. The reply parsers fill it. Game code changes it first and tells the server afterwards.
+// The player: the account's data from the server and from local files. The current one is Session::UserCurrent(); a reboot replaces it, so
+// keep no link to it. The reply parsers fill it. Game code changes it first and tells the server afterwards.
 //
-// Two local files keep what is needed after a restart, before the server is reached: "user.dat" holds the credentials, "pref.dat"
-// preferences and marks of progress. Both are rewritten whenever their contents change.
+// Two local files keep what is needed before the server is reached: "user.dat" the credentials, "pref.dat" preferences and marks of
+// progress. Both are rewritten whenever their contents change.
 #include "army/TeamPlayer.h"
 #include "engine/object/Object.h"
 #include "events/TutorialState.h"
@@ -127,8 +127,7 @@ public:
     std::vector<std::string>& OptionsUnlocked() { return _optionsUnlocked; }
     /// Keys like "mine.Freemium1", one entry for each unlocked building of the kind.
     std::vector<std::string>& BuildingsUnlocked() { return _buildingsUnlocked; }
-    /// Whether more than `p_index` unlocked buildings have `p_name` in their key. Ignores upper and lower case; a negative index counts as
-    /// 0.
+    /// Whether more than `p_index` (at least 0) unlocked buildings have `p_name` in their key, in upper or lower case.
     static bool BuildingIsUnlocked(const std::string& p_name, int p_index);
 
     // --- The guild ---
@@ -144,7 +143,7 @@ public:
     void AddAnimationUpgradeData(const std::string& p_name, int p_upgradeEnd);
     void RemoveAnimationUpgrade(const std::string& p_name);
     void RemoveAllAnimationUpgrade();
-    /// Removes the upgrades that are still running. Called at sign-in: the server may have refused some, and sends all that run.
+    /// Removes the upgrades that still run. For a sign-in: the server may have refused some, and sends all that run.
     void RemoveComingAnimationUpgrades();
     bool ShouldTriggerAnimationUpgrade(const std::string& p_name) const;
     /// Whether a unit's upgrade has ended whose name begins with `p_name`. The rest of the name is the unit's key.
@@ -153,11 +152,11 @@ public:
     // --- The local files ---
     static std::string DataPath();
     static std::string DataPathPref();
-    /// Writes the credentials. With `p_withCredentials` false, the stored ones stay when no complete ones are known.
+    /// Writes the credentials. Without `p_withCredentials`, the stored ones stay when no complete ones are known.
     void SaveLocal(bool p_withCredentials = true) const;
     void SaveUserPref() const;
     void LoadLocal();
-    /// Signs out. `p_token` also forgets the session's token, `p_credentials` the stored credentials.
+    /// Signs out, and on request forgets the session's token or the stored credentials.
     void CleanAuth(bool p_token, bool p_credentials);
 
 private:

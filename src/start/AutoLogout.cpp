@@ -25,7 +25,7 @@ namespace
 {
 constexpr int kLongestStay = 60;
 
-/// Whether a failure may start the session over. Not while the game is being left, when the last save may fail, and not before the sign-in.
+/// Whether a failure may start the session over. The last save of a player who leaves may fail.
 bool CanStartOver()
 {
     return !Quorvel::RequestManager::IsFinishing() && Session::UserCurrent()->LoginState() == LoginStatus::IsLogged;

@@ -20,8 +20,7 @@ public:
     std::shared_ptr<SceneObject> m_popupExit;
     std::shared_ptr<SceneObject> m_popupVersion; ///< template with a NewVersion
 
-    /// Seconds in the background after which the session starts over. Raised when the game itself sends the player away, to the store or to
-    /// a film.
+    /// Seconds in the background after which the session starts over. Raised when the game sends the player to the store or to a film.
     static inline int m_thresholdBackgroundReboot = 60;
 
     void Awake() override;
@@ -30,7 +29,7 @@ public:
     void HandleEvent(const Quorvel::ParseFailedEvent& p_event);
     void HandleEvent(const RecoverGameServiceEvent&) { ClearNotifications(); }
 
-    /// Opens the popup unless it is open already. Does nothing without a component.
+    /// Opens the popup once. Does nothing without a component.
     static void DisplayVersionPopup(const std::string& p_url);
     /// Schedules the notifications when the game is about to end, as if it went to the background.
     static void CheckLocalNotification();

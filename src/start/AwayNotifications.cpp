@@ -22,7 +22,7 @@ namespace
 {
 constexpr double kShortest = 5; ///< seconds; upgrades that end sooner get no notification
 
-/// Schedules a notification in `p_delay` seconds. Does nothing when that time is over.
+/// Does nothing when `p_delay` is below one second.
 void Schedule(const char* p_key, const LanguageManager::Placeholders& p_values, double p_delay)
 {
     if (p_delay < 1)
@@ -38,7 +38,7 @@ std::shared_ptr<LeagueReward> Tier()
     return Session::LeagueCurrent() ? Session::LeagueCurrent()->Data() : nullptr;
 }
 
-/// Schedules a notification for the first building that is being upgraded. False when there is none.
+/// Announces the first building that is being upgraded; false when there is none.
 template <class Building>
 bool ScheduleFirst(const std::vector<std::shared_ptr<Building>>& p_buildings)
 {

@@ -1,9 +1,9 @@
 #pragma once
 // The popup in which a new player chooses a name. The server then creates the account, and the tutorial ends.
 //
-// Each press waits before it sends a request, twice as long as the press before it, until an error was shown. Nothing is sent while a
-// request of any such window is unanswered, or once an account was created. The back key doesn't close the window, because the tutorial
-// can't go on without a name.
+// Each press waits twice as long as the one before it sends a request, until an error was shown. Nothing is sent while a request of any
+// such window is unanswered, or once an account was created. The back key doesn't close the window, because the tutorial can't go on
+// without a name.
 #include "engine/object/Component.h"
 #include "net/ParseManager.h"
 

@@ -17,7 +17,7 @@ namespace
 {
 constexpr int kNoCode = -1;
 
-/// Whether the error stays hidden, because the request's sender tries again.
+/// The request's sender tries again after these errors.
 bool IsSilent(int p_code)
 {
     return p_code == FailureCode::NotSignedIn || p_code == FailureCode::TimeOut || p_code == FailureCode::TryAgain ||

@@ -29,11 +29,11 @@ public:
     /// The device's back key does what the button does.
     void HandleEvent(const BackButtonEvent& p_event);
 
-    /// Opens the popup, or returns the one on top, to be filled; null when there is no template.
+    /// Opens the popup, or returns the one on top; null when there is no template.
     static ErrorDisplay* ShowErrorPopup(BlurMode p_blur, bool p_lockCancel);
-    /// Shows the text for the code. With `p_reboot`, the button starts the session over, and the popup can't be cancelled.
+    /// With `p_reboot`, the button starts the session over, and the popup can't be cancelled.
     static ErrorDisplay* DisplayPopupError(int p_code, bool p_reboot, bool p_showHelp);
-    /// Shows the failure that a request's handler has received. False, without a popup, when its code is a silent one.
+    /// For the failure that a handler has received. False, without a popup, when its code is a silent one.
     static bool DisplayPopupError(const Value& p_failure, bool p_reboot);
 
     void SetTitleString(const std::string& p_text);

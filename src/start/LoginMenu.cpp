@@ -245,7 +245,7 @@ void LoginMenu::StartLoadCamp()
 
 Routine LoginMenu::LoadCamp()
 {
-    // The other replies of the sign-in's batch are still being read. When one of them is a failure, the sign-in has failed, too.
+    // The other replies of the sign-in are still being read. When one of them is a failure, the sign-in has failed, too.
     co_await NextFrame();
     while (!_versionUpToDate)
         co_await Seconds(kPoll);

@@ -59,8 +59,8 @@ private:
     bool _versionUpToDate = false;
     bool _urlFound = false; ///< the server's address was known before the version check
     bool _signedIn = false;
-    /// The refusal of the stored password, while the game-services account is tried instead. When that leads to no account, the player sees
-    /// this refusal and keeps the credentials.
+    /// The refusal of the stored password, while the game-services account is tried. If that leads to no account, the player sees this
+    /// refusal and keeps the credentials.
     Value _refusal;
 
     BOOST_DESCRIBE_CLASS(LoginMenu, (Component), (m_tutorial, m_analyticsProduction, m_analyticsStaging, StartLoadCamp), (), ())

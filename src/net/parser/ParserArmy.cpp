@@ -56,8 +56,8 @@ void ReadOrder(const std::shared_ptr<Squad>& p_squad, const Value& p_command)
         Log::Warning("Squad {} stays without its order: {}", p_squad->m_index, error.what());
     }
 }
-/// Takes the game's own version of a plan out of `p_known`, or returns `p_told` when the game doesn't know the plan. Only the player
-/// changes the plans, and the server may not have the last changes yet.
+/// Takes the plan as the game knows it out of `p_known`, else returns `p_told`. Only the player changes the plans, and the server may not
+/// have the last changes yet.
 std::shared_ptr<Army> TakeKnown(std::vector<std::shared_ptr<Army>>& p_known, const std::shared_ptr<Army>& p_told)
 {
     // A new plan has no id until the server has replied to its creation.

@@ -1,6 +1,6 @@
 #pragma once
-// Reads armies: the player's attack army and defence plans, opponents' plans, and the armies kept in replays, stages and tutorial data.
-// Other players may send absurd data: at most that squad or its details are lost, and nothing throws.
+// Reads armies: the player's attack army and defence plans, opponents' plans, and the armies in replays, stages and tutorial data. Absurd
+// data from other players costs at most that squad or its details, and never throws.
 #include "army/TeamPlayer.h"
 #include "net/ParseManager.h"
 
@@ -28,7 +28,7 @@ public:
     static void ParsePlans(const Value& p_reply);
     /// Replaces the squads of the player's attack army by those of "army".
     static void ParseActiveArmy(const Value& p_reply);
-    /// Reduces the troops of squads that the camps can't fill any more. When none are left, another kind takes their place.
+    /// Removes troops that the camps can't fill any more. Where none are left, another kind takes their place.
     static void CheckActiveArmy();
 
     static std::shared_ptr<Squad> ParseSquad(const Value& p_squad, TeamPlayer p_team, int p_fallbackIndex,

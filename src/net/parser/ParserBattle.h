@@ -1,6 +1,6 @@
 #pragma once
-// Reads the replies that start battles: the defender, the battle's id and the upload address of its recording. Replies to battle results
-// have no parser; their senders' handlers read them.
+// Reads the replies that start battles: the defender, the battle's id and the upload address of its recording. Battle results have no
+// parser; their senders read the replies.
 #include "net/ParseManager.h"
 
 #include <boost/describe/class.hpp>
@@ -15,7 +15,7 @@ public:
     static void challenge_start_battle(const Value& p_reply, const RequestHandler& p_handler);
     static void conquest_pvp_start_battle(const Value& p_reply, const RequestHandler& p_handler);
 
-    /// Reads the battle's id and the upload address. The address stays as it was when the reply has none.
+    /// The upload address stays as it was when the reply has none.
     static void ParseStartBattle(const Value& p_reply);
 
     BOOST_DESCRIBE_CLASS(ParserBattle, (),

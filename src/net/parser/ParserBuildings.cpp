@@ -22,7 +22,7 @@ int TimeOf(const Value& p_item, std::string_view p_key)
     return Reading::TryInteger(p_item, p_key).value_or(kNever);
 }
 
-/// Adds the building to the list. If it has an end of an upgrade, it is also the building that is being upgraded.
+/// Adds the building to the list, and notes it as the one being upgraded while its upgrade runs.
 template <class T>
 void List(std::vector<std::shared_ptr<T>>& p_list, const std::shared_ptr<T>& p_building, int p_nextLevelAt)
 {

@@ -1,6 +1,6 @@
 #pragma once
-// Reads the player's camps, mines and storages. Each list replaces the old one; incomplete elements are left out. Replies to purchases,
-// upgrades and harvests have no parser; their senders' handlers read them.
+// Reads the player's camps, mines and storages. Each list replaces the old one; incomplete elements are left out. Purchases, upgrades and
+// harvests have no parser; their senders read the replies.
 #include "net/ParseManager.h"
 
 #include <boost/describe/class.hpp>

@@ -191,7 +191,7 @@ void ParserUser::user_trophies(const Value& p_reply, const RequestHandler& p_han
     if (const std::optional<int> trophies = Reading::TryInteger(p_reply, "trophies"))
     {
         Player().SetTrophies(*trophies);
-        // The result of a season may not have been shown yet. With the old number it would undo this change.
+        // A season's result that is still to be shown must not undo this change.
         if (const auto& result = Session::LeagueResult())
             result->m_newTrophies = *trophies;
         if (const auto& result = Session::WorldRankingResult())

@@ -32,7 +32,7 @@ public:
     static void content_revision_team(const Value& p_reply, const RequestHandler& p_handler);
     static void content_revision_settings(const Value& p_reply, const RequestHandler& p_handler);
 
-    /// Signs the player in with a reply that holds a token. `p_withCredentials` also reads and stores the account's id and password.
+    /// Signs in with a reply that holds a token. `p_withCredentials` also reads and stores the account's id and password.
     static void ParseSession(const Value& p_reply, bool p_withCredentials);
     /// Reads the server's user object into the current user.
     static void ParseUser(const Value& p_user);

@@ -166,8 +166,7 @@ void ParserWorldmap::league_status(const Value& p_response, const RequestHandler
     const bool complete = end && result["new_league_name_key"].IsText();
     if (complete)
     {
-        // Two replies may bring the same end of a season. A second result wouldn't name the unlocked feature, because the first has
-        // unlocked it.
+        // Two replies may bring the same end of a season. The second result wouldn't name the feature that the first has unlocked.
         const bool isKnown = Session::LeagueResult() && Session::LeagueCurrent() && Session::LeagueCurrent()->LeagueEnd() == *end;
         // First, because the result falls back on the current league's tier.
         Session::SetLeagueCurrent(std::make_shared<League>(result["new_league_name_key"].AsText(), *end, ""));

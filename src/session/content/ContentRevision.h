@@ -1,6 +1,6 @@
 #pragma once
-// Base of the six tables that the server revises. Each holds its revision number and the JSON from which it was built, which the local
-// cache keeps. ContentRevisionSystem owns them.
+// Base of the six tables that the server revises. Each holds its revision and the JSON from which it was built, for the local cache.
+// ContentRevisionSystem owns them.
 #include "engine/object/Value.h"
 
 #include <string>
@@ -13,8 +13,8 @@ public:
     int Timestamp() const { return _timestamp; }      ///< the server's revision; 0 until one is known
     const std::string& JSON() const { return _json; } ///< empty until a reply or the cache filled the table
 
-    /// Rebuilds the table. Overrides change nothing when the data lacks the table's own keys; otherwise they call this function first.
-    /// `p_saveJson`: the data is a new revision, not a cached one.
+    /// Rebuilds the table. Overrides do nothing when the data lacks the table's own keys, else they call this function first. `p_saveJson`:
+    /// the data is a new revision, not a cached one.
     virtual void ParseData(const Value& p_data, bool p_saveJson);
     /// Reads the JSON text of an earlier run. Does nothing when the text is no object.
     void LoadData(const std::string& p_dic);

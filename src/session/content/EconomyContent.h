@@ -1,6 +1,6 @@
 #pragma once
-// All prices in premium currency for waiting time and missing resources. The static functions use the current table: prices between two of
-// its points are interpolated, those beyond the last point extrapolated. Screens call them every frame while a countdown runs.
+// All prices in premium currency for waiting time and missing resources. The static functions interpolate between the points of the current
+// table, and extrapolate beyond the last. Screens call them every frame while a countdown runs.
 #include "economy/Money.h"
 #include "economy/PremiumPrice.h"
 #include "session/content/ContentRevision.h"

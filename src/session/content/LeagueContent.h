@@ -1,6 +1,5 @@
 #pragma once
-// The tiers of the league, from the lowest. Every revision replaces all LeagueReward objects: one that you keep doesn't change, so find the
-// current one by its name.
+// The tiers of the league, from the lowest. Every revision replaces all LeagueReward objects, so find the current one by its name.
 #include "economy/Price.h"
 #include "engine/object/Color.h"
 #include "session/content/ContentRevision.h"

@@ -1,5 +1,5 @@
 #pragma once
-// The client's timings as the server sets them. Call these functions at each use, because a new value counts at once.
+// The client's timings as the server sets them. Call these functions at each use: a new value counts at once.
 #include "session/content/ContentRevision.h"
 
 class SettingsContent : public ContentRevision

@@ -1,6 +1,6 @@
 #pragma once
-// Switches on the developers' tools and the analytics' debug log at the start of the game, if the settings say so. Stands beside the tools
-// in the first scene, where they are off.
+// Switches on the developers' tools and the analytics' debug log at the start, if the settings say so. Stands beside the tools in the first
+// scene, where they are off.
 #include "engine/object/Component.h"
 
 class DeveloperTools : public Component

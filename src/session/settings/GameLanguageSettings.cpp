@@ -21,7 +21,7 @@ std::optional<DeviceLanguage> DeviceLanguageOf(const std::string& p_name)
     return boost::describe::enum_from_string(p_name.c_str(), language) ? std::optional(language) : std::nullopt;
 }
 
-/// Sorts the languages of DeviceLanguage in its order, and all others after them.
+/// The languages of DeviceLanguage in its order, then all others.
 int OrderOf(const std::string& p_name)
 {
     constexpr int kLast = 999;
@@ -63,7 +63,7 @@ void GameLanguageSettings::SelectLanguage(int p_index)
     Session::UserCurrent()->SaveUserPref();
     AutoSaveSystem::SaveAndWait();
     Session::Reboot(false, false, false);
-    // The screen fade outlives the scenes. It shows next, so it needs the new language now.
+    // The screen fade outlives the scenes and is about to be shown.
     if (const SceneObject* const fade = World::Current().Find("FadeEffect"))
         for (const auto& text : fade->GetComponentsInChildren<Quorvel::LocalizedText>(true))
             text->Localize();

@@ -32,14 +32,14 @@ std::string OnOrOff(bool p_isOn)
     return LanguageManager::GetStringForKey(p_isOn ? "common.on" : "common.off");
 }
 
-/// Whether the address is a real page. Addresses ending in ".example" are placeholders for pages that don't exist yet.
+/// Addresses ending in ".example" are placeholders for pages that don't exist yet.
 bool IsPage(const std::string& p_address)
 {
     const std::size_t start = p_address.find("://");
     return start != std::string::npos && !p_address.substr(0, p_address.find('/', start + 3)).ends_with(".example");
 }
 
-/// Publishes the change, too, because the camp shows the name.
+/// The camp shows the name, too.
 void SetNickName(const std::string& p_name)
 {
     Session::UserCurrent()->SetNickName(p_name);

@@ -1,8 +1,8 @@
 #pragma once
-// The settings screen: music and sounds, the nickname, and links to the help, to the game's pages and to a second device.
+// The settings screen: music and sounds, the nickname, and links to the help, the game's pages and a second device.
 //
-// The nickname can be changed once. The new one is shown at once and taken back if the server refuses it; the server's reply may come after
-// the screen was closed. A template wires only the parts that it shows.
+// The nickname can be changed once. The new one is shown at once and taken back if the server refuses it; the reply may come after the
+// screen was closed. A template wires only the parts that it shows.
 #include "core/widget/CustomInputField.h"
 #include "engine/object/Component.h"
 #include "engine/object/Value.h"
@@ -25,8 +25,8 @@ public:
     Ref<SceneObject> m_clearKeychain; ///< always hidden
 
     Ref<SceneObject> m_twitterButton, m_facebookButton; ///< hidden until their page has a real address; may be absent
-    std::string m_twitterPage, m_facebookPage;          ///< addresses of the game's pages
-    std::string m_betaHost;                             ///< on this server devices can't be linked
+    std::string m_twitterPage, m_facebookPage;
+    std::string m_betaHost; ///< on this server devices can't be linked
 
     void Awake() override;
     void OnEnable() override;

@@ -12,11 +12,11 @@ public:
     Ref<Text> m_title;
     Ref<Text> m_text;
 
-    /// Fills the texts; `p_name` is the player of the offered camp.
+    /// `p_name`: the player of the offered camp.
     void SetAccountName(const std::string& p_name);
     /// Starts the game over, which then signs in with the game service.
     void AccepteChange();
-    /// Keeps the present camp. The question comes again at the next start of the game, or return to it. The button closes the popup itself.
+    /// Keeps the present camp. The question comes again at the next start of the game, or return to it. The button closes the popup.
     void CancelChange();
 
 private:

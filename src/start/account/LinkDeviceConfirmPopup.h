@@ -14,7 +14,7 @@ public:
     Ref<Text> m_text;                                      ///< the question
     std::vector<std::function<void(bool)>> m_resultAction; ///< called with the answer
 
-    /// Null when there is no template. `p_blur` is ignored: nothing is ever blurred.
+    /// Null when there is no template. `p_blur` is ignored.
     static LinkDeviceConfirmPopup* ShowPopup(BlurMode p_blur);
 
     void ConfirmButtonClick() { Confirm(true); }

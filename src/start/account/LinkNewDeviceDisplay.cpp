@@ -147,7 +147,7 @@ void LinkNewDeviceDisplay::OnSwitchAccount(const Value& p_reply, bool p_success)
             Owner().SetActive(true);
         return;
     }
-    // Deletes the old account's token first: if the game ends between the changes of the two files, the accounts must not be mixed.
+    // Deletes the old account's token first: if the game ends between the two files, the accounts must not be mixed.
     Session::UserCurrent()->CleanAuth(true, false);
     AuthenticationSystem::SetUserID(id);
     AuthenticationSystem::SetUserPassword(password);

@@ -1,6 +1,6 @@
 #pragma once
-// The button in the settings that opens the linking of devices. First asks the server whether the account is linked to the signed-in player
-// of the game service, because the account can be found again only through that player.
+// The settings' button that opens the linking of devices. First asks the server whether the account is linked to the signed-in player of
+// the game service, because it can be found again only through that player.
 #include "engine/object/Value.h"
 #include "presentation/popup/OpenPopup.h"
 
