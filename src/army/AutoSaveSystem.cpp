@@ -2,6 +2,7 @@
 
 #include "army/Army.h"
 #include "army/editor/PlanCreation.h"
+#include "engine/platform/PlayerFile.h"
 #include "net/RequestManager.h"
 #include "plan/Zerkavon.h"
 #include "session/SessionState.h"
@@ -51,6 +52,7 @@ Routine AutoSaveSystem::SavePlansAgainAndAgain()
     for (;;)
     {
         SavePlans();
+        PlayerFile::WriteWaiting();
         co_await Seconds(SettingsContent::RateUpdatePlans());
     }
 }
@@ -84,6 +86,7 @@ void AutoSaveSystem::SaveAndWait()
         TriggerSave();
         RequestManager::FinishRequests(kLongestWait - std::chrono::duration<double>(Clock::now() - start).count());
     }
+    PlayerFile::WriteWaiting(); // after the replies, which may have changed the files
 }
 
 void AutoSaveSystem::BatchArmyUpdate()

@@ -21,6 +21,7 @@
 #include "engine/platform/GameServices.h"
 #include "engine/platform/HttpClient.h"
 #include "engine/platform/Log.h"
+#include "engine/platform/PlayerFile.h"
 #include "engine/platform/PlayerPrefs.h"
 #include "engine/platform/Random.h"
 #include "engine/platform/ServiceCalls.h"
@@ -118,6 +119,7 @@ protected:
         m_now = m_world->GetClock().DeviceDate();
         Session::ForgetAll();
         m_world.reset();
+        PlayerFile::ForgetWaiting();
     }
     /// What a player in the camp can't do without.
     static std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> CampScene()

@@ -262,4 +262,28 @@ TEST_F(StartRoadTest, AMandatoryUpdateHoldsThePlayerAtTheLogin)
     StartGame();
     EXPECT_TRUE(PlayUntil([&] { return IsInCamp(); }));
 }
+
+TEST_F(StartRoadTest, AnAccountFromAFullDiskIsStoredOnceThereIsRoom)
+{
+    constexpr const char* kFiles[] = {"user.dat", "pref.dat", "serv.dat", "preferences.json"};
+    for (const bool waitsForSave : {true, false})
+    {
+        for (const std::string file : kFiles)
+        {
+            std::filesystem::remove(m_folder / file);
+            std::filesystem::create_directory(m_folder / (file + ".new")); // new content can't be stored here, as on a full disk
+        }
+        const std::string name = waitsForSave ? "Ann" : "Bertram";
+        StartGame();
+        auto player = NewPlayer::Create(name);
+        ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
+        player.reset();
+        for (const std::string file : kFiles)
+            std::filesystem::remove(m_folder / (file + ".new"));
+        waitsForSave ? Live(11) : AutoSaveSystem::SaveAndWait(); // or the player leaves at once
+        StartGame();
+        ASSERT_TRUE(PlayUntil([&] { return IsInCamp() || IsInTutorial(); }));
+        EXPECT_EQ(Session::UserCurrent()->NickName(), name);
+    }
+}
 } // namespace

@@ -16,7 +16,7 @@ Bytef* Bytes(std::string_view p_text)
 }
 } // namespace
 
-void Quorvel::GzipUtil::CompressToFile(std::string_view p_string, const std::filesystem::path& p_path)
+std::string Quorvel::GzipUtil::Compress(std::string_view p_string)
 {
     z_stream stream{};
     if (deflateInit2(&stream, Z_BEST_COMPRESSION, Z_DEFLATED, kGzipFormat, 8, Z_DEFAULT_STRATEGY) != Z_OK)
@@ -30,7 +30,12 @@ void Quorvel::GzipUtil::CompressToFile(std::string_view p_string, const std::fil
     if (deflate(&stream, Z_FINISH) != Z_STREAM_END)
         throw std::runtime_error("the text can't be compressed");
     packed.resize(stream.total_out);
-    if (!ReplaceFile(p_path, packed))
+    return packed;
+}
+
+void Quorvel::GzipUtil::CompressToFile(std::string_view p_string, const std::filesystem::path& p_path)
+{
+    if (!ReplaceFile(p_path, Compress(p_string)))
         throw std::runtime_error("the compressed text can't be written");
 }
 

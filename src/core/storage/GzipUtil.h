@@ -6,6 +6,7 @@
 
 namespace Quorvel::GzipUtil
 {
+std::string Compress(std::string_view p_string);
 /// Replaces an existing file.
 void CompressToFile(std::string_view p_string, const std::filesystem::path& p_path);
 /// Also fails when the text is longer than p_most bytes: a small file can hold gigabytes.

@@ -4,6 +4,7 @@
 #include "engine/object/Json.h"
 #include "engine/platform/FileReplace.h"
 #include "engine/platform/Log.h"
+#include "engine/platform/PlayerFile.h"
 
 #include <cstdint>
 
@@ -49,18 +50,7 @@ std::optional<std::uint64_t> TakeLength(std::string_view& p_bytes)
 bool SetUnreadableAside(const std::filesystem::path& p_file)
 {
     std::error_code error;
-    if (!std::filesystem::exists(p_file, error) || !LocalFile::Read(p_file, LocalFile::Form::Encrypted).IsNone())
-        return true;
-    std::filesystem::path aside = p_file;
-    aside += ".unreadable";
-    for (int i = 2; std::filesystem::exists(aside, error); ++i)
-        aside.replace_extension(".unreadable" + std::to_string(i));
-    std::filesystem::rename(p_file, aside, error);
-    if (error)
-        Log::Error("{} can neither be read nor set aside, and stays as it is: {}", p_file.filename().string(), error.message());
-    else
-        Log::Warning("{} can't be read: it is kept as {}", p_file.filename().string(), aside.filename().string());
-    return !error;
+    return !std::filesystem::exists(p_file, error) || !LocalFile::Read(p_file, LocalFile::Form::Encrypted).IsNone() || SetAside(p_file);
 }
 } // namespace
 
@@ -68,12 +58,12 @@ bool LocalFile::WriteText(const std::filesystem::path& p_file, std::string_view 
 {
     std::string record(kFrameStart);
     record.append(LengthText(p_text.size())).append(p_text).append(1, kFrameEnd);
-    return ReplaceFile(p_file, record);
+    return PlayerFile::Write(p_file, std::move(record));
 }
 
 std::optional<std::string> LocalFile::ReadText(const std::filesystem::path& p_file)
 {
-    const auto record = ReadFile(p_file);
+    const auto record = PlayerFile::Read(p_file);
     std::string_view rest = record ? std::string_view(*record) : std::string_view();
     if (!rest.starts_with(kFrameStart))
         return std::nullopt;

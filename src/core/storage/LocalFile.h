@@ -19,7 +19,8 @@ enum class Form
     Encrypted
 };
 
-/// False, with a log line, when it could not be stored; the old file is untouched then.
+/// False, with a log line, when the object could not be stored; the old file is untouched then. Where the disk was full, the
+/// object waits for PlayerFile::WriteWaiting(), and Read() gives it already.
 bool Write(const std::filesystem::path& p_file, const Value& p_object, Form p_form = Form::Plain);
 /// None for a missing or unreadable file, else a dictionary.
 Value Read(const std::filesystem::path& p_file, Form p_form = Form::Plain);

@@ -3,6 +3,7 @@
 #include "engine/platform/DeviceStorage.h"
 #include "engine/platform/FileReplace.h"
 #include "engine/platform/Log.h"
+#include "engine/platform/PlayerFile.h"
 
 namespace
 {
@@ -16,7 +17,7 @@ std::string WithFinalSeparator(std::string p_folder)
     return p_folder;
 }
 
-/// The copy appears under its name only when it is complete.
+/// The copy appears under its name only when it is complete. If the disk is full, the game can still read it.
 bool CopyFile(const std::filesystem::path& p_from, const std::filesystem::path& p_to)
 {
     const auto bytes = ReadFile(p_from);
@@ -25,7 +26,7 @@ bool CopyFile(const std::filesystem::path& p_from, const std::filesystem::path& 
         Log::Error("{} can't be read from its old place", p_from.filename().string());
         return false;
     }
-    return ReplaceFile(p_to, *bytes);
+    return PlayerFile::Write(p_to, *bytes);
 }
 } // namespace
 

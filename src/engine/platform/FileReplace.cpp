@@ -49,6 +49,21 @@ bool ReplaceFile(const std::filesystem::path& p_file, std::string_view p_bytes)
     return false;
 }
 
+bool SetAside(const std::filesystem::path& p_file)
+{
+    std::error_code error;
+    std::filesystem::path aside = p_file;
+    aside += ".unreadable";
+    for (int i = 2; std::filesystem::exists(aside, error); ++i)
+        aside.replace_extension(".unreadable" + std::to_string(i));
+    std::filesystem::rename(p_file, aside, error);
+    if (error)
+        Log::Error("{} can neither be read nor set aside, and stays as it is: {}", p_file.filename().string(), error.message());
+    else
+        Log::Warning("{} can't be read: it is kept as {}", p_file.filename().string(), aside.filename().string());
+    return !error;
+}
+
 std::optional<std::string> ReadFile(const std::filesystem::path& p_file)
 {
     const int file = open(p_file.c_str(), O_RDONLY | O_CLOEXEC);

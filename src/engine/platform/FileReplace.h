@@ -9,5 +9,9 @@
 /// False, with one log line, when the new content can't be stored; the old file then stays untouched.
 bool ReplaceFile(const std::filesystem::path& p_file, std::string_view p_bytes);
 
+/// Renames a file that can't be read, so that a new one can take its place: to "chat.json.unreadable", or with the first free number
+/// behind it. False, with a log line, when the file stays where it is.
+bool SetAside(const std::filesystem::path& p_file);
+
 /// The whole content; none when the file is missing or can't be read to its end.
 std::optional<std::string> ReadFile(const std::filesystem::path& p_file);

@@ -1,11 +1,8 @@
 #include "engine/platform/PlayerPrefs.h"
 
 #include "engine/object/Json.h"
-#include "engine/platform/FileReplace.h"
 #include "engine/platform/Log.h"
-
-#include <fstream>
-#include <sstream>
+#include "engine/platform/PlayerFile.h"
 
 namespace
 {
@@ -32,12 +29,10 @@ Value& Values()
     store.m_read = true;
     if (store.m_folder.empty())
         return store.m_values;
-    std::ifstream file(store.m_folder / kFileName, std::ios::binary);
-    if (!file)
+    const auto text = PlayerFile::Read(store.m_folder / kFileName);
+    if (!text)
         return store.m_values;
-    std::ostringstream text;
-    text << file.rdbuf(); // does not throw where the file can't be read
-    JsonResult read = ReadJson(text.str());
+    JsonResult read = ReadJson(*text);
     if (read && read.m_value.IsDictionary())
         store.m_values = std::move(read.m_value);
     else
@@ -96,5 +91,5 @@ void PlayerPrefs::Save()
 {
     const Store& store = TheStore();
     if (!store.m_folder.empty())
-        ReplaceFile(store.m_folder / kFileName, WriteJson(Values()));
+        PlayerFile::Write(store.m_folder / kFileName, WriteJson(Values()));
 }

@@ -2,6 +2,7 @@
 
 #include "core/storage/GzipUtil.h"
 #include "core/storage/PathManager.h"
+#include "engine/platform/FileReplace.h"
 
 #include <boost/algorithm/string/predicate.hpp>
 #include <filesystem>
@@ -36,13 +37,15 @@ std::string FreePath(const std::string& p_name)
 }
 } // namespace
 
-void ReplayUploadInfo::WriteFile()
+std::string ReplayUploadInfo::Pack()
 {
-    if (!_filePath.empty() && Exists(_filePath))
-        return;
+    if (const auto stored = _filePath.empty() ? std::nullopt : ReadFile(_filePath))
+        return *stored;
+    std::string packed = Quorvel::GzipUtil::Compress(m_replayJSON);
     const std::string path = _filePath.empty() ? FreePath(m_uploadFileName) : _filePath;
-    Quorvel::GzipUtil::CompressToFile(m_replayJSON, path);
-    _filePath = path;
+    if (ReplaceFile(path, packed))
+        _filePath = path;
+    return packed;
 }
 
 void ReplayUploadInfo::DeleteFile() const

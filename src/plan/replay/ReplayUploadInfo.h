@@ -22,8 +22,8 @@ public:
 
     /// Where the temporary file lies; empty until there is one.
     const std::string& GetFilePath() const { return _filePath; }
-    /// Packs the recording into the file when it is missing. Throws a std::runtime_error.
-    void WriteFile();
+    /// The packed recording, which is also kept in the file while the disk has room. Throws a std::runtime_error.
+    std::string Pack();
     void DeleteFile() const;
     /// All that lie there. Whoever still waits for the upload writes his anew.
     static void DeleteLeftovers();

@@ -3,7 +3,6 @@
 #include "core/storage/CryptoSystem.h"
 #include "core/storage/PathManager.h"
 #include "core/util/Utils.h"
-#include "engine/platform/FileReplace.h"
 #include "engine/platform/HttpClient.h"
 #include "engine/platform/Log.h"
 #include "plan/replay/ReplayUploadInfo.h"
@@ -57,11 +56,7 @@ void ReplayUploader::Upload(const std::shared_ptr<ReplayUploadInfo>& p_replay)
     _isSendingReplay = true;
     try
     {
-        p_replay->WriteFile();
-        const auto packed = ReadFile(p_replay->GetFilePath());
-        if (!packed)
-            throw std::runtime_error("its file can't be read");
-        HttpClient::Send(this, {"PUT", p_replay->m_uploadURL, {}, CryptoSystem::EncryptionBytes(*packed)},
+        HttpClient::Send(this, {"PUT", p_replay->m_uploadURL, {}, CryptoSystem::EncryptionBytes(p_replay->Pack())},
                          [this, p_replay](const HttpReply& p_reply) { Finish(p_replay, p_reply.IsOk()); });
     }
     catch (const std::runtime_error& error)

@@ -3,6 +3,7 @@
 #include "core/CoreFixture.h"
 #include "core/storage/CryptoSystem.h"
 #include "engine/platform/Log.h"
+#include "engine/platform/PlayerFile.h"
 
 #include <chrono>
 #include <csignal>
@@ -135,4 +136,28 @@ TEST_F(LocalFileTest, AKillAtAnyMomentLeavesAWholeFile)
     close(ready[0]);
     close(ready[1]);
     EXPECT_GE(changes, 3) << "hardly a child came so far as to save";
+}
+
+TEST_F(LocalFileTest, WhatADiskHasNoRoomForWaits)
+{
+    const auto write = [&](const char* p_id) { return LocalFile::Write(m_file, Value::Of({{"id", p_id}}), LocalFile::Form::Encrypted); };
+    const auto id = [&] { return LocalFile::Read(m_file, LocalFile::Form::Encrypted)["id"].AsText(); };
+    ASSERT_TRUE(write("old"));
+    const std::string old = ReadBytes(m_file);
+    const auto inTheWay = m_folder / "user.dat.new"; // new content can't be stored here, as on a full disk
+    std::filesystem::create_directory(inTheWay);
+    LogCapture log;
+    EXPECT_FALSE(write("newer"));
+    EXPECT_FALSE(write("newest"));
+    PlayerFile::WriteWaiting();
+    EXPECT_EQ(ReadBytes(m_file), old);
+    EXPECT_EQ(id(), "newest") << "the game goes on with it";
+
+    std::filesystem::remove(inTheWay);
+    PlayerFile::WriteWaiting();
+    EXPECT_NE(ReadBytes(m_file), old);
+    EXPECT_EQ(id(), "newest");
+    ASSERT_TRUE(write("next"));
+    PlayerFile::WriteWaiting();
+    EXPECT_EQ(id(), "next") << "nothing waits any more";
 }

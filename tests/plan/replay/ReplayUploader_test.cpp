@@ -50,6 +50,16 @@ TEST_F(ReplayUploaderTest, SendsThePackedRecordingOnce)
     EXPECT_EQ(FileCount(), m_files);
 }
 
+TEST_F(ReplayUploaderTest, SendsTheRecordingAlsoWhileTheDiskIsFull)
+{
+    std::filesystem::create_directory(m_folder / "r1.gz.new"); // its file can't be stored here, as on a full disk
+    m_server.SetAnswer("");
+    Upload("battle", "r1.gz");
+    Live(1);
+    ASSERT_EQ(CallCount(), 1u);
+    EXPECT_EQ(Quorvel::GzipUtil::Uncompress(CryptoSystem::DecryptionBytes(m_server.Calls()[0].body)), "battle");
+}
+
 TEST_F(ReplayUploaderTest, GivesUpAfterTheFifthFailure)
 {
     m_server.SetAnswer("", 201);
@@ -94,7 +104,7 @@ TEST_F(ReplayUploaderTest, NeverTouchesAFileOfTheGame)
     for (const char* name : {"", ".", "..", "../x", "a\\b", "user.dat", "User.DAT", "pictures", "r1.gz"})
     {
         ReplayUploadInfo replay("", name);
-        replay.WriteFile();
+        replay.Pack();
         const std::filesystem::path path = replay.GetFilePath();
         EXPECT_EQ(path.parent_path(), m_folder) << name;
         EXPECT_EQ(path.filename(), std::string_view(name) == "r1.gz" ? "r1.gz" : "replay-1.gz");

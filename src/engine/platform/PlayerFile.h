@@ -1,0 +1,18 @@
+#pragma once
+// Files that the player would miss: the account, choices, receipts. Content that can't be stored, because the disk is full for
+// instance, waits in memory until WriteWaiting() finds room for it. Main thread only.
+#include <filesystem>
+#include <optional>
+#include <string>
+
+namespace PlayerFile
+{
+/// False, with one log line, when the content has to wait; the old file is untouched then.
+bool Write(const std::filesystem::path& p_file, std::string p_bytes);
+/// The content that waits, else that of the file; none for a missing or unreadable file.
+std::optional<std::string> Read(const std::filesystem::path& p_file);
+/// Tries again to store all content that waits. AutoSaveSystem calls it at each save and when the game ends.
+void WriteWaiting();
+/// For tests: what waits is lost, as when the process ends.
+void ForgetWaiting();
+} // namespace PlayerFile
