@@ -2,8 +2,8 @@
 // An evolution line of a unit (its stats, its power or its leadership of one troop): the level reached, the training for the next one, and
 // the locks.
 //
-// UnitEvolutionsContainer owns the lines. It replaces all lines of a unit when it reads the server's list again; an old line that is still
-// held isn't updated any more. The level reached changes the player's own stats.
+// UnitEvolutionsContainer owns the lines and keeps them until the session starts over, also when it reads the server's list again. The
+// level reached changes the player's own stats.
 #include "army/UnitEvolutionData.h"
 #include "economy/Upgradable.h"
 

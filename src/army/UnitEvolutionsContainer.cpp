@@ -58,12 +58,17 @@ void UnitEvolutionsContainer::PopulateEvolutionsPerUnitNameKey(const std::shared
 
 void UnitEvolutionsContainer::ParseUnitEvolutions(const std::shared_ptr<UnitData>& p_unit, const Value& p_evolutions)
 {
-    // The old lines aren't updated any more, so a slot that one of them holds would never become free.
+    // Free the slots first: SetCompletedAt would otherwise mark the training as finished, and the camp would celebrate it.
     for (Line& slot : m_upgradingEvolution)
         if (slot && slot->UnitData() == p_unit)
             slot = nullptr;
-    std::erase_if(_evolutionsPerUnitNameKey, [&](const UnitLines& p_each) { return p_each.m_unitNameKey == p_unit->m_nameKey; });
+    // An open window may hold a line and start its next training: it must be one that is ticked.
     const Lines lines = LinesOf(p_unit);
+    for (const Line& line : lines)
+    {
+        line->SetCompletedAt(-1);
+        line->UpdateLevel(0);
+    }
 
     if (!p_evolutions.IsList())
     {

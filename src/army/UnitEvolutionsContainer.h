@@ -1,8 +1,8 @@
 #pragma once
 // The evolution lines of every unit, the levels that they add up to, and the training slots (the rings of the camp).
 //
-// There is one store for the whole run. The lines of a unit are created at level 0 on first use, and replaced when the server's list is
-// read. A line holds a slot only while it trains. A training runs even when no slot was free.
+// There is one store for the whole run. The lines of a unit are created at level 0 on first use, and stay the same objects when the
+// server's list is read. A line holds a slot only while it trains. A training runs even when no slot was free.
 #include "army/UnitEvolution.h"
 
 #include <array>

@@ -14,6 +14,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/text/Text.h"
+#include "net/parser/ParserUnits.h"
 #include "presentation/popup/PopupSystem.h"
 
 namespace
@@ -176,5 +177,31 @@ TEST_F(HeroTrainingTest, TheOpenTentShowsWhatAHeroHasJustLearnt)
     EXPECT_EQ(level(), "1");
     wait(1202);
     EXPECT_EQ(level(), "2");
+}
+
+TEST_F(HeroTrainingTest, AnOpenWindowTrainsAfterTheServerHasListedTheUnitsAgain)
+{
+    m_peasant->m_evolutions = {MakeLevel(1), MakeLevel(2)};
+    m_user->Bank().Set(CurrencyType::Freemium1, 200, false);
+    struct Case
+    {
+        Unit m_unit;
+        RequestParser m_parser;
+        const char* m_reply;
+    };
+    const Case cases[] = {{m_dwarf, &ParserUnits::heroes_get, R"({"heroes": [{"name_key": "unit.dwarf.name", "evolutions": []}]})"},
+                          {m_peasant, &ParserUnits::troops_get, R"({"troops": [{"name_key": "unit.peasant.name", "evolutions": []}]})"}};
+    for (int time = 0; const Case& each : cases)
+    {
+        SCOPED_TRACE(each.m_reply);
+        UnitEvolutionDisplay& cell = Cell(each.m_unit);
+        each.m_parser(ReadJson(each.m_reply).m_value, EmptyHandler);
+        cell.Buy();
+        EXPECT_FALSE(UnitEvolutionsContainer::CanUpgrade());
+        m_world.GetClock().SetDeviceDate(kNow + (time += 601));
+        UnitEvolutionsContainer::UpdateTime();
+        EXPECT_EQ(UnitEvolutionsContainer::GetUnitLevel(each.m_unit), 1);
+        EXPECT_TRUE(UnitEvolutionsContainer::CanUpgrade());
+    }
 }
 } // namespace
