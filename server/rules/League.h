@@ -5,10 +5,18 @@
 // client asks for the result, because it shows the changes against its own data.
 #include "server/Call.h"
 
+#include <optional>
+
 namespace Server
 {
 /// Ends the last season for everybody, unless that was done already. Every rule that reads or changes league points begins with this.
 void CloseSeason(const Call& p_call);
+
+/// The season of the record that has ended; none while it runs. Sets the "season" of the record to p_now.
+///
+/// A stored season later than p_now ends with the running one, because the clock may have been ahead when it began. But the clock may
+/// also be behind now: when it shows the stored season again, that one goes on.
+std::optional<std::int64_t> EndedSeason(Value p_record, std::int64_t p_now);
 
 /// Does nothing when the player has the feature already.
 void UnlockFeature(const Call& p_call, const Value& p_feature);

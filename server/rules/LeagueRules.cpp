@@ -222,17 +222,28 @@ Value Server::RewardForRank(const Value& p_lines, int p_rank)
     return Value::NewDictionary();
 }
 
+std::optional<std::int64_t> Server::EndedSeason(Value p_record, std::int64_t p_now)
+{
+    constexpr char kRunning[] = "season", kStored[] = "stored_season";
+    const std::int64_t stored = p_record[kStored].AsLong(p_record[kRunning].AsLong());
+    const std::int64_t running = stored <= p_now ? stored : std::min(p_record[kRunning].AsLong(), p_now);
+    p_record.Set(kRunning, p_now);
+    if (running == p_now && stored > p_now)
+        p_record.Set(kStored, stored);
+    else
+        p_record.AsDictionary()->Remove(kStored);
+    return running < p_now ? std::optional(running) : std::nullopt;
+}
+
 void Server::CloseSeason(const Call& p_call)
 {
     CloseRanking(p_call);
     Value seasons = p_call.m_accounts.Table(kSeasons);
     const std::int64_t now = SeasonNow(p_call);
-    BringBack(seasons[kLeague], "season", now);
-    const Value running = seasons[kLeague]["season"];
-    if (running.AsLong(now) >= now && !running.IsNone())
-        return;
-    seasons.Set(kLeague, Value::Of({{"season", now}}));
-    if (running.IsNone())
+    if (!seasons.Has(kLeague))
+        seasons.Set(kLeague, Value::Of({{"season", now}}));
+    const auto over = EndedSeason(seasons[kLeague], now);
+    if (!over)
         return;
 
     // All tables are made before the points in them are reset.
@@ -250,7 +261,7 @@ void Server::CloseSeason(const Call& p_call)
     for (auto& [account, table] : players)
     {
         const auto own = std::ranges::find(table, account["id"], [](const Value& p_row) { return p_row["id"]; });
-        account.Set(kSeasonResult, Value::Of({{"season", running},
+        account.Set(kSeasonResult, Value::Of({{"season", *over},
                                               {"rank", static_cast<int>(own - table.begin()) + 1},
                                               {"previous_season_score", account["league_points"]},
                                               {"leaderboard", table}}));

@@ -128,18 +128,16 @@ void Server::CloseRanking(const Call& p_call)
     if (!seasons.Has(kRanking))
         seasons.Set(kRanking, Value::Of({{"season", now}, {"finished", Value::NewList()}}));
     Value record = seasons[kRanking];
-    BringBack(record, "season", now);
-    const std::int64_t over = record["season"].AsLong();
-    if (over >= now)
+    const auto over = EndedSeason(record, now);
+    if (!over)
         return;
-    record.Set("season", now);
 
     // Books the result of an earlier season first, for players who haven't come back since.
     for (const auto& [player, account] : p_call.m_accounts.Table(kAccounts).Members())
         if (account.Has(kRankingResult))
             BookPlace(p_call.InTheNameOf(account));
     const Value::List rows = Ranked(p_call);
-    const std::string id = std::to_string(over);
+    const std::string id = std::to_string(*over);
     Value::List finished = record["finished"].Items();
     finished.insert(finished.begin(), Value::Of({{"id", id}, {"users", First(rows, kMostRows)}}));
     finished.resize(std::min(finished.size(), kMostSeasons));

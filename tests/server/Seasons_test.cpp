@@ -295,4 +295,39 @@ TEST_F(SeasonsTest, AnAccountFromBeforeGetsWhatNewOnesBeginWith)
     Change([](Value& p_account) { p_account["user"]["unlocked"].AsDictionary()->Set("features", Value::NewList()); });
     EXPECT_EQ(Get("session/get")["user"]["unlocked"]["features"], Value(Value::List{"team"}));
 }
+
+TEST_F(SeasonsTest, AClockThatWasBehindEndsNoSeason)
+{
+    const std::int64_t noon = (m_server->Clock().Now() / kWeek + 1) * kWeek + 2 * kDay + kDay / 2;
+    m_server->Clock().Set(noon);
+    Get("league/get");
+    EarnPoints(30, 40);
+    const Value finished = Get("world-ranking/top")["world_ranking"]["previous_world_ranking_id"];
+    for (const std::int64_t behind : {kDay / 2 + 60, 3 * kDay, 9 * kDay, 7000 * kDay})
+    {
+        SCOPED_TRACE(behind);
+        m_server->Clock().Set(noon - behind);
+        Get("league/get");
+        m_server->Clock().Set(noon);
+        const Value table = Get("league/get")["league"]["leaderboard"];
+        EXPECT_EQ(std::ranges::count(table.Items(), "Anna", [](const Value& p_row) { return p_row["nick"].AsText(); }), 1);
+        EXPECT_EQ(Get("world-ranking/top")["world_ranking"]["previous_world_ranking_id"], finished);
+    }
+    EndSeason();
+    EXPECT_EQ(Status()["previous_season_score"].AsInt(), 30);
+    EndSeason();
+    EXPECT_TRUE(Status()["not_ranked"].AsBool());
+}
+
+TEST_F(SeasonsTest, ASeasonFromAClockThatRanAheadEndsWithTheDay)
+{
+    const std::int64_t now = m_server->Clock().Now();
+    m_server->Clock().Set(now + 3 * kDay);
+    Get("league/get");
+    m_server->Clock().Set(now);
+    Get("league/get");
+    EarnPoints(30, 40);
+    EndSeason();
+    EXPECT_EQ(Status()["previous_season_score"].AsInt(), 30);
+}
 } // namespace
