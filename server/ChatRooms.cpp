@@ -4,7 +4,6 @@
 #include "engine/object/PlainText.h"
 #include "engine/platform/FileReplace.h"
 #include "engine/platform/Log.h"
-#include "server/Content.h"
 #include "server/Refusal.h"
 
 #include <algorithm>
@@ -36,11 +35,23 @@ Server::ChatRooms::ChatRooms(std::filesystem::path p_file, std::string p_marker,
 {
     if (!std::filesystem::exists(_file))
         return;
-    const Value stored = ReadContentFile(_file);
+    const Value stored = ReadJson(ReadFile(_file).value_or("")).m_value;
+    bool isWhole = stored["newest"].IsNumber() && stored["rooms"].IsDictionary();
     _newest = stored["newest"].AsLong();
     for (const auto& [room, messages] : stored["rooms"].Members())
         if (messages.IsList() && std::ranges::all_of(messages.Items(), &Value::IsDictionary))
+        {
             _rooms.Set(room, messages);
+            for (const Value& message : messages.Items())
+                _newest = std::max(_newest, message["id"].AsLong()); // clients ask for what comes after the last number
+        }
+        else
+            isWhole = false;
+    if (isWhole)
+        return;
+    if (!SetAside(_file))
+        throw std::runtime_error("the chat's file is damaged");
+    Save(); // the rooms that could be read
 }
 
 Value Server::ChatRooms::Answer(std::string_view p_operation, const Value& p_data, const Talker& p_talker)
@@ -123,14 +134,19 @@ std::set<std::string> Server::ChatRooms::SharedReplays() const
 
 // --- Writing ---
 
-/// Stores a room's newest messages. When that fails, throws a Refusal and changes nothing.
+bool Server::ChatRooms::Save() const
+{
+    return ReplaceFile(_file, WriteJson(Value::Of({{"newest", _newest}, {"rooms", _rooms}})));
+}
+
+/// Stores the newest messages of a room. Throws a Refusal and changes nothing when the file cannot be written.
 void Server::ChatRooms::Store(const std::string& p_room, Value::List p_messages)
 {
     if (p_messages.size() > kMostMessages)
         p_messages.erase(p_messages.begin(), p_messages.end() - kMostMessages);
     const Value before = _rooms[p_room];
     _rooms.Set(p_room, Value(std::move(p_messages)));
-    if (ReplaceFile(_file, WriteJson(Value::Of({{"newest", _newest}, {"rooms", _rooms}}))))
+    if (Save())
         return;
     _rooms.Set(p_room, before);
     throw Refusal(FailureCode::ServerFailed, "the chat can't be stored");

@@ -47,7 +47,8 @@ public:
     static constexpr int kMostAtOnce = 10;            ///< messages that a player sends within kPace
     static constexpr std::int64_t kPace = 10;         ///< seconds
 
-    /// `p_marker` is the data of the server's own messages; players can't send it. Throws when the file is damaged.
+    /// `p_marker` is the data of the server's own messages; players can't send it. A damaged file is set aside, and the chat goes on with the
+    /// rooms that can be read.
     ChatRooms(std::filesystem::path p_file, std::string p_marker, const ReplayFiles& p_replays, const ServerClock& p_clock);
 
     /// Answers a client's request. `p_operation` is the last part of its address. Throws a Refusal.
@@ -74,6 +75,7 @@ private:
     Value Add(const std::string& p_room, Value p_message);
     Value Show(const std::string& p_room, const Value& p_message) const;
     void Store(const std::string& p_room, Value::List p_messages);
+    bool Save() const;
 
     mutable std::mutex _lock;
     std::filesystem::path _file;

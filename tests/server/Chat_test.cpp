@@ -1,7 +1,9 @@
 // The chat's rooms as players use them, and as others might try to.
+#include "engine/platform/FileReplace.h"
 #include "server/Member.h"
 #include "server/ServerFixture.h"
 
+#include <boost/algorithm/string/replace.hpp>
 #include <fmt/format.h>
 
 namespace
@@ -141,4 +143,26 @@ TEST_F(ChatTest, ASharedReplayCanBeWatchedAsLongAsItIsToldOf)
     const Value told = ReadJson(ReadJson(shared["data"].AsText()).m_value["data"].AsText()).m_value["url"];
     EXPECT_EQ(told.AsText(), m_server->Address() + path) << "where the server is now";
     EXPECT_EQ(ada.m_http.Get(path)->body, "a battle");
+}
+
+TEST_F(ChatTest, ADamagedFileIsSetAsideAndTheChatGoesOn)
+{
+    ASSERT_EQ(m_ada.Say("everybody", "Is anybody here?"), 0);
+    const auto read = [&](const char* p_name) { return ReadFile(m_folder / p_name).value_or(""); };
+    const std::string good = read("chat.json");
+    const std::string oneBadRoom = boost::replace_first_copy(good, "\"rooms\":{", "\"rooms\":{\"lost\":7,");
+    const std::pair<const char*, std::string> cases[] = {
+        {"chat.json.unreadable", good.substr(0, good.size() / 2)}, {"chat.json.unreadable2", "[]"}, {"chat.json.unreadable3", oneBadRoom}};
+    for (const auto& [name, damaged] : cases)
+    {
+        std::ofstream(m_folder / "chat.json") << damaged;
+        Restart();
+        EXPECT_EQ(read(name), damaged);
+        Member ada(m_server->Address(), m_ada);
+        EXPECT_EQ(ada.Say("everybody", "Hello"), 0);
+    }
+    for (const auto& [name, damaged] : cases)
+        EXPECT_EQ(read(name), damaged) << "nothing replaces what was set aside";
+    Restart();
+    EXPECT_EQ(Member(m_server->Address(), m_ada).History("everybody"), "Ada: Hello | Ada: Is anybody here?");
 }
