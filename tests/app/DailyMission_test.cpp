@@ -172,4 +172,10 @@ TEST_F(DailyMissionTest, BetweenTwoMissionsItCountsDown)
     EXPECT_EQ(Part("Root/Time").GetComponent<Text>()->m_text, "");
     EXPECT_EQ(Pips(), "........") << "the new mission has another goal";
 }
+
+TEST_F(DailyMissionTest, AnAbsurdGoalFillsNoMemory)
+{
+    Use(3, 2'000'000'000, 1, -100);
+    EXPECT_EQ(Pips().size(), 50u);
+}
 } // namespace

@@ -27,6 +27,11 @@
 #include <boost/describe/enum_to_string.hpp>
 #include <fmt/format.h>
 
+namespace
+{
+constexpr int kMostPlaced = 500; ///< units of one kind at once; no camp holds so many
+} // namespace
+
 // --- Idle units ---
 
 Routine DeploymentSystem::LoadActiveArmy()
@@ -35,7 +40,7 @@ Routine DeploymentSystem::LoadActiveArmy()
     const auto user = Session::UserCurrent();
     for (const auto& stock : std::vector(user->UnitRoster()->Stocks()))
     {
-        for (int i = 0; i < stock->Number(); ++i)
+        for (int i = 0; i < std::min(stock->Number(), kMostPlaced); ++i)
             GenerateIdleUnit(stock->UnitData(), TeamPlayer::Active, false, false);
         if (stock->UnitInProduction())
             GenerateIdleUnit(stock->UnitData(), TeamPlayer::Active, true, false);
@@ -47,7 +52,7 @@ Routine DeploymentSystem::LoadActiveArmy()
 void DeploymentSystem::RefillRoster(const std::shared_ptr<UnitData>& p_unitData, int p_quantity)
 {
     if (Session::State() == UserState::EditingActive)
-        for (int i = 0; i < p_quantity; ++i)
+        for (int i = 0; i < std::min(p_quantity, kMostPlaced); ++i)
             GenerateUnit(p_unitData, User::Team(), nullptr, false, false);
 }
 

@@ -175,12 +175,14 @@ std::vector<std::shared_ptr<DailyMissionObjectiveDisplay>> DailyMissionStatusDis
 }
 
 /// Creates the pips, and again when a new mission has another goal.
-void DailyMissionStatusDisplay::MakeObjectives(int p_count)
+void DailyMissionStatusDisplay::MakeObjectives(int p_goal)
 {
-    if (!m_objectiveRoot || !m_objectiveTemplate || static_cast<int>(Objectives().size()) == p_count)
+    constexpr int kMost = 50; // more pips wouldn't fit the row, and a damaged goal could fill the memory
+    const int count = std::min(p_goal, kMost);
+    if (!m_objectiveRoot || !m_objectiveTemplate || static_cast<int>(Objectives().size()) == count)
         return;
     RemoveObjectives();
-    for (int i = 0; i < p_count; ++i)
+    for (int i = 0; i < count; ++i)
         Instantiate(*m_objectiveTemplate, m_objectiveRoot.Get());
 }
 

@@ -74,7 +74,7 @@ private:
     void ShowProgress(const DailyMission& p_mission);
     void UpdateInfo(const DailyMission& p_mission, bool p_isWaiting);
     void SetChest(bool p_isFull, float p_saturation);
-    void MakeObjectives(int p_count);
+    void MakeObjectives(int p_goal);
     void RemoveObjectives();
     std::vector<std::shared_ptr<DailyMissionObjectiveDisplay>> Objectives() const;
     Routine CountDown(std::shared_ptr<DailyMission> p_mission);

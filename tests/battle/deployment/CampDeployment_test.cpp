@@ -1,7 +1,9 @@
 // What the camera shows first when the player comes to his camp.
 #include "app/AllTypes.h"
 #include "base/BaseFixture.h"
+#include "base/spot/SpotCollection.h"
 #include "battle/deployment/DeploymentSystem.h"
+#include "battle/unit/Unit.h"
 #include "sequence/engine/Sequence.h"
 #include "sequence/engine/SequenceAgent.h"
 #include "sequence/engine/SequenceData.h"
@@ -78,5 +80,13 @@ TEST_F(CampDeploymentTest, ItWaitsUntilTheWorldMapIsClosed)
     OpenWorldmap::DisplayWorldMap(false);
     m_world.Frame(0.1);
     EXPECT_EQ(Shown(), "focus_unit.archer.name");
+}
+
+TEST_F(CampDeploymentTest, AnAbsurdStockDoesNotFreezeTheCamp)
+{
+    SceneObject::Create("Field").AddComponent<SpotCollection>().m_unit = m_peasant;
+    m_user->UnitRoster()->SetStock(m_peasant, 2'000'000'000, -1);
+    Come();
+    EXPECT_EQ(::Unit::m_allUnits.size(), 500u);
 }
 } // namespace
