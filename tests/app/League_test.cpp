@@ -17,6 +17,7 @@
 #include "social/ranking/WorldRankingResultDisplay.h"
 #include "world/map/OpenWorldmap.h"
 #include "world/map/WorldMapPopup.h"
+#include "world/outpost/PlayerDetailsDisplay.h"
 
 namespace
 {
@@ -343,5 +344,20 @@ TEST_F(LeagueTest, ASeasonOfTheWorldRankingEndsAfterThatOfTheLeague)
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
     Live(4);
     EXPECT_FALSE(PopupSystem::DisplayingPopup()) << "it is told once";
+}
+
+TEST_F(LeagueTest, ThePlayersCardCountsOutpostsAlsoWithoutLeaguePoints)
+{
+    const auto owned = []
+    {
+        auto& card = *Instantiate(*Assets::LoadTemplate("worldmap/PlayerDetails")).GetComponent<PlayerDetailsDisplay>();
+        card.SetPlayer(Session::LeagueCurrent()->UserEntry());
+        return card.m_mineOwned->m_text + fmt::format(", {} rows", card.m_rootProd->Children().size());
+    };
+    ASSERT_TRUE(Session::LeagueCurrent()->UserEntry());
+    EXPECT_EQ(owned(), "Outposts: 2, 2 rows");
+    EndSeason();
+    ASSERT_FALSE(Session::LeagueCurrent()->UserEntry()) << "the table of the next season is empty";
+    EXPECT_EQ(owned(), "Outposts: 2, 2 rows");
 }
 } // namespace

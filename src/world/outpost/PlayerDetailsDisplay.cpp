@@ -8,6 +8,7 @@
 #include "social/league/LeagueEntryDisplay.h"
 #include "social/league/OpenLeague.h"
 #include "world/Outpost.h"
+#include "world/StagesContainer.h"
 
 #include <algorithm>
 
@@ -17,7 +18,15 @@ using Quorvel::LanguageManager;
 namespace
 {
 constexpr std::size_t kMostRows = 5;
+
+/// The player has some before the league lists him.
+std::vector<std::shared_ptr<Outpost>> OwnOutposts()
+{
+    std::vector<std::shared_ptr<Outpost>> owned = StagesContainer::Outposts();
+    std::erase_if(owned, [](const auto& p_outpost) { return p_outpost->Owner() != OutpostOwner::Me; });
+    return owned;
 }
+} // namespace
 
 void OutpostDisplay::SetOutpost(const std::shared_ptr<Outpost>& p_outpost)
 {
@@ -30,7 +39,7 @@ void PlayerDetailsDisplay::SetPlayer(const std::shared_ptr<LeagueEntry>& p_entry
     Draw(m_background, isUser ? m_backgroundPlayer : m_backgroundOpponent);
     Write(m_title, isUser ? LanguageManager::GetStringForKey("worldmap.base") : p_entry->m_name);
 
-    const auto owned = p_entry ? p_entry->OutpostOwned() : std::vector<std::shared_ptr<Outpost>>();
+    const auto owned = isUser ? OwnOutposts() : p_entry->OutpostOwned();
     Write(m_mineOwned, LanguageManager::GetStringForKey("outpost.owned", {{"[N]", std::to_string(owned.size())}}));
     for (std::size_t i = 0; m_rootProd && m_cellProd && i < std::min(owned.size(), kMostRows); ++i)
         if (auto* const row = Instantiate(*m_cellProd, m_rootProd.Get()).GetComponent<OutpostDisplay>())
