@@ -174,13 +174,14 @@ void UpdateCamps(User& p_user, TutorialState p_state)
 
 void Tutorial::UpdateTutorialData()
 {
-    constexpr int kTurtles = 2;
+    constexpr int kTurtles = 2, kHeroTent = 2; // as the account begins
     User& user = *Session::UserCurrent();
     const TutorialState state = user.TutoState();
     if (state == TutorialState::Done)
         return;
     UpdateUnits(user, state);
     user.SetNbTurtleUnlocked(kTurtles);
+    user.SetMasterLockLevel(kHeroTent);
     UpdateCampaign(state);
     FillBank(user.Bank());
     UpdateOutposts(state);

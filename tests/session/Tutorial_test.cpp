@@ -95,6 +95,7 @@ TEST_F(TutorialTest, EachStepGivesWhatItNeeds)
         EXPECT_TRUE(IsUnlocked("peasant") && IsUnlocked("dwarf"));
         EXPECT_EQ(std::string(IsUnlocked("sculptor") ? "s" : "") + (IsUnlocked("archer") ? "a" : ""), row.m_unlocked);
         EXPECT_EQ(Player().NbTurtleUnlocked(), 2);
+        EXPECT_EQ(Player().MasterLockLevel(), 2) << "the hero tent, as the account begins";
         EXPECT_EQ(Session::CampaignCurrent()->m_ordering, row.m_campaign);
         EXPECT_EQ(Stock("dwarf"), 1);
         EXPECT_EQ(Stock("sculptor"), row.m_sculptors);
