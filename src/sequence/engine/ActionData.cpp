@@ -12,9 +12,9 @@ namespace
 {
 struct StepKind
 {
-    std::string_view m_word; ///< by which content names it
+    std::string_view m_word; ///< key of such a step in content
     const char* m_class;
-    const char* m_field; ///< what stands behind the word; null: a dictionary with the step's own fields
+    const char* m_field; ///< field for the key's value; null: the value is a dictionary of fields
 };
 /// In the order in which the steps of one event run.
 constexpr StepKind kKinds[] = {
@@ -47,7 +47,7 @@ private:
     std::string _place, _text;
 };
 
-/// "if" takes one call or a list of them. One that is wrong stays: it never holds.
+/// "if" takes one call or a list of them. A wrong call stays in the list and counts as false.
 void ReadConditions(ConditionStep& p_step, const Value& p_conditions, Resolver* p_resolver, Problems& p_problems)
 {
     const Value conditions = p_conditions[0].IsText() ? Value(Value::List{p_conditions}) : p_conditions;
@@ -65,7 +65,7 @@ void SetField(SequenceStep& p_step, const Type& p_type, std::string_view p_field
         p_problems.Add(fmt::format("{}: {}", p_field, problem));
 }
 
-/// Null for what can't be any step.
+/// The kind of a step in content; null when the value describes no step.
 const StepKind* KindOf(const Value& p_step)
 {
     const auto names = [&](const StepKind& p_each)
@@ -122,13 +122,13 @@ ActionData::Steps ReadSteps(const std::string& p_event, const Value& p_steps, Re
     return sorted;
 }
 
-/// Walks the events that are raised at once, depth first, and reports the first that comes back to itself.
+/// Follows the events that steps raise without a delay, and finds the first chain that leads back to itself.
 class LoopSearch
 {
 public:
     explicit LoopSearch(const ActionData& p_actions) : _actions(p_actions) {}
 
-    /// The events of the loop, or nothing.
+    /// The events of the first such chain from p_event on; empty when there is none.
     std::string Find(std::string_view p_event)
     {
         if (std::ranges::count(_path, p_event) > 0)

@@ -28,14 +28,14 @@ class ActionData
 public:
     using Steps = std::vector<std::shared_ptr<SequenceStep>>;
 
-    bool m_onUpdateEnabled = false; ///< it has steps for "OnUpdate"
+    bool m_onUpdateEnabled = false; ///< whether any steps wait for "OnUpdate"
 
-    /// Empty for an event that the sequence does not know.
+    /// The steps that wait for p_event; empty when there are none.
     const Steps& StepsOf(std::string_view p_event) const;
-    /// In the order of the file.
+    /// All events with their steps, in the order of the file.
     const std::vector<std::pair<std::string, Steps>>& Events() const { return _events; }
 
-    /// Takes what is good and tells all that is wrong, also chains that would never end.
+    /// Reads the steps and returns all problems, endless chains of events among them; empty when there are none.
     std::string Read(const Value& p_events, Resolver* p_resolver);
     const Value& Authored() const { return _authored; }
 

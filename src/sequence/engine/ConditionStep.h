@@ -8,15 +8,15 @@
 
 enum class ConditionMode
 {
-    All, ///< nobody is asked after the first that fails,
-    Any  ///< or after the first that holds
+    All, ///< stops at the first predicate that is false
+    Any  ///< stops at the first predicate that is true
 };
 BOOST_DESCRIBE_ENUM(ConditionMode, All, Any)
 
 class ConditionStep : public SequenceStep
 {
 public:
-    std::vector<Method<Sequence>> m_conditions; ///< without any the step succeeds
+    std::vector<Method<Sequence>> m_conditions; ///< none: the step succeeds
     ConditionMode m_mode = ConditionMode::All;
     std::string m_eventOnFail; ///< empty for none
 

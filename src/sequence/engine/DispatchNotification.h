@@ -1,6 +1,6 @@
 #pragma once
-// Lets animations speak to sequences: their events name an operation of this component, with the sequence's event as text.
-// The SequenceSystem puts one on the object of every animated owner.
+// Passes events of animations on to sequences: such an event calls an operation of this component, with the sequence's event as text. The
+// SequenceSystem adds this component to each animator that it binds.
 #include "engine/object/Component.h"
 
 #include <string>
@@ -12,11 +12,11 @@ class DispatchNotification : public Component
 public:
     Ref<Animator> m_animator; ///< for EventAnimationOnAnimator
 
-    /// To the sequences of whoever is bound to the animator of this object,
+    /// Raises the event on the sequences that are bound to this object's animator.
     void EventAnimation(const std::string& p_event);
-    /// or to the other one.
+    /// Raises the event on the sequences that are bound to m_animator.
     void EventAnimationOnAnimator(const std::string& p_event);
-    /// To the observers of the notification of this name; the sender is this object's animator.
+    /// Notifies the observers of p_name; the sender is this object's animator.
     void Notification(const std::string& p_name);
 
 private:

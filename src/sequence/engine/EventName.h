@@ -1,6 +1,6 @@
 #pragma once
-// The parameter type for library functions that later raise an event on the running sequence: Delay's, for instance. It is
-// a text like any other, but the check of assets then knows that the sequence must have steps for it.
+// The type of parameters that name an event which the function raises later on its sequence, as in Delay. It is a plain text, but the check
+// of assets then knows that the sequence must have steps for this event.
 #include "engine/object/Value.h"
 
 #include <string>

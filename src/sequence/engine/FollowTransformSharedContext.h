@@ -1,5 +1,5 @@
 #pragma once
-// Stands where an object stands that some sequence has put into a shared context; waits for it as long as there is none.
+// Moves its object in each frame to an object that a sequence has saved in a shared context. Waits while there is none.
 // Kept for content: no scene, template or code uses it yet.
 #include "army/TeamPlayer.h"
 #include "core/event/NotificationSystem.h"
@@ -16,9 +16,9 @@ class FollowTransformSharedContext : public Component,
 {
 public:
     std::string m_sharedContext;
-    std::vector<std::string> m_transformKey; ///< the first of them that names a living object counts
-    TeamPlayer m_team{};                     ///< the "team" of
-    Ref<SequencePlayer> m_sequencePlayer;    ///< a player to trigger at the start; may be none
+    std::vector<std::string> m_transformKey; ///< keys of the shared context; the first with a living object counts
+    TeamPlayer m_team{};                     ///< the "team" in the context of m_sequencePlayer
+    Ref<SequencePlayer> m_sequencePlayer;    ///< triggered at the start; may be null
 
     void Start() override;
     void Update() override;

@@ -1,32 +1,31 @@
 #pragma once
-// The events that the game itself raises on sequences. All others come from the sequence's own steps, so an event that is neither
-// here nor there is misspelt, and its steps would never run: the content test says so. Whoever calls SequenceSystem::TriggerEvent
-// with a new name adds it.
+// The events that the game itself raises on sequences. All others are raised by the sequence's own steps. The content test reports steps
+// that wait for any other event, as they would never run. So add each new name here that code passes to SequenceSystem::TriggerEvent.
 #include <string_view>
 
 inline constexpr std::string_view kGameEvents[] = {
-    // Of every sequence.
-    "OnStart",  // it was played
-    "OnUpdate", // a frame has passed, or the sequence's own period
+    // On all sequences.
+    "OnStart",  // the sequence was played
+    "OnUpdate", // each frame, or after each period that the sequence sets
 
-    // Of a unit.
-    "BattleStart",     // the battle around it has begun
-    "AssignUnit",      // it has joined a squad
-    "WillDisbandUnit", // it is about to leave its squad
-    "UpdateFlag",      // its squad's flags have changed, or it has come under those of another
-    "UpdateFlagUnit",  // its own flags have changed
-    "MapAreaUpdate",   // it has entered or left an area of the map
+    // On the sequences of a unit.
+    "BattleStart",     // the battle has begun
+    "AssignUnit",      // the unit has joined a squad
+    "WillDisbandUnit", // the unit is about to leave its squad
+    "UpdateFlag",      // the squad's flags have changed, or the unit has joined or left a squad
+    "UpdateFlagUnit",  // the unit's own flags have changed
+    "MapAreaUpdate",   // the unit has entered or left an area of the map
 
-    // Of a squad, the battle and its lessons.
-    "UpdateCharge",       // the player loads the hero's power
-    "ObjectiveTaken",     // by the player's side
-    "ObjectiveLost",      // by the player's side
-    "OnInfoPopupClose",   // the player has read about the hero that he has won
+    // On the sequences of a squad, the battle and its lessons.
+    "UpdateCharge",       // each frame while the player aims the hero's power at a target
+    "ObjectiveTaken",     // a capture point now belongs to the player's side
+    "ObjectiveLost",      // a capture point now belongs to another side
+    "OnInfoPopupClose",   // the player has seen the hero won in a tutorial battle
     "OnSculptorUnlocked", // the first hero of the campaign has been shown
 
-    // Of the camp.
-    "MineFull", "MineEmpty", // for its miner
-    // The training place of heroes with this number.
-    "StartUpgrade0", "StartUpgrade1", // a hero has come
-    "EndUpgrade0", "EndUpgrade1",     // he has left
+    // On the sequences of the camp.
+    "MineFull", "MineEmpty", // for miners: the bank is full, or has room again
+    // The number is that of the training place.
+    "StartUpgrade0", "StartUpgrade1", // a hero begins to train
+    "EndUpgrade0", "EndUpgrade1",     // the training has ended
 };

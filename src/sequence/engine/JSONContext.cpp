@@ -15,7 +15,7 @@ Value StoredObject(const std::shared_ptr<Object>& p_object)
 {
     if (const auto sequence = std::dynamic_pointer_cast<SequenceData>(p_object))
         return std::string(JSONContext::kSequenceIdKey) + sequence->m_id;
-    return Script::NameOf(p_object.get()); // nobody reads it back
+    return Script::NameOf(p_object.get()); // only a name: reading doesn't turn it back into the object
 }
 
 Value ParseText(const std::string& p_text)
@@ -31,7 +31,7 @@ Value ParseText(const std::string& p_text)
     return p_text;
 }
 
-/// What a list says of its elements, by the kind of the first; objects are nothing in particular.
+/// The element type of a list that begins with p_first; void (untyped) for objects and all other kinds.
 std::type_index ElementType(const Value& p_first)
 {
     using enum Value::Kind;

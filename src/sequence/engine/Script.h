@@ -1,6 +1,6 @@
 #pragma once
-// How library functions read what sequences give them. A value that is missing or of another kind is a ScriptError that
-// names its key: let it pass, the step then logs it with the function's name and the sequence goes on.
+// How library functions read the values of sequences. A value that is missing or of another kind throws a ScriptError that
+// names its key. Don't catch it: the step logs it with the function's name, and the sequence goes on.
 //
 // Contexts that come from a recorded battle hold whole numbers of 64 bits and double decimals where live ones have 32 bits,
 // and numbers where live ones have enumerators. These readers take both, so that a watched replay does the same.
@@ -28,60 +28,60 @@ class ScriptError : public std::runtime_error
 
 namespace Script
 {
-/// Throws the error that names the key.
+/// Throws a ScriptError that says what was expected under which key.
 [[noreturn]] void Fail(std::string_view p_expected, std::string_view p_key);
 
 // --- Values ---
 bool IsWhole(const Value& p_value);   ///< a whole number of any width, or an enumerator
-bool IsDecimal(const Value& p_value); ///< of any width
-/// A list that takes anything: one of units or numbers does not.
+bool IsDecimal(const Value& p_value); ///< a decimal of any width
+/// Whether it is an untyped list, which takes any element; lists of units or numbers don't.
 bool IsListOfObjects(const Value& p_value);
 
 Value NamedEnumerator(const std::type_info& p_type, const char* p_name, int p_number);
-/// For a context: context.Set("team", Script::Enumerator(unit->m_team)).
+/// An enumerator as a value: context.Set("team", Script::Enumerator(unit->m_team)).
 template <class E>
 Value Enumerator(E p_value)
 {
     return NamedEnumerator(typeid(E), boost::describe::enum_to_string(p_value, ""), static_cast<int>(p_value));
 }
 
-/// One element or many, as a new list without those that are gone.
+/// The elements of a list, or a single value, as a new list. Leaves out destroyed objects.
 Value::List ElementsOf(const Value& p_value);
 
 // --- Entries of a context ---
 const Value& Entry(const Dictionary& p_context, std::string_view p_key);
-int Whole(const Dictionary& p_context, std::string_view p_key);     ///< a decimal is an error
-float Decimal(const Dictionary& p_context, std::string_view p_key); ///< a whole number is an error
+int Whole(const Dictionary& p_context, std::string_view p_key);     ///< throws for a decimal
+float Decimal(const Dictionary& p_context, std::string_view p_key); ///< throws for a whole number
 bool Truth(const Dictionary& p_context, std::string_view p_key);
-float Number(const Dictionary& p_context, std::string_view p_key); ///< of any kind, or a text that is one
+float Number(const Dictionary& p_context, std::string_view p_key); ///< a number of any kind, or a text that begins with one
 glm::vec3 Position(const Dictionary& p_context, std::string_view p_key);
-/// A side as it stands in live contexts and in recorded ones: the enumerator, its name or its number.
+/// The side under the key, as live contexts or recorded ones hold it: an enumerator, its name or its number.
 TeamPlayer Team(const Dictionary& p_context, std::string_view p_key);
-std::optional<glm::vec3> FindPosition(const Dictionary& p_context, std::string_view p_key); ///< nothing in place of the error
-/// The very list, which others may hold too: copy it before you call anything that may change it.
+std::optional<glm::vec3> FindPosition(const Dictionary& p_context, std::string_view p_key); ///< none instead of an error
+/// The stored list itself, which others may share: copy it before you call anything that may change it.
 std::shared_ptr<Value::List> List(const Dictionary& p_context, std::string_view p_key);
 
 // --- Dictionaries of a running sequence ---
 Dictionary& Context(const Sequence& p_sequence, bool p_permanent);
-/// The shared context of this name; without a name the sequence's own.
+/// The shared context of this name; the sequence's own when the name is empty.
 Dictionary& Context(const Sequence& p_sequence, std::string_view p_sharedContext);
-/// Sets an entry of that context, and tells those who follow it when it is shared.
+/// Sets an entry of that context, and publishes SharedContextUpdateEvent when it is a shared one.
 void Save(const Sequence& p_sequence, std::string_view p_sharedContext, std::string_view p_key, Value p_value);
-/// The one that all sequences of the owner share; an error when the agent is gone.
+/// The context that all sequences of the owner share. Throws when the agent is gone.
 Dictionary& AgentContext(const Sequence& p_sequence);
-/// Its entry's elements; none when the agent or the entry is missing.
+/// The elements under p_key in that context; none when the agent or the entry is missing.
 Value::List AgentGroup(const Sequence& p_sequence, std::string_view p_key);
 
-// --- Who ---
-/// For people: where the object stands, or what it is.
+// --- Owners and objects ---
+/// A name for logs: the object's path in the scene, or its class.
 std::string NameOf(const Object* p_object);
-std::shared_ptr<Unit> OwnerUnit(const Sequence& p_sequence);        ///< null when the owner is none
-std::shared_ptr<SquadGroup> OwnerGroup(const Sequence& p_sequence); ///< the owner, or its unit's group
-SceneObject* OwnerPlace(const Sequence& p_sequence);                ///< where its sequences run; null when that is gone
+std::shared_ptr<Unit> OwnerUnit(const Sequence& p_sequence);        ///< null when the owner isn't a unit
+std::shared_ptr<SquadGroup> OwnerGroup(const Sequence& p_sequence); ///< the owner itself, or its group when it is a unit
+SceneObject* OwnerPlace(const Sequence& p_sequence);                ///< the owner's scene object; null when it is gone
 /// A group itself, or a unit's group; null for anything else.
 std::shared_ptr<SquadGroup> GroupOf(const Value& p_element);
-/// A scene object itself, or where the owner of sequences stands; null for anything else.
+/// A scene object itself, or that of an owner of sequences; null for anything else.
 std::shared_ptr<SceneObject> PlaceOf(const Value& p_element);
-/// Where the squad group of this name is, the owner when there is no name; an error for anything else, a unit too.
+/// The centre of the squad group of this name, or of the owner when the name is empty. Throws for anything else, even a unit.
 glm::vec3 GroupCentre(const Sequence& p_sequence, std::string_view p_name);
 } // namespace Script

@@ -31,7 +31,7 @@ std::shared_ptr<Object> Sequence::Owner() const
 
 void Sequence::HandleEvent(std::string_view p_event, const ParameterPtr& p_parameters)
 {
-    const auto agent = Agent(); // its steps may remove it, and this sequence with it: both live until the event is over
+    const auto agent = Agent(); // a step may remove the agent and this sequence: both must live until the event is over
     if (m_finished || !agent)
         return;
     const auto kept = Share(*this);

@@ -1,6 +1,6 @@
 #pragma once
 // One running sequence: the steps of an asset, at work for one owner. Events reach it by name and run the steps that wait
-// for them, inside the call. It never ends by itself: it hears events until it is stopped or its agent is removed.
+// for them, inside the call. It never ends by itself: it handles events until it is stopped or its agent is removed.
 //
 // Dictionaries are shared, never copied: the caller that played it, its effects and other sequences may hold the same one.
 // Library functions read them through Script.h.
@@ -22,42 +22,41 @@ struct Notification;
 class Sequence : public Object
 {
 public:
-    std::string m_name;                             ///< of the asset: the last part of its path
-    std::shared_ptr<const ActionData> m_template;   ///< tells it from the agent's other sequences
-    std::shared_ptr<Dictionary> m_context;          ///< given with each play, the latest counts
-    std::shared_ptr<Dictionary> m_contextPermanent; ///< its own, kept when it is played again
+    std::string m_name;                             ///< last part of the asset's path
+    std::shared_ptr<const ActionData> m_template;   ///< the asset's steps, by which the agent finds this sequence
+    std::shared_ptr<Dictionary> m_context;          ///< replaced each time the sequence is played
+    std::shared_ptr<Dictionary> m_contextPermanent; ///< kept when the sequence is played again
     bool m_finished = false;                        ///< stopped: it ignores all events
     float OnUpdateTimer = 0;                        ///< seconds between two "OnUpdate" events
 
     Sequence(const std::shared_ptr<SequenceAgent>& p_agent, std::shared_ptr<const ActionData> p_template,
              std::shared_ptr<Dictionary> p_context, std::string p_name);
 
-    /// Null from the moment it is removed: steps of the present event still run then.
+    /// Null as soon as the agent is removed, while the steps of the present event still run.
     std::shared_ptr<SequenceAgent> Agent() const;
     /// The agent's owner; null when either is gone.
     std::shared_ptr<Object> Owner() const;
 
     void Start() { HandleEvent("OnStart"); }
     void HandleEvent(std::string_view p_event, const ParameterPtr& p_parameters = {});
-    /// The same for notifications that this very sequence has sent.
+    /// Handles a notification as an event, if this sequence is its sender.
     void HandleEventNotification(const Quorvel::Notification& p_notification);
 
-    /// Whom a step works on, as a new list without those that are gone: "@self" is the owner, any other name an entry of the
-    /// context, one element or many. No name means those whom the event has hit, else the context's "@targets" if the
-    /// caller falls back on them, else the owner.
+    /// The elements that a step works on, as a new list without destroyed objects. p_group is "@self" for the owner, or a key of the
+    /// context. When it is empty: what the event has hit, else "@targets" if p_fallbackToTargets is set, else the owner.
     Value::List GetElements(std::string_view p_group, const ParameterPtr& p_parameters, bool p_fallbackToTargets) const;
-    /// The first of them, or None.
+    /// The first of these elements, without the fallback to "@targets"; None when there is none.
     Value GetElement(std::string_view p_group, const ParameterPtr& p_parameters = {}) const;
 
     /// What a step did, for the debug window.
     struct Trace
     {
-        const SequenceStep* m_step = nullptr; ///< of the template
+        const SequenceStep* m_step = nullptr; ///< one of m_template
         double m_time = 0;
         std::string m_result;
     };
     void Note(const SequenceStep& p_step, std::string_view p_result);
-    /// The last ones, the oldest first.
+    /// The last 16 traces, the oldest first.
     std::vector<Trace> LastSteps() const;
 
 private:

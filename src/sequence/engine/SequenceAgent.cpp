@@ -50,7 +50,7 @@ void SequenceAgent::TriggerEvent(std::string_view p_event)
 
 void SequenceAgent::TriggerUpdate()
 {
-    // Sums of single-precision frames: exactly the period must not count as more than it.
+    // Summed frame times have rounding errors: a sum that equals the period must not count as longer.
     constexpr float kTolerance = 5e-6f;
     if (!_sequencesToUpdate.empty())
         for (const auto& sequence : std::vector(_sequencesToUpdate))

@@ -1,6 +1,6 @@
 #pragma once
-// Plays sequences for a scene object that no code drives: one when it wakes, another when it is triggered. The owner is
-// this object, another one, or an instance of a template that is made below it. The owner's sequences end with the player.
+// Plays sequences for a scene object that no code drives: one when the object wakes, another when Trigger is called. Their owner is this
+// object, another one, or an instance of a template that is made below this object. The owner's sequences end with the player.
 #include "engine/object/Component.h"
 #include "engine/object/Value.h"
 
@@ -17,20 +17,20 @@ public:
     std::shared_ptr<SequenceData> m_sequenceBase; ///< played when the player wakes
     std::shared_ptr<SequenceData> m_sequence;     ///< played by Trigger
     std::vector<Ref<SceneObject>> m_targets;      ///< "@targets" for TriggerSequence
-    Ref<Animator> m_animator;                     ///< none: the first one on the owner or below it
-    bool m_repeatable = false;                    ///< Trigger works again and again
+    Ref<Animator> m_animator;                     ///< null: the first one on the owner or below it
+    bool m_repeatable = false;                    ///< whether Trigger works more than once
     std::shared_ptr<SceneObject> m_templateOwner;
-    Ref<SceneObject> m_owner; ///< counts before the template
+    Ref<SceneObject> m_owner; ///< if set, replaces m_templateOwner
 
     void Awake() override;
     void OnDestroy() override;
 
     /// The object that owns the sequences.
     SceneObject* SequenceOwner() const { return _owner.Get(); }
-    /// For the context of every later play.
+    /// Adds an entry to the contexts of Trigger and TriggerSequence.
     void AddInContext(std::string_view p_key, Value p_value) { _addInContext.Set(p_key, std::move(p_value)); }
     void Trigger();
-    /// Any other sequence; only for a player that has one of its own.
+    /// Plays any other sequence. Does nothing when m_sequence is null.
     void TriggerSequence(const std::shared_ptr<SequenceData>& p_sequence);
 
 private:

@@ -17,7 +17,7 @@ namespace Quorvel
 class NotificationParameter;
 }
 
-/// What comes with an event: shared with everybody who hears of it, and changed by nobody. Null stands for an empty set.
+/// The parameters of an event. All steps that handle the event share them, and none changes them. Null: no parameters.
 using ParameterPtr = std::shared_ptr<const Quorvel::NotificationParameter>;
 
 class SequenceStep : public Object
@@ -28,21 +28,21 @@ public:
 
     /// The kind's name: "Condition", "Fx"...
     virtual const char* ActionStepType() const = 0;
-    /// Does the work for one sequence and finishes, at once or later.
+    /// Does the step's work for one sequence, and calls Finish at once or later.
     virtual void Run(Sequence& p_sequence, const ParameterPtr& p_parameters) const = 0;
 
     /// Raises the follow-up event on the sequence.
     void Finish(Sequence& p_sequence, const ParameterPtr& p_parameters = {}) const;
-    /// For people: the kind and the event.
+    /// The kind and the event, for logs and the debug window.
     std::string Name() const;
 
     /// An event that the step may raise on its own sequence.
     struct Raised
     {
         std::string_view m_event;
-        bool m_isAtOnce = true; ///< inside the step's run; otherwise frames pass before it comes
+        bool m_isAtOnce = true; ///< raised inside Run, not some frames later
     };
-    /// For the check of assets; names may be empty.
+    /// All events that the step may raise, for the check of assets. Their names may be empty.
     virtual std::vector<Raised> Raises() const { return {{m_eventTriggered}}; }
 
     BOOST_DESCRIBE_CLASS(SequenceStep, (), (m_eventTriggered), (), ())

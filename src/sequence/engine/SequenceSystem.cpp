@@ -62,7 +62,7 @@ void SequenceSystem::LogAgents() const
     }
 }
 
-/// The waits of all sequences, in place of a routine for each.
+/// Raises the delayed events of all sequences: one routine for all of them.
 Routine SequenceSystem::RaiseDelayed()
 {
     for (;;)
@@ -155,7 +155,7 @@ std::shared_ptr<SequenceAgent> SequenceSystem::Agent(const Ref<Object>& p_owner)
     if (!system || !p_owner)
         return nullptr;
     const auto found = system->_byOwner.find(p_owner.Identity());
-    // A new object can stand where an old one stood whose agent was not removed yet.
+    // A new object can have the address of a destroyed one whose agent isn't removed yet.
     return found != system->_byOwner.end() && found->second->Owner().get() == p_owner.Get() ? found->second : nullptr;
 }
 
@@ -224,7 +224,7 @@ void SequenceSystem::EventAnimation(const Ref<Animator>& p_animator, std::string
 
 void SequenceSystem::RaiseLater(Sequence& p_sequence, std::string_view p_event, float p_seconds, const ParameterPtr& p_parameters)
 {
-    if (!(p_seconds >= 0)) // what is no number, too
+    if (!(p_seconds >= 0)) // also true for NaN
         p_sequence.HandleEvent(p_event, p_parameters);
     else if (Instance())
         Instance()->_delayed.push_back({Share(p_sequence), std::string(p_event), p_parameters, p_seconds, Clock::Current().FrameCount()});

@@ -1,12 +1,12 @@
 #pragma once
-// Runs the scripted sequences: who owns some has an agent here, through which events reach them.
+// Runs the scripted sequences. Each owner of sequences has an agent here, through which events reach them.
 //
 //     SequenceSystem::PlaySequence(blow, context, unit, object, animator);   // binds the agent when there is none
 //     SequenceSystem::TriggerEvent(unit, "BattleStart");
 //     SequenceSystem::Remove(unit);                                          // when the owner ends
 //
-// One component for the whole run, in the first scene; without it nothing plays. Everything may be called from the steps of
-// a sequence: those that are removed or stopped meanwhile are silent at once, new ones hear the next event.
+// One component for the whole run, in the first scene; without it nothing plays. Steps of a sequence may
+// call everything here: sequences that they stop or remove ignore events at once, and new ones receive the next event.
 #include "engine/object/Component.h"
 #include "sequence/engine/SequenceStep.h"
 
@@ -25,12 +25,12 @@ class SequenceSystem : public Component
 public:
     // Names of groups; all but the first and the last are keys of contexts, too.
     static constexpr std::string_view kSelf = "@self";       ///< the owner
-    static constexpr std::string_view kSelfPos = "@selfPos"; ///< where it was when the sequence was played
-    static constexpr std::string_view kSource = "@source";   ///< who caused the sequence
+    static constexpr std::string_view kSelfPos = "@selfPos"; ///< the owner's position when the sequence was played
+    static constexpr std::string_view kSource = "@source";   ///< owner of the sequence that played this one
     static constexpr std::string_view kSourcePos = "@sourcePos";
     static constexpr std::string_view kTargets = "@targets";
     static constexpr std::string_view kTargetPos = "@targetPos";
-    static constexpr std::string_view kHittenObject = "@hittenObject"; ///< comes with the event of an effect that has hit
+    static constexpr std::string_view kHittenObject = "@hittenObject"; ///< event parameter of an effect: what it has hit
 
     static constexpr std::string_view EventOnUpdate = "OnUpdate";
 
@@ -38,48 +38,48 @@ public:
     using Data = std::shared_ptr<SequenceData>;
 
     // --- Playing ---
-    /// Binds the owner first. The context may be null; it is shared, and gets "@selfPos" when it has none.
+    /// Binds the owner first. p_context may be null; it is shared, not copied, and gets "@selfPos" when it has none.
     static void PlaySequence(const Data& p_sequence, const Context& p_context, const Ref<Object>& p_owner,
                              const Ref<SceneObject>& p_transform, const Ref<Animator>& p_animator);
-    /// For an owner that has an agent; nothing happens for another.
+    /// Does nothing when the owner has no agent.
     static void PlaySequence(const Data& p_sequence, const Ref<Object>& p_owner, const Context& p_context);
     static void StopSequence(const Data& p_sequence, const Ref<Object>& p_owner);
 
     // --- Agents ---
-    /// Gives the owner an agent. One that it has already stays as it is.
+    /// Gives the owner an agent. Does nothing when it already has one.
     static void Bind(const Ref<Object>& p_owner, const Ref<SceneObject>& p_transform, const Ref<Animator>& p_animator);
     /// Null when the owner has none.
     static std::shared_ptr<SequenceAgent> Agent(const Ref<Object>& p_owner);
-    /// The first that runs a sequence of this name.
+    /// The first agent that runs a sequence of this name; null when there is none.
     static std::shared_ptr<SequenceAgent> AgentForSequenceName(std::string_view p_name);
-    /// In the order of their creation.
+    /// All agents, in the order of their creation.
     static std::vector<std::shared_ptr<SequenceAgent>> Agents();
-    /// Also for an owner that is being destroyed.
+    /// Removes the owner's agent, also while the owner is being destroyed.
     static void Remove(const Ref<Object>& p_owner);
-    /// Drops the agents whose owner is gone.
+    /// Removes the agents whose owner is gone.
     static void Clear();
-    /// Drops all of them, and the shared values.
+    /// Removes all agents and the shared values.
     static void Reset();
 
     // --- Events ---
     static void TriggerEvent(const Ref<Object>& p_owner, std::string_view p_event);
     static void TriggerEventOnAgent(const std::shared_ptr<SequenceAgent>& p_agent, std::string_view p_event);
-    /// All sequences of the agent that runs the named one hear it.
+    /// Raises the event on all sequences of the agent that runs the named one.
     static void TriggerEventOnSequence(std::string_view p_name, std::string_view p_event);
     static void EventAnimation(const Ref<Animator>& p_animator, std::string_view p_event);
-    /// On the first frame after more than these seconds of scaled time: 0 is the next frame, less than 0 is now.
+    /// Raises the event in the first frame after these seconds of scaled time: 0 is the next frame, less than 0 is now.
     static void RaiseLater(Sequence& p_sequence, std::string_view p_event, float p_seconds, const ParameterPtr& p_parameters);
-    /// Runs a function's routine, whatever becomes of its sequence.
+    /// Runs the routine of a library function. It goes on when the sequence ends.
     static RoutineHandle ActionRoutine(Routine p_routine);
 
     // --- Assets: all below data/Sequences ---
     static void PreloadSequences();
     static const std::vector<Data>& AllSequences();
-    /// By its id; null when there is none.
+    /// The sequence with this id; null when there is none.
     static Data GetSequence(std::string_view p_id);
 
-    // --- Values that everybody shares until Reset ---
-    static Value SharedValue(std::string_view p_key); ///< None when there is none
+    // --- Values that all sequences share until Reset ---
+    static Value SharedValue(std::string_view p_key); ///< None when the key is missing
     static void SetSharedValue(std::string_view p_key, Value p_value);
 
     static SequenceSystem* Instance() { return s_instance.Get(); }
@@ -95,7 +95,7 @@ private:
         std::string m_event;
         ParameterPtr m_parameters;
         float m_remaining = 0;         ///< seconds
-        std::int64_t m_sinceFrame = 0; ///< in which time does not count yet
+        std::int64_t m_sinceFrame = 0; ///< frame of the request, which doesn't count
     };
 
     template <class P>

@@ -30,15 +30,16 @@ public:
     std::vector<std::string> m_classListTarget;
     std::vector<std::string> m_classListGeneric;
 
-    /// "Class/Function", sorted.
+    /// All functions of a kind as "Class/Function", sorted.
     const std::vector<std::string>& GetMethodList(ActionMethodType p_kind);
-    /// The class that has a function.
+    /// The class of each function, by the function's name.
     const std::map<std::string, std::string, std::less<>>& EffectMethodToClass();
-    /// Makes both anew, after a change of the lists above. A name that two classes have is an error; the first one counts.
+    /// Rebuilds the method lists and this map after a change of the lists above. Of two functions with one name the first counts; the other
+    /// is logged as an error.
     void Init();
 
     static std::shared_ptr<SequenceSystemSetting> Instance();
-    /// In the classes of the asset; null when there is none.
+    /// The function of this name in the asset's classes; null when there is none.
     static const Operation* FindFunction(std::string_view p_name);
 
 private:

@@ -32,7 +32,7 @@ void DrawContext(const char* p_name, const Dictionary& p_context)
     ImGui::TreePop();
 }
 
-/// The calls as their author wrote them; steps without any show their kind alone.
+/// The step's calls as their author wrote them; empty for steps without calls.
 std::string CallsOf(const SequenceStep& p_step)
 {
     const Type* const type = Type::Find(typeid(p_step));
@@ -87,7 +87,7 @@ void SequenceWindow::Draw()
     {
         std::string owner = Script::NameOf(agent->Owner().get());
         if (const std::string place = Script::NameOf(agent->m_transform.Get()); !owner.starts_with(place))
-            owner += " at " + place; // which of all the units it is
+            owner += " at " + place; // tells apart units of the same kind
         std::string names;
         for (const auto& sequence : agent->Sequences())
             names += " " + sequence->m_name;

@@ -1,6 +1,6 @@
 #pragma once
-// The debug window for authors of sequences: who owns some, what they remember, and what their last steps did, so that one
-// sees why nothing happened. Below, the functions that steps may call.
+// The debug window for authors of sequences: all owners, what their contexts hold, and what their last steps did, to show why nothing
+// happened. Below, the functions that steps may call.
 class SequenceWindow
 {
 public:

@@ -26,12 +26,13 @@ class SerializedMethod
 {
 public:
     const std::string& ActionFunction() const { return _call[0].AsText(); }
-    /// As authored, the function's name first.
+    /// The call as authored: the function's name, then its values.
     const Value& ActionValues() const { return _call; }
     /// The texts authored for parameters of one type.
     std::vector<std::string_view> TextsFor(std::type_index p_type) const;
 
-    /// Empty, or what is wrong; the call then does nothing. The supplied types come in the order of Method's arguments.
+    /// Reads the call and returns what is wrong, or an empty text. A wrong call does nothing. p_supplied has the order of Method's
+    /// arguments.
     std::string Read(const Value& p_call, std::span<const std::type_index> p_supplied, Resolver* p_resolver);
 
 protected:
@@ -41,15 +42,15 @@ private:
     Value _call = Value::NewList();
     std::span<const Parameter> _parameters;
     BoundCall _bound;
-    std::vector<unsigned char> _wanted; ///< which of the supplied arguments the function takes, in its own order
+    std::vector<unsigned char> _wanted; ///< indices of the supplied arguments that the function takes, in its own order
 };
 
-/// One for a step that supplies arguments of these types.
+/// The call of a step that supplies arguments of these types.
 template <class... Supplied>
 class Method : public SerializedMethod
 {
 public:
-    /// Nothing when there is no such function or it has failed, which was logged: the sequence goes on either way.
+    /// The function's result; none when there is no such function or it has failed. Failures are logged, and the sequence goes on.
     std::optional<Value> Invoke(Supplied&... p_supplied) const
     {
         void* const supplied[] = {const_cast<void*>(static_cast<const void*>(&p_supplied))...};

@@ -1,5 +1,5 @@
 #pragma once
-// Values that sequences of several owners share by a name: made at the first look, and gone with the battle.
+// Contexts that sequences of several owners share by name. They are made at their first use and cleared with the battle.
 #include "engine/object/Value.h"
 
 #include <memory>
@@ -16,7 +16,7 @@ struct SharedContextUpdateEvent
 class SharedContext
 {
 public:
-    /// Never null: a new name gives an empty one.
+    /// Never null: makes an empty context for a new name.
     static std::shared_ptr<Dictionary> GetContext(std::string_view p_name);
     static std::vector<std::string> GetAllContextsNames();
     static void DeleteContext(std::string_view p_name);

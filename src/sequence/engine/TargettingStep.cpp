@@ -12,7 +12,7 @@
 
 namespace
 {
-/// Where the element's sequences run; null for one that never ran any.
+/// The scene object of the element's agent; null when it has no agent.
 SceneObject* TransformOf(const Value& p_element)
 {
     const auto agent = SequenceSystem::Agent(p_element.As<Object>());
@@ -44,7 +44,7 @@ std::optional<glm::vec3> TargettingStep::PositionOf(const Value& p_source)
 {
     if (const auto* const position = p_source.TryGet<glm::vec3>())
         return *position;
-    // The local position: units stand below a group's object, which never leaves the origin.
+    // Equals the world position: units stand below a group's object, which never leaves the origin.
     const SceneObject* const object = TransformOf(p_source);
     return object ? std::optional(object->LocalPosition()) : std::nullopt;
 }

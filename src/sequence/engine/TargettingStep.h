@@ -1,7 +1,7 @@
 #pragma once
-// Chooses targets: takes a list from the context, lets a function remove who does not qualify, sorts the others, keeps some
-// of them and stores them as a new list.
-//     { "target": ["EnemiesInRange", 5], "from": "all", "into": "@targets", "sort": "NearToFar", "max": 3, "then": "Hit" }
+// Chooses targets: takes a list from the context, lets a function remove those that don't qualify, sorts the rest
+// and stores the first of them as a new list.
+//     { "target": ["SearchEnemyAround", 5, false], "from": "all", "into": "@targets", "sort": "NearToFar", "max": 3, "then": "Hit" }
 #include "engine/object/Value.h"
 #include "sequence/engine/SequenceStep.h"
 #include "sequence/engine/SerializedMethod.h"
@@ -21,18 +21,18 @@ BOOST_DESCRIBE_ENUM(TargetSort, NearToFar, FarToNear, RandomOrder)
 class TargettingStep : public SequenceStep
 {
 public:
-    std::string m_sourceGroup; ///< its first element is where the search starts; empty: the owner, or whom the event hit
+    std::string m_sourceGroup; ///< the search measures from its first element; empty: what the event hit, else the owner
     std::string m_targetGroup; ///< the list of candidates; empty: "@targets"
     std::string m_resultGroup;
-    TargetSort m_sort = TargetSort::NearToFar; ///< without a place to measure from the candidates keep their order
+    TargetSort m_sort = TargetSort::NearToFar; ///< by distance only if the source has a position; else the order stays
     int m_maxNumber = 0;                       ///< how many to keep; 0 or less: all
-    float m_maxPercentage = 0;                 ///< in place of the number, their share: 0.5 is half of them; 0 for none
+    float m_maxPercentage = 0;                 ///< if above 0, replaces m_maxNumber by a share: 0.5 keeps half of them
     Method<Value::List, const Value> m_function;
 
     const char* ActionStepType() const override { return "Targetting"; }
     void Run(Sequence& p_sequence, const ParameterPtr& p_parameters) const override;
 
-    /// From where a search measures: the position itself, or where the source's sequences run. None for anything else.
+    /// The position that a search measures from: the value itself, or where its agent's object stands. None for anything else.
     static std::optional<glm::vec3> PositionOf(const Value& p_source);
 
     void Targetting(Sequence& p_sequence, const Value& p_source) const;
