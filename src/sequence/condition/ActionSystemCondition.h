@@ -1,5 +1,5 @@
 #pragma once
-// The predicates of condition steps. There are more than one class may list, so each family is a base of its own; authors see
+// The predicates of condition steps. One class can't list so many functions, so each family is a base of its own; authors see
 // them all under this name.
 //
 // A predicate with a truth parameter holds when the tested fact equals it; without a subject (no unit, no group) the fact is

@@ -13,18 +13,18 @@ class BattleConditions
 {
 public:
     static bool BattleStatus(::BattleStatus p_status);
-    /// The player attacks a scripted opponent.
+    /// Whether the battle is against a scripted opponent.
     static bool BattleIsPVE();
-    /// Since the landing.
+    /// Compares the seconds since the landing.
     static bool CheckBattleCurrentTime(float p_timeInSeconds, Comparator p_comparator);
-    /// The player has used a hero's power in this battle.
+    /// Whether the player has used a hero's power in this battle.
     static bool PowerUsed();
 
-    /// The side holds more than half of the points.
+    /// Whether the side holds more than half of the capture points.
     static bool ControlPointMajority(ObjectiveOwner p_owner);
-    /// The side holds the point around this place of the context; without a point there, nobody does.
+    /// Whether the side holds the capture point around a position of the context. Without a point there, no side does.
     static bool ObjectiveNear(Sequence& p_sequence, ObjectiveOwner p_owner, const std::string& p_position, bool p_yes);
-    /// There is a point around the owner. Its id goes under the key, if one is given, in the shared context, if one is named.
+    /// Whether there is a capture point around the owner. Saves its id under p_saveObjective, in the shared context if one is named.
     static bool IsObjectiveNear(Sequence& p_sequence, const std::string& p_sharedContext, const std::string& p_saveObjective);
 
 private:

@@ -11,7 +11,7 @@
 
 namespace
 {
-/// How far the second entry is from the first, which tells what kind both have to be.
+/// The distance between two entries. Throws when the second isn't a vector of the first one's kind.
 template <class Vector>
 float DistanceBetween(const Vector& p_first, const Value& p_second, std::string_view p_key)
 {

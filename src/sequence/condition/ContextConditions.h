@@ -11,30 +11,30 @@ class Sequence;
 class ContextConditions
 {
 public:
-    /// Where there is no such number, these two are false for every comparator.
+    /// CompareNumber and CompareFloat are false for every comparator when the context has no such number.
     static bool CompareNumber(Sequence& p_sequence, const std::string& p_idNumber, Comparator p_comparator, int p_value,
                               bool p_permanentContext);
-    /// p_valueKey: the entry that stands in place of the value; empty for none.
+    /// p_valueKey: unless empty, the entry to compare with instead of p_value.
     static bool CompareFloat(Sequence& p_sequence, const std::string& p_idNumber, Comparator p_comparator, float p_value,
                              const std::string& p_valueKey, bool p_permanentContext);
     static bool CompareBool(Sequence& p_sequence, const std::string& p_idBool, bool p_value, bool p_permanentContext);
 
-    // In the shared context, if one is named.
+    // These two look in the shared context if one is named, else in the sequence's own.
     static bool CheckKeyInContext(Sequence& p_sequence, const std::string& p_sharedContext, const std::string& p_key);
     static bool CheckEffectTagInContext(Sequence& p_sequence, const std::string& p_sharedContext, EffectTag p_effectTag);
-    /// Whether the shared context has a key that is the text of the sequence's own entry.
+    /// Whether the text of the sequence's entry p_keyLocalContext is a key of the shared context.
     static bool IsInSharedContextUsingKeyFromContextValue(Sequence& p_sequence, const std::string& p_sharedContext,
                                                           const std::string& p_keyLocalContext, bool p_value);
 
-    /// Between two places or two points on a plane.
+    /// Compares the distance between two positions, or between two points on a plane.
     static bool CheckVectorDistance(Sequence& p_sequence, const std::string& p_key1, const std::string& p_key2, Comparator p_comparator,
                                     float p_compare, const std::string& p_compareKey);
     /// Also true when there is no such group.
     static bool GroupEmpty(Sequence& p_sequence, const std::string& p_groupName);
 
-    /// So many times in a hundred, and once more: 0 still holds now and then.
+    /// True in p_intParam + 1 of 100 cases: even 0 holds now and then.
     static bool Random(int p_intParam);
-    /// The same with the number under this key.
+    /// The same with the number under the key p_value; false without it.
     static bool RandomCompareValue(Sequence& p_sequence, const std::string& p_value);
 
 private:

@@ -15,7 +15,7 @@ std::shared_ptr<SquadGroup> GroupNamed(const Sequence& p_sequence, const std::st
     return Script::GroupOf(p_sequence.GetElement(p_group));
 }
 
-/// What the first unit of the group that qualifies is; null when none does.
+/// The kind of the group's first unit that qualifies; null when none does.
 template <class P>
 std::shared_ptr<UnitData> FirstKind(const std::shared_ptr<SquadGroup>& p_group, P p_qualifies)
 {

@@ -1,6 +1,6 @@
 #pragma once
-// Predicates on the squads in the scene, by their side and number, and on what they are told to do. Where a tag is asked for,
-// they measure to the first object that carries it; a squad exactly at the distance is not close.
+// Predicates on the squads in the scene, by side and index, and on their orders. Those with a tag measure to the first object that has it;
+// a squad exactly at the distance p_close isn't close.
 #include "army/TeamPlayer.h"
 
 #include <boost/describe/class.hpp>
@@ -12,9 +12,9 @@ class UnitData;
 class OrderConditions
 {
 public:
-    /// Its group goes there. Without a tag: it still follows an order of the player.
+    /// Whether the squad's group moves to the tagged object. Without a tag: whether it still follows an order of the player.
     static bool SquadDestination(TeamPlayer p_team, int p_index, const std::string& p_tag, float p_close);
-    /// Its group is there.
+    /// Whether the squad's group stands near the tagged object.
     static bool SquadPosition(TeamPlayer p_team, int p_index, const std::string& p_tag, float p_close);
     static bool SquadSelected(TeamPlayer p_team, int p_index);
     static bool IsAnySquadSelected();
@@ -24,7 +24,7 @@ public:
     static bool OrderDestination(TeamPlayer p_team, int p_index, const std::string& p_tag, float p_close);
     static bool OrderTime(TeamPlayer p_team, int p_index, int p_time);
 
-    /// With which the player attacks. Without a troop: of any type.
+    /// Whether the player's attack army has a squad with this hero and troop. Without a troop: with any.
     static bool ActiveArmyHasSquad(const std::shared_ptr<UnitData>& p_hero, const std::shared_ptr<UnitData>& p_troop);
 
 private:

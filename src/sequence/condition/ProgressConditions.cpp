@@ -15,7 +15,7 @@
 
 namespace
 {
-/// Null when there is none, or none with a known level.
+/// The camp that trains this unit; null when there is none, or its level is unknown.
 std::shared_ptr<Camp> CampOf(const std::shared_ptr<UnitData>& p_unit)
 {
     for (const auto& camp : Session::UserCurrent()->m_camps)

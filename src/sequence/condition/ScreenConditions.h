@@ -10,22 +10,22 @@
 class ScreenConditions
 {
 public:
-    /// Exactly this one: no set of several.
+    /// True for exactly this state: p_status can't combine several.
     static bool UserStatus(UserState p_status);
     static bool UserTeam(TeamPlayer p_Team);
     static bool PracticeMode();
     static bool LevelLoading(bool p_loading);
 
     static bool PopupDisplayed();
-    /// On top of the others.
+    /// Whether the popup on top has this name.
     static bool PopupNamedDisplayed(const std::string& p_name);
     static bool PopupConfirmBattleDisplayed();
     static bool WorldmapDisplayed(bool p_isDisplayed);
-    /// By a finger anywhere on the screen, since a sequence last moved it.
+    /// Whether a finger has touched the screen anywhere since a sequence last moved the camera.
     static bool CameraTouched(bool p_isTouched);
-    /// The squad editor shows heroes or troops to choose from.
+    /// Whether the squad editor shows heroes or troops to choose from.
     static bool EditSquadDisplayed(bool p_isDisplayed);
-    /// Of the wheel that sets an order's time.
+    /// Tests the wheel that sets an order's time.
     static bool OrderMenuState(PopupState p_state);
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Predicates on the unit that owns the sequence. They also run for owners that are none: see ActionSystemCondition.h.
+// Predicates on the unit that owns the sequence. They also work for other owners: see ActionSystemCondition.h.
 #include "army/TeamPlayer.h"
 #include "army/UnitFlag.h"
 #include "sequence/condition/Comparator.h"
@@ -17,37 +17,37 @@ class UnitConditions
 public:
     using Kind = std::shared_ptr<UnitData>;
 
-    // --- What it is ---
+    // --- Kind and side ---
     static bool UnitIsType(Sequence& p_sequence, const Kind& p_unit, bool p_value);
     static bool UnitIsHero(Sequence& p_sequence, bool p_isHero);
     static bool IsSummon(Sequence& p_sequence, bool p_value);
     static bool UnitTeam(Sequence& p_sequence, TeamPlayer p_team);
-    /// Its side is the one that the player plays.
+    /// Whether the unit is on the player's side.
     static bool CompareTeamIsAlly(Sequence& p_sequence);
-    /// The side of the unit under the key, or the side that stands there; the owner's when there is no such entry.
+    /// Tests the side under the key, or that of the unit under the key. Without such an entry, tests the owner's side.
     static bool IsTeam(Sequence& p_sequence, const std::string& p_contextKey, TeamPlayer p_team, bool p_value);
 
-    // --- How it is ---
-    /// Any of the flags.
+    // --- State ---
+    /// Whether the unit has any of the flags.
     static bool UnitHasFlag(Sequence& p_sequence, UnitFlag p_flag, bool p_yes);
     static bool HasShield(Sequence& p_sequence, bool p_value);
     static bool HasTarget(Sequence& p_sequence);
-    /// For owners of any kind.
+    /// Works for owners of any kind.
     static bool SceneObjectIsActive(Sequence& p_sequence);
-    /// More than half of its present animation was played; also true when it has none.
+    /// Whether more than half of the present animation is over; also true without an animator.
     static bool CheckAnimatorInitilization(Sequence& p_sequence);
 
-    // --- What modifiers are active ---
+    // --- Active modifiers ---
     static bool HasMutagenOnUnit(Sequence& p_sequence, const std::string& p_mutagenName);
-    /// On all units of the kind that are on its side, or on the given one.
+    /// Whether all units of this kind have the modifier: on the owner's side, or on p_team.
     static bool HasMutagen(Sequence& p_sequence, const Kind& p_unit, const std::string& p_mutagenName);
     static bool HasMutagenOnTeam(const Kind& p_unit, const std::string& p_mutagenName, TeamPlayer p_team);
 
-    // --- What is around it ---
+    // --- Surroundings ---
     static bool IsOnMapArea(Sequence& p_sequence, MapAreaID p_mapArea);
-    /// How many living units of the kind it has summoned.
+    /// Compares how many living units of this kind the owner has summoned.
     static bool OwnerSpawnedUnit(Sequence& p_sequence, const Kind& p_unit, Comparator p_comparator, int p_number);
-    /// No living unit of the sides that count is so near, except for its own group.
+    /// Whether no living unit outside the owner's group is within p_distance. foe and ally: which sides count.
     static bool IsAlone(Sequence& p_sequence, bool foe, bool ally, float p_distance);
 
 private:

@@ -27,7 +27,7 @@ void Effect::UpdateStatus(float p_seconds)
     m_isFinished = !isTargetThere || m_currentDuration >= m_template->m_indirectTime;
     if (_currentTick < EffectSystem::m_tickRate)
         return;
-    _currentTick = 0; // without the excess: ticks fall on whole fixed steps
+    _currentTick = 0; // drops the excess: ticks fall on whole fixed steps
     if (isTargetThere && m_template->m_indirectTrigger == (m_isFinished ? EffectIndirectTrigger::AtEnd : EffectIndirectTrigger::EachTick))
         Apply();
 }

@@ -15,10 +15,10 @@ public:
     std::shared_ptr<const EffectStep> m_template;
     Value m_source;                         ///< the owner of the sequence
     Value m_target;                         ///< a Unit, as a rule
-    glm::vec3 m_sourcePos{0};               ///< where it came from
-    int m_computedEffectIntValue = 0;       ///< what the functions use
+    glm::vec3 m_sourcePos{0};               ///< where the effect comes from
+    int m_computedEffectIntValue = 0;       ///< strength for the functions; less than 0 hurts
     float m_currentDuration = 0;            ///< seconds
-    int m_cumulatedComputedValueEffect = 0; ///< over all applications
+    int m_cumulatedComputedValueEffect = 0; ///< sum over all calls of Apply
     bool m_isFinished = false;
     std::shared_ptr<Dictionary> m_context; ///< the sequence's own
 
@@ -26,7 +26,7 @@ public:
 
     /// Calls the functions of the step.
     void Apply();
-    /// Lets a status run on, and applies it when it is time.
+    /// Advances a status, and calls Apply on the ticks on which it is due.
     void UpdateStatus(float p_seconds);
 
 private:

@@ -44,7 +44,7 @@ void EffectManager::RemoveAllStatus()
 
 void EffectManager::UpdateStatus(float p_seconds)
 {
-    // The list can only become empty meanwhile.
+    // Nothing is added to the list during the loop, but RemoveAllStatus may empty it.
     for (std::size_t i = 0; i < _currentIndirectEffects.size(); ++i)
     {
         const auto effect = _currentIndirectEffects[i];

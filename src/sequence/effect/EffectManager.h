@@ -1,6 +1,6 @@
 #pragma once
-// The statuses of one target. New ones join at the end of the next update, and removed ones leave there: functions that they
-// call may add and remove others.
+// The statuses of one target. Added ones join and removed ones leave at the end of the next update, so a status may add and remove others
+// while it runs.
 #include <memory>
 #include <string_view>
 #include <vector>
@@ -13,14 +13,14 @@ class EffectManager
 {
 public:
     bool HasStatus(std::string_view p_name) const { return FindStatus(p_name) != nullptr; }
-    /// The first of this name that has joined; null when there is none.
+    /// The first status of this name that has joined; null when there is none.
     std::shared_ptr<Effect> FindStatus(std::string_view p_name) const;
 
-    /// Dropped when one of its name is there already.
+    /// Ignored when a status of its name has joined; m_resetDurationOnReaffect then restarts that one.
     void AddStatus(const std::shared_ptr<Effect>& p_effect);
     void RemoveStatus(const std::shared_ptr<Effect>& p_effect) { _toRemoveIndirect.push_back(p_effect); }
     void RemoveStatus(std::string_view p_name);
-    /// At once: none of them does anything any more.
+    /// Removes all statuses at once: none of them has any further effect.
     void RemoveAllStatus();
     void UpdateStatus(float p_seconds);
 

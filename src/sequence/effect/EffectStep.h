@@ -1,9 +1,9 @@
 #pragma once
-// The step that changes whom it aims at: it calls effect functions for each target, at once or as a status that stays a while.
+// The step that changes its targets: it calls effect functions for each of them, at once or as a status that lasts a while.
 //     { "effect": { "m_name": "poison", "m_type": "Indirect", "m_indirectTrigger": "EachTick", "m_indirectTime": 6,
 //                   "m_tag": "Poison", "m_intValue": -5, "m_functions": [["ImpactHP"]] }, "then": "Hiss" }
 //
-// A status ticks each half second and does nothing on its last tick. One that waits for its end is applied only when this falls
+// A status ticks each half second and does nothing on its last tick. One with the trigger AtEnd is applied only when its end falls
 // on a tick: write 1.04 seconds, not 1.
 #include "battle/unit/EffectTag.h"
 #include "sequence/engine/SequenceStep.h"
@@ -40,11 +40,11 @@ public:
     EffectType m_type = EffectType::Direct;
     EffectTag m_tag = EffectTag::Normal;
 
-    // --- Of a status ---
-    std::string m_name;       ///< nobody has two of one name
+    // --- For a status ---
+    std::string m_name;       ///< a target can't have two statuses of one name
     float m_indirectTime = 0; ///< seconds; 0 or less: it stays until it is removed, and never ticks
     EffectIndirectTrigger m_indirectTrigger = EffectIndirectTrigger::AtStart;
-    bool m_resetDurationOnReaffect = false; ///< adding it again lets the running one start anew
+    bool m_resetDurationOnReaffect = false; ///< adding it again restarts the duration of the running one
 
     // --- For authors: nothing reads them ---
     std::string keyValue;

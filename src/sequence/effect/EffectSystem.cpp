@@ -70,6 +70,6 @@ std::shared_ptr<EffectManager> EffectSystem::Manager(const Ref<Object>& p_object
 void EffectSystem::FixedUpdate()
 {
     std::erase_if(_managers, [](const auto& p_each) { return !IsThere(p_each.first); });
-    for (const auto& [target, manager] : std::vector(_managers)) // they may change the list
+    for (const auto& [target, manager] : std::vector(_managers)) // statuses may change the list
         manager->UpdateStatus(Clock::Current().DeltaTime());
 }

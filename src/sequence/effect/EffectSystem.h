@@ -23,19 +23,19 @@ public:
     static void AddEffect(const std::shared_ptr<Effect>& p_effect);
     static void AddStatus(const Ref<Object>& p_object, const std::shared_ptr<Effect>& p_effect);
     static bool HasStatus(const Ref<Object>& p_object, std::string_view p_name);
-    /// They go at the end of the next fixed step.
+    /// Both remove statuses at the end of the next fixed step.
     static void RemoveStatus(const Ref<Object>& p_object, const std::shared_ptr<Effect>& p_effect);
     static void RemoveStatus(const Ref<Object>& p_object, std::string_view p_name);
-    /// At once.
+    /// Removes all statuses at once.
     static void RemoveAllStatus(const Ref<Object>& p_object);
 
-    /// Neither it nor, for a unit, its scene object is gone.
+    /// Whether the target still exists; for a unit, whether its scene object does.
     static bool IsThere(const Ref<Object>& p_target);
 
     void FixedUpdate() override;
 
 private:
-    /// Null when the object has none.
+    /// The statuses of the object; null when it has none.
     static std::shared_ptr<EffectManager> Manager(const Ref<Object>& p_object);
 
     std::vector<std::pair<Ref<Object>, std::shared_ptr<EffectManager>>> _managers;

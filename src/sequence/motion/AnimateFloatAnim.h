@@ -1,6 +1,6 @@
 #pragma once
-// Takes one decimal of an animation's state machine to another value, little by little. One for each of its decimals, beside
-// the Animator; it removes itself when the value is reached.
+// Blends one float of an animator's state machine to another value. Each blended float has a component of its own beside the Animator,
+// which removes itself when the value is reached.
 #include "engine/object/Component.h"
 
 #include <string>
@@ -12,7 +12,7 @@ class AnimateFloatAnim : public Component
 public:
     std::string m_floatName;
 
-    /// From what it is now, in so many seconds. A blend that runs for the same decimal turns to the new value.
+    /// Blends the float from its present value to p_value in p_time seconds. Replaces a running blend of the same float.
     static void Blend(Animator& p_animator, const std::string& p_floatName, float p_value, float p_time);
 
     void Update() override;

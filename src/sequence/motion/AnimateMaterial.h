@@ -1,6 +1,6 @@
 #pragma once
-// Plays a MaterialAnimation for the object that carries it; ActionSystemMaterial puts it there. At most one on an object: it
-// can be started anew, and removes itself when the animation is over.
+// Plays a MaterialAnimation on its object. ActionSystemMaterial adds it, at most one to an object: it can be started anew, and removes
+// itself when the animation is over.
 #include "engine/object/Component.h"
 #include "sequence/library/scene/ActionSystemMaterial.h"
 
@@ -11,7 +11,7 @@ public:
 
     void StartWith(const std::shared_ptr<MaterialAnimation>& p_animation, MaterialTarget p_target);
     void Update() override;
-    /// Shows the animation's end and is gone.
+    /// Shows the animation's end and removes this component at once.
     void ForceEnd();
 
 private:

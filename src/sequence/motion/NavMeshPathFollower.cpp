@@ -32,7 +32,7 @@ void NavMeshPathFollower::Update()
         UpdateProgress();
 }
 
-/// Also where no way was found, so that it never waits for an arrival that can't come.
+/// Also true when no path was found: otherwise the object would wait for ever.
 bool NavMeshPathFollower::HasArrived() const
 {
     return !_agent->HasPath() || _agent->RemainingDistance() == 0;

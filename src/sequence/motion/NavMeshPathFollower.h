@@ -1,8 +1,8 @@
 #pragma once
-// Carries its object from point to point over the navigation mesh, a rolling boulder for instance, and tells sequences how far
-// it has come and when it has arrived. Scripts make one with CreateNavMeshPathFollower; it goes by itself at the end.
+// Moves its object, a rolling boulder for instance, from point to point over the navigation mesh, and raises events on the way and at the
+// end. Scripts make one with CreateNavMeshPathFollower; it is destroyed at the end.
 //
-// It begins at the first point. Where no way leads to a point it stands there all the same, a frame later.
+// It begins at the first point. When no path leads to the next point, the object jumps there a frame later.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -19,11 +19,11 @@ class NavMeshPathFollower : public Component,
 public:
     float m_speed = 0;                  ///< metres per second
     std::vector<glm::vec3> m_waypoints; ///< still to reach, the next one first
-    bool m_destroyAtEnd = false;        ///< what it carries goes at once, itself 2 s later
-    Ref<Object> m_notifySequenceObject; ///< whose sequences hear of it; none: observers of the progress' name do
+    bool m_destroyAtEnd = false;        ///< destroys the children at the end, and the object 2 s later
+    Ref<Object> m_notifySequenceObject; ///< its sequences get both events; if it has none, observers get the progress
     float m_notifyProgressDistance = 0; ///< metres between two progress events; not above 0: none
     std::string m_notifyProgress;
-    std::string m_notifyAtEnd; ///< its own sequences hear this one, too; once, whatever ends the way
+    std::string m_notifyAtEnd; ///< raised on this component's sequences, too; once, however the path ends
     bool m_agentUpdateRotation = true;
 
     void Awake() override;
@@ -31,7 +31,7 @@ public:
     void OnDestroy() override { EndPath(); }
     void HandleEvent(const BattleExitEvent&) { EndPath(); }
 
-    /// Sets off, once everything above is set.
+    /// Starts the movement. Set all fields first.
     void Load();
 
 private:

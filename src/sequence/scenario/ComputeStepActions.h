@@ -1,5 +1,5 @@
 #pragma once
-// How the actions of a scenario lead it on.
+// The functions with which actions of a scenario begin and end its steps.
 // Kept for content: no scene, template or code uses them yet.
 #include "sequence/scenario/Scenario.h"
 
@@ -10,11 +10,11 @@ class ComputeStepActions
 public:
     static void RemoveStep(const std::string& p_id);
     static void RemoveSteps(int p_group);
-    /// From the action's own step.
+    /// Ends the action's own step and begins p_step.
     static void MoveOnStep(StepAction& p_sender, const std::shared_ptr<StepData>& p_step);
-    /// The action's own step goes on.
+    /// Begins p_step, while the action's own step goes on.
     static void AddGlobalStep(const std::shared_ptr<StepData>& p_step);
-    /// The steps go on.
+    /// Sets the scenario's status. Its steps go on.
     static void EndScenario(ScenarioStatus p_status);
 
 private:

@@ -30,7 +30,7 @@ void ScenarioPlayer::Update()
     for (const Step& step : std::vector(m_currentSteps))
         for (const Action& action : step->m_stepActions)
             Advance(action);
-    // Those that a new step adds wait for the next frame: two that add each other don't stop this one.
+    // Steps that a new step adds wait for the next frame: otherwise two that add each other would never end.
     for (const Step& step : std::exchange(_stepToAdd, {}))
         LoadStep(step);
 }
@@ -89,7 +89,7 @@ void ScenarioPlayer::LoadStep(const Step& p_step)
         if (action->m_trigger == StepActionTrigger::OnEnter)
             action->Execute();
         if (!IsCurrent(p_step))
-            return; // it has ended itself
+            return; // an action has ended the step
         if (action->m_trigger == StepActionTrigger::OnEvent)
         {
             Utils::Log("action.m_eventListened " + action->m_eventListened);

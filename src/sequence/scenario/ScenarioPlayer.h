@@ -3,8 +3,8 @@
 //
 //     queued ─(end of the next update)→ current ─(RemoveStep: exit actions, at once)→ gone at the next update
 //
-// A new scenario drops the steps of the last one as they are: without exit actions, and what listened goes on listening. Actions
-// may add and remove steps from everywhere.
+// A new scenario drops the steps of the last one without exit actions, and their actions stay registered as observers. Actions may
+// add and remove steps at any time.
 // Kept for content: no scene, template or code uses them yet.
 #include "engine/object/Component.h"
 #include "sequence/scenario/Scenario.h"
@@ -30,7 +30,7 @@ public:
     void AddStep(const Step& p_step);
     void RemoveStep(const Step& p_step);
     void RemoveSteps(const std::vector<Step>& p_steps);
-    void RemoveStepByID(const std::string& p_id); ///< the first one
+    void RemoveStepByID(const std::string& p_id); ///< the first one with this id
     void RemoveStepByGroup(int p_group);
     void MoveStepToOther(const Step& p_origin, const Step& p_destination);
 
@@ -42,7 +42,7 @@ private:
     void Advance(const Action& p_action);
 
     std::vector<std::pair<Action, float>> m_timers; ///< seconds left
-    std::vector<Action> _actionToRemove;            ///< whose time has come, for ever
+    std::vector<Action> _actionToRemove;            ///< their timers have run out; never cleared
     std::vector<Step> _stepToRemove;
     std::vector<Step> _stepToAdd;
 

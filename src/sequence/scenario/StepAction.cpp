@@ -47,7 +47,7 @@ void StepAction::SetActionFunction(const std::string& p_function)
 
 void StepAction::Execute()
 {
-    const auto self = Share(*this); // it may end its own step
+    const auto self = Share(*this); // the call may end the action's own step
     const std::string name = fmt::format("{}.{}", m_targetedReflectionClass, m_actionFunction);
     const Operation* const function = FindFunction(m_targetedReflectionClass, m_actionFunction);
     if (!function)

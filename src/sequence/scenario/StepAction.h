@@ -26,7 +26,7 @@ enum class StepActionTrigger
     OnUpdate = 1, ///< in every frame
     OnExit = 2,
     OnEvent = 3, ///< each time the notification is sent while the step is current
-    OnTime = 4   ///< once, so long after the step began; never again in this run
+    OnTime = 4   ///< once, m_time after the step began; never again in this run
 };
 BOOST_DESCRIBE_ENUM(StepActionTrigger, OnEnter, OnUpdate, OnExit, OnEvent, OnTime)
 
@@ -34,20 +34,20 @@ class StepAction : public Object
 {
 public:
     StepActionTrigger m_trigger = StepActionTrigger::OnEnter;
-    std::string m_targetedReflectionClass = "ComputeStepActions"; ///< has the function
+    std::string m_targetedReflectionClass = "ComputeStepActions"; ///< the class of m_actionFunction
     float m_time = 0;                                             ///< scaled seconds, for OnTime
     std::string m_eventListened;                                  ///< for OnEvent
     Ref<StepData> m_stepOrigin;
     std::string m_actionFunction;      ///< code changes it with SetActionFunction
-    std::vector<Value> m_actionValues; ///< without the action itself, which functions may take as well
+    std::vector<Value> m_actionValues; ///< without the StepAction, which functions may take as well
 
     const std::string& ActionFunction() const { return m_actionFunction; }
-    /// The values that the new function can't take go, and it gets those that it misses.
+    /// Fits the values to the new function: drops extra ones and adds empty ones.
     void SetActionFunction(const std::string& p_function);
     const std::vector<Value>& ActionValues() const { return m_actionValues; }
     void SetActionValues(const std::vector<Value>& p_values) { m_actionValues = p_values; }
 
-    /// What goes wrong is logged: the scenario goes on.
+    /// Calls the function. Errors are logged, and the scenario goes on.
     void Execute();
     void HandleNotification(const Notification&) { Execute(); }
 
@@ -56,7 +56,7 @@ private:
                          (), ())
 };
 
-/// The actions inside their step, for content.
+/// All actions of a step, as a field that content can set.
 class StepActions : public std::vector<std::shared_ptr<StepAction>>
 {
 public:
