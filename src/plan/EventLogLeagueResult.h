@@ -7,7 +7,7 @@ class LeagueResult;
 class EventLogLeagueResult : public EventLog
 {
 public:
-    std::shared_ptr<LeagueResult> m_leagueResult; ///< null when the server didn't tell it
+    std::shared_ptr<LeagueResult> m_leagueResult; ///< null when the server didn't send it
 
     explicit EventLogLeagueResult(const Value& p_dictionary);
 };

@@ -9,12 +9,12 @@ class OpenPlan : public Component
 public:
     void Start() override;
 
-    /// Bound to the button. From a replay it leads to the plan that was attacked.
+    /// Opens the plan editor; from a replay with the plan that was attacked.
     void Open();
 
     /// Whether the player holds the outpost that lies on this map.
     static bool OwnOutpost(const std::shared_ptr<Map>& p_map);
-    /// His own, or any once that is unlocked.
+    /// Whether the player can edit this map's plans: with an outpost there, or on every map once that is unlocked.
     static bool CanEdit(const std::shared_ptr<Map>& p_map);
 
 private:

@@ -1,3 +1,3 @@
 #pragma once
-/// The classes of this room, by name.
+/// Makes the classes of this folder known by name. Called once, before any content is loaded.
 void RegisterPlanTypes();

@@ -26,7 +26,7 @@ constexpr float kAggressivePeriod = 0.1f;
 constexpr int kChecksToChange = 3;
 constexpr float kTooFar = std::numeric_limits<float>::infinity();
 
-/// The way from a group's home to a place, when it is near enough to leave the home for it.
+/// The length of the path from a group's home to a place; kTooFar when the place is too far to leave the home for it.
 float WayFromHome(const glm::vec3& p_home, const glm::vec3& p_place, float p_margin)
 {
     const GlobalData& data = GlobalDataManager::Data();
@@ -70,7 +70,7 @@ void GroupAI::UpdateAggressive()
         return;
     const bool wish = WantsToFight();
     if (wish == _isAggressive)
-        return; // what was begun is not forgotten
+        return; // the count of checks isn't reset
     _transitionAggressiveCurrent += wish ? 1 : -1;
     if (_transitionAggressiveCurrent != (wish ? kChecksToChange : 0))
         return;

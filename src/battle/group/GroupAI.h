@@ -12,13 +12,13 @@ public:
 
     void Start() override;
 
-    /// Only while the battle runs.
+    /// Whether the group fights; false unless a battle runs.
     bool IsAggressive() const;
-    /// It is free to go where the AI sends it.
+    /// Whether the AI may choose where the group goes.
     bool AIEnabled() const;
 
-    // --- Called again and again ---
-    /// The group follows its units into a fight and out of it, a moment later.
+    // --- Called periodically ---
+    /// Starts or ends the group's fight a moment after its units start or stop fighting.
     void UpdateAggressive();
     void UpdateAI();
 
@@ -26,7 +26,7 @@ private:
     bool WantsToFight() const;
     bool CanSee(const SquadGroup& p_other) const;
 
-    int _transitionAggressiveCurrent = 0; ///< in checks
+    int _transitionAggressiveCurrent = 0; ///< checks: counts up to kChecksToChange before a fight starts, and down to 0 before it ends
     bool _isAggressive = false;
 
     BOOST_DESCRIBE_CLASS(GroupAI, (Component), (UpdateAggressive, UpdateAI), (), ())

@@ -26,7 +26,7 @@ using Quorvel::Utils::Direction;
 
 namespace
 {
-constexpr int kSecondRingStart = 25; ///< degrees: every second ring is turned
+constexpr int kSecondRingStart = 25; ///< degrees by which every second ring is turned
 constexpr float kRingGrowth = 1.5f;
 constexpr int kProbeStep = 15; ///< degrees
 constexpr float kProbeReach = 0.2f;
@@ -37,7 +37,7 @@ bool Stands(const Unit* p_unit)
     return p_unit && p_unit->m_transform;
 }
 
-/// Where the ground ends near a point, the direction away from there; zero in the open and between two walls.
+/// The direction from a point away from a near edge of the mesh; zero without one, and between two opposite ones.
 glm::vec3 AwayFromBorders(const glm::vec3& p_point, float p_distance)
 {
     glm::vec3 away(0);
@@ -52,7 +52,7 @@ glm::vec3 AwayFromBorders(const glm::vec3& p_point, float p_distance)
 }
 } // namespace
 
-// --- Its life ---
+// --- Start and update ---
 
 void GroupMove::SetGroup(const std::shared_ptr<SquadGroup>& p_group)
 {
@@ -84,7 +84,7 @@ void GroupMove::Update()
         return;
     UpdateCentroid();
     RefreshGroupsInContact();
-    // Those who fight neither march nor make room.
+    // A group that fights neither marches nor makes room for others.
     if (m_group->IsAggressive())
         return;
     UpdateDestination();
@@ -106,7 +106,7 @@ void GroupMove::UpdateCentroid()
             (isLate ? late : together) += unit->m_transform->Position();
             ++(isLate ? lateCount : togetherCount);
         }
-    // A single one who is in time leads nobody. But where nobody is, the late ones are the group.
+    // One unit alone doesn't count as the group while several lag behind. If all lag, they are the group.
     const bool followLate = togetherCount == 0 || (togetherCount == 1 && lateCount > 1);
     _centroid = followLate ? late / static_cast<float>(std::max(lateCount, 1)) : together / static_cast<float>(togetherCount);
 }
@@ -184,7 +184,7 @@ std::vector<glm::vec3> GroupMove::Formation(int p_total)
     const GlobalData& data = GlobalDataManager::Data();
     std::vector<glm::vec3> slots{glm::vec3(0)};
     const auto missing = [&] { return p_total - static_cast<int>(slots.size()); };
-    // Whole degrees: a ring may hold one more than planned.
+    // The angle is rounded down to whole degrees, so a ring may hold one unit more than planned.
     const auto step = [&] { return 360 / std::clamp(missing(), 1, std::max(data.m_maxSpotOnSquadCircle, 1)); };
 
     float radius = data.m_unitSeparation;
@@ -282,7 +282,7 @@ void GroupMove::SetDestination(const glm::vec3& p_dest, bool p_startFromPrevious
         return;
     _orientation = p_dest - Centroid();
     _currentDestination = Map::NavMeshPositionFromMapPosition(p_dest);
-    // A waypoint may have been set beside the mesh, where no way begins.
+    // A waypoint may lie off the mesh, where no path can begin.
     const glm::vec3 start = p_startFromPreviousWaypoint && _waypointsIndex > 0
                                 ? Map::NavMeshPositionFromMapPosition(_waypoints[_waypointsIndex - 1])
                                 : MoveOrigin();
@@ -292,7 +292,7 @@ void GroupMove::SetDestination(const glm::vec3& p_dest, bool p_startFromPrevious
     if (_path.empty())
         return;
 
-    // Everybody walks by the same corners, without the first, to a slot of his own.
+    // All units share the corners of the path, without the first one, but each ends at its own slot.
     std::vector<glm::vec3> unitPath(_path.begin() + (_path.size() > 1 ? 1 : 0), _path.end());
     const std::vector<glm::vec3> slots = Formation(static_cast<int>(m_group->m_units.size()));
     const float separation = GlobalDataManager::Data().m_unitSeparation;
@@ -310,7 +310,7 @@ std::vector<glm::vec3> GroupMove::PathNormalize(const std::vector<glm::vec3>& p_
     std::vector<glm::vec3> corners = p_corners;
     for (glm::vec3& corner : corners)
         corner += OffsetFromNavMesh(corner, 0);
-    // It passes exactly through the points between.
+    // Only the last waypoint may move: the group passes exactly through the others.
     if (!corners.empty() && _waypointsIndex + 1 < _waypoints.size())
         corners.back() = p_corners.back();
     return corners;
@@ -329,7 +329,7 @@ void GroupMove::SetTeleportationOrder(const glm::vec3& p_destination)
             unit->m_move->SetPosition(Map::NavMeshPositionFromMapPosition(destination + slots[i] * separation));
 
     _lastDestination = destination;
-    // A plan goes on from there, but an order that is done calls nobody back.
+    // A defender goes on with an unfinished order of the plan. All other groups stay here.
     if (m_group->m_team == TeamPlayer::Active || m_moveType == MoveType::AI || !HasDestination())
         SetDestinationOrder(destination, MoveType::Player);
     else
@@ -340,7 +340,7 @@ void GroupMove::SetTeleportationOrder(const glm::vec3& p_destination)
 
 bool GroupMove::IsAtDestination() const
 {
-    // Beside a border the way ends a step before the destination.
+    // Near an edge of the mesh the path ends a step before the destination.
     const glm::vec3 end = _path.empty() ? _currentDestination : _path.back();
     const auto isNear = [&](const glm::vec3& p_place)
     { return std::min(glm::distance(p_place, _currentDestination), glm::distance(p_place, end)) < UnitMove::RangePathReached; };
@@ -348,7 +348,7 @@ bool GroupMove::IsAtDestination() const
     auto alive = m_group->m_units | std::views::filter(isAlive);
     if (isNear(Centroid()) || (!alive.empty() && isNear(alive.front()->m_transform->Position())))
         return true;
-    // The last of many rest in their places of the formation, which can be farther away.
+    // In a large group the slots can lie farther away: it has also arrived when every unit is at its own slot.
     const auto hasArrived = [](const Ref<Unit>& p_unit) { return p_unit->m_move && p_unit->m_move->IsAtEndOfPath(); };
     return !_path.empty() && !alive.empty() && std::ranges::all_of(alive, hasArrived);
 }
@@ -364,7 +364,7 @@ void GroupMove::UpdateDestination()
         _destinationCurrentReached = true;
     else if (PausesAtWaypoint())
     {
-        // On the next frame the group is here again, and the order ends.
+        // On the next frame the group still stands here, and this march ends. The order starts again after the pause.
         Order& order = *m_group->m_squad->m_order;
         order.Rearm(static_cast<int>(std::nearbyint(TimerSystem::TimeCurrent())) + order.m_timerWaypoint->m_triggerTime);
     }
@@ -402,7 +402,7 @@ glm::vec3 GroupMove::Separation(const std::vector<Ref<SquadGroup>>& p_groups) co
     int count = 0;
     for (const Ref<SquadGroup>& other : p_groups)
     {
-        // The older order gives way, but nobody on the march to those who have arrived.
+        // The group with the older order gives way, but a marching group never does so for one that has arrived.
         const GroupMove& move = *other->m_move;
         if (_priority >= move._priority || (!_destinationCurrentReached && move._destinationCurrentReached))
             continue;
@@ -430,7 +430,7 @@ void GroupMove::UpdateGroupInContact()
     const glm::vec3 place = Centroid() + separation;
     if (Session::State() == UserState::EditingPassive)
         m_group->m_squad->SetDeployPosition(place, false, true);
-    // A shorter way counts as walked before anybody has moved: the group would be on the march for ever.
+    // A shorter step would count as done before any unit moves, and the group would be on the march forever.
     else if (glm::length(separation) > UnitMove::RangePathReached)
         SetDestinationOrder(place, m_moveType);
 }

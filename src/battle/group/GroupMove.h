@@ -25,51 +25,51 @@ class GroupMove : public Component
 {
 public:
     Ref<SquadGroup> m_group;
-    std::vector<glm::vec3> m_orderPath; ///< of the planned order, as the plan editor draws it
+    std::vector<glm::vec3> m_orderPath; ///< path of the planned order, as the plan editor draws it
     MoveType m_moveType = MoveType::Player;
-    std::vector<Ref<SquadGroup>> m_groupsInContact; ///< of its side, in the last frame
+    std::vector<Ref<SquadGroup>> m_groupsInContact; ///< groups of the same side that touched this one in the last frame
 
     void Start() override;
     void Update() override;
     void SetGroup(const std::shared_ptr<SquadGroup>& p_group);
 
     // --- Questions ---
-    /// Before the landing, where it is going to stand.
+    /// The centre of its units; before the landing, the place where the group is going to stand.
     glm::vec3 Centroid() const;
     float Radius();
     bool HasDestination() const { return _waypointsIndex < _waypoints.size(); }
     const glm::vec3& CurrentDestination() const { return _currentDestination; }
-    /// Its home: where the last order of a player took it, or where it began.
+    /// The group's home: where the last order of a player took it, or where it began.
     const glm::vec3& LastDestination() const { return _lastDestination; }
     void SetLastDestination(const glm::vec3& p_home) { _lastDestination = p_home; }
     float DistanceToDestination() const { return _distanceToDestination; }
-    float MaxSpeed() const { return _maxSpeed; } ///< that all its units share
+    float MaxSpeed() const { return _maxSpeed; } ///< metres per second, the same for all its units
     glm::vec3 MoveOrigin() const;                ///< where its paths start
     glm::vec3 Orientation() const;
-    /// The slots of a formation, from its middle: one in the centre, the others on rings around it.
+    /// The offsets of a formation's slots from its middle: one slot in the centre, the others on rings around it.
     static std::vector<glm::vec3> Formation(int p_total);
-    static glm::vec3 OffsetPos(int p_index, int p_total); ///< one of them
-    /// What moves a point away from the borders of the mesh.
+    static glm::vec3 OffsetPos(int p_index, int p_total); ///< one slot of Formation
+    /// The offset that moves a point away from the edges of the mesh.
     glm::vec3 OffsetFromNavMesh(const glm::vec3& p_point, int p_count) const;
 
     // --- Orders ---
     void SetDestinationOrder(const glm::vec3& p_waypoint, MoveType p_moveOrderType);
     void SetPathOrder(const std::vector<glm::vec3>& p_waypoints, MoveType p_moveOrderType);
     void SetTeleportationOrder(const glm::vec3& p_destination);
-    /// Sets off again, after a fight for instance.
+    /// Goes on to the present destination, for instance after a fight.
     void ResumeDestination();
-    /// Gives every unit its path. p_startFromPreviousWaypoint: the way leads on from there, wherever the group is.
+    /// Gives every unit its path. With p_startFromPreviousWaypoint it starts at that waypoint, wherever the group is.
     void SetDestination(const glm::vec3& p_dest, bool p_startFromPreviousWaypoint);
     void UpdateCentroid();
 
-    // --- Called again and again ---
+    // --- Called periodically ---
     void UpdateRadius();
     void UpdateDistanceToDestination();
     void UpdateMaxSpeed();
 
 private:
     void NextWaypoint();
-    /// Moves the corners of a way off the borders.
+    /// The corners of a path, moved away from the edges of the mesh.
     std::vector<glm::vec3> PathNormalize(const std::vector<glm::vec3>& p_corners) const;
     bool IsAtDestination() const;
     void UpdateDestination();
@@ -78,17 +78,17 @@ private:
 
     void RefreshGroupsInContact();
     void UpdateGroupInContact();
-    /// Whether the two want to stand on the same place, and one of them does.
+    /// Whether both groups have the same destination and one of them stands there.
     bool Disputes(GroupMove& p_other);
-    /// Away from those who may stay.
+    /// The step away from those of p_groups to which this group must give way.
     glm::vec3 Separation(const std::vector<Ref<SquadGroup>>& p_groups) const;
 
-    static inline int _highestPriority = 0; ///< the newest order has the largest number
+    static inline int _highestPriority = 0; ///< counts all orders: newer ones have a higher priority
 
     int _priority = 0;
     bool _destinationCurrentReached = true;
     glm::vec3 _orientation{0};
-    std::vector<glm::vec3> _path; ///< the last one of the group; empty when there was no way
+    std::vector<glm::vec3> _path; ///< to the present destination; empty when none was found
     glm::vec3 _currentDestination{0};
     glm::vec3 _lastDestination{0};
     float _distanceToDestination = 0;

@@ -27,7 +27,7 @@ void GroupSelection::Start()
     NotificationSystem::Subscribe(this);
     if (m_aiSprite)
         m_aiSprite->SetLocalScale(glm::vec3(GlobalDataManager::Data().m_aiRange));
-    // Colours and fades are this group's alone.
+    // Each group has its own colours and fades.
     for (const Ref<Renderer>& renderer : {m_targetRenderer, m_outerRenderer})
         if (renderer)
             renderer->OwnMaterial();
@@ -158,7 +158,7 @@ void GroupSelection::UpdateImprovedChargeDisplay(float p_distance, const Color& 
 
 void GroupSelection::DisplayMeleeLock()
 {
-    if (m_interactionDisabledText && m_root) // there from the beginning: what floats up remembers where it began
+    if (m_interactionDisabledText && m_root) // created in place: a text that floats up remembers where it began
         Instantiate(*m_interactionDisabledText, m_root.Get());
     if (m_interactionDisabled)
         m_interactionDisabled->SetActive(true);

@@ -1,6 +1,6 @@
 #pragma once
-// What marks a squad group at its place while the player gives orders: how far it sees and whether the selected hero's charge
-// can aim at it. Sequences add signs of their own, and a hero's charge plays here.
+// Marks a squad group while the player gives orders: shows how far it sees, and whether the selected hero's charge can aim at it. Sequences
+// can add marks, and a hero's charge sequence plays here.
 #include "army/Squad.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -21,14 +21,14 @@ class GroupSelection : public Component,
 {
 public:
     Ref<SceneObject> m_root;       ///< follows the group's centre
-    Ref<SceneObject> m_aiSprite;   ///< how far the AI sees, one metre large
-    Ref<SceneObject> m_targetRoot; ///< the range of a charge, one metre large
+    Ref<SceneObject> m_aiSprite;   ///< ring with a radius of 1 metre, scaled to how far the AI sees
+    Ref<SceneObject> m_targetRoot; ///< ring with a radius of 1 metre, scaled to the range of a charge
     Ref<Renderer> m_targetRenderer;
     Ref<Renderer> m_outerRenderer;
-    Ref<FadeMaterialValue> m_targetFadeMaterialValue;       ///< how long the charge was held
+    Ref<FadeMaterialValue> m_targetFadeMaterialValue;       ///< fades in while the player holds a charge on this group
     Ref<SceneObject> m_interactionDisabled;                 ///< shown when the group can't follow an order; hides itself again
-    std::shared_ptr<SceneObject> m_interactionDisabledText; ///< appears with it, and ends itself
-    Ref<SceneObject> m_rootAdditions;                       ///< the parent of what sequences add; without it they can add nothing
+    std::shared_ptr<SceneObject> m_interactionDisabledText; ///< text that appears with it and removes itself
+    Ref<SceneObject> m_rootAdditions;                       ///< parent of the objects that sequences add; without it they can't add any
     Ref<SquadGroup> m_group;
 
     void Start() override;
@@ -43,11 +43,11 @@ public:
     void EnableTarget(bool p_enable, float p_range, const Color& p_color);
     /// Fades the mark of a charge's range.
     void TriggerTargetRangeCharge(float p_value, float p_duration);
-    /// The group fights and can't follow.
+    /// Shows that the group fights and can't follow an order.
     void DisplayMeleeLock();
-    /// Only for defenders in the plan editor, once the tutorial is done. Without a place it is the group's.
+    /// Shows how far the group's AI sees: only for defenders in the plan editor, after the tutorial. Without a position at the group.
     void DisplayAIRange(bool p_enable, const std::optional<glm::vec3>& p_position = {});
-    /// Points at the hero, or at the squad's order banner. It stays where it is while the squad moves.
+    /// Points an arrow at the hero, or at the squad's order banner. The arrow stays where it is while the squad moves.
     void DisplayTutoArrow(bool p_enable, bool p_focusOnBanner);
 
     // --- Additions, each under a key of its own ---
@@ -56,7 +56,7 @@ public:
     void RemoveSelection(const std::string& p_key);
     void RemoveAllSelections();
 
-    /// Shown on groups that are farther than this from the selected one.
+    /// Marks this group when it is farther than p_distance from the selected one, else removes the mark.
     void UpdateImprovedChargeDisplay(float p_distance, const Color& p_color, const std::shared_ptr<SceneObject>& p_template);
     void RemoveImprovedChargeDisplay() { UpdateImprovedChargeDisplay(0, {}, nullptr); }
 
@@ -65,13 +65,14 @@ private:
 
     bool IsChargeTarget() const;
     bool IsFartherThan(float p_distance) const;
-    /// Of the selected group's hero, with the context brought up to date; null for other groups and heroes without.
+    /// The charge sequence of this group's hero, with _context updated; null when the group isn't selected or its hero has no such
+    /// sequence.
     std::shared_ptr<SequenceData> PrepareCharge(const std::shared_ptr<SquadGroup>& p_target);
 
     std::vector<Addition> _selectionAdditions; ///< in the order in which they were added
     Ref<SceneObject> _improvedChargeObject;
     Ref<SceneObject> _tutoArrow;
-    std::shared_ptr<Dictionary> _context = std::make_shared<Dictionary>(); ///< of the charge; keeps what is not overwritten
+    std::shared_ptr<Dictionary> _context = std::make_shared<Dictionary>(); ///< for the charge sequence; entries stay until overwritten
 
     BOOST_DESCRIBE_CLASS(GroupSelection, (Component),
                          (m_root, m_aiSprite, m_targetRoot, m_targetRenderer, m_outerRenderer, m_targetFadeMaterialValue,

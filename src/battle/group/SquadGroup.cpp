@@ -24,7 +24,7 @@
 
 SquadGroup::SquadGroup() : _scriptUnits(Value::NewListOf<Unit>()) {}
 
-// --- Its life ---
+// --- Creation and removal ---
 
 std::shared_ptr<SquadGroup> SquadGroup::Create(const std::shared_ptr<Squad>& p_squad, TeamPlayer p_team)
 {

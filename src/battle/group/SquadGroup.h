@@ -1,10 +1,10 @@
 #pragma once
 // The live units of a squad in a scene.
 //
-// A plain object, owned by the list of all groups. Its scene object, made from the template "Group", stands at the origin and
-// never moves; the units are its children while they belong to it. A summoned squad has no army: the group holds it. The dead
-// leave the group, and a group without units stays. Units and groups leave their lists while others walk them: walk a copy or
-// an index. After Session::Reset the old scene runs on for a moment with groups that have no squad.
+// A plain object, owned by the list of all groups. Its scene object, made from the template "Group", stands at the origin and never moves;
+// the units are its children while they belong to it. A summoned squad belongs to no army, so its group owns it. Dead units leave the
+// group, and an empty group stays. Units and groups can leave their lists during a loop: loop over a copy or by index. After Session::Reset
+// the old scene runs on for a moment with groups that have no squad.
 #include "army/TeamPlayer.h"
 #include "army/UnitFlag.h"
 #include "battle/group/GroupMove.h"
@@ -24,10 +24,10 @@ public:
     /// Every group of the scene, in the order of their creation.
     static inline std::vector<std::shared_ptr<SquadGroup>> m_allGroups;
 
-    int m_clickPriority = 0; ///< whoever was tapped last comes last when groups overlap
+    int m_clickPriority = 0; ///< highest for the group tapped last, which is the last choice when groups overlap
     std::shared_ptr<Squad> m_squad;
     std::vector<Ref<Unit>> m_units; ///< the hero first; only this class changes it
-    Ref<Unit> m_hero;               ///< also when he is dead
+    Ref<Unit> m_hero;               ///< stays set after the hero's death
     Ref<SceneObject> m_transform;
     Ref<GroupMove> m_move;
     Ref<GroupSelection> m_selection;
@@ -40,26 +40,26 @@ public:
     static std::shared_ptr<SquadGroup> Create(const std::shared_ptr<Squad>& p_squad, TeamPlayer p_team);
     /// The group of the squad with this index; null when it has none in the scene.
     static std::shared_ptr<SquadGroup> Find(TeamPlayer p_team, int p_squadIndex);
-    /// No squad has a group any more; the scene change takes their objects.
+    /// Removes all groups from the list and from their squads. Their scene objects go with the scene.
     static void ClearAll();
 
     bool IsLinkedByValues() const override { return true; }
 
     // --- Its units ---
-    /// Makes the squad's group when it has none.
+    /// Adds the unit to the squad's group, and creates the group when there is none.
     static void AssignUnit(const std::shared_ptr<Unit>& p_unit, TeamPlayer p_team, const std::shared_ptr<Squad>& p_squad);
     /// The unit leaves the group. In a battle it stays where it is, elsewhere it goes home or disappears.
     void DisbandUnit(const std::shared_ptr<Unit>& p_unit);
-    /// Does that, or takes it out of the scene.
+    /// Removes the unit from the scene, or without p_destroy only disbands it.
     void RemoveUnit(const std::shared_ptr<Unit>& p_unit, bool p_destroy);
-    /// The same for the group's first unit of this kind.
+    /// Does that with the group's first unit of this kind.
     void DisbandUnitData(const std::shared_ptr<UnitData>& p_unitData);
     void RemoveUnitData(const std::shared_ptr<UnitData>& p_unitData);
-    /// The squad is no more.
+    /// Removes the group with its units, or with p_disband only disbands the units.
     void Remove(bool p_disband);
-    /// A copy, for walks on which units may come and go.
+    /// A copy of the list, for loops during which units may come and go.
     std::vector<std::shared_ptr<Unit>> Units() const;
-    /// The same as a list that script contexts keep, always current. Scripts that write into it do not change the group.
+    /// The units as a list for script contexts, always current. Scripts that write into it do not change the group.
     const Value& ScriptUnits() const { return _scriptUnits; }
 
     // --- Orders ---
@@ -70,7 +70,7 @@ public:
     void SetActiveOrder(const glm::vec3& p_pos);
     void AnimTeleportation();
 
-    // --- Its own flags: unlike a unit's, a mask counts only when all of it is there ---
+    // --- The group's own flags: HasFlag needs all flags of a mask, while a unit's needs any ---
     bool HasFlag(UnitFlag p_flag) const { return HasAll(_flag, p_flag); }
     void AddFlag(UnitFlag p_flag, bool p_applyOnUnits);
     void RemoveFlag(UnitFlag p_flag, bool p_applyOnUnits);
@@ -88,7 +88,7 @@ public:
     bool CanHaveAI() const;
 
 private:
-    /// Out of the list, and silent; its scene object stays.
+    /// Removes the group from the list and ends its sequences; its scene object stays.
     void End();
     void Join(const std::shared_ptr<Unit>& p_unit);
     void Leave(const Unit& p_unit);

@@ -1,5 +1,5 @@
 #pragma once
-// What kind of harm a change of life comes from: the hurt and death sequences choose by it.
+// The kind of harm that changes a unit's life. The hurt and death sequences depend on it.
 #include <boost/describe/enum.hpp>
 
 enum class EffectTag

@@ -27,7 +27,7 @@ void SetIK::LateUpdate()
     m_weight = target ? 1.0f : 0.0f;
     const float angle = target ? AngleTo(*target) : 0;
     _body.Turn(*_model, angle * m_weight * m_bodyWeight);
-    _head.Turn(*_model, angle * m_weight * (m_headWeight - m_bodyWeight)); // it sits on the body
+    _head.Turn(*_model, angle * m_weight * (m_headWeight - m_bodyWeight)); // the head turns with the body
 }
 
 std::shared_ptr<Unit> SetIK::Target() const

@@ -1,6 +1,6 @@
 #pragma once
-// Lets a soldier look at whom he is going to shoot: his head, and half as far his body, turn from where his legs point to.
-// Stands on the body's model, and works after its animation.
+// Turns a soldier's head, and half as far the body, towards the enemy to shoot at, while the legs keep their direction. Belongs on the
+// body's model, and works after its animation.
 #include "engine/object/Component.h"
 
 #include <glm/gtc/quaternion.hpp>
@@ -12,18 +12,18 @@ class SetIK : public Component
 {
 public:
     bool m_enableLookAt = true;
-    float m_weight = 1;         ///< of the whole; 0 without a target out of the reach of a blow. The component sets it
-    float m_bodyWeight = 0.5f;  ///< 0 to 1: what part of the way the body turns,
-    float m_headWeight = 1;     ///< and the head with it
+    float m_weight = 1;         ///< 1 while the target is too far for a blow, else 0; set by the component
+    float m_bodyWeight = 0.5f;  ///< 0 to 1: how far the body turns towards the target
+    float m_headWeight = 1;     ///< 0 to 1: how far the head turns, including the body's turn
     float m_eyesWeight = 0;     ///< unused: eyes are painted on
-    float m_clampWeight = 0.5f; ///< 0: all the way round, 1: not at all, 0.5: a quarter turn to each side
+    float m_clampWeight = 0.5f; ///< limits the turn: 0 half a turn to each side, 0.5 a quarter, 1 none
     Ref<Unit> m_unit;           ///< found among the parents at the start
 
     void Start() override;
     void LateUpdate() override;
 
 private:
-    /// A part that animation may have posed anew since the last turn, or not.
+    /// A part of the body. It remembers the animation's pose, so that turns don't add up while no animation plays.
     struct Part
     {
         int m_index = -1;
@@ -32,7 +32,7 @@ private:
         void Turn(ModelRenderer& p_model, float p_degrees);
     };
     std::shared_ptr<Unit> Target() const;
-    /// Degrees to the right, within the clamp.
+    /// The turn towards the target: degrees to the right, limited by m_clampWeight.
     float AngleTo(const Unit& p_target) const;
 
     Ref<ModelRenderer> _model;

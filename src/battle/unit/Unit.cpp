@@ -33,7 +33,7 @@ namespace
 constexpr float kFirstYaw = 135;
 constexpr const char* kRider = "unit.horseman.name";
 
-/// The lists for contexts, made when they are asked for. Units come and go seldom, and blows are many.
+/// The lists of units for script contexts. They are kept, because units change seldom but every blow needs a list.
 struct ScriptLists
 {
     Value m_all;
@@ -52,9 +52,9 @@ Value ListOfUnits(P p_belongs)
 }
 } // namespace
 
-// --- Its life in the scene ---
+// --- Creation and removal ---
 
-/// Recordings of the old format count from 1, and only units.
+/// In recordings of the old format the ids start at 1 and count only units.
 int Unit::NextId()
 {
     const std::shared_ptr<Replay>& replay = Session::ReplayCurrent();
@@ -91,7 +91,7 @@ void Unit::Build(const glm::vec3& p_position, bool p_mounted)
     object.SetName(m_unitData->m_nameKey);
     object.SetPosition(p_position);
     object.SetRotation(FromEuler({0, kFirstYaw, 0}));
-    // Attackers come over the sea: their agents wait for the beach.
+    // Attackers come over the sea, so their agents are off until they land.
     if (auto* const agent = object.GetComponent<NavMeshAgent>())
         agent->SetEnabled(m_unitData->m_useNavMesh &&
                           (m_team == TeamPlayer::Passive || BattleSystem::Status() != BattleStatus::WaitingLanding));
@@ -143,7 +143,7 @@ void Unit::Equip(bool p_training)
     for (const UnitFlag flag : m_unitData->m_defaultFlags)
         AddFlag(flag);
 
-    // The agent is there from now on, also when nothing plays yet: events reach only owners that have one.
+    // The unit needs its agent before any sequence plays: events reach only owners that have one.
     SequenceSystem::Bind(this, m_transform, m_animation ? m_animation->m_animator : nullptr);
     const GlobalData& data = GlobalDataManager::Data();
     for (const auto& sequence : m_unitData->m_additionalSequences)

@@ -1,10 +1,10 @@
 #pragma once
 // A soldier or hero that stands in a scene: in a battle, in the plan editor, in the camp.
 //
-// A plain object, owned by the list of all units. It has a scene object with its behaviour components, made from the
-// template "Unit", and under it the visible model. Recorded commands name it by its id, so ids must be taken in the same
-// order in a battle and in its replay. The dead stay in the list; End is the only way out, and every Ref reads null then.
-// Units come and go while others walk the list: walk a copy or an index.
+// A plain object, owned by the list of all units. It has a scene object with its behaviour components, made from the template "Unit", and
+// under it the visible model. Recorded commands name it by its id, so ids must be taken in the same order in a battle and in its replay.
+// Dead units stay in the list; only End removes a unit, and every Ref to it reads null then. Units can come and go during a loop over the
+// list: loop over a copy or by index.
 #include "army/TeamPlayer.h"
 #include "army/UnitFlag.h"
 #include "engine/object/Value.h"
@@ -42,11 +42,11 @@ public:
     Ref<SceneObject> m_transform;
     Ref<SceneObject> m_model;
     int m_id = -1;
-    int m_idOwner = -1; ///< of the unit that summoned it
+    int m_idOwner = -1; ///< id of the unit that summoned it, else -1
     TeamPlayer m_team = TeamPlayer::Passive;
-    Ref<SquadGroup> m_group; ///< none until a squad takes it, and again after its death
+    Ref<SquadGroup> m_group; ///< null until a squad takes the unit, and again after its death
 
-    // On its scene object; a template may lack any of them.
+    // Components of its scene object; each may be missing in a template.
     Ref<UnitAnimation> m_animation;
     Ref<UnitMove> m_move;
     Ref<UnitLife> m_life;
@@ -60,27 +60,27 @@ public:
     /// Puts a new unit into the scene and into the list.
     static std::shared_ptr<Unit> Create(const std::shared_ptr<UnitData>& p_data, const glm::vec3& p_position, TeamPlayer p_team,
                                         bool p_training, bool p_mounted);
-    /// Takes it out of the list and silences its sequences. Its scene object goes too, unless the whole scene does.
+    /// Removes the unit from the list and ends its sequences. Without p_destroyObject its scene object goes with the scene.
     void End(bool p_destroyObject = true);
-    /// Ends all of them and begins to count anew; the scene change takes their objects.
+    /// Ends all units and starts the ids anew. Their scene objects go with the scene.
     static void EndAll();
 
     bool IsLinkedByValues() const override { return true; }
 
     // --- State ---
-    /// Any of them.
+    /// Whether the unit has any flag of p_flag.
     bool HasFlag(UnitFlag p_flag) const { return HasAny(_flag, p_flag); }
-    /// Nothing happens when it has any of them already.
+    /// Does nothing when the unit already has any flag of p_flag.
     void AddFlag(UnitFlag p_flag);
-    /// Takes all of them away when it has any.
+    /// Removes all flags of p_flag.
     void RemoveFlag(UnitFlag p_flag);
     bool CanMove() const;
     bool CanAct() const;
     bool CanCaptureObjective() const;
     bool IsAggressive() const;
-    /// A hidden squad shows itself when one of its units strikes or is hurt.
+    /// Ends the invisibility of the unit's group, for instance when one of its units strikes or is hurt.
     void RevealGroup();
-    /// By this observer, who may be none. The dead are never seen, hidden ones only by some.
+    /// Whether p_observer, which may be null, can see this unit. Dead units are never seen, hidden ones only by some.
     bool CanBeDetected(const Unit* p_observer, bool p_ignoreInvisibility) const;
 
     // --- Its strength ---
@@ -92,7 +92,7 @@ public:
 
     // --- Its sequences ---
     void PlaySequence(const std::shared_ptr<SequenceData>& p_sequence, const std::shared_ptr<Dictionary>& p_context = {});
-    /// All units, or those of one side, the dead too, as lists for contexts. Everybody shares them: nobody may write into them.
+    /// All units, or those of one side, including the dead, as lists for script contexts. The lists are shared: never write into them.
     static const Value& ScriptUnits();
     static const Value& ScriptUnits(TeamPlayer p_team);
 
@@ -100,11 +100,11 @@ public:
     /// The palette's name for its side's colour.
     std::string ColorKeyTeam() const;
     void UpdateModel(const std::shared_ptr<UnitData>& p_unitData, TeamPlayer p_team, bool p_mounted);
-    /// Another body for the same unit.
+    /// Gives the unit the model of p_unitData.
     void SwitchModel(const std::shared_ptr<UnitData>& p_unitData);
     /// Makes models in advance, for units that shall appear without a hitch.
     static void Preload(const std::shared_ptr<SceneObject>& p_template, int p_count);
-    /// One that was made in advance, active again; null when there is none.
+    /// A model made by Preload, active again; null when none is left.
     static SceneObject* Preloaded(const std::shared_ptr<SceneObject>& p_template);
     /// The parent of all units without a group.
     static SceneObject& UnitGlobalRoot();
@@ -116,7 +116,7 @@ private:
     void Equip(bool p_training);
     bool IsHidden() const;
 
-    static inline std::map<std::shared_ptr<SceneObject>, std::vector<Ref<SceneObject>>> s_preloaded; ///< by template
+    static inline std::map<std::shared_ptr<SceneObject>, std::vector<Ref<SceneObject>>> s_preloaded; ///< models of Preload, by template
 
     UnitFlag _flag = UnitFlag::None;
 };

@@ -118,7 +118,7 @@ void UnitAI::UpdateAction()
         p_cooldown = m_unit->m_variableBundle->Read<float>(p_stat, p_cooldown);
         RegisterActionSequence(p_action);
     };
-    // Whoever is in reach of a blow waits for the next one and doesn't shoot meanwhile.
+    // A unit with an enemy in reach of a blow doesn't shoot while it waits for the next blow.
     if (data.m_actionClose && targeting->TargetInCloseRange())
         act(_cooldownActionCloseCurrent, "cooldown.close", data.m_actionClose);
     else if (m_unit->HasAttackRange() && targeting->TargetInAttackRange())

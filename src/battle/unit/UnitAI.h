@@ -20,11 +20,11 @@ public:
     void HandleEvent(const ReplayBattleEndEvent&) { EndOfBattle(); }
 
     bool IsActing() const { return _isActing; } ///< from the start of a blow to its last step
-    /// No new blow for a moment: the way it targets has changed.
+    /// Blocks new blows for a moment, because the targeting mode has changed.
     void ActionSwitch();
-    /// For the recorded command.
+    /// Starts a recorded action.
     void LaunchActionSequence(const std::shared_ptr<Unit>& p_target, const std::shared_ptr<SequenceData>& p_sequence);
-    /// The last step of every action.
+    /// Called by the last step of every action.
     void ActionEnd() { _isActing = false; }
 
 private:

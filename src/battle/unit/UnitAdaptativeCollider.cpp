@@ -11,8 +11,8 @@
 
 namespace
 {
-constexpr float kLoneUnits = 4;               ///< in a group with as many units more than one, none is easier to hit
-constexpr float kNearZoom = 6, kFarZoom = 20; ///< the camera's size where the ball begins to grow, and where it is largest
+constexpr float kLoneUnits = 4;               ///< with this many others in its group, a unit is no easier to hit
+constexpr float kNearZoom = 6, kFarZoom = 20; ///< camera sizes at which the ball begins to grow and at which it is largest
 constexpr float kShapePeriod = 1;             ///< seconds
 } // namespace
 

@@ -9,15 +9,15 @@ class Unit;
 class UnitAdaptativeCollider : public Component
 {
 public:
-    /// The collider is that of the model.
+    /// Takes the collider from the model.
     void Init(const std::shared_ptr<Unit>& p_unit, SceneObject* p_model);
-    /// In an attack,
+    /// For attacks: the size depends on the camera and on the group.
     void AdaptColliderActive();
-    /// and everywhere else, where the camera doesn't count.
+    /// For everything else: the size depends only on the group.
     void AdaptColliderGroup();
 
 private:
-    /// How much larger for so few units; 0 without a group.
+    /// How much larger the ball is in a small group, as a factor; 0 without a group.
     float GroupFactor() const;
 
     Ref<SphereCollider> _sphere;

@@ -1,5 +1,5 @@
 #pragma once
-// The animations that sequences ask of a unit.
+// The animations that sequences can request from a unit.
 #include <boost/describe/enum.hpp>
 
 enum class UnitAnim

@@ -37,7 +37,7 @@ glm::vec3 DirectionOnGround(const glm::vec3& p_from, const glm::vec3& p_to)
     return Quorvel::Utils::Direction({p_to.x - p_from.x, 0, p_to.z - p_from.z});
 }
 
-/// The last variant is never drawn.
+/// A random variant, but never the last one.
 int Variant(int p_count)
 {
     return Random::Range(0, p_count - 1);
@@ -222,7 +222,7 @@ void UnitAnimation::TriggerDecorative(UnitAnim p_anim) const
     }
 }
 
-// --- Recorded ones ---
+// --- Recorded animations ---
 
 void UnitAnimation::ExecuteAnim(UnitAnim p_anim, int p_index, const glm::vec3& p_rotation)
 {
@@ -237,7 +237,7 @@ void UnitAnimation::ExecuteAnim(UnitAnim p_anim, int p_index, const glm::vec3& p
         m_animator->SetInteger(names.INDEX_HURT, p_index);
         return m_animator->SetTrigger(names.TRIGGER_HURT);
     case UnitAnim::Die:
-        // What was asked for in the same step would bring the body to its feet again.
+        // Other triggers of the same step would bring the body to its feet again.
         for (const AnimationId trigger : {names.TRIGGER_HURT, names.TRIGGER_ATTACK_CLOSE, names.TRIGGER_ATTACK_RANGE, names.TRIGGER_GET_UP})
             m_animator->ResetTrigger(trigger);
         _hasFallen = true;

@@ -1,6 +1,6 @@
 #pragma once
-// Plays a unit's animations. Those that tell how the battle went are recorded as commands and play when these execute; the
-// others play at once, and not in replays.
+// Plays a unit's animations. Those that belong to the course of the battle are recorded as commands and play when these execute; the others
+// play at once, and not in replays.
 #include "battle/unit/UnitAnim.h"
 #include "engine/object/Component.h"
 
@@ -16,25 +16,25 @@ public:
     Ref<Unit> m_unit;
     Ref<Animator> m_animator;                   ///< of the model
     std::shared_ptr<SceneObject> m_mudTemplate; ///< particles under its feet
-    bool m_disableAnimation = false;            ///< switched by sequences: its motion doesn't show
+    bool m_disableAnimation = false;            ///< set by sequences: the animator ignores how the unit moves
 
     void FixedUpdate() override;
     void Update() override;
 
-    /// In degrees, up to 180; below 0 when the way from one to the other goes to the left, seen from above.
+    /// The angle from p_from to p_to in degrees, -180 to 180; negative to the left, seen from above.
     static float SignedAngle(const glm::vec3& p_from, const glm::vec3& p_to);
 
     void Init(SceneObject& p_model);
-    /// A request; knocks and deaths take "@sourcePos" from the dictionary, which may be null.
+    /// Requests an animation. Knocks and deaths take "@sourcePos" from the dictionary, which may be null.
     void TriggerAnim(UnitAnim p_anim, const std::shared_ptr<Dictionary>& p_dictionary);
     void TriggerAnimIdle() { TriggerAnim(UnitAnim::Idle, nullptr); }
-    /// For the recorded command. The rotation is in degrees.
+    /// Plays a recorded animation. The rotation is in degrees.
     void ExecuteAnim(UnitAnim p_anim, int p_index, const glm::vec3& p_rotation);
-    /// For a replay, whose recording ends before the units fall that the last blows have killed.
+    /// Lets a dead unit fall that still stands: a recording ends before the victims of the last blows fall.
     void FallIfDead();
 
 private:
-    /// The machine runs and shows its motion.
+    /// Whether the animator runs and follows the unit's motion.
     bool ShowsMotion() const;
     void UpdateMud();
     void MakeMud();
@@ -47,7 +47,7 @@ private:
     Ref<ParticleSystem> _mudParticles;
     float _valueTarget = 0;
     bool _updateValueTarget = false;
-    bool _hasFallen = false; ///< plays its death, or has played it
+    bool _hasFallen = false; ///< its death animation has started
 
     BOOST_DESCRIBE_CLASS(UnitAnimation, (Component), (m_mudTemplate, TriggerAnimIdle), (), ())
 };

@@ -1,5 +1,5 @@
 #pragma once
-// What units tell.
+// Events about units.
 #include "army/UnitFlag.h"
 
 #include <memory>
@@ -7,19 +7,19 @@
 class Unit;
 struct MapAreaSetting;
 
-/// Some unit got these flags. Whose they are it does not say: every receiver looks at its own unit.
+/// A unit got these flags. The event doesn't name the unit: every receiver checks its own.
 struct UnitFlagUpdateEvent
 {
     UnitFlag m_flag = UnitFlag::None;
 };
 
-/// Told while the dead unit still has its group and its squad.
+/// Published while the dead unit still has its group and its squad.
 struct UnitDieEvent
 {
     std::shared_ptr<Unit> m_unit;
 };
 
-/// Not published: with it a new unit is handed to the recorder of the battle.
+/// Not published: it only hands a new unit to the recorder of the battle.
 struct UnitCreatedEvent
 {
     std::shared_ptr<Unit> m_unit;

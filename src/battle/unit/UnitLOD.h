@@ -1,6 +1,6 @@
 #pragma once
-// Shows a unit that is far away as a flat picture, or as itself. Optional: only scenes that call it need it.
-// Kept for content: no scene, template or code uses it yet.
+// Switches a unit between its model and a flat picture, which is enough when it is far away. Kept for content: no scene, template or code
+// uses it yet.
 #include "engine/object/Component.h"
 
 #include <vector>
@@ -13,9 +13,9 @@ class UnitLOD : public Component
 public:
     Ref<Unit> m_unit;
 
-    /// Finds the picture and the bodies below.
+    /// Finds the picture and the models among the children.
     void Init();
-    /// Needs both. A unit that is a picture doesn't move its limbs.
+    /// Shows the picture (p_isDummy) or the models, when the unit has both. The animator stops for a picture.
     void SetLOD(bool p_isDummy);
 
 private:

@@ -35,7 +35,7 @@ std::shared_ptr<Dictionary> HarmContext(EffectTag p_tag, const glm::vec3& p_sour
     return Value::Of({{"EffectTag", Script::Enumerator(p_tag)}, {"@sourcePos", p_sourcePos}}).AsDictionary();
 }
 
-/// How much of a blow a frozen unit feels: the priestess of its side may protect it.
+/// The factor for damage to a frozen unit; the priestess of its side can change it.
 float FrozenDamage(const Unit& p_unit)
 {
     const auto bundle = UnitsBundleManager::GetUnitBundle(kIceMaker, p_unit.m_team != User::Team());
@@ -113,7 +113,7 @@ void UnitLife::ApplyLifeModification(int p_modification, EffectTag p_tag, const 
     else
         ActionHurt(p_tag, p_sourcePos);
     unit->RevealGroup();
-    // Last of all: whoever heard of the death has counted it for its squad.
+    // This comes last: receivers of UnitDieEvent need the unit's group and squad.
     if (isDead && unit->m_group)
         unit->m_group->RemoveUnit(unit, false);
 }
@@ -207,7 +207,7 @@ void UnitLife::EndOfBattle()
     if (!hasLost || (unit->m_team == TeamPlayer::Active && !isReplay))
         return;
     ActionDie(EffectTag::Normal, glm::vec3(0));
-    // These deaths are not recorded, and in a replay no sequence can ask for their animation.
+    // These deaths are not recorded, and in a replay no sequence can request their animation.
     if (isReplay && unit->m_animation)
         unit->m_animation->ExecuteAnim(UnitAnim::Die, 0, glm::vec3(0));
 }

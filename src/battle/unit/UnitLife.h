@@ -25,24 +25,24 @@ public:
     void HandleEvent(const BattleEndEvent& p_event);
     void HandleEvent(const ReplayBattleEndEvent& p_event);
 
-    /// Full life; called again when the unit's power has changed.
+    /// Sets full life; called again when the unit's power has changed.
     void Init();
 
     int LifeCurrent() const { return _lifeCurrent; }
     int ShieldCurrent() const { return _shieldCurrent; }
 
-    /// Losses are negative: a hit of 100 is -100, and the least it can be after the armour, say, -20.
+    /// Losses are negative: a hit of 100 is -100. p_minimalImpact is what the armour leaves at least, for instance -20.
     void ApplyDamage(int p_impact, bool p_ignoreArmor, int p_minimalImpact, EffectTag p_tag, const glm::vec3& p_pos, int p_sourceUnitId);
-    /// Gives the command that changes its life.
+    /// Adds the command that changes the unit's life.
     void RegisterLifeModification(int p_modification, EffectTag p_tag, const glm::vec3& p_sourcePos, int p_sourceUnitId);
-    /// For that command.
+    /// Changes the unit's life; only for that command.
     void ApplyLifeModification(int p_modification, EffectTag p_tag, const glm::vec3& p_sourcePos);
-    /// p_break: by a blow, not because its time is over.
+    /// p_break: a blow ended the shield, not its time.
     void ApplyShieldModification(int p_modification, bool p_break);
 
     void ActionHurt(EffectTag p_tag, const glm::vec3& p_sourcePos);
     void ActionDie(EffectTag p_tag, const glm::vec3& p_sourcePos);
-    /// The battle is decided: the losers fall, except for attackers who only withdraw. A replay lets them fall too.
+    /// Kills the losers of a decided battle. Defeated attackers only withdraw, but in a replay they fall too.
     void EndOfBattle();
 
 private:

@@ -15,7 +15,7 @@
 namespace
 {
 constexpr float kAreaPeriod = 0.1f;       ///< seconds
-constexpr float kHeight = 5, kDepth = 10; ///< where the look begins, above the unit, and how far down it goes
+constexpr float kHeight = 5, kDepth = 10; ///< metres: start of the ray above the unit, and its length
 
 const MapAreaSetting& OrdinaryGround()
 {

@@ -1,5 +1,5 @@
 #pragma once
-// Knows the terrain under a unit, which it looks for ten times a second. Not in the camp.
+// Finds the terrain under a unit ten times a second, except in the camp.
 #include "engine/object/Component.h"
 #include "world/MapAreaSetting.h"
 
@@ -12,11 +12,11 @@ public:
 
     void Start() override;
 
-    /// The ordinary ground until another one is found.
+    /// The terrain under the unit; the ordinary ground until another one is found.
     const MapAreaSetting& Area() const;
     /// The piece of terrain that it stands on; null where there is none.
     const SceneObject* Ground() const { return _ground.Get(); }
-    /// The unit's group walks over any ground as over the ordinary one.
+    /// Whether the terrain has no effect on the unit's group.
     bool IsImmune() const;
 
 private:

@@ -53,7 +53,7 @@ void Unit::SwitchModel(const std::shared_ptr<UnitData>& p_unitData)
     m_animation->Init(*m_model);
     if (m_adaptativeCollider)
         m_adaptativeCollider->Init(Share(*this), m_model.Get());
-    // The agent stays, with all that runs; only its state machine is another one.
+    // The sequence agent and its running sequences stay; only the animator is new.
     if (const auto agent = SequenceSystem::Agent(this))
         agent->m_animator = m_animation->m_animator;
 }
@@ -75,7 +75,7 @@ SceneObject* Unit::Preloaded(const std::shared_ptr<SceneObject>& p_template)
     const auto found = s_preloaded.find(p_template);
     if (found == s_preloaded.end())
         return nullptr;
-    std::erase(found->second, nullptr); // a scene may have gone with them
+    std::erase(found->second, nullptr); // models that went with their scene
     if (found->second.empty())
         return nullptr;
     SceneObject* const model = found->second.front().Get();

@@ -28,9 +28,9 @@ namespace
 constexpr float kAcceleration = 50;
 constexpr float kAngularSpeed = 3;   ///< unless the unit has its own
 constexpr float kAvoidedSize = 0.6f; ///< of the unit's size
-constexpr float kPathPointReach = 5; ///< from the mesh
-constexpr float kMoving = 0.25f;     ///< metres per second
-constexpr float kHeldUp = 0.4f;      ///< seconds without getting on
+constexpr float kPathPointReach = 5; ///< metres within which a point of a path moves onto the mesh
+constexpr float kMoving = 0.25f;     ///< metres per second; a slower unit counts as standing
+constexpr float kHeldUp = 0.4f;      ///< seconds without progress after which a unit counts as blocked
 constexpr float kFastestInCamp = 5;  ///< metres per second
 
 bool IsHome()
@@ -38,17 +38,17 @@ bool IsHome()
     return HasAny(Session::State(), UserState::EditingActive | UserState::EditingPassive);
 }
 
-/// In the camp units walk through each other, in a replay they are led.
+/// Whether units avoid each other. In the camp they walk through each other, and a replay places them.
 bool UnitsTakeRoom()
 {
     return !HasAny(Session::State(), UserState::EditingActive | UserState::WatchingReplay);
 }
 
-/// Turns part of the way, upright.
+/// Turns a rotation by a share of the angle towards the direction, and keeps it upright.
 glm::quat TurnTowards(const glm::quat& p_rotation, const glm::vec3& p_direction, float p_share)
 {
     const glm::quat wanted = FromEuler({0, ToEuler(LookRotation(p_direction)).y, 0});
-    const float sign = glm::dot(p_rotation, wanted) < 0 ? -1.0f : 1.0f; // of the two forms of a rotation the nearer one
+    const float sign = glm::dot(p_rotation, wanted) < 0 ? -1.0f : 1.0f; // a rotation has two forms: take the nearer one
     return glm::normalize(p_rotation * (1 - p_share) + wanted * (sign * p_share));
 }
 } // namespace
@@ -91,7 +91,7 @@ void UnitMove::Init()
 
 void UnitMove::FixedUpdate()
 {
-    // Whoever stands in a replay has been put there already.
+    // A unit that stands still in a replay is already in place.
     if (_replayDestination == _lastPosition || _replayDestination == glm::vec3(0) || _lastPosition == glm::vec3(0) || !AgentRuns() ||
         BattleSystem::Status() != BattleStatus::InBattle)
         return;
@@ -111,7 +111,7 @@ void UnitMove::Update()
     UpdateProgress();
 }
 
-/// Agents know only how fast they want to be.
+/// Finds out whether the unit is blocked, because the agent tells only the speed that it wants.
 void UnitMove::UpdateProgress()
 {
     _progressTime += Clock::Current().DeltaTime();
@@ -130,7 +130,7 @@ void UnitMove::UpdateMovePriority()
         _agent->m_avoidancePriority = MovePriority();
 }
 
-/// The lower, the more others make way.
+/// Units with a higher value make way for those with a lower one.
 int UnitMove::MovePriority() const
 {
     constexpr float kNearPoint = 3;
@@ -147,7 +147,7 @@ int UnitMove::MovePriority() const
         return 4;
     if (targeting && m_unit->IsAggressive() && !targeting->TargetInAttackRange())
         return 5;
-    // Whoever has nearly arrived lets the others pass.
+    // A unit that has nearly arrived lets the others pass.
     const float left = _pathMoveOrder.empty() ? kNearPoint : glm::length(MoveDirection());
     return 6 + static_cast<int>(10 * std::max(kNearPoint - left, 0.0f));
 }
@@ -261,7 +261,7 @@ void UnitMove::MoveAtHome()
         return;
     const glm::vec3& last = _pathMoveOrder.back();
     const bool isThere = glm::distance(Position(), last) <= RangePathReached;
-    // He who rode on a turtle meanwhile has forgotten the way.
+    // A unit that rode on a turtle meanwhile has lost its path.
     if (AgentRuns() && (last != _lastDest || (!isThere && !_agent->HasPath())))
     {
         _agent->SetDestination(last);
@@ -284,7 +284,7 @@ void UnitMove::PathFollowing()
     _agent->SetDestination(_pathMoveOrder[_indexPath]);
 }
 
-/// It has caught up at the group's centre. Going back to the corner where it fell behind would make it late again, for ever.
+/// The unit has caught up with its group's centre. Going back to the corner where it fell behind would make it late again and again.
 void UnitMove::SkipPointsBehindGroup()
 {
     if (!m_unit->m_group || !m_unit->m_group->m_move)

@@ -17,9 +17,9 @@ class UnitMove : public Component,
                  public Hears<UnitMove, UnitFlagUpdateEvent>
 {
 public:
-    static constexpr float RangePathReached = 1.5f;    ///< a point of the path counts as reached within this distance
-    static constexpr float RangeDestReached = 0.75f;   ///< where it comes to rest at the end of its path
-    static constexpr float RangeTargetReached = 0.25f; ///< and when it walks to a single point
+    static constexpr float RangePathReached = 1.5f;    ///< metres at which a point of the path counts as reached
+    static constexpr float RangeDestReached = 0.75f;   ///< metres from the end of the path at which the unit stops
+    static constexpr float RangeTargetReached = 0.25f; ///< metres from a single target point at which the unit stops
 
     Ref<Unit> m_unit;
     bool Late = false;               ///< too far behind its group
@@ -34,28 +34,28 @@ public:
     void Init();
 
     // --- Orders ---
-    /// Each point moves to the mesh when it is near.
+    /// Moves each point onto the mesh when the mesh is near.
     void SetPath(const std::vector<glm::vec3>& p_pathMove);
-    /// At once.
+    /// Places the unit there at once.
     void SetPosition(const glm::vec3& p_position);
     void UpdateMoveOnPath();
     void UpdateMoveToPosition(const glm::vec3& p_position);
     void StopMove();
-    /// From the sample of this frame to the next one.
+    /// Moves the unit from the replay's present sample to the next one.
     void SetReplayDestination(const glm::vec3& p_position, const glm::vec3& p_destination);
     void EnableOrientation(bool p_enable) { _rotationEnabled = p_enable; }
     void EnableAgent(bool p_enable);
 
     // --- Questions ---
-    float MaxSpeed() const; ///< metres per second, by its stats, its mood and the ground
+    float MaxSpeed() const; ///< metres per second, by its stats, its aggression and the ground
     float MaxSpeedInGroup() const;
-    bool IsMoving() const;      ///< as it looks: who gets nowhere behind the backs of others stands
-    bool IsAtEndOfPath() const; ///< as near as it comes; false without one
-    /// To the present point of its path; zero without one.
+    bool IsMoving() const;      ///< false also for a unit that is blocked by others
+    bool IsAtEndOfPath() const; ///< false without a path
+    /// From the unit to the present point of its path; zero without a path.
     glm::vec3 MoveDirection() const;
     const glm::vec3& Velocity() const { return _velocity; }
     void SetVelocity(const glm::vec3& p_velocity) { _velocity = {p_velocity.x, 0, p_velocity.z}; }
-    /// How firmly it holds to its group, from 0 to 1.
+    /// 1 near the group's centre, down to 0 for a unit that is too far from it.
     float CohesionCoef() const;
 
 private:
@@ -88,9 +88,9 @@ private:
     glm::vec3 _replayOrientation{0};
     float _replayIndex = 0;
     float _distDestination = 0;
-    bool _isHeldUp = false;     ///< wants to go on, and hardly does
-    glm::vec3 _progressFrom{0}; ///< where it was when that was asked last
-    float _progressTime = 0;    ///< seconds since then
+    bool _isHeldUp = false;     ///< should move, but hardly does
+    glm::vec3 _progressFrom{0}; ///< position at the last check of its progress
+    float _progressTime = 0;    ///< seconds since that check
 
     BOOST_DESCRIBE_CLASS(UnitMove, (Component), (), (), ())
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The ring under a unit of the squad that the player has in hand, and the area where a finger finds it.
+// The ring under a unit of the selected squad, and the area where a finger finds the unit.
 #include "army/Squad.h"
 #include "army/editor/EditSquadSystem.h"
 #include "battle/unit/UnitEvents.h"
@@ -35,7 +35,7 @@ public:
     void Init();
     /// The area moves from the unit towards the middle of its group, where fingers look for a squad.
     void UpdateSelectableArea();
-    /// The ring blinks.
+    /// Starts or stops the blinking of the ring.
     void Animate(bool p_animate);
 
 private:

@@ -21,8 +21,8 @@
 namespace
 {
 constexpr float kOnMyWay = 0.81915204f; ///< the cosine of 35 degrees
-constexpr float kSameCluster = 2.5f;    ///< an archer's targets stand this close to the nearest one
-constexpr float kGroupsInReach = 1.5f;  ///< of the short combat range: farther groups are not looked at
+constexpr float kSameCluster = 2.5f;    ///< metres: an archer's targets stand this close to the nearest one
+constexpr float kGroupsInReach = 1.5f;  ///< times the short combat range: groups farther away are ignored
 
 bool IsLate(const Unit& p_unit)
 {
@@ -41,7 +41,7 @@ void UnitTargeting::UpdateTargeting()
 {
     if (BattleSystem::Status() != BattleStatus::InBattle || !UnitIsValid(m_unit.Get()) || Session::State() == UserState::WatchingReplay)
         return;
-    // The attacker's squads go for the points that their player chooses.
+    // The attacking player's squads capture the points that the player chooses.
     if ((m_unit->m_team == TeamPlayer::Passive || !m_unit->m_unitData->m_isSelectable) && m_unit->CanCaptureObjective())
         SearchObjective();
 
@@ -70,7 +70,7 @@ std::shared_ptr<Unit> UnitTargeting::ChooseTarget()
     return target ? target : TargetOfGroupMate();
 }
 
-/// For riders and throwers, who look out for enemies on their way.
+/// Finds the enemies around riders and throwers, who watch for enemies on their way.
 void UnitTargeting::SearchUnitAround()
 {
     const float reach = 2 * GlobalDataManager::Data().m_aiRange;
@@ -117,7 +117,7 @@ std::shared_ptr<Unit> UnitTargeting::SearchNewTarget()
     return AnyOf(_nearTargets);
 }
 
-/// Whoever sees nobody himself helps the others.
+/// The target of another unit of the group, for a unit that sees no enemy itself.
 std::shared_ptr<Unit> UnitTargeting::TargetOfGroupMate() const
 {
     if (!m_unit->m_group || IsLate(*m_unit))

@@ -1,8 +1,8 @@
 #pragma once
-// Chooses the enemy that a unit fights and the capture point it heads for, and knows who is in which range.
+// Chooses the enemy that a unit fights and the capture point it heads for, and tells which enemies are in which range.
 //
-// Its AI lets it choose every 0.2 s. A new target holds at once and is recorded as a command too; in a replay only the
-// recorded commands choose.
+// Its AI lets it choose every 0.2 s. A new target holds at once and is recorded as a command too; in a replay only the recorded commands
+// choose.
 #include "engine/object/Component.h"
 
 #include <vector>
@@ -14,7 +14,7 @@ class UnitTargeting : public Component
 {
 public:
     Ref<Unit> m_unit;
-    int TargetingMode = 0; ///< 0: no target, 1: one, 2: one in the range of a blow. It trails the target by one choice
+    int TargetingMode = 0; ///< 0: no target, 1: target, 2: target in reach of a blow; always for the previous choice
     Ref<Objective> ObjectiveTargeted;
 
     // --- Choosing ---
@@ -22,7 +22,7 @@ public:
     void SetTarget(int p_modeTarget, const std::shared_ptr<Unit>& p_newTarget);
 
     // --- The target ---
-    /// Null when it is dead or gone.
+    /// The target; null when it is dead or gone.
     std::shared_ptr<Unit> UnitTargeted() const;
     bool HasTarget() const { return UnitTargeted() != nullptr; }
     bool TargetInCloseRange() const;
@@ -30,11 +30,11 @@ public:
     bool TargetInDetectionRange() const;
     bool TargetInChargeRange() const;
     bool TargetOnMyWay() const;
-    bool UnitDetectedOnMyWay() const; ///< any enemy of the last search
+    bool UnitDetectedOnMyWay() const; ///< whether any enemy of the last search is on its way
     bool IsAggressive() const;
 
     // --- Ranges ---
-    static bool UnitIsValid(const Unit* p_unit); ///< there, alive, with a scene object
+    static bool UnitIsValid(const Unit* p_unit); ///< not null, alive, with a scene object
     bool UnitIsInCloseCombatRange(const Unit& p_target) const;
     bool UnitIsInAttackRange(const Unit& p_target) const;
     bool UnitIsInAggroRange(const Unit& p_target) const;
@@ -55,7 +55,7 @@ private:
     bool Sees(const Unit& p_unit) const;
 
     Ref<Unit> _unitTargeted;
-    std::vector<Ref<Unit>> _unitDetected; ///< of the last search; only riders and throwers look that far
+    std::vector<Ref<Unit>> _unitDetected; ///< enemies in AI range; only riders and throwers search for them
     std::vector<Ref<Unit>> _nearTargets;  ///< the candidates of the last search
 
     BOOST_DESCRIBE_CLASS(UnitTargeting, (Component), (), (), ())

@@ -15,7 +15,7 @@ public:
     Ref<Renderer> m_unlitRenderer;
     Ref<Renderer> m_shadowRenderer;
 
-    /// Other arrows keep their colours. What is none stays as it is.
+    /// Colours this arrow only. A colour that is none stays as it is.
     void SetColor(const std::optional<Color>& p_litColor, const std::optional<Color>& p_unlitColor,
                   const std::optional<Color>& p_shadowColor);
 

@@ -10,7 +10,7 @@
 
 namespace
 {
-/// How far the improved charge of the group's hero reaches; none when he has none.
+/// The range of the improved charge of the group's hero; none without such a charge.
 std::optional<float> ImprovedChargeDistance(const SquadGroup& p_group)
 {
     constexpr const char* kStat = "improved.charge.distance";

@@ -1,5 +1,5 @@
 #pragma once
-// What a live order looks like, at its cursor or along its trail: one object for each kind of order, and one of them is shown.
+// The look of a live order, at its cursor or along its trail: one object for each kind of order, of which one is shown.
 #include "army/ActiveOrderType.h"
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"

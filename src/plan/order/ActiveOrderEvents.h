@@ -1,5 +1,5 @@
 #pragma once
-// What the live orders of a battle tell the squads, and whoever shows them.
+// Events about the live orders of a battle, for the squads and for the display.
 #include "army/ActiveOrderType.h"
 #include "engine/object/Color.h"
 
@@ -8,7 +8,7 @@
 class SceneObject;
 class SquadGroup;
 
-/// The player has given one.
+/// The player has given an order.
 struct ActiveOrderEvent
 {
 };
@@ -25,27 +25,27 @@ struct ChargeGroupTargetedEvent
 {
     std::shared_ptr<SquadGroup> m_groupTargeted;
     std::shared_ptr<SquadGroup> m_previousGroupTargeted;
-    Color m_improvedChargeColor; ///< this and the distance only for heroes with an improved charge
+    Color m_improvedChargeColor; ///< set, like the distance, only for heroes with an improved charge
     float m_improvedChargeDistance = 0;
 };
 
-/// The order was held on its target long enough, or is no longer.
+/// The order was held on its target long enough, or the charge is no longer complete.
 struct ChargeCompleteEvent
 {
     std::shared_ptr<SquadGroup> m_groupTargeted;
     bool m_complete = false;
 };
 
-/// In every frame with a target, for heroes who ask for it.
+/// Published in every frame with a target, for heroes with m_updateCharge.
 struct ChargeUpdateEvent
 {
     std::shared_ptr<SquadGroup> m_groupTargeted;
 };
 
-/// In every frame with a selected hero whose charge is improved: squads farther from his than this show it.
+/// Published in every frame while the selected hero has an improved charge: groups farther away than the distance are marked.
 struct ImprovedChargeUpdateEvent
 {
     Color m_improvedChargeColor;
     float m_improvedChargeDistance = 0;
-    std::shared_ptr<SceneObject> m_template; ///< of the sign on those squads; may be null
+    std::shared_ptr<SceneObject> m_template; ///< of the mark on those groups; may be null
 };

@@ -66,7 +66,7 @@ bool HasLivingUnits(const SquadGroup& p_group)
     return !p_group.m_units.empty() && !p_group.AllUnitsHasFlag(UnitFlag::Dead);
 }
 
-/// A call has taken the finger from the screen.
+/// Whether the system has cancelled a touch, for instance because of a phone call.
 bool IsFingerTaken()
 {
     return std::ranges::count(Input::Touches(), TouchPhase::Canceled, &Touch::m_phase) > 0;
@@ -209,7 +209,7 @@ void ActiveOrderSystem::OnPointerUp(bool p_alreadyClaimed)
     TriggerSoundSelection(*group);
     InputSystem::Claim();
     if (!CanUsePower(*group))
-        ResetCharge(); // he may have fallen in this very frame
+        ResetCharge(); // the hero may have fallen in this very frame
     if (!p_alreadyClaimed && !IsFingerTaken() && IsOrder())
         GiveOrder(*group);
     CancelOrder();
@@ -222,7 +222,7 @@ bool ActiveOrderSystem::IsOrder() const
 
 void ActiveOrderSystem::GiveOrder(SquadGroup& p_group)
 {
-    _minDistanceToMove = GlobalDataManager::Data().m_minDistanceMove; // whoever has done it once knows how
+    _minDistanceToMove = GlobalDataManager::Data().m_minDistanceMove; // the beginner's distance is only for the first order
     const glm::vec3 destination = _activeOrderPos;
     const std::shared_ptr<Squad> squad = p_group.m_squad;
     if (squad->m_team == TeamPlayer::Passive)

@@ -1,21 +1,21 @@
 #pragma once
-// Live orders: the player drags from one of his squads to where it shall go, and lets go.
+// Live orders: the player drags from one of their squads to its destination, and lets go.
 //
-// A press on the squad selects it (GroupSelectionSystem). Dragging draws its way to a cursor under the finger; letting go far
-// enough from the press sends it there; a second finger, a call and the end of the battle call it off. While a hero who can
-// charge is selected, the squad under the cursor is his target, and holding the cursor there makes the charge complete: letting
-// go then uses his power, also where the press was.
+// A press on the squad selects it (GroupSelectionSystem). Dragging draws its path to a cursor under the finger; letting go far
+// enough from the press sends it there; a second finger, a phone call and the end of the battle cancel the order. While a hero
+// who can charge is selected, the squad under the cursor is the hero's target, and holding the cursor there makes the charge
+// complete: letting go then uses the hero's power, also where the press was.
 //
-// Whether an order is a power or a march, the flag ChargeCompleted of the hero's squad says:
+// The flag ChargeCompleted of the hero's squad decides whether an order is a power or a march:
 //
-//     set     when the charge is complete: GroupSelection plays his charge sequence (charges/Aim.json), which also gives the
-//             order the look of the power
-//     read    when the finger is lifted, by the sequence that carries the order out (battle/move.json)
-//     taken   back by GroupSelection, as soon as the order looks normal again
+//     set       when the charge is complete: GroupSelection plays the hero's charge sequence (charges/Aim.json), which also
+//               gives the order the look of the power
+//     read      when the finger is lifted, by the sequence that carries the order out (battle/move.json)
+//     removed   by GroupSelection, as soon as the order looks normal again
 //
-// Without a living hero the look would never change and the flag would stay, so his soldiers can't charge: CanUsePower.
+// Without a living hero the look would never change and the flag would stay, so CanUsePower refuses a squad whose hero is dead.
 //
-// One for each scene in which orders are given. What is static answers as if there were no order where there is none.
+// Every scene in which orders are given has one. In other scenes the static functions answer as if there were no order.
 #include "army/Squad.h"
 #include "army/UnitData.h"
 #include "core/event/NotificationSystem.h"
@@ -36,34 +36,34 @@ class ActiveOrderSystem : public Component,
                           public Hears<ActiveOrderSystem, SquadSelectionEvent>
 {
 public:
-    /// On the map, where the order points now.
+    /// The place on the map where the order points now.
     static glm::vec3 ActiveOrderPosition() { return _instance ? _instance->_activeOrderPos : glm::vec3(0); }
     static void SetActiveOrderPosition(const glm::vec3& p_position);
-    /// The player presses while a squad is selected.
+    /// Whether the player's finger is down while a squad is selected.
     static bool UsingActiveOrder() { return _instance && _instance->_usingActiveOrder; }
     static void SetUsingActiveOrder(bool p_using);
 
     // --- For the heroes' sequences ---
-    /// Shows another kind of order. The charge's value means nothing.
+    /// Shows another kind of order; p_chargeMax is ignored.
     static void ChangeActiveOrder(ActiveOrderType p_type, float p_chargeMax);
     /// Colours that are none stay as they are.
     static void ColorActiveOrderDisplay(const std::optional<Color>& p_litColor, const std::optional<Color>& p_unlitColor,
                                         const std::optional<Color>& p_shadowColor);
 
     // --- The charge ---
-    /// Null when there is none.
+    /// The squad at which the charge aims; null when there is none.
     static std::shared_ptr<SquadGroup> ChargeGroupTargeted() { return _instance ? _instance->_chargeGroupTargeted.Lock() : nullptr; }
     static ChargeType Charge() { return _instance ? _instance->_chargeType : ChargeType::None; }
-    /// How near the cursor must be to the middle of a squad.
+    /// How near the cursor must be to the middle of a squad to aim at it.
     static float ChargeRange() { return _instance ? _instance->_chargeRange : 0; }
-    /// The player has used a hero's power since the scene began.
+    /// Whether the player has used a hero's power since the scene began.
     static bool PowerUsed() { return _instance && _instance->_powerUsed; }
-    /// In this battle the squad's hero lives, and has rested since he used his power.
+    /// Whether the squad's hero can use a power now: alive, in a running battle, and rested since the last use.
     static bool CanUsePower(const SquadGroup& p_group);
     /// Whether a charge of this type, from one squad, can aim at the other.
     static bool CanCharge(const SquadGroup& p_from, const SquadGroup& p_at, ChargeType p_type);
 
-    /// Shows an order to the selected squad as if a finger dragged it there, or calls it off.
+    /// Shows an order to the selected squad as if a finger dragged it there, or cancels it.
     static void FakeMove(const glm::vec3& p_dest, bool p_enable);
 
     void Start() override;
@@ -71,7 +71,7 @@ public:
     void OnDestroy() override;
     void HandleEvent(const SquadSelectionEvent& p_event);
 
-    /// An order can end over a button.
+    /// Receives touches over buttons too, because an order can end there.
     bool PassThrowUI() const override { return true; }
     void OnPointerDown(bool p_alreadyClaimed) override;
     void OnPointerUp(bool p_alreadyClaimed) override;
@@ -102,7 +102,7 @@ private:
     void ResetCharge();
 
     static inline Ref<ActiveOrderSystem> _instance;
-    static inline float _minDistanceToMove = 0; ///< from the press; shorter drags give no order
+    static inline float _minDistanceToMove = 0; ///< distance from the press; a shorter drag gives no order
 
     Ref<SceneObject> _cursorTransform;
     Ref<ActiveOrderDisplay> _cursorActiveOrderDisplay;
@@ -119,13 +119,13 @@ private:
     ActiveOrderType _type = ActiveOrderType::Normal;
 
     std::shared_ptr<UnitData> _lastSelected; ///< the hero who spoke last
-    double _lastSelection = 0;               ///< when he did, in unscaled time
+    double _lastSelection = 0;               ///< when that hero spoke, in unscaled time
 
     Ref<SquadGroup> _chargeGroupTargeted;
     float _chargeCurrent = 0;     ///< seconds for which the target was held
-    bool _chargeComplete = false; ///< as it was told last: it outlives the charge
+    bool _chargeComplete = false; ///< as published last; stays when the charge is reset
     bool _powerUsed = false;
-    ChargeType _chargeType = ChargeType::None; ///< of the selected hero, as long as he can charge
+    ChargeType _chargeType = ChargeType::None; ///< of the selected hero; None while the hero can't charge
     float _chargeRange = 0;
 
     BOOST_DESCRIBE_CLASS(ActiveOrderSystem, (Component), (), (), ())

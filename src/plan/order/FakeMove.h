@@ -1,6 +1,6 @@
 #pragma once
-// The tutorial's hint at how orders are given: again and again a hand drags the squad towards a goal, until the player has
-// given an order himself. It pauses while he presses. No lesson uses it at present.
+// The tutorial's hint that shows how to give orders: a hand drags the squad towards a goal, again and again, until the player has given an
+// order. It pauses while the player's finger is down. No lesson uses it at present.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "plan/order/ActiveOrderEvents.h"
@@ -14,19 +14,19 @@ public:
     Ref<SceneObject> m_focus; ///< the hand
     Ref<Animator> m_animator; ///< of the hand, with the state "Start" and the trigger "TriggerEnd"; may be absent
     Ref<SceneObject> m_dest;  ///< the goal
-    int m_squadIndex = 0;     ///< of the attacker's squad
-    float m_delay = 0;        ///< seconds of a round: before the hand appears,
-    float m_initTime = 0;     ///< while it rests on the squad,
-    float m_time = 1;         ///< while it drags,
-    float m_endTime = 0;      ///< and after it has let go
-    float m_maxPercent = 1;   ///< how much of the way to the goal it drags
+    int m_squadIndex = 0;     ///< index of the attacker's squad
+    float m_delay = 0;        ///< seconds before the hand appears
+    float m_initTime = 0;     ///< seconds for which it rests on the squad
+    float m_time = 1;         ///< seconds for which it drags
+    float m_endTime = 0;      ///< seconds of a round after it has let go
+    float m_maxPercent = 1;   ///< 0 to 1: part of the distance to the goal that it drags
 
     void Start() override;
     void Update() override;
     void HandleEvent(const ActiveOrderEvent&) { _disabled = true; }
 
 private:
-    /// One step of the round; false when it is over.
+    /// Plays one frame of the round; false when the round is over.
     bool Play();
     void Rest(const glm::vec3& p_centre);
     void Drag(const glm::vec3& p_centre);

@@ -41,14 +41,14 @@ public:
     DeployOption m_deployOption = DeployOption::None;
     glm::vec3 m_destination{0};
     bool m_waypointEnabled = false;
-    glm::vec3 m_waypoint{0};                 ///< kept also while it is off
+    glm::vec3 m_waypoint{0};                 ///< kept also while the waypoint is off
     Ref<SceneObject> m_transformDestination; ///< the banner in the plan editor
-    Ref<SceneObject> m_transformWaypoint;    ///< its marker for the waypoint
+    Ref<SceneObject> m_transformWaypoint;    ///< the waypoint's marker in the plan editor
     std::shared_ptr<Timer> m_timer = std::make_shared<Timer>(0);
-    std::shared_ptr<Timer> m_timerWaypoint = std::make_shared<Timer>(0); ///< how long it pauses at the waypoint
+    std::shared_ptr<Timer> m_timerWaypoint = std::make_shared<Timer>(0); ///< how long the squad pauses at the waypoint
     TriggerType m_triggerType = TriggerType::OnTime;
     bool m_done = false;         ///< launched
-    bool m_doneWaypoint = false; ///< has paused at the waypoint
+    bool m_doneWaypoint = false; ///< the pause at the waypoint has begun
     bool m_dirty = false;        ///< the path on the screen has to be drawn again
 
     explicit Order(const std::shared_ptr<Squad>& p_squad);
@@ -59,30 +59,30 @@ public:
 
     std::shared_ptr<Squad> OwnerSquad() const { return _squad.Lock(); }
 
-    /// "None_OnTime_35_(12.5, 0.0, -4.2)_True_(3.0, 0.0, 7.1)_5", with the planned time also while a battle has moved it.
+    /// The order as text, always with its planned time: "None_OnTime_35_(12.5, 0.0, -4.2)_True_(3.0, 0.0, 7.1)_5".
     std::string JSON() const;
-    /// Reads such a text; one of fewer than six fields changes nothing. Throws std::invalid_argument at a field that it
-    /// can't read: those before it have their new values.
+    /// Reads such a text, but ignores one with fewer than six fields. Throws std::invalid_argument at an unreadable field; the fields
+    /// before it are set by then.
     void Parse(std::string_view p_text);
 
     // In battle.
     bool ShouldTrigger() const;
-    /// At its waypoint the squad waits: the order is due again at this battle time. The planned time is kept.
+    /// Starts the pause at the waypoint: the order is due again at this battle time. The planned time is kept.
     void Rearm(int p_triggerTime);
-    /// Before a battle: as planned, not launched yet.
+    /// Prepares the order for a battle: due at its planned time, not launched yet.
     void Reset();
 
     // In the plan editor.
-    /// Puts the waypoint's marker to its place: on the waypoint, or half-way to the destination while it is off, where only ways
-    /// that are long enough for one show it. Made from the template when there is none yet.
+    /// Places the waypoint's marker on the waypoint. While the waypoint is off, the marker stands half-way to the destination and shows
+    /// only on paths that are long enough. Creates the marker from p_marker when there is none yet.
     void UpdateWaypointTransform(const std::shared_ptr<Squad>& p_squad, const std::shared_ptr<SceneObject>& p_marker);
-    /// Off, with the marker back on the way.
+    /// Switches the waypoint off and moves its marker back onto the path.
     void RemoveWaypoint(const std::shared_ptr<Squad>& p_squad);
-    void Remove(); ///< the waypoint's marker
+    void Remove(); ///< removes the waypoint's marker
 
 private:
     static inline Ref<Order> _selected;
 
     Ref<Squad> _squad;
-    std::optional<int> _plannedTime; ///< set while a battle has moved the timer
+    std::optional<int> _plannedTime; ///< set while Rearm has changed the time of m_timer
 };

@@ -9,7 +9,7 @@
 
 namespace
 {
-constexpr int kSpeaker = 1; ///< the squad whose hero announces its order while the player watches his plan
+constexpr int kSpeaker = 1; ///< index of the squad whose hero announces its order to the defending player
 
 void Announce(const Squad& p_squad, int p_seconds)
 {
@@ -38,7 +38,7 @@ void PassiveOrderSystem::LaunchOrders(const std::shared_ptr<Army>& p_army)
         if (!order || !order->ShouldTrigger())
             continue;
         squad->ExecuteOrder();
-        const bool launched = order->m_done; // not without a group
+        const bool launched = order->m_done; // false when the squad has no group
         if (launched && squad->m_team == TeamPlayer::Passive && Session::State() == UserState::PlayingPassive && squad->m_index == kSpeaker)
             Announce(*squad, order->m_timer->m_triggerTime);
     }

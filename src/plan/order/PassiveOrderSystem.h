@@ -7,8 +7,8 @@ class Army;
 class PassiveOrderSystem
 {
 public:
-    /// At every step of a running battle, before anybody asks whether it is over.
+    /// Called at every step of a running battle, before the check whether it is over.
     static void LaunchMoveOrders();
-    /// Of one army, which may be null.
+    /// Launches the orders of one army that are due; the army may be null.
     static void LaunchOrders(const std::shared_ptr<Army>& p_army);
 };

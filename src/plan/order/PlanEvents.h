@@ -1,5 +1,5 @@
 #pragma once
-// What is told while the player works on his plans.
+// Events of the plan editor.
 
 /// A squad's order was set or removed, or its hero changed.
 struct OrderEditionEvent

@@ -1,6 +1,6 @@
 #pragma once
-// Draws the way that a squad is going to take: every line it was given runs along the same points. The lines keep their own
-// width, look and height above the ground.
+// Draws the path that a squad is going to take: all its lines run along the same points. The lines keep their own width, look and height
+// above the ground.
 #include "engine/object/Component.h"
 
 #include <glm/vec3.hpp>
@@ -12,7 +12,7 @@ class SplineTrailRenderer : public Component
 {
 public:
     void SetLines(std::vector<Ref<LineRenderer>> p_lines);
-    /// The points are seen from each line's object.
+    /// The points are relative to each line's scene object.
     void SetPath(const std::vector<glm::vec3>& p_path);
 
 private:

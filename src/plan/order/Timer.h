@@ -1,5 +1,5 @@
 #pragma once
-// When an order or a hero's skill is due, on the battle clock.
+// The time at which an order or a hero's skill is due, on the battle clock.
 #include "engine/object/Object.h"
 
 class Timer : public Object
@@ -9,9 +9,9 @@ public:
 
     explicit Timer(int p_triggerTime) : m_triggerTime(p_triggerTime) {}
 
-    /// Once the clock is past the time, not yet when it has just reached it.
+    /// True once the clock is past the time, not yet when it has just reached it.
     bool ShouldTrigger() const;
-    /// Sets the time and tells everybody.
+    /// Sets the time and publishes TimerUpdateEvent.
     void SetTime(int p_seconds);
 };
 
