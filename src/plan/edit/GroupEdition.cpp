@@ -19,7 +19,7 @@ void GroupEdition::Awake()
 
 void GroupEdition::OnDestroy()
 {
-    Destroy(OrderObject.Get()); // it may stand at its destination, away from the group
+    Destroy(OrderObject.Get()); // the banner may stand at its destination, outside the group's object
 }
 
 void GroupEdition::HandleEvent(const OrderEditionEvent&)
@@ -58,13 +58,13 @@ void GroupEdition::Refresh()
 
 void GroupEdition::CreateBanner()
 {
-    OrderObject = Instantiate(*m_bannerTemplate); // known before it is bound: that may publish what leads here again
+    OrderObject = Instantiate(*m_bannerTemplate); // set first: SetSquad may publish an event that calls Refresh again
     const std::shared_ptr<Squad> squad = m_group->m_squad;
     OrderObject->GetComponent<OrderEdition>()->SetSquad(squad);
     OrderObject->GetComponent<OrderPathDisplay>()->SetSquad(squad);
 }
 
-/// In the shape and colour of the hero.
+/// Gives the banner the hero's shape and colour.
 void GroupEdition::DressBanner() const
 {
     MeshRenderer* const cloth = OrderObject->GetComponentInChildren<MeshRenderer>(true);

@@ -1,7 +1,7 @@
 #pragma once
 // Gives a squad group its order banner, for as long as its squad belongs to the plan that is edited.
 //
-// OrderEditionEvent mostly comes from a banner itself, at each step of a drag (see OrderEdition): one that is there stays.
+// A banner publishes OrderEditionEvent at each step of its own drag (see OrderEdition), so an existing banner is kept.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "plan/order/PlanEvents.h"
@@ -21,7 +21,7 @@ public:
     void HandleEvent(const OrderEditionEvent& p_event);
 
     void SetGroup(const std::shared_ptr<SquadGroup>& p_group);
-    /// The group's units have changed.
+    /// Puts a banner without an order back to its squad; call it when the group's units have changed.
     void UpdateOrder();
 
 private:

@@ -1,5 +1,6 @@
 #pragma once
-// Tells a hero's token in the plan editor whether his squad stands near enough for an improved charge, and holds what shows it.
+// Checks whether a hero's squad stands near enough to the hero's token in the plan editor for an improved charge, and holds the objects
+// that show it.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -19,7 +20,7 @@ class ImprovedChargeContainer : public Component
 public:
     std::shared_ptr<SceneObject> m_improvedChargeDisplayTemplate; ///< the indicator, made below the parent
     Ref<SceneObject> m_improvedChargeDisplayParent;
-    std::vector<Ref<SceneObject>> m_hideObjects; ///< which the skill shows while the squad is near
+    std::vector<Ref<SceneObject>> m_hideObjects; ///< shown by SquadBonusTroopShield while the squad is near
 
     void Update() override;
 

@@ -41,7 +41,7 @@ void Announce(EditMultiplanEvent::MultiplanMode p_mode)
 }
 } // namespace
 
-// --- Its life ---
+// --- Start and end ---
 
 void Multiplan::Start()
 {
@@ -172,14 +172,14 @@ void Multiplan::ErasePlan()
     const auto plan = _zerkavon->m_plans[static_cast<std::size_t>(_popupPlanIndex)];
     if (plan->m_id.empty())
         return;
-    // A save of it that left meanwhile would be refused, and start the session over.
+    // The server would refuse a save of the erased plan, and the session would start over.
     const bool isUnsaved = plan->NeedsSave();
     plan->ClearDirty(Squad::ChangeCount());
     Send(RequestMultiplan::Delete, "user_zerkavons_delete", Value::Of({{"id", plan->m_id}}),
          [bar = Share(*this), plan, isUnsaved](const Value&, bool p_success)
          {
              if (isUnsaved)
-                 plan->MarkChanged(); // in case it stays
+                 plan->MarkChanged(); // the server may have refused to erase it
              if (bar->EndRequest(p_success))
                  bar->RemoveErased(plan);
          });
@@ -194,13 +194,13 @@ void Multiplan::Send(RequestMultiplan p_request, const char* p_name, const Value
     RequestManager::BatchSend();
 }
 
-/// Also after the player has left the editor: the server has changed his plans.
+/// Whether the server's change has to be applied here, which is necessary even after the player has left the editor.
 bool Multiplan::EndRequest(bool p_success)
 {
     Destroy(_loading.Get());
     if (!p_success && !_error && !IsDestroyed())
         _error = PopupSystem::CreateAndShowPopup(m_popupError, BlurMode::Normal, false, false);
-    // Who has signed in again meanwhile has the server's newest list.
+    // After a new login the client already has the server's newest list.
     return p_success && User::GetZerkavon(_zerkavon->m_mapName) == _zerkavon;
 }
 
@@ -209,7 +209,7 @@ void Multiplan::AddCopy(const std::shared_ptr<Army>& p_copy, const std::string& 
     Announce(EditMultiplanEvent::MultiplanMode::Creation);
     User::AddPlan(p_copy);
     if (IsDestroyed())
-        User::UpdatePlanIndex(_zerkavon->m_mapName); // he may have come back and made another one
+        User::UpdatePlanIndex(_zerkavon->m_mapName); // the player may have come back and made another plan
     PlanCreation::Finish(*p_copy, p_id);
     if (!IsDestroyed())
         Edit(p_copy, p_copy->m_index);
@@ -223,7 +223,7 @@ void Multiplan::RemoveErased(const std::shared_ptr<Army>& p_plan)
         return;
     const int erased = static_cast<int>(place - plans.begin());
     User& user = *Session::UserCurrent();
-    const int selected = user.IndexPlan(p_plan->m_map); // it may be the last, and gone in a moment
+    const int selected = user.IndexPlan(p_plan->m_map); // read first, because the erased plan may be the last one
     Announce(EditMultiplanEvent::MultiplanMode::Deletion);
     plans.erase(place);
     User::UpdatePlanIndex(_zerkavon->m_mapName);

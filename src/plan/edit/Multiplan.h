@@ -1,9 +1,9 @@
 #pragma once
-// The bar of the plan editor with the plans of the map: the player opens another one, makes one more, empty or like the one he
-// edits, or erases one. It appears once he may have several.
+// The bar of the plan editor with the plans of the map. The player can open another plan, create an empty one or a copy of the edited one,
+// and erase one. It appears once the player may have several plans.
 //
-// A copy and an erasure are the server's first; while it answers, the screen is covered. Whoever leaves all the same has the plans
-// that the server says.
+// The server copies and erases plans first; the screen is covered until its reply comes. A player who leaves meanwhile still gets the
+// server's plans.
 #include "core/event/Notification.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -24,18 +24,18 @@ class Multiplan : public Component,
                   public Hears<Multiplan, TutorialStateUpdateEvent, LeagueResultEvent>
 {
 public:
-    static constexpr int kCreation = 100; ///< in place of a plan's index: the window for a new plan
+    static constexpr int kCreation = 100; ///< instead of a plan's index: opens the window for a new plan
 
     Ref<Canvas> m_canvas;
     std::shared_ptr<Sprite> m_normal;
     std::shared_ptr<Sprite> m_selected;
-    std::vector<Ref<Button>> m_buttonsPlans; ///< one for each index
+    std::vector<Ref<Button>> m_buttonsPlans; ///< one for each plan
     Ref<Button> m_add;                       ///< stands after the last plan
     // Windows beside the button that opened them.
-    Ref<SceneObject> m_popupOption;       ///< of another plan
-    Ref<SceneObject> m_popupOptionSimple; ///< of the plan that is edited
+    Ref<SceneObject> m_popupOption;       ///< for another plan
+    Ref<SceneObject> m_popupOptionSimple; ///< for the plan that is edited
     Ref<SceneObject> m_popupCreate;
-    Ref<SceneObject> m_popupCancel;            ///< catches the finger beside them
+    Ref<SceneObject> m_popupCancel;            ///< catches taps beside the windows
     std::shared_ptr<SceneObject> m_popupError; ///< sends "RetryMultiplanRequest"
     Ref<SceneObject> m_buttonPlanTools;        ///< for players who may have one plan only
 
@@ -48,7 +48,7 @@ public:
     void DisplayPopup(int p_index);
     void ClosePopup();
     void OpenPlan();
-    void CreatePlan(); ///< an empty one, which the server knows once it has a squad
+    void CreatePlan(); ///< creates an empty plan, which the server gets once it has a squad
     void CreateCopy();
     void ErasePlan();
 
@@ -65,7 +65,7 @@ private:
     void UpdateButtons();
     void UpdatePopups();
     void Edit(const std::shared_ptr<Army>& p_plan, int p_index);
-    /// The answer's handler brings the plan that it is about, and first lets EndRequest say whether there is something to do.
+    /// p_handler must capture the plan of the request, and first call EndRequest, which says whether anything is left to do.
     void Send(RequestMultiplan p_request, const char* p_name, const Value& p_body, const RequestHandler& p_handler);
     bool EndRequest(bool p_success);
     void AddCopy(const std::shared_ptr<Army>& p_copy, const std::string& p_id);
@@ -73,10 +73,10 @@ private:
     void Retry(const Quorvel::Notification& p_notification);
 
     int _maxPlan = 1;
-    RequestMultiplan _request = RequestMultiplan::CreateEmpty; ///< the last one
+    RequestMultiplan _request = RequestMultiplan::CreateEmpty; ///< the last request
     Ref<SceneObject> _error;
     Ref<SceneObject> _loading;
-    int _popupPlanIndex = -1; ///< whose window is open
+    int _popupPlanIndex = -1; ///< the plan whose window is open, or kCreation; -1: none
     std::shared_ptr<Zerkavon> _zerkavon;
 
     BOOST_DESCRIBE_CLASS(Multiplan, (Component),

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// Marks the object of a scene that holds the ground on which squads walk, for whoever reads the scene.
+/// Marks the object of a scene with the ground on which squads walk: a hint for people who read the scene, without any effect.
 class NavmeshInstance : public Component
 {
     BOOST_DESCRIBE_CLASS(NavmeshInstance, (Component), (), (), ())

@@ -1,5 +1,5 @@
 #pragma once
-// What the time wheel shows in its middle: the time, what then remains of the battle, and whose time it is.
+// The middle of the time wheel: the time, the rest of the battle after it, and the icon of the order or skill.
 #include "engine/object/Component.h"
 
 class Image;
@@ -13,7 +13,7 @@ public:
     // Each may be absent.
     Ref<Text> m_infoText;
     Ref<Text> m_timerValue;
-    Ref<Text> m_timerTotal; ///< what remains
+    Ref<Text> m_timerTotal; ///< the rest of the battle after the time
     Ref<Image> m_pieTime;   ///< the time's share of the battle
     Ref<Image> m_icon;
     std::shared_ptr<Sprite> m_defaultIcon; ///< for orders

@@ -24,8 +24,8 @@
 
 namespace
 {
-constexpr float kBeforeSquad = 1;    ///< metres from its edge to the resting banner
-constexpr float kInsideSquad = 2.2f; ///< times its radius
+constexpr float kBeforeSquad = 1;    ///< metres from the squad's edge to the resting banner
+constexpr float kInsideSquad = 2.2f; ///< times the squad's radius: a banner nearer than this means no order
 
 bool IsTutorialOver()
 {
@@ -33,7 +33,7 @@ bool IsTutorialOver()
 }
 } // namespace
 
-// --- Its life ---
+// --- Start and events ---
 
 void OrderEdition::Awake()
 {

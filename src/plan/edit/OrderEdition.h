@@ -1,14 +1,14 @@
 #pragma once
-// What a finger drags over the map of a defence plan: the banner that says where a squad goes, and on longer ways the marker
-// of its waypoint.
+// The marker that a finger drags over the map of a defence plan: the banner at a squad's destination, or on longer paths the marker of its
+// waypoint.
 //
 //     at rest before the squad ─(drag)→ at the destination ─(drag back onto the squad)→ at rest, without an order
 //
-// A press already makes the order, so that the way is drawn from the first step on. A tap on the banner of an order opens the
-// time wheel. Templates bind: press Select, drag Drag, click OpenOrderOption, release Unselect and then Click.
+// A press already makes the order, so that the path is drawn from the first step on. A tap on the banner of an order opens the time wheel.
+// Templates bind: press Select, drag Drag, click OpenOrderOption, release Unselect and then Click.
 //
-// What it does to the order comes back to it inside the same call: Squad::SetOrder and RemoveOrder publish OrderEditionEvent, which
-// all banners hear, this one, too, and each GroupEdition. So their handlers only redraw: one that set an order would call itself.
+// Squad::SetOrder and RemoveOrder publish OrderEditionEvent before they return. All banners receive it, including the one that called them,
+// and so does every GroupEdition. So their handlers only redraw: a handler that set an order would call itself.
 #include "army/Squad.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/animation/AnimationId.h"
@@ -28,14 +28,14 @@ class OrderEdition : public Component,
                                   OrderEditionEvent, SquadBonusSelectionEvent, TimerUpdateEvent, OrderOptionCloseEvent>
 {
 public:
-    static inline float m_minDistanceToEnableWaypoint = 10; ///< shorter ways have no waypoint
+    static inline float m_minDistanceToEnableWaypoint = 10; ///< metres: shorter paths have no waypoint
 
     bool m_isWaypoint = false;
-    std::shared_ptr<Texture> m_iconTimer; ///< on banners whose squad waits
+    std::shared_ptr<Texture> m_iconTimer; ///< icon on banners of orders that start later
     // Each may be absent.
     Ref<SpriteRenderer> m_iconBanner;
     Ref<Animator> m_animator;
-    Ref<SceneObject> m_aiSprite;  ///< how far the squad will see from there, one metre large
+    Ref<SceneObject> m_aiSprite;  ///< ring with a radius of 1 metre, scaled to how far the squad will see from there
     Ref<SceneObject> m_selection; ///< shown while the squad is selected
     Ref<Renderer> m_selectionRenderer;
 
@@ -51,9 +51,9 @@ public:
     void HandleEvent(const OrderOptionCloseEvent&) { UpdateDisplay(); }
 
     void SetSquad(const std::shared_ptr<Squad>& p_squad);
-    /// A banner without an order goes back to its squad.
+    /// Puts a banner without an order back to its squad.
     void UpdateOrder();
-    /// So near to its squad that it means no order.
+    /// Whether the banner is so near to its squad that it means no order.
     bool InsideSquad() const;
     bool Selected() const;
 
@@ -83,7 +83,7 @@ private:
     Ref<ElementInteraction> _interaction;
     Ref<TimerContainer> _timerContainer;
     bool _selectionHighlighted = false; ///< by the tutorial
-    Ref<SceneObject> _selectionFx;      ///< the hero's own, inside the selection
+    Ref<SceneObject> _selectionFx;      ///< the hero's own effect, below m_selection
 
     BOOST_DESCRIBE_CLASS(OrderEdition, (Component),
                          (m_isWaypoint, m_iconTimer, m_iconBanner, m_animator, m_aiSprite, m_selection, m_selectionRenderer, Select, Drag,

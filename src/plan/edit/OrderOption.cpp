@@ -64,7 +64,7 @@ void OrderOption::ApplyHeroColor() const
             image->m_color = squad->m_hero->m_heroBannerColor.WithAlpha(image->m_color.a);
 }
 
-/// What the time belongs to stays in view.
+/// Moves the wheel to the other half of the screen when it would cover the order or token that it belongs to.
 void OrderOption::MakeRoom() const
 {
     const Camera* const camera = Camera::Main();

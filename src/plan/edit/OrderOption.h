@@ -18,10 +18,10 @@ class OrderOption : public Component
 public:
     Ref<Slider> m_slider; ///< counts the steps; calls ChangeTimer
     Ref<OrderDisplay> m_display;
-    Ref<Animator> m_animator; ///< "Open"
-    Ref<Image> m_fill;        ///< in the colour of the hero's banner, as is the next
+    Ref<Animator> m_animator; ///< has the parameter "Open"
+    Ref<Image> m_fill;        ///< in the colour of the hero's banner, like m_background
     Ref<Image> m_background;
-    Ref<RectTransform> m_place; ///< in the right half of the screen; moves to the left when what it belongs to lies there
+    Ref<RectTransform> m_place; ///< in the right half of the screen; moves to the left half when its order or token lies on the right
 
     void OnEnable() override { _modified = false; }
     void Start() override;
@@ -29,7 +29,7 @@ public:
 
     void InitTimer(const std::shared_ptr<Timer>& p_timer, bool p_isWaypoint);
     void ChangeTimer();
-    /// Bound to what lies around it.
+    /// Called by a tap beside the wheel.
     void Close();
     void FoldAway();
 
@@ -40,7 +40,7 @@ private:
     static constexpr int _step = 5; ///< seconds
 
     std::shared_ptr<Timer> _timer;
-    bool _modified = false; ///< by the player
+    bool _modified = false; ///< the player has turned the wheel
 
     BOOST_DESCRIBE_CLASS(OrderOption, (Component), (m_slider, m_display, m_animator, m_fill, m_background, m_place, ChangeTimer, Close), (),
                          ())

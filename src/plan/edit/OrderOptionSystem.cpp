@@ -17,14 +17,14 @@
 
 namespace
 {
-constexpr int kTutorialSquad = 1; ///< the one whose time the tutorial has the player set
+constexpr int kTutorialSquad = 1; ///< index of the squad whose time the player sets in the tutorial
 }
 
 void OrderOptionSystem::Awake()
 {
     _instance = this;
     NotificationSystem::Subscribe(this);
-    // The editor before may have been left with a finger on them.
+    // The last plan editor may have been left while one of them was selected.
     Order::SetSelected(nullptr);
     SquadBonus::SetSelected(nullptr);
 }
@@ -68,7 +68,7 @@ bool OrderOptionSystem::CanOpen() const
 void OrderOptionSystem::Show(const std::shared_ptr<Timer>& p_timer, bool p_isWaypoint)
 {
     PopupSystem::CloseAllPopups();
-    Destroy(_editOrder.Get()); // one that is still closing
+    Destroy(_editOrder.Get()); // an older wheel may still be closing
     _timer = p_timer;
     if (m_editOrderTemplate)
     {
@@ -87,7 +87,7 @@ void OrderOptionSystem::Close()
         return;
     if (self->_closeOnlyTime >= 0 && self->_timer->m_triggerTime != self->_closeOnlyTime)
         return;
-    NotificationSystem::Publish(TimerSetEvent{self->_timer->m_triggerTime}); // while it is known whose time this is
+    NotificationSystem::Publish(TimerSetEvent{self->_timer->m_triggerTime}); // before the selection is cleared: it tells whose time this is
     if (self->_editOrder)
         self->_editOrder->GetComponent<OrderOption>()->FoldAway();
     self->Enter(PopupState::Closing);

@@ -36,10 +36,10 @@ public:
     static void Close();
 
     // --- The tutorial ---
-    /// It can't be opened before the tutorial is over. Has a meaning only until then.
+    /// Keeps the wheel from opening during the tutorial. Has no effect afterwards.
     static void Disable(bool p_disable);
     static bool Enabled() { return !_instance || !_instance->_disabled; }
-    /// It closes only while it shows this time; -1: always.
+    /// The wheel closes only while it shows this time; -1 allows every time.
     static void SetCloseOnlyTime(int p_time);
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Draws the way that a squad's order takes over the ground, and keeps the marker of its waypoint on it. Stands on the banner.
+// Draws the path of a squad's order over the ground, and keeps the marker of its waypoint on it. Belongs on the banner.
 #include "army/Squad.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -18,7 +18,7 @@ class OrderPathDisplay
       public Hears<OrderPathDisplay, SquadEditionEvent, SquadSelectionEvent, OrderSelectionEvent, SquadBonusSelectionEvent>
 {
 public:
-    // How exactly ways are drawn.
+    // How exactly paths are drawn.
     static constexpr int kMostPoints = 50;
     static constexpr float kPointDistance = 2;
 
@@ -39,7 +39,7 @@ private:
     void InitPath();
     void RemoveTrail();
     void UpdatePath();
-    /// The corners of the whole way; none when one of its parts is missing.
+    /// The corners of the whole path; empty when a part of it can't be found.
     std::vector<glm::vec3> FindWay() const;
     void UpdateColor(bool p_isNew);
 
@@ -47,7 +47,7 @@ private:
     Ref<SceneObject> _trailObject;
     Ref<SplineTrailRenderer> _trailRenderer;
     Ref<ActiveOrderDisplay> _activeOrderDisplay;
-    std::vector<Ref<Renderer>> _normalRenderers; ///< the first is always seen, the others while the squad is selected
+    std::vector<Ref<Renderer>> _normalRenderers; ///< the first is always shown, the others while the squad is selected
 
     BOOST_DESCRIBE_CLASS(OrderPathDisplay, (Component), (m_waypointTemplate, m_trailTemplate), (), ())
 };

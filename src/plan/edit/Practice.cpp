@@ -11,7 +11,7 @@
 
 namespace
 {
-constexpr float kChatOpening = 0.5f; ///< seconds until the room is there
+constexpr float kChatOpening = 0.5f; ///< seconds until the chat room is open
 }
 
 void Practice::Start()

@@ -1,5 +1,5 @@
 #pragma once
-// Two buttons of the plan editor: the player tries his plan in a battle against it, or dares his guild to beat it.
+// Two buttons of the plan editor: the player tests a plan in a battle against it, or challenges the guild to beat it.
 #include "engine/object/Component.h"
 
 class Practice : public Component
@@ -11,7 +11,7 @@ public:
 
     void Start() override;
 
-    /// The guild has a chat, and the server knows the plan.
+    /// Whether the guild has a chat and the server knows the plan.
     bool CanChallenge() const;
     // Bound to the buttons.
     void StartPractice();

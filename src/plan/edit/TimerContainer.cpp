@@ -43,7 +43,7 @@ void TimerContainer::OpenOrderOption(bool p_isWaypoint)
 
 void TimerContainer::Place(bool p_raised) const
 {
-    constexpr float kRaise = 0.05f; ///< of the picture's height
+    constexpr float kRaise = 0.05f; ///< of the screen's height
     const SceneObject* const parent = m_rootDisplay->Parent();
     if (!_camera || !parent)
         return;

@@ -1,5 +1,5 @@
 #pragma once
-// The small clock above what has a time in a defence plan: an order's banner, its waypoint, a hero's skill. A tap on it opens
+// The small clock above everything that has a time in a defence plan: an order's banner, its waypoint, a hero's skill. A tap on it opens
 // the wheel that sets the time. It stays hidden while the time is 0.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -18,9 +18,9 @@ public:
     void Awake() override;
     void HandleEvent(const TimerUpdateEvent& p_event);
 
-    /// None unbinds it, and hides it.
+    /// Sets the timer that the clock shows; null hides the clock.
     void Init(const std::shared_ptr<Timer>& p_timer);
-    /// Over its parent on the screen; raised: a little higher.
+    /// Shows or hides the clock over its parent on the screen, with p_raised a little higher.
     void DisplayTime(bool p_enable, bool p_raised);
     void OpenOrderOption(bool p_isWaypoint);
 

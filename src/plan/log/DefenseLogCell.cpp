@@ -20,7 +20,7 @@ using Quorvel::LanguageManager;
 
 namespace
 {
-/// Lost ones in the colour of a lost price.
+/// Writes the points; lost ones in the colour of a price that the player can't pay.
 void ShowPoints(const Ref<Text>& p_label, int p_points)
 {
     Write(p_label, Quorvel::Utils::GroupNumberSeparated(p_points));
@@ -66,7 +66,7 @@ void DefenseLogCell::ShowOutcome()
     Show(m_challengeWin, isChallenge && isWin);
     Show(m_raidDefeat, isRaid && !isWin);
     Show(m_raidWin, isRaid && isWin);
-    Show(m_trophies, isRaid && _replay->m_trophies != 0); // who has none loses none
+    Show(m_trophies, isRaid && _replay->m_trophies != 0); // a player without trophies loses none
     ShowPoints(m_trophiesValue, _replay->m_trophies);
 }
 
@@ -80,7 +80,7 @@ void DefenseLogCell::ShowGains()
     ShowPoints(m_leaguePointValue, _replay->m_leaguePoint);
 }
 
-/// What happened on which map, with the number of the plan where there are several.
+/// Tells what happened on which map, with the number of the plan where there are several.
 std::string DefenseLogCell::Story() const
 {
     const bool isConquest = _replay->m_battleType == BattleType::ConquestPVP;
@@ -94,7 +94,7 @@ std::string DefenseLogCell::Story() const
     return text;
 }
 
-/// Where watching is all that one can do, there is no need to ask.
+/// Whether the player can do more with the replay than watch it.
 bool DefenseLogCell::HasMenu() const
 {
     const bool isElsewhere = Session::MapCurrent() != _replay->m_map || OpenWorldmap::WorldmapDisplayed();

@@ -1,6 +1,6 @@
 #pragma once
-// The row of an attack on the player: who came, what it cost, which plan fought and how long ago. A tap opens the menu of
-// its recording, or plays it where there is nothing else to do with it.
+// The row of an attack on the player: the attacker, gains and losses, the plan that fought and how long ago. A tap opens the menu of the
+// replay, or plays the replay when there is nothing else to do with it.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 #include "plan/replay/ReplayEvents.h"
@@ -16,7 +16,7 @@ class DefenseLogCell : public Component
 {
 public:
     // Marks of how the defence went. All may be absent.
-    std::vector<Ref<SceneObject>> m_battleConquest; ///< of every battle for an outpost
+    std::vector<Ref<SceneObject>> m_battleConquest; ///< shown for every battle for an outpost
     Ref<SceneObject> m_raidDefeat;
     Ref<SceneObject> m_raidWin;
     Ref<SceneObject> m_conquestDefeat;
@@ -32,7 +32,7 @@ public:
     Ref<MultiResourcesDisplay> m_resourcesDisplay; ///< won or lost
     Ref<SceneObject> m_leaguePoint;
     Ref<Text> m_leaguePointValue;
-    Ref<SceneObject> m_trophies; ///< of raids only
+    Ref<SceneObject> m_trophies; ///< shown for raids only
     Ref<Text> m_trophiesValue;
     Ref<SceneObject> m_rootMenu; ///< where the menu opens
 
@@ -41,7 +41,7 @@ public:
     /// Bound to the row.
     void OpenMenu();
 
-    /// "2h 5m ago", for all rows of the log.
+    /// The age of an entry in any row of the log, for instance "2h 5m ago".
     static std::string Age(int p_date);
 
 private:

@@ -19,14 +19,14 @@ using Quorvel::LanguageManager;
 
 namespace
 {
-/// The server should always tell how a season ended; one without that has nothing to show.
+/// Whether the entry is a season's end with its result. The server should always send one; without it there is nothing to show.
 bool HasResult(const std::shared_ptr<EventLog>& p_entry)
 {
     const auto season = std::dynamic_pointer_cast<EventLogLeagueResult>(p_entry);
     return season && season->m_leagueResult;
 }
 
-/// Beside a row near the edge the menu would leave the window.
+/// Keeps the menu of a row near the edge inside the window.
 void KeepInside(const RectTransform& p_room, SceneObject& p_menu)
 {
     const Rect room = p_room.LocalRect(), menu = p_menu.GetComponent<RectTransform>()->LocalRect();
@@ -89,7 +89,7 @@ void DefenseLogDisplay::NoteRead()
 {
     User& user = *Session::UserCurrent();
     if (!user.IsTutorialDone())
-        return; // a lesson shows the window of recent attacks
+        return; // the tutorial still has to show the popup of recent attacks
     user.m_replayNew = false;
     user.m_replayNewFilter = user.m_replayTimestampLastReceived;
 }

@@ -1,9 +1,9 @@
 #pragma once
-// The list of what happened to the player's defences: a row for each attack on him and for each league season that ended.
+// The defence log: a row for each attack on the player and for each league season that ended.
 //
-// When it opens it asks the server what has happened since, and shows that as it comes.
-// Over the camp and the world map it tells of all his maps, in a plan's editor of that map alone. The popup of recent
-// defences sets the list itself: between being made and its start.
+// When it opens, it requests new entries from the server and shows them when they come. In the camp and on the world map it lists the
+// attacks on all maps, in a plan's editor only those on its map. The popup of recent attacks sets the list itself, between the log's
+// creation and its Start.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "plan/replay/Replay.h"
@@ -17,7 +17,7 @@ class DefenseLogDisplay : public Component,
 public:
     using Replays = std::vector<std::shared_ptr<Replay>>;
     using Entries = std::vector<std::shared_ptr<EventLog>>;
-    static constexpr int kAll = -1; ///< in place of a date: whatever its age
+    static constexpr int kAll = -1; ///< instead of a date: entries of any age
 
     std::shared_ptr<SceneObject> m_replayCell; ///< a DefenseLogCell
     std::shared_ptr<SceneObject> m_seasonCell; ///< an EventLogCell
@@ -26,27 +26,27 @@ public:
     Ref<SceneObject> m_menuRoot; ///< covers the list while the menu is open; may be off until then
     Ref<Text> m_noDefenseLog;    ///< in place of the list when that is empty; may be absent
     Ref<Text> m_popupTitle;      ///< may be absent
-    bool m_filtered = false;     ///< somebody else sets the list
+    bool m_filtered = false;     ///< SetTimestampFilter has set the list
 
     void Start() override;
     void HandleEvent(const ReportUpdatedEvent& p_event);
     void HandleEvent(const MenuReplayDisplayEvent& p_event);
 
     void UpdateLog();
-    /// Shows these, newest first, with the ends of seasons after a date if they are wanted.
+    /// Shows these replays, newest first, with p_addEventLogs also the ends of seasons after the date.
     void MergeLogs(const Replays& p_replays, bool p_addEventLogs, int p_timestampFilter);
-    /// The newest three entries after the date.
+    /// Shows the newest three entries after the date.
     void SetTimestampFilter(int p_timestampFilter);
-    /// Whether there are any.
+    /// Whether there are entries after the date.
     static bool HasRecent(int p_timestampFilter);
     void UpdateList(const Entries& p_eventLogs);
 
 private:
-    /// Whether it tells of all maps.
+    /// Whether the log lists the attacks on all maps.
     static bool IsGlobal();
     static Replays Recent(int p_timestampFilter);
     static Entries Merge(const Replays& p_replays, bool p_addEventLogs, int p_timestampFilter);
-    /// What stands in the log of all maps is no news any more.
+    /// Marks all attacks as read, because the log of all maps shows them.
     static void NoteRead();
     bool AddRow(const std::shared_ptr<EventLog>& p_entry, int p_index);
     void ShowWhetherEmpty(bool p_isEmpty);

@@ -1,5 +1,5 @@
 #pragma once
-// The picture on the button of the log: of all maps, or of the one whose plan is being edited.
+// The icon on the button of the defence log: one for the log of all maps, another for that of the map whose plan is edited.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/WorldmapEvents.h"

@@ -1,6 +1,5 @@
 #pragma once
-// Names one attack in three words: who, how it ended, where.
-// Kept for content: no scene, template or code uses it yet.
+// Shows an attack in three short texts: the attacker, the result and the map. Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Component.h"
 
 #include <memory>

@@ -41,7 +41,7 @@ void Report::ShowReportDisplay()
     User& user = *Session::UserCurrent();
     if (!DefenseLogDisplay::HasRecent(user.m_replayNewFilter))
     {
-        user.m_replayNew = false; // it was the attack of the lessons
+        user.m_replayNew = false; // the only new attack was that of the tutorial
         return;
     }
     const bool isTutorial = !user.IsTutorialDone();

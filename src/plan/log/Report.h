@@ -1,6 +1,6 @@
 #pragma once
-// Tells a player who comes back, or is at home, of new attacks on him: a popup with the last three, once for each arrival.
-// Stands in the interface of the camp and of the plan editor.
+// Opens a popup with the last three new attacks on the player, once each time that new ones arrive. Belongs in the interface of the camp
+// and of the plan editor.
 #include "engine/object/Component.h"
 
 #include <vector>
@@ -10,7 +10,7 @@ class Report : public Component
 public:
     void Start() override;
 
-    /// When there is something new, and nothing in its way.
+    /// Opens the popup when there are new attacks and nothing else covers the screen.
     static void ShowReportDisplay();
 
 private:
@@ -20,7 +20,7 @@ private:
     BOOST_DESCRIBE_CLASS(Report, (Component), (), (), ())
 };
 
-/// Shows or hides a part of a screen from its buttons.
+/// Lets buttons show or hide a part of a screen.
 class ReportSwitch : public Component
 {
 public:

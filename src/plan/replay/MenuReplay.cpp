@@ -33,7 +33,7 @@ void MenuReplay::UpdateDisplay()
             background->SetActive(isShown);
 }
 
-/// Unless the player is in that very plan's editor.
+/// Whether the player may edit the plan, and isn't on its map already.
 bool MenuReplay::CanEditPlan() const
 {
     const bool isElsewhere = Session::MapCurrent() != _replay->m_map || OpenWorldmap::WorldmapDisplayed();
@@ -45,7 +45,7 @@ void MenuReplay::EditPlan()
     const auto& map = _replay->m_map;
     if (!map)
         return;
-    Session::UserCurrent()->SetIndexPlan(map, _replay->m_index); // the one that fought
+    Session::UserCurrent()->SetIndexPlan(map, _replay->m_index); // the plan that was attacked
     const bool isBesideIt = Session::State() == UserState::EditingPassive && Session::MapCurrent() == map;
     if (const auto plan = User::GetPlan(map->m_nameKey, _replay->m_index); isBesideIt && plan != Session::PlanEdited())
         Session::LoadUserOutpost(plan);

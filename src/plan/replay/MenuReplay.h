@@ -1,13 +1,13 @@
 #pragma once
-// What the player can do with a replay of his defence log: watch it, share it with his guild, change the plan that was attacked.
-// Its panel is as high as its buttons need.
+// The menu of a replay in the defence log: the player can watch it, share it with the guild, or change the plan that was attacked. Its
+// panel is as high as its buttons need.
 #include "engine/object/Component.h"
 #include "plan/replay/ReplayEvents.h"
 
 class MenuReplay : public Component
 {
 public:
-    // One can always watch; these buttons may be missing.
+    // These buttons may be missing; the one for watching is always there.
     Ref<SceneObject> m_editPlan;
     Ref<SceneObject> m_shareReplay;
     // One of them is shown: for one, two or three buttons.
@@ -15,7 +15,7 @@ public:
     Ref<SceneObject> m_background2;
     Ref<SceneObject> m_background3;
 
-    /// Before it is shown.
+    /// Call this before the menu is shown.
     void SetReplay(const std::shared_ptr<Replay>& p_replay, DefenseLogOrigin p_origin);
     void UpdateDisplay();
 

@@ -1,6 +1,5 @@
 #pragma once
-// A button that opens a replay whose battle is there already: nothing is downloaded.
-// Kept for content: no scene, template or code uses it yet.
+// A button that opens a replay whose battle has been downloaded already. Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Component.h"
 #include "session/Session.h"
 

@@ -1,10 +1,10 @@
 #pragma once
-// A recorded battle. In the defence log it is the server's summary of an attack on the player; the file with the battle is
-// fetched when he watches it. While the player attacks, one records his battle: each command with its frame, and every
-// tenth frame where the units are.
+// A recorded battle. In the defence log it is the server's summary of an attack on the player; the file with the battle is downloaded when
+// the player watches it. While the player attacks, a Replay records the battle: each command with its frame, and the positions of the units
+// in every tenth frame.
 //
-// Its file is one JSON object: "version", "userPassiveArmy", "userActiveArmy", "commands" (CommandData.h) and "frames", each a
-// list like [{"id": 4, "pos": "(12.3, 0.0, -4.5)"}]. Other players make these files: nothing in them is trusted.
+// Its file is one JSON object: "version", "userPassiveArmy", "userActiveArmy", "commands" (CommandData.h) and "frames", each a list like
+// [{"id": 4, "pos": "(12.3, 0.0, -4.5)"}]. Other players make these files: nothing in them is trusted.
 #include "army/TeamPlayer.h"
 #include "economy/Price.h"
 #include "engine/object/Value.h"
@@ -46,50 +46,50 @@ public:
     std::shared_ptr<Army> m_userPassiveArmy;              ///< the defender's
     Price m_unharvestedMoney;                             ///< what the defender's mines held
     int m_leaguePoint = 0;                                ///< how the defender's league points changed
-    int m_trophies = 0;                                   ///< how his trophies did, in a raid
+    int m_trophies = 0;                                   ///< how the defender's trophies changed, in a raid
     bool m_shared = false;                                ///< it came through the chat
-    bool m_isNewFormat = false;                           ///< the file knows the numbers of damage that no unit has dealt
+    bool m_isNewFormat = false;                           ///< ids also count sources of damage that are no units
     std::shared_ptr<PVEStageData> m_fakeReplay;           ///< the tutorial's entry plays this stage in place of a recording
     std::vector<std::shared_ptr<CommandData>> m_commands; ///< in the order of their frames
 
     Replay() : EventLog(EventType::Replay) {}
-    /// Records an attack that begins now: of both armies, the squads that stand on the map. p_fullTroops: with as many troops as
-    /// their heroes lead.
+    /// Starts to record an attack, with the squads of both armies that stand on the map. p_fullTroops: the attacker's squads have as many
+    /// troops as their heroes lead.
     Replay(const std::shared_ptr<Army>& p_userPassiveArmy, const std::shared_ptr<Army>& p_userActiveArmy, bool p_fullTroops);
-    /// From the server's summary. One that is not valid leaves the replay empty.
+    /// Reads the server's summary. An invalid one leaves the replay empty.
     explicit Replay(const Value& p_dictionary);
     /// The tutorial's entry in the log.
     Replay(const std::string& p_id, int p_date, const std::string& p_userActiveName, const std::string& p_mapId, bool p_userPassiveWin);
-    /// Whether it has all that a summary must have.
+    /// Whether a summary has all mandatory keys.
     static bool DictionaryIsValid(const Value& p_dictionary);
 
-    /// Opens it, and downloads its file before if need be.
+    /// Opens the replay, and downloads its file first if necessary.
     void Watch(DefenseLogOrigin p_origin);
-    /// Which of the defender's plans fought, as a number in a circle. Empty for players who can't have several.
+    /// The number of the defender's plan that fought, in a circle. Empty for players without several plans.
     std::string Number() const;
-    /// The summary for the chat, which shows the current player as the defender. Empty without one.
+    /// The summary as text for the chat, with the current player as the defender. Empty when there is no summary.
     std::string JSONShared();
 
     // --- The file ---
-    /// Reads the battle. Throws a ReadError, and stays as it was, when there is none that the game can show.
+    /// Reads the battle from its file. Throws a ReadError, and changes nothing, when the game can't show it.
     void LoadData(const Value& p_file);
     bool DataLoaded() const { return _dataLoaded; }
     Value JSON() const;
-    /// Hands the file to the upload, when the server has told where to.
+    /// Uploads the file, if the server has sent an address for it.
     void SendReplay();
 
     // --- Recording and watching ---
-    static constexpr int kRecordRate = 10; ///< frames between two records of where the units are
-    /// To be played from its beginning.
+    static constexpr int kRecordRate = 10; ///< frames between two records of the units' positions
+    /// Prepares the replay to be played from its beginning.
     void Reset();
     /// Stamps the command with the current frame.
     void Record(const std::shared_ptr<CommandData>& p_command);
     void RecordFrame();
-    /// Sends the units on to where they were next.
+    /// Moves the units towards their positions in the next record.
     void ReplayFrame() const;
-    /// One that appears in the running battle.
+    /// Records a unit that appears in the running battle.
     void AddUnitData(const UnitCreatedEvent& p_event);
-    /// The id of a source of damage that is no unit: the same in the battle and when it is watched. -1 for none.
+    /// The id of a source of damage that is no unit, the same in the battle and in its replay. -1 outside of both, and in old recordings.
     int AddCustomUnit(TeamPlayer p_team, const std::string& p_nameKey, const Value& p_data);
 
 private:
@@ -101,7 +101,7 @@ private:
     using FrameRecord = std::vector<FrameUnit>;
 
     static std::vector<FrameRecord> ReadFrames(const Value& p_samples);
-    /// Where the units of a side are listed, for the server; none while nothing is recorded.
+    /// The recorded list of a side's units; none when nothing is recorded.
     Value UnitsOf(TeamPlayer p_team) const;
 
     Value _dictionary;         ///< the summary as received

@@ -24,8 +24,8 @@
 
 namespace
 {
-/// Exactly the squads that stand on the map, also those that an army's own form leaves out: ids are counted by them. A
-/// scripted army has the modifiers that it fights with, whatever the level of its stage says.
+/// The army as the file stores it: exactly the squads that stand on the map, also those that Army::JSON leaves out, because units get their
+/// ids in this order. A scripted army keeps the modifiers that it fights with, whatever the level of its stage says.
 Value Recorded(const std::shared_ptr<Army>& p_army, bool p_passive, bool p_fullTroops)
 {
     if (!p_army)
@@ -54,7 +54,7 @@ std::shared_ptr<Army> ReadArmy(const Value& p_file, std::string_view p_key, Team
     return army;
 }
 
-/// In the order of their frames.
+/// The commands of a file in the order of their frames. Throws when there are more than a battle has.
 std::vector<std::shared_ptr<CommandData>> ReadCommands(const Value& p_entries)
 {
     constexpr int kMostSequences = 1000; // powers of heroes and tokens: a battle has some 20
@@ -76,10 +76,10 @@ std::vector<std::shared_ptr<CommandData>> ReadCommands(const Value& p_entries)
     return commands;
 }
 
-/// The middle of the map for what is no position on any.
+/// Reads a position; the middle of the map when the text is none that a map can have.
 glm::vec3 ReadPosition(const Value& p_text)
 {
-    constexpr float kFarthest = 10000; // navigation can't count as far as a text can
+    constexpr float kFarthest = 10000; // navigation can't handle larger numbers
     glm::vec3 position;
     Quorvel::Utils::TryParseVector3(p_text.AsText(), position);
     const auto isNear = [](float p_part) { return p_part > -kFarthest && p_part < kFarthest; };
@@ -119,7 +119,7 @@ void Replay::LoadData(const Value& p_file)
 
 std::vector<Replay::FrameRecord> Replay::ReadFrames(const Value& p_samples)
 {
-    constexpr std::size_t kMostSampled = 2000; // of both sides, with all that they have summoned
+    constexpr std::size_t kMostSampled = 2000; // units of both sides, with all that they have summoned
     std::vector<FrameRecord> frames;
     for (const Value& sample : p_samples.Items())
     {

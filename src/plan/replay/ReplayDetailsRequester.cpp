@@ -47,7 +47,8 @@ void ReplayDetailsRequester::ReadFile(Replay& p_replay, std::string_view p_file)
 {
     constexpr std::size_t kLongestText = 16 << 20; // a battle of five minutes with 130 units has some 4 MB
     const std::string text = Quorvel::GzipUtil::Uncompress(CryptoSystem::DecryptionBytes(p_file), kLongestText);
-    // A value takes up to fifty times its text. What the game writes takes more than six characters for each of these.
+    // A parsed value takes up to fifty times the memory of its text. The game's own files have more than six characters for each of these
+    // marks.
     constexpr std::size_t kMostMarks = kLongestText / 6;
     const auto marks = std::ranges::count_if(text, [](char p_each) { return p_each == ',' || p_each == '[' || p_each == '{'; });
     if (static_cast<std::size_t>(marks) > kMostMarks)
@@ -60,7 +61,7 @@ void ReplayDetailsRequester::ReadFile(Replay& p_replay, std::string_view p_file)
 
 void ReplayDetailsRequester::Finish(const std::shared_ptr<Replay>& p_replay, bool p_success)
 {
-    // First the object: whoever hears of the failure may ask for the next replay.
+    // The object goes first, because a handler may request the next replay.
     Destroy(&Owner());
     for (const auto& handler : OnDetailsLoaded)
         handler(p_replay, p_success);

@@ -1,8 +1,7 @@
 #pragma once
-// Downloads the file of one replay and reads it: gzip under encryption, as the attacker's game has uploaded it. The address may
-// come from another player's chat message: nothing of this player's is sent along, neither file nor text may be huge, and who
-// doesn't answer in time has none.
-// Its object ends with the download.
+// Downloads the file of one replay and reads it: gzip under encryption, as the attacker's game has uploaded it. The address may come from
+// another player's chat message, so the request contains nothing about this player, and the sizes of file and text and the time for the
+// reply are limited. Its object is destroyed after the download.
 #include "engine/object/Component.h"
 
 #include <functional>
@@ -19,7 +18,7 @@ public:
     std::vector<std::function<void(const std::shared_ptr<Replay>& p_replay, bool p_success)>> OnDetailsLoaded;
 
     void LoadReplayDetails(const std::shared_ptr<Replay>& p_replay);
-    /// Throws a std::runtime_error for what is no replay; then nothing has changed.
+    /// Throws a std::runtime_error, and changes nothing, when the file is no replay.
     static void ReadFile(Replay& p_replay, std::string_view p_file);
 
     static constexpr float kLongestWait = 30; ///< seconds; files have some 100 KB

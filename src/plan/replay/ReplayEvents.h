@@ -1,18 +1,18 @@
 #pragma once
-// What is told of replays that players watch.
+// Events about replays that players watch.
 #include "engine/object/Component.h"
 
 #include <memory>
 
 class Replay;
 
-/// Where the player has opened one.
+/// Where the player has opened a replay.
 enum class DefenseLogOrigin
 {
     List = 0,
     Map = 1,
     Popup = 2,
-    Again = 3 ///< from its result
+    Again = 3 ///< from the result of the same replay
 };
 
 struct WatchReplayEvent
@@ -21,7 +21,7 @@ struct WatchReplayEvent
     DefenseLogOrigin m_origin = DefenseLogOrigin::List;
 };
 
-/// A row of the defence log asks for the menu of its replay.
+/// A row of the defence log opens the menu of its replay.
 struct MenuReplayDisplayEvent
 {
     Ref<Component> m_defenseLogCell; ///< the row

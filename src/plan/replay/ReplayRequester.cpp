@@ -16,7 +16,7 @@ void ReplayRequester::RequestReplayDetails(const std::shared_ptr<Replay>& p_repl
     if (!p_replay || _loader)
         return;
     CameraFade::StartFade(FadeMode::Out, true, kFade);
-    // One that was shared may take place on a map that this game doesn't have.
+    // A shared replay may take place on a map that this game doesn't have.
     if (p_replay->DataLoaded() || !p_replay->m_map)
         OnReplayDetailsLoaded(p_replay, p_replay->m_map != nullptr);
     else

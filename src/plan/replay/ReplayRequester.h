@@ -1,6 +1,6 @@
 #pragma once
-// Brings the player into a replay: downloads its battle behind a covered screen, if that has not been done, and opens it. When
-// there is none to be had, the screen clears and he stays where he was. One at a time; further requests are ignored meanwhile.
+// Opens a replay, and downloads its battle first if necessary, while the screen is covered. If that fails, the screen clears and the player
+// stays where they were. Further requests are ignored during a download.
 #include "engine/object/Object.h"
 
 #include <memory>

@@ -10,9 +10,9 @@
 
 namespace
 {
-constexpr char kEnding[] = ".gz"; ///< the game packs nothing else into its folder
+constexpr char kEnding[] = ".gz"; ///< of the temporary files; nothing else in the game's folder has it
 
-/// The name is appended to the folder of the local files: it must not lead elsewhere, nor to one of the game's own.
+/// Whether the name can be appended to the folder of the local files: it must not lead elsewhere, nor to one of the game's own.
 bool IsPlainFileName(const std::string& p_name)
 {
     return !p_name.empty() && p_name != "." && p_name != ".." && p_name.find_first_of(std::string("/\\\0", 3)) == std::string::npos &&
@@ -25,7 +25,7 @@ bool Exists(const std::string& p_path)
     return std::filesystem::exists(p_path, unreadable) || unreadable;
 }
 
-/// Under the server's name when that is a plain one that nobody uses, else under one of our own.
+/// The path for the temporary file: with the server's name when that is plain and free, else with a name of our own.
 std::string FreePath(const std::string& p_name)
 {
     const std::string& folder = PathManager::PersistentDataPath();

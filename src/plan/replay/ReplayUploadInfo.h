@@ -1,6 +1,6 @@
 #pragma once
-// The recording of an attack on its way to the server: where it goes, as the server told it at the start of the battle, and
-// the temporary file that serves all attempts.
+// The recording of an attack on its way to the server: the address, which the server sends at the start of the battle, and the temporary
+// file that serves all attempts.
 #include "engine/object/Object.h"
 
 #include <string>
@@ -11,7 +11,7 @@ class ReplayUploadInfo : public Object
 public:
     std::string m_replayJSON;     ///< the recording, once the battle is over
     std::string m_uploadURL;      ///< secret: it lets anybody upload
-    std::string m_uploadFileName; ///< what the server calls the temporary file
+    std::string m_uploadFileName; ///< the server's name for the temporary file
     int m_retryCount = 0;         ///< failed attempts
     int m_nextRetry = 0;          ///< the server's time of the next attempt; 0 is at once
 
@@ -22,10 +22,10 @@ public:
 
     /// Where the temporary file lies; empty until there is one.
     const std::string& GetFilePath() const { return _filePath; }
-    /// The packed recording, which is also kept in the file while the disk has room. Throws a std::runtime_error.
+    /// The packed recording, which is also stored in the temporary file while the disk has room. Throws a std::runtime_error.
     std::string Pack();
     void DeleteFile() const;
-    /// All that lie there. Whoever still waits for the upload writes his anew.
+    /// Deletes all temporary files in the folder. A recording that still waits for its upload writes its file again.
     static void DeleteLeftovers();
 
 private:

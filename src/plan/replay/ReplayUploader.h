@@ -1,6 +1,6 @@
 #pragma once
-// Uploads the recordings of the player's attacks, one after the other, while he plays on. A failed upload is tried again after
-// ten seconds, five times in all. What is still waiting when the game ends is lost. It stands in the first scene.
+// Uploads the recordings of the player's attacks, one after the other, while the game goes on. A failed upload is tried again after ten
+// seconds, five times in all. Recordings that still wait when the game ends are lost. Belongs in the first scene.
 #include "core/scene/Singleton.h"
 
 #include <deque>
@@ -13,7 +13,7 @@ class ReplayUploader : public Singleton<ReplayUploader>
 public:
     static constexpr float CHECK_MANAGE_QUEUE = 1; ///< seconds between two looks at the queue
     static constexpr int RETRY_WAIT_TIME = 10;     ///< seconds
-    static constexpr int RETRY_MAX_COUNT = 4;      ///< who has failed more often is dropped
+    static constexpr int RETRY_MAX_COUNT = 4;      ///< a recording that has failed more often is dropped
 
     static void UploadReplay(const std::shared_ptr<ReplayUploadInfo>& p_replay) { Instance().AddReplayToQueue(p_replay); }
 
@@ -22,7 +22,7 @@ public:
     void AddReplayToQueue(const std::shared_ptr<ReplayUploadInfo>& p_replay);
 
 private:
-    /// Of a game that was killed.
+    /// Deletes the files of a game that was killed.
     static Routine RemoveLeftovers();
     Routine ManageQueue();
     void TryUploadReplay();

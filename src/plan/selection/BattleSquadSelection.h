@@ -1,5 +1,5 @@
 #pragma once
-// Shows on the screen where the selected squad's hero is, while his squad is among others.
+// Marks the hero of the selected squad on the screen, while other squads of the same side touch that squad.
 #include "army/Squad.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -13,9 +13,9 @@ class BattleSquadSelection : public Component,
 public:
     Ref<SceneObject> m_wrapper;            ///< the sign
     Ref<RectTransform> m_wrapperTransform; ///< its place, in the rectangle of its parent
-    Ref<Image> m_heroImage;                ///< his portrait
-    float m_offset = 3;                    ///< metres above the hero, when the camera sees the whole map,
-    float m_baseOffset = 2;                ///< and these at any distance
+    Ref<Image> m_heroImage;                ///< the hero's portrait
+    float m_offset = 3;                    ///< extra metres above the hero when the camera is farthest away
+    float m_baseOffset = 2;                ///< metres above the hero at any distance
 
     void Start() override;
     void LateUpdate() override;

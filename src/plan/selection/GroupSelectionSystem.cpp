@@ -25,7 +25,7 @@ namespace
 constexpr float kReach = 500;
 constexpr float kDragPixels = 5;
 
-/// Fingers look for a squad in its middle: its units are to be found there now.
+/// Moves the touch areas of the player's units towards the middle of their group, where fingers look for it.
 void MoveTouchAreas()
 {
     for (const std::shared_ptr<SquadGroup>& group : SquadGroup::m_allGroups)
@@ -72,7 +72,7 @@ bool GroupSelectionSystem::CanEditSquad()
 void GroupSelectionSystem::Awake()
 {
     _instance = this;
-    // The scene before may have ended under a finger.
+    // The last scene may have ended while a finger was down.
     GroupManuallySelected = false;
     Squad::SetSelected(nullptr);
 }
@@ -119,8 +119,8 @@ void GroupSelectionSystem::OnDrag(bool, const glm::vec3&)
 
 void GroupSelectionSystem::OnPointerUp(bool)
 {
-    OnDrag(false, glm::vec3(0)); // a quick one is lifted before anybody has seen it move
-    // Not the selected squad: the live order, which hears of this first, has cleared it.
+    OnDrag(false, glm::vec3(0)); // a quick drag can end before a frame has seen the finger move
+    // _selected, not the selected squad: ActiveOrderSystem hears of the release first and has cleared that.
     const auto group = _selected.Lock();
     const bool isTap =
         !_drag && !EventSystem::IsSecondTap() && Clock::Current().UnscaledTime() - _timeClick < ElementInteraction::ThresholdTimeClick;

@@ -1,8 +1,8 @@
 #pragma once
-// Finds the player's squad under a finger. It is the selected one as long as the finger is down; a short tap opens its editor,
-// in the camp and for plans. Where squads overlap, each press takes the next of them.
+// Selects the player's squad under a finger, as long as the finger is down. A short tap opens the squad's editor, in the camp and for
+// plans. Where squads overlap, each press takes the next of them.
 //
-// One for each scene in which squads are touched.
+// Every scene in which squads can be touched has one.
 #include "engine/object/Component.h"
 #include "presentation/input/IInputController.h"
 
@@ -15,16 +15,16 @@ class GroupSelectionSystem : public Component,
                              public IInputController
 {
 public:
-    static inline bool GroupManuallySelected = false; ///< the finger that is down began on a squad
+    static inline bool GroupManuallySelected = false; ///< a finger is down that began on a squad
 
     bool m_enabled = false; ///< every squad can be selected, from the start of the scene on
 
     // --- For the tutorial ---
     static void Enable(bool p_enable);
-    /// The only one that can be selected while the others can't; -1: none.
+    /// The index of the only squad that can be selected after Enable(false); -1: none.
     static void EnableOnlyForSquad(int p_index);
 
-    /// Of the selected squad; null when none is, or when it has no units in the scene.
+    /// The group of the selected squad; null when no squad is selected, or when it has no units in the scene.
     static std::shared_ptr<SquadGroup> SelectedGroup();
     static bool CanEditSquad();
 
@@ -32,7 +32,7 @@ public:
     void Start() override;
     void OnDestroy() override;
 
-    /// Who holds a squad may let go over a button.
+    /// A finger that began on a squad may be lifted over a button.
     bool PassThrowUI() const override { return GroupManuallySelected; }
     void OnPointerDown(bool p_alreadyClaimed) override;
     void OnPointerUp(bool p_alreadyClaimed) override;
@@ -45,11 +45,11 @@ private:
     static inline Ref<GroupSelectionSystem> _instance;
     static inline Ref<SquadGroup> _selected; ///< found at the last press
 
-    glm::vec2 _lastMousePos{0}; ///< of the press
+    glm::vec2 _lastMousePos{0}; ///< position of the press
     bool _drag = false;
-    double _timeClick = 0; ///< of the press, in real time
+    double _timeClick = 0; ///< time of the press, in real time
     int _enabledOnlySquadIndex = -1;
-    int _clickIndex = 0; ///< rises with every squad that was found
+    int _clickIndex = 0; ///< the last m_clickPriority that was given to a group
 
     BOOST_DESCRIBE_CLASS(GroupSelectionSystem, (Component), (), (), ())
 };

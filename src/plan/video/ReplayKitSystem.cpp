@@ -128,7 +128,8 @@ void ReplayKitSystem::HandleActionRecordStarted(const ScreenRecorder::Fault& p_f
     if (p_fault)
         return Log::Warning("Record start failed: {}", *p_fault);
     _recording = true;
-    // Devices ask the player first. If he has left the battle meanwhile, nobody else would switch the microphone off.
+    // Devices ask the player for permission first. If the player has left the battle meanwhile, nothing else would stop the recorder with
+    // its microphone.
     if (!_isWanted)
         StopRecorder();
 }

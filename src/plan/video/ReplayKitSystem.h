@@ -1,8 +1,8 @@
 #pragma once
-// Films the player's attacks, and the recordings that he watches, with the device's own recorder: where he has switched that
-// on. Afterwards he can share the film.
+// Films the player's attacks, and the replays that the player watches, with the device's own recorder, if the player has switched that on.
+// Afterwards the player can share the film.
 //
-// One stands on the object that is kept for the whole run, since the switch is read from its file only when it starts.
+// Belongs on the object that is kept for the whole run, since the switch is read from its file only at the start.
 #include "core/event/NotificationSystem.h"
 #include "core/event/RebootEvent.h"
 #include "engine/object/Component.h"
@@ -24,7 +24,7 @@ public:
     void HandleEvent(const BattleResultDisplayEvent& p_event);
     void HandleEvent(const BattleExitEvent& p_event);
     void HandleEvent(const ReplayKitShareRecordEvent& p_event);
-    void HandleEvent(const RebootEvent& p_event); ///< the battle is gone without an end
+    void HandleEvent(const RebootEvent& p_event); ///< a restart of the session ends the battle without a result
 
     /// The player's switch. A change is stored at once.
     static bool RecordEnabled() { return _recordEnabled; }
@@ -33,7 +33,7 @@ public:
     static void LoadLocal();
     static bool CanShare() { return _recordEnabled && m_recordSuccess; }
 
-    /// Without a delay it stops inside the call: the battle that is being left changes what the client does right after.
+    /// Without a delay it stops inside the call, because leaving a battle changes Session::State right afterwards.
     Routine StopRecord(float p_delay);
 
 private:
@@ -47,7 +47,7 @@ private:
     void HandleActionShareDialogFinished(const std::vector<std::string>& p_destinations);
 
     static inline bool _recordEnabled = false;
-    bool _recording = false; ///< the recorder has told that it runs
+    bool _recording = false; ///< the recorder has reported that it runs
     bool _isWanted = false;  ///< from the request to start until the battle ends
 
     BOOST_DESCRIBE_CLASS(ReplayKitSystem, (Component), (), (), ())

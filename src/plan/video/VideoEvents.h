@@ -1,12 +1,12 @@
 #pragma once
-// What is told of films of battles.
+// Events about films of battles.
 
-/// The player wants to share the last one.
+/// The player wants to share the last film.
 struct ReplayKitShareRecordEvent
 {
 };
 
-/// One has been finished.
+/// A film has been finished.
 struct ReplayKitRecordEndEvent
 {
 };
