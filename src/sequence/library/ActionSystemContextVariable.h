@@ -26,10 +26,10 @@ BOOST_DESCRIBE_ENUM(BoolOperation, Yes, No, Inverse)
 class ActionSystemContextVariable
 {
 public:
-    // --- Variables. A missing number counts as 0; times anything it stays missing, and a missing decimal becomes 0 ---
+    // --- Variables. A missing one counts as 0, but Multiply doesn't create a missing whole number ---
     static void SetNumberVariable(Sequence& p_sequence, const std::string& p_name, int p_value, NumberOperation p_operation,
                                   bool p_permanentContext);
-    /// For all sequences of the owner.
+    /// Sets a number that all sequences of the owner share.
     static void SetAgentNumberVariable(Sequence& p_sequence, const std::string& p_name, int p_value, NumberOperation p_operation);
     static void SetFloatVariable(Sequence& p_sequence, const std::string& p_name, float p_value, NumberOperation p_operation,
                                  bool p_permanentContext);
@@ -38,20 +38,20 @@ public:
     static void SetStringVariable(Sequence& p_sequence, const std::string& p_name, const std::string& p_value, bool p_permanentContext);
 
     // --- Lists and copies ---
-    /// Makes the list when there is none. A list of units takes nothing.
+    /// Adds an entry of the context to the list, which is made if missing. A list of units can't be extended: that is logged.
     static void AddToList(Sequence& p_sequence, const std::string& p_list, const std::string& p_objectKey);
-    /// Within the shared context, or within the sequence's own when none is named. A list is then the same under both keys.
+    /// Copies an entry within the shared context, or within the sequence's own when none is named. Both keys then share one list.
     static void CopyValue(Sequence& p_sequence, const std::string& p_sharedContext, const std::string& p_originkey,
                           const std::string& p_targetKey);
 
-    // --- Shared contexts, as sets of texts: each stands there under itself ---
+    // --- Shared contexts as sets of texts: each text is both key and value ---
     static void SaveStringInSharedContext(const std::string& p_sharedContext, const std::string& p_value);
-    /// The text of a value of the sequence's context. Nobody is told.
+    /// Adds a value of the sequence's context as text, without a SharedContextUpdateEvent.
     static void SaveInSharedContextFromContextValue(Sequence& p_sequence, const std::string& p_sharedContext,
                                                     const std::string& p_keyLocalContext);
     static void RemoveInSharedContextKeyFromContextValue(Sequence& p_sequence, const std::string& p_sharedContext,
                                                          const std::string& p_keyLocalContext);
-    /// The owner's scene object, for FollowTransformSharedContext.
+    /// Saves the owner's scene object, for FollowTransformSharedContext.
     static void SaveTransformInSharedContext(Sequence& p_sequence, const std::string& p_sharedContext, const std::string& p_key);
 
 private:

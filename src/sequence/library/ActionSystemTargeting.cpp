@@ -12,7 +12,7 @@
 
 namespace
 {
-/// Removes whatever is no unit, and the units of which the test does not hold.
+/// Keeps only the units for which the test holds.
 template <class P>
 void Keep(Value::List& p_targets, P p_isWanted)
 {
@@ -35,7 +35,7 @@ bool IsInvisible(const Unit& p_unit)
     return p_unit.m_group && p_unit.m_group->HasFlag(UnitFlag::Invisibility);
 }
 
-/// The living units on whose side the test holds.
+/// Keeps only the living units whose side passes the test.
 template <class P>
 void KeepSide(Value::List& p_targets, bool p_includeInvisibles, P p_isWantedSide)
 {

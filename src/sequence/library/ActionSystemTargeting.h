@@ -1,9 +1,9 @@
 #pragma once
-// The functions of targeting steps: each removes from the candidates who does not qualify, and keeps the order of the others.
+// The functions of targeting steps: each removes the candidates that don't qualify, and keeps the order of the others.
 //     { "target": ["SearchEnemyAround", 5, false], "from": "all", "into": "@targets", "max": 1, "then": "Strike" }
 //
-// What is no living unit always goes, and so does who stands exactly at the radius. Around a mere position there is neither
-// friend nor enemy: everybody near counts. A source that is nowhere removes nobody by distance.
+// The Search functions keep only living units that are nearer than the radius. A source that is no unit has neither allies nor enemies:
+// all units near it qualify. If the source has no position, distance doesn't count, and SearchTargetAround removes nothing.
 #include "army/TeamPlayer.h"
 #include "engine/object/Value.h"
 
@@ -18,8 +18,8 @@ public:
     static void SearchAllyAround(Value::List& p_targets, const Value& p_source, float p_areaRadius, bool p_includeInvisibles);
     static void SearchUnitAround(Value::List& p_targets, const Value& p_source, float p_areaRadius, TeamPlayer p_team,
                                  bool p_includeInvisibles);
-    /// At any distance, dead or alive: removes those that have the modifier and are on the source's side, the attacker's or the
-    /// defender's, as asked for.
+    /// Removes the units with this modifier that are on the source's side, the attacker's or the defender's, as the flags say. Distance
+    /// doesn't matter, and dead units count, too.
     static void ExcludeUnitsWithMutagen(Value::List& p_targets, const Value& p_source, const std::string& p_mutagenName, bool p_sameTeam,
                                         bool p_active, bool p_passive);
 

@@ -1,5 +1,5 @@
 #pragma once
-// What sequences tell the analytics services: how far players come in a tutorial, for instance.
+// Functions that send events of sequences to the analytics services: how far players come in a tutorial, for instance.
 #include <boost/describe/class.hpp>
 #include <string>
 
@@ -7,7 +7,7 @@ class AnalyticsMethods
 {
 public:
     static void AnalyticsEvent(const std::string& p_category, const std::string& p_action);
-    /// A screen for the web's service, an event for the publisher's; an empty name is not sent.
+    /// Sends a screen to the web's service, and an event to the publisher's. Empty names are not sent.
     static void AnalyticsScreen(const std::string& p_screen, const std::string& p_screenVasko);
 
 private:

@@ -11,17 +11,17 @@ class BattleMethods
 {
 public:
     // --- The attackers' turtles ---
-    /// All of them move.
+    /// Moves all turtles to the place for this kind of landing.
     static void PreLanding(LandingType p_landingType);
-    /// The one that owns the sequence swims back.
+    /// Lets the owner, a turtle, swim back.
     static void PostLanding(Sequence& p_sequence);
-    /// Puts them before their beaches, or back to where they wait.
+    /// Puts all turtles before their beaches, or back to their waiting places.
     static void SwitchTurtleToBeach(bool p_enable);
 
     // --- The battle ---
-    /// Plays its start, which has to call Landing.
+    /// Plays the sequence of the battle's start, which has to call Landing.
     static void StartBattle();
-    /// From now on the units fight. The delay is for those who show it.
+    /// From now on the units fight. p_delay: seconds that the landing takes on the screen.
     static void Landing(float p_delay);
     static void DisplayBattleUI(bool p_enable);
     static void DisplayBattleTimer(bool p_enable);

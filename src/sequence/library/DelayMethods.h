@@ -1,6 +1,6 @@
 #pragma once
-// Waits: each raises an event on the running sequence later, with the parameters of the event that called it. The step
-// itself has finished by then. 0 is the next frame, less than 0 is now.
+// Delays: each function raises an event on the running sequence later, with the parameters of the present event. The step itself finishes
+// at once. 0 seconds means the next frame, less than 0 means now.
 #include "sequence/engine/EventName.h"
 
 #include <boost/describe/class.hpp>
@@ -17,7 +17,7 @@ class DelayMethods
 public:
     static void Delay(Sequence& p_action, float p_time, const EventName& p_delayedEvent,
                       const Quorvel::NotificationParameter& p_parameters);
-    /// The seconds stand in the context; nothing happens without them.
+    /// Takes the seconds from the context; does nothing without them.
     static void DelayValue(Sequence& p_action, const std::string& p_timeKey, const EventName& p_delayedEvent,
                            const Quorvel::NotificationParameter& p_parameters);
     static void DelayRandom(Sequence& p_action, float p_minTime, float p_maxTime, const EventName& p_delayedEvent,

@@ -8,10 +8,10 @@ class Sequence;
 class DiagnosticMethods
 {
 public:
-    /// Stops the game while the windows for developers are open; they let it go on.
+    /// Pauses the game, but only while the debug windows are open, which can resume it.
     static void Break();
     static void Log(const std::string& p_log);
-    /// The decimal under the key, -1 when there is none, from the shared context if one is named. The dynamic key means nothing.
+    /// Logs the decimal under the key, -1 when there is none. Looks in the shared context if one is named. p_dynamicKey is ignored.
     static void LogValue(Sequence& p_sequence, const std::string& p_sharedContext, bool p_permanentContext, const std::string& p_key,
                          bool p_dynamicKey, const std::string& p_log);
     static void LogContext(Sequence& p_sequence, const std::string& p_sharedContext, const std::string& p_log);

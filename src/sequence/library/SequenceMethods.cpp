@@ -14,7 +14,7 @@
 
 namespace
 {
-/// Scene objects need no sequences of their own before; anybody else without them is skipped.
+/// Gives a scene object an agent first. Other elements without an agent are skipped.
 void PlayOn(const Value& p_element, const std::shared_ptr<SequenceData>& p_sequenceData, const std::shared_ptr<Dictionary>& p_context)
 {
     const auto owner = p_element.As<Object>();
@@ -29,7 +29,7 @@ void SetSource(Dictionary& p_context, const Sequence& p_sequence)
     p_context.Set(SequenceSystem::kSourcePos, Script::Entry(*p_sequence.m_context, SequenceSystem::kSelfPos));
 }
 
-/// Who carries out a command: a unit, or the hero of a group; -1 for the battle itself.
+/// The id of the unit that carries out a command: the owner, or the hero of its group; -1 for the battle itself.
 int CommandedUnit(const Sequence& p_sequence)
 {
     if (const auto unit = Script::OwnerUnit(p_sequence))

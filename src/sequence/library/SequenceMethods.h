@@ -1,5 +1,5 @@
 #pragma once
-// Sequences that start others, on their owner or on those whom they work on, and that speak to their owner's class.
+// Functions that start other sequences, on the owner or on other elements, and call operations of the owner.
 #include <boost/describe/class.hpp>
 #include <memory>
 #include <string>
@@ -14,18 +14,18 @@ class NotificationParameter;
 class SequenceMethods
 {
 public:
-    /// On the owner, with this very context. A sequence that stands under the key comes before the other one.
+    /// Plays a sequence on the owner, with the same context. A sequence under p_sequenceDataKey replaces p_sequenceData.
     static void PlaySequenceSelf(Sequence& p_sequence, const std::shared_ptr<SequenceData>& p_sequenceData,
                                  const std::string& p_sequenceDataKey);
-    /// On each element, with a new context that says who caused it: "@source" and "@sourcePos".
+    /// Plays a sequence on each element. Its new context holds this sequence's owner and place as "@source" and "@sourcePos".
     static void PlaySequence(Sequence& p_sequence, const std::shared_ptr<SequenceData>& p_sequenceData, const std::string& p_targetGroup,
                              const Quorvel::NotificationParameter& p_parameters);
-    /// The same for a group of the agent's context, which the played sequences may share.
+    /// The same for a group of the agent's context, which the played sequences share if p_copyAgentContext is set.
     static void PlaySequenceOnGroupFromAgentContext(Sequence& p_sequence, const std::shared_ptr<SequenceData>& p_sequenceData,
                                                     const std::string& p_targetGroup, bool p_copyAgentContext);
-    /// On the owner, as a command of the battle, which its replay gives again.
+    /// Plays a sequence on the owner as a command of the battle, so that the replay repeats it.
     static void PlayCommandSequence(Sequence& p_sequence, const std::shared_ptr<SequenceData>& p_sequenceData);
-    /// Calls a described operation of the owner that takes no arguments; nothing when its class has none of this name.
+    /// Calls an operation of the owner that takes no arguments. Does nothing when its class describes none of this name.
     static void SendMethodNotification(Sequence& p_sequence, const std::string& p_methodName);
 
 private:

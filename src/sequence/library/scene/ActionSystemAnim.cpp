@@ -14,7 +14,7 @@ Animator* FindAnimator(const Sequence& p_sequence)
     return agent ? agent->m_animator.Get() : nullptr;
 }
 
-/// Null also when its parameters have no meaning now.
+/// Null also while the animator isn't initialized: it has no parameters then.
 Animator* FindAwakeAnimator(const Sequence& p_sequence)
 {
     Animator* const animator = FindAnimator(p_sequence);

@@ -1,6 +1,6 @@
 #pragma once
-// What sequences do with animation: their owner's state machine gets its parameters and states. Nothing happens when the
-// owner has none, or when it is asleep.
+// Functions that set the parameters and states of the owner's animator. Nothing happens when the owner has none, or while it isn't
+// initialized.
 #include <boost/describe/class.hpp>
 #include <string>
 
@@ -10,13 +10,13 @@ class ActionSystemAnim
 {
 public:
     static void TriggerAnim(Sequence& p_sequence, const std::string& p_triggerName);
-    /// The trigger's name stands in the context.
+    /// Takes the trigger's name from the context.
     static void TriggerAnimVariable(Sequence& p_sequence, const std::string& p_triggerVariable);
-    /// On the first object of the scene with this tag.
+    /// Sets the trigger on the first object of the scene with this tag.
     static void TriggerAnimGeneric(const std::string& p_tag, const std::string& p_triggerName);
     static void SetBoolAnim(Sequence& p_sequence, const std::string& p_boolName, bool p_boolValue);
     static void SetIntAnim(Sequence& p_sequence, const std::string& p_intName, int p_intValue);
-    /// Little by little, in so many seconds.
+    /// Blends the float to p_floatValue in p_time seconds.
     static void SetFloatAnim(Sequence& p_sequence, const std::string& p_floatName, float p_floatValue, float p_time);
     static void SetLayerWeight(Sequence& p_sequence, int p_layer, float p_weight);
     static void CrossFade(Sequence& p_sequence, const std::string& p_state, float p_time);

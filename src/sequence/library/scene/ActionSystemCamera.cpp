@@ -92,7 +92,7 @@ void ActionSystemCamera::FadeCamera(float p_time, const Color& p_colorStart, con
     auto* const plane = MainCamera().Owner().GetComponentInChildren<MeshRenderer>();
     if (!plane)
         return;
-    Tween::StopAll(plane->Owner()); // the end of a longer fade before this one would come after its own
+    Tween::StopAll(plane->Owner()); // a longer fade that still runs would end after this one
     plane->SetEnabled(true);
     plane->OwnMaterial().SetColor(MPC::Instance().COLOR_COLOR, p_colorStart);
     Tween::Color(*plane, p_colorEnd, p_time);

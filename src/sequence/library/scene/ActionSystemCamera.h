@@ -2,7 +2,7 @@
 // What sequences do with the main camera. Places of the scene that they show are CameraFrames, known by their id; a step
 // looks one up and keeps it in the context, another one sends the camera there:
 //     ["SetCameraData", "beach", "view"], ["SetCamera", "view", 1.2, "InOutQuad", false]
-// Steps are done at once; what they have started goes on. Without a main camera they fail.
+// Steps finish at once, while the camera still moves. Without a main camera they fail.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Routine.h"
 
@@ -18,18 +18,18 @@ class Ref;
 class ActionSystemCamera
 {
 public:
-    /// Nothing happens when the scene has no such frame.
+    /// Saves the view of the frame with this id in the context. Does nothing when there is no such frame.
     static void SetCameraData(Sequence& p_sequence, const std::string& p_id, const std::string& p_cameraVariable);
-    /// The frame's id stands in the context.
+    /// The same with the frame's id from the context.
     static void SetCameraDataKey(Sequence& p_sequence, const std::string& p_key, const std::string& p_cameraVariable);
-    /// Name an ease: along a curve without keys the camera would stand still, and jump at the end.
+    /// p_curve must be an ease: with a curve without keys the camera would stand still, and jump at the end.
     static void SetCamera(Sequence& p_sequence, const std::string& p_cameraVariable, float p_animationTime, const AnimationCurve& p_curve,
                           bool p_ignoreZoom);
-    /// Whether the player's fingers move it.
+    /// Whether the player's fingers move the camera.
     static void EnableCameraControl(bool p_enable);
-    /// By so many degrees about its axis. A second shake during the first restores what it found, which may be tilted.
+    /// Shakes the camera by p_magnitude degrees about its axis. A second shake during the first may leave it tilted.
     static void ShakeCamera(float p_time, float p_magnitude);
-    /// Colours the plane in front of the camera, which stays visible after that. Nothing happens without one.
+    /// Blends the colour of the plane in front of the camera, which stays visible after that. Does nothing without this plane.
     static void FadeCamera(float p_time, const Color& p_colorStart, const Color& p_colorEnd);
 
 private:

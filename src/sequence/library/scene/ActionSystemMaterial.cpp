@@ -49,7 +49,7 @@ std::vector<Ref<SceneObject>> PlacesOf(const Unit& p_unit, bool p_wholeGroup)
     return places;
 }
 
-/// The one that runs on the object, if any.
+/// The animation that runs on the object; null when there is none.
 AnimatedObject* FindRunning(const SceneObject& p_object)
 {
     auto* const running = p_object.GetComponent<AnimatedObject>();

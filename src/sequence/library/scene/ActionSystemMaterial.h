@@ -14,33 +14,33 @@ class SceneObject;
 class Sequence;
 struct MaterialSwap;
 
-/// Whose look changes, and how it is painted.
+/// The objects whose look changes, and how they are painted.
 struct MaterialTarget
 {
     std::vector<Ref<SceneObject>> m_transforms;
-    bool m_skinnedMesh = true;      ///< their moving models, or their plain meshes
-    bool m_setArmyColor = false;    ///< new materials get the colour of the side,
-    bool m_defineArmyColor = false; ///< or this one
+    bool m_skinnedMesh = true;      ///< their moving models, else their plain meshes
+    bool m_setArmyColor = false;    ///< new materials get the side's colour
+    bool m_defineArmyColor = false; ///< m_newColor replaces the side's colour
     Color m_newColor;
 };
 
 class ActionSystemMaterial
 {
 public:
-    /// On the owner unit or its whole group. Ignored while one of the same or a higher priority runs.
+    /// Plays the animation on the owner unit or its whole group, unless one of the same or a higher priority runs.
     static void AnimateMaterial(Sequence& p_sequence, const std::shared_ptr<MaterialAnimation>& p_animation, bool p_onGroup,
                                 bool p_setArmyColor);
-    /// On the owner's object. It takes the place of whatever runs there.
+    /// Plays the animation on the owner's object, in place of any other that runs there.
     static void AnimateMaterialGeneric(Sequence& p_sequence, const std::shared_ptr<MaterialAnimation>& p_animation, bool p_setArmyColor,
                                        bool p_defineArmyColor, const Color& p_newColor, bool p_skinnedMesh);
-    /// The same for what stands in the context.
+    /// The same on an object of the context.
     static void AnimateMaterialVariableGeneric(Sequence& p_sequence, const std::shared_ptr<MaterialAnimation>& p_animation,
                                                const std::string& p_variableName, bool p_setArmyColor, bool p_defineArmyColor,
                                                const Color& p_newColor, bool p_skinnedMesh);
 
-    /// The side's colour is painted even when the swap is empty.
+    /// Changes the materials of the target. Paints the side's colour even when p_material is empty.
     static void SwapMaterial(const MaterialTarget& p_target, const MaterialSwap& p_material);
-    /// The look after so many seconds.
+    /// Shows the animation as it looks after p_time seconds.
     static void AnimMaterial(const MaterialTarget& p_target, MaterialAnimation& p_animation, float p_time);
 
 private:

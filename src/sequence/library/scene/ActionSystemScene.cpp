@@ -12,7 +12,7 @@
 
 namespace
 {
-/// Without owner, protection and tax.
+/// An outpost with this opponent, but without owner, protection and tax.
 std::shared_ptr<IBattle> MakeConquest(const std::shared_ptr<PVEStageData>& p_level)
 {
     p_level->Load(TeamPlayer::Passive);

@@ -10,11 +10,11 @@ class Map;
 class ActionSystemScene
 {
 public:
-    /// A raid or a conquest of this opponent; a campaign battle is the stage that the player has chosen, whatever is given
-    /// here. Any other type starts the present target's battle again.
+    /// Starts a raid or a conquest against this opponent. A campaign battle ignores p_level and takes the player's current stage. Any other
+    /// type starts the present target's battle again.
     static void LoadPVE(const std::shared_ptr<PVEStageData>& p_level, BattleType p_type);
     static void LoadUserCamp(bool p_forceDisplayWorldMap);
-    /// The editor, with the player's plan for the map.
+    /// Opens the editor with the player's plan for the map.
     static void LoadUserOutpost(const std::shared_ptr<Map>& p_map);
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// What sequences let be heard: named sound events, music, and the voices of units.
+// Functions that play sounds: named events, music, and the voices of units.
 #include <boost/describe/class.hpp>
 #include <string>
 
@@ -9,18 +9,18 @@ class Unit;
 class ActionSystemSound
 {
 public:
-    /// Everywhere.
+    /// Plays the sound equally loud everywhere.
     static void PlayEvent(const std::string& p_event);
-    /// What plays already goes on, unless it is forced to begin anew.
+    /// If this music already plays, it goes on, or with p_force begins anew.
     static void PlayMusic(const std::string& p_music, bool p_force);
-    /// From where the owner stands.
+    /// Plays the sound at the owner's position. p_eventOnDestroy is ignored.
     static void PlayEventOnSceneObject(Sequence& p_sequence, const std::string& p_event, const std::string& p_eventOnDestroy);
     // The owner's voice, when it is a unit.
     static void PlayEventUnitDeath(Sequence& p_sequence);
     static void PlayEventUnitAttackClose(Sequence& p_sequence);
     static void PlayEventUnitSelection(Sequence& p_sequence);
 
-    /// Nothing without a unit, a place where it stands, or an event.
+    /// Does nothing without a unit, its scene object or an event.
     static void PlayUnitEvent(const Unit* p_unit, const std::string& p_event);
 
 private:

@@ -138,7 +138,7 @@ void SceneObjectMethods::CreateNavMeshPathFollower(Sequence& p_sequence, const s
     SequenceSystem::Bind(follower, object, nullptr);
     context->Set(p_saveObjectKey, Share(follower));
     follower.m_notifySequenceObject = p_sequence.GetElement(p_notifyObject.empty() ? SequenceSystem::kSelf : p_notifyObject).As<Object>();
-    SequenceSystem::Bind(follower.m_notifySequenceObject, object, nullptr); // has no effect on one that has sequences already
+    SequenceSystem::Bind(follower.m_notifySequenceObject, object, nullptr); // no effect when it already has an agent
     if (p_sequenceFollower)
     {
         const auto own = std::make_shared<Dictionary>();

@@ -26,7 +26,7 @@ Unit& NeedUnit(const std::shared_ptr<Unit>& p_unit)
     return *p_unit;
 }
 
-/// Those that are in the scene.
+/// Calls p_act for the scene objects of the owner or of "@targets", which must be units.
 template <class F>
 void ForEachUnitObject(const Sequence& p_sequence, bool p_onSelf, F p_act)
 {
@@ -35,7 +35,7 @@ void ForEachUnitObject(const Sequence& p_sequence, bool p_onSelf, F p_act)
             p_act(*object);
 }
 
-// --- Places that an effect may begin at; the world's origin stands for none ---
+// --- Origins of effects; (0, 0, 0) when there is none ---
 
 glm::vec3 HeadOf(const Unit* p_unit)
 {

@@ -1,5 +1,5 @@
 #pragma once
-// What units and other animated owners of sequences look like: the places on their bodies, colours, bodies, trails, size.
+// Functions that change the look of units and other animated owners of sequences: slots on their bodies, colours, models, trails, size.
 #include "presentation/effect/FxSlotName.h"
 
 #include <boost/describe/class.hpp>
@@ -11,7 +11,7 @@ class AnimatorSwap;
 class MeshSwap;
 class Sequence;
 
-/// Whose place an effect begins at, seen from the owner.
+/// Where an effect begins, as seen from the owner.
 enum class TargetChoice
 {
     Me,
@@ -28,7 +28,7 @@ class VisualMethods
 public:
     /// Turns one element towards a slot of another.
     static void LookAtObject(Sequence& p_sequence, const std::string& p_object, const std::string& p_target, FxSlotName p_slotName);
-    /// Writes a place of the world into the materials of the owner's body. Where it finds none, that is its group's centre.
+    /// Writes the effect's origin into the materials of the owner's body. Without an origin, takes the centre of its group.
     static void SetEffectOrigin(Sequence& p_sequence, const std::string& propertyName, TargetChoice p_targetChoice,
                                 const std::string& p_sharedContext, const std::string& p_positionName);
 
@@ -38,17 +38,17 @@ public:
     static void ChangeColor(Sequence& p_sequence, float p_newColor, bool p_onSelf);
 
     static void EnableSlot(Sequence& p_sequence, const std::string& p_slotOwner, FxSlotName p_slotName, bool p_enable);
-    /// What a slot of the unit holds under this name.
+    /// Destroys the object of this name in a slot of the unit.
     static void DestroySceneObjectInSlot(Sequence& p_sequence, const std::string& p_unitName, FxSlotName p_slotName,
                                          const std::string& p_sceneObjectName, float p_delay);
 
-    /// Another body for the owner unit: one for the player's side, one for the other.
+    /// Gives the owner unit another body: p_mesh has one for the player's side and one for the other.
     static void SwapMeshData(Sequence& p_sequence, const std::shared_ptr<MeshSwap>& p_mesh);
-    /// Other movements for the owner unit: on foot or mounted.
+    /// Gives the owner unit another animator controller, for riders or for units on foot.
     static void SwapAnimatorController(Sequence& p_sequence, const std::shared_ptr<AnimatorSwap>& p_newController);
-    /// Shows one of the owner's bodies, by its number from 0, and hides the others, but for the excluded one (below 0: none).
+    /// Shows one of the owner's bodies, counted from 0, and hides the others. The body p_exclude stays as it is; below 0: none.
     static void ToggleSkinnedMeshRenderer(Sequence& p_sequence, int p_index, int p_exclude);
-    /// Scene objects in the agent's context.
+    /// Scales the scene objects of a group in the agent's context.
     static void ResizeObject(Sequence& p_sequence, const std::string& p_targetGroup, float p_newScale);
 
 private:

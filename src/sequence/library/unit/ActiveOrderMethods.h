@@ -1,5 +1,5 @@
 #pragma once
-// The order that the player is dragging from a squad, and what marks squads while he does.
+// The active order, which the player is dragging from a squad, and the marks on squads meanwhile.
 #include "army/ActiveOrderType.h"
 #include "engine/object/Color.h"
 
@@ -17,23 +17,23 @@ class NotificationParameter;
 class ActiveOrderMethods
 {
 public:
-    /// Where it points now; the zero position where no orders are given.
+    /// Saves where the active order points; the zero position in scenes without orders.
     static void SaveActiveOrderPosition(Sequence& p_sequence, const std::string& p_variableName);
-    /// Another look, which also takes the decorations off all squads. The charge's values mean nothing.
+    /// Changes the look of the active order, and removes the decorations of all squads. The charge's values are ignored.
     static void ChangeActiveOrder(ActiveOrderType p_type, float p_chargeMax, const std::string& p_chargeMaxKey);
-    /// Means nothing.
+    /// Does nothing.
     static void ChangeChargeMax(const std::string& p_variable);
-    /// The colours are multiplied by the value, or by the one under the key: all of them, or their alpha.
+    /// Colours the active order. p_value, or the value under the key, multiplies the colours or only their alpha.
     static void ColorActiveOrder(Sequence& p_sequence, const Color& p_litColor, const Color& p_unlitColor, const Color& p_shadowColor,
                                  float p_value, const std::string& p_valueKey, bool p_onlyAlpha);
-    /// Fades what shows that squads are in the range of a charge.
+    /// Fades the marks that show which squads are in the range of a charge.
     static void EnableGroupTargetCharge(Sequence& p_sequence, const std::string& p_group, float p_value, float p_duration,
                                         const Quorvel::NotificationParameter& p_parameters);
 
     // --- Decorations of the owner, a squad group, each under a key ---
     static void AddSelection(Sequence& p_sequence, const std::shared_ptr<SceneObject>& p_template, const std::string& p_key);
     static void RemoveSelection(Sequence& p_sequence, const std::string& p_key);
-    /// Of all groups.
+    /// Removes the decorations of all groups.
     static void RemoveAllSelections();
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Moves squads as a whole to a place of the context; without such a place nothing happens.
+// Functions that move squads as a whole to a place of the context; without such a place nothing happens.
 #include <boost/describe/class.hpp>
 #include <string>
 
@@ -8,9 +8,9 @@ class Sequence;
 class GroupMethods
 {
 public:
-    /// The owner, a squad group, walks there. A unit's sequence moves nobody.
+    /// Lets the owner, a squad group, walk there. Does nothing when the owner is a unit.
     static void MoveGroup(Sequence& p_sequence, const std::string& p_positionName);
-    /// The owner's group stands there at once, each unit on its slot.
+    /// Puts the owner's group there at once, each unit on its slot.
     static void TeleportGroup(Sequence& p_sequence, const std::string& p_positionName);
     static void TeleportGroups(Sequence& p_sequence, const std::string& p_groups, const std::string& p_positionName);
 

@@ -1,5 +1,5 @@
 #pragma once
-// Put into the sequence's context what is known of squads: who they are, where, and how far from each other.
+// Functions that save facts about squads in the sequence's context: their units, positions and distances.
 #include "army/TeamPlayer.h"
 #include "army/UnitFlag.h"
 
@@ -12,19 +12,19 @@ class Sequence;
 class GroupQueryMethods
 {
 public:
-    // --- Of the owner ---
-    /// Where its sequences run.
+    // --- The owner ---
+    /// Saves the position of the owner's scene object.
     static void GetAgentPos(Sequence& p_sequence, const std::string& p_savePos);
     static void GetTeam(Sequence& p_sequence, const std::string& p_saveVariable);
-    /// The units of its group, the hero first: the group's own list, which goes on changing with it.
+    /// Saves the units of the owner's group, the hero first: the group's own list, which goes on changing with the group.
     static void GetSquad(Sequence& p_sequence, const std::string& p_groupName);
     static void GetHero(Sequence& p_sequence, const std::string& p_groupName);
 
     // --- Places ---
     static void GetSquadCentroid(Sequence& p_sequence, const std::string& p_groupName, const std::string& p_positionName);
-    /// Of the group of the other side that is nearest to the owner, a unit; his own where there is none.
+    /// Saves the centre of the enemy group nearest to the owner, a unit; the owner's position when there is none.
     static void GetNearestFoeGroupPos(Sequence& p_sequence, const std::string& p_savePos);
-    /// Of the capture point whose number stands under the key.
+    /// Saves the position of the capture point whose id stands under p_indexKey.
     static void GetObjectivePosition(Sequence& p_sequence, const std::string& p_indexKey, const std::string& p_savePositionKey);
     static void SaveDistance(Sequence& p_sequence, const std::string& p_group, const std::string& p_dest, const std::string& p_saveKey);
 
@@ -33,7 +33,8 @@ public:
     /// be empty. Height does not count.
     static void GetGroupsNear(Sequence& p_sequence, const std::string& p_location, float p_sourceRange, float p_targetRange,
                               TeamPlayer p_team, const std::string& p_groups, const std::string& p_groupsFar);
-    /// Keeps the units that have any of the flags, or none. p_onGroup: whose group has all of them. The result's name must be new.
+    /// Saves a list of the units that have any of the flags; p_value false: of the others. p_onGroup: tests whether the unit's group has
+    /// all flags instead. p_groupDest must be a new key.
     static void FilterByTag(Sequence& p_sequence, const std::string& p_groupOrigin, bool p_onGroup, UnitFlag p_flag, bool p_value,
                             const std::string& p_groupDest);
 

@@ -18,7 +18,7 @@
 
 namespace
 {
-/// Who got how many shields. Values hold it, as it is plain data.
+/// How many shields each unit got. It is an Object, so that contexts can hold it.
 class ShieldRepartition : public Object
 {
 public:
@@ -28,7 +28,7 @@ public:
 struct Hit
 {
     int m_impact;        ///< less than 0 hurts
-    int m_minimalImpact; ///< what armour leaves of it
+    int m_minimalImpact; ///< least impact, however strong the armour is
     bool m_ignoreArmor;
     EffectTag m_tag;
     int m_sourceUnitId = -1;
@@ -43,7 +43,7 @@ void Strike(const Sequence& p_sequence, const std::string& p_group, const Hit& p
                                       p_hit.m_sourceUnitId);
 }
 
-/// Replays know who has dealt each damage. Whoever is no unit gets a number of its own there, by the damage's name.
+/// The id by which replays know who dealt the damage. A source that is no unit gets an id of its own for this kind of damage.
 int SourceUnitId(const Sequence& p_sequence, const std::string& p_variableName)
 {
     std::shared_ptr<Replay> replay;
@@ -68,7 +68,7 @@ struct BundleDamage
 
 void ApplyDamageFromBundle(const Sequence& p_sequence, const std::shared_ptr<VariableBundle>& p_bundle, const BundleDamage& p_damage)
 {
-    // Before anything can fail: taking a number shifts those of all later units, which must be the same in the replay.
+    // This comes before anything can fail: taking an id shifts those of all later units, which must be the same in the replay.
     const int sourceUnitId = SourceUnitId(p_sequence, p_damage.m_variableName);
     if (!p_bundle)
         return;
@@ -145,7 +145,7 @@ void UnitDamageMethods::ApplyShield(Sequence& p_sequence, const std::string& p_u
         if (!kept)
             Script::Fail("a repartition of shields", p_keepRepartition);
     }
-    const Value::List list = units.Items(); // sequences of shields may change it
+    const Value::List list = units.Items(); // the shields' sequences may change the original
     for (std::size_t i = 0; i < list.size() && remaining > 0; ++i)
     {
         const auto unit = list[i].As<Unit>();

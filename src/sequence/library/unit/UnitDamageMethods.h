@@ -1,6 +1,6 @@
 #pragma once
-// Hurt units and shield them. A hit is worked out here from the stats of whoever deals it; the armour and the shields of those
-// it meets are theirs (UnitLife). Of a group, only units count.
+// Functions that hurt units and shield them. The strength of a hit comes from the attacker's stats; UnitLife then applies the target's
+// armour and shields. Elements that are no units are ignored.
 #include "army/TeamPlayer.h"
 #include "battle/unit/EffectTag.h"
 
@@ -23,24 +23,24 @@ class UnitDamageMethods
 {
 public:
     // --- Damage ---
-    /// A blow or a shot of the owner, a unit.
+    /// Deals the damage of a blow or a shot of the owner, a unit.
     static void ApplyDamage(Sequence& p_sequence, const std::string& p_group, EffectTag p_tag, DamageType p_damageType, bool p_ignoreArmor);
-    /// As much as a stat says that all units of the owner's kind share on his side,
+    /// Deals the damage that a stat names. All units of the owner's kind on its side share this stat.
     static void ApplyDamageFromOwnerVariableBundle(Sequence& p_sequence, const std::string& p_group, EffectTag p_tag,
                                                    const std::string& p_variableName, bool p_ignoreArmor, bool p_useCoefPower);
-    /// or those of any other kind and side. The owner may be anything.
+    /// The same with the stat of any kind of unit on any side. The owner may be anything.
     static void ApplyDamageVariableBundle(Sequence& p_sequence, const std::string& p_group, EffectTag p_tag,
                                           const std::shared_ptr<UnitData>& p_unit, TeamPlayer p_team, const std::string& p_variableName,
                                           bool p_ignoreArmor, bool p_useCoefPower);
-    /// Less than 0 hurts. Grows with the power of the player's strongest hero.
+    /// p_damage less than 0 hurts. It is multiplied by the power of the player's strongest hero.
     static void ApplyMaxHeroPowerDamage(Sequence& p_sequence, const std::string& p_group, int p_damage, bool p_ignoreArmor);
 
     // --- Shields ---
-    /// To the units of a list, which must take anything: the first gets them all, or each his share. The number may stand in the
-    /// context. Under the last name, if there is one, the context remembers who got how many.
+    /// Gives shields to a unit or to an untyped list: all to the first unit, or with p_fairDistribution the same share to each. A number
+    /// under p_shieldCountKey replaces p_shieldCount. Each unit's share is saved under p_keepRepartition, unless that is empty.
     static void ApplyShield(Sequence& p_sequence, const std::string& p_unitListName, int p_shieldCount, const std::string& p_shieldCountKey,
                             bool p_fairDistribution, const std::string& p_keepRepartition);
-    /// Takes back what is remembered there; a second time, too.
+    /// Takes back the shares saved under this key. A second call takes them again.
     static void RemoveShield(Sequence& p_sequence, const std::string& p_keptRepartition);
 
 private:

@@ -20,7 +20,7 @@ TeamPlayer Other(TeamPlayer p_team)
     return p_team == TeamPlayer::Passive ? TeamPlayer::Active : TeamPlayer::Passive;
 }
 
-/// A list of the sequence's own: others share the original.
+/// A new list for the sequence: the original is shared.
 Value Copy(const Value& p_units)
 {
     return Value::List(p_units.Items());
@@ -31,7 +31,7 @@ Value UnitsOf(TeamPlayer p_team)
     return Copy(Unit::ScriptUnits(p_team));
 }
 
-/// Who tells what a group is: its first living unit of which the test holds; null when there is none.
+/// The group's first living unit that passes the test; null when there is none.
 template <class P>
 const Unit* FirstAlive(const SquadGroup& p_group, P p_counts)
 {

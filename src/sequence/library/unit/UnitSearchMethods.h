@@ -1,7 +1,7 @@
 #pragma once
-// Find units and squads of the battle and put them into the sequence's context as new lists, which do not change with the
-// battle. Dead units are among them; targeting steps leave them out. Lists of squads' units take further objects (AddToList),
-// lists of a side's units don't.
+// Functions that find units and squads of the battle, and save them in the sequence's context as new lists, which don't change with the
+// battle. Dead units are included; targeting steps remove them. Lists of a squad's units can be extended with AddToList, lists of a side's
+// units can't.
 #include "army/TeamPlayer.h"
 
 #include <boost/describe/class.hpp>
@@ -19,13 +19,13 @@ class UnitSearchMethods
 {
 public:
     // --- All units of the scene, or those of one side ---
-    /// As "all".
+    /// Saves the list under "all".
     static void GetAllUnits(Sequence& p_sequence);
     static void GetAllUnitsOnTeam(Sequence& p_sequence, TeamPlayer p_team, const std::string& p_group);
-    /// The owner's side or the other, as "all": nobody when the owner is no unit.
+    /// Saves the units of the owner's side, or of the other one, under "all"; none when the owner isn't a unit.
     static void GetAllTeamUnits(Sequence& p_sequence, bool p_sameTeamAsAgent);
     static void GetUnits(Sequence& p_sequence, bool p_sameTeamAsUser, const std::string& p_groupName);
-    /// The side stands in the context.
+    /// Takes the side from the context, or with p_opponent the other one.
     static void GetPlayerUnits(Sequence& p_sequence, const std::string& p_teamKey, bool p_opponent, const std::string& p_saveUnitsKey);
 
     // --- Squads ---
@@ -42,7 +42,7 @@ public:
     /// How many more living squads one side has than the other. Summoned units make no squad.
     static void GetDiffNumberSquad(Sequence& p_sequence, const std::string& p_saveKey, TeamPlayer m_A, TeamPlayer m_B);
 
-    /// The one whom the owner fights becomes the only one of "@targets". That list must be there.
+    /// Makes the owner's present target the only element of "@targets". Does nothing without that list or a target.
     static void UpdateTarget(Sequence& p_sequence);
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Bring new units into the battle, and show the card of one.
+// Functions that bring new units into the battle, and show the card of one.
 #include <boost/describe/class.hpp>
 #include <memory>
 #include <string>
@@ -17,18 +17,17 @@ struct SpawnUnitEvent
 class UnitSpawnMethods
 {
 public:
-    /// A new squad of this kind, in formation around a place of the context. Its side stands in the context too; without one it is
-    /// the attacker's. The last unit's id is saved, for those who want to find it. The units are as strong as the owner, or as the
-    /// other kind if one is named.
+    /// Adds a squad of this kind, in formation around a position of the context. Its side comes from the context, too; without one it is
+    /// the attacker's. Saves the last unit's id. The units have the power of the owner, or of the kind p_unitData if one is given.
     ///
-    /// Once the battle runs, call it on the "OnStart" of a sequence that a recorded command has started: units must take their ids
-    /// in the same order when the battle is watched.
+    /// During a battle, call it only on the "OnStart" of a sequence that a recorded command has started: in the replay, units must get
+    /// their ids in the same order.
     static void SpawnUnit(Sequence& p_sequence, const std::shared_ptr<UnitData>& p_unit, const std::string& p_teamPlayerKey,
                           const std::string& p_positionKey, const std::string& p_saveIdKey, int p_number, bool p_setRotation,
                           const std::shared_ptr<UnitData>& p_unitData);
     /// Makes models in advance, so that units can appear without a hitch.
     static void PreloadModel(const std::shared_ptr<SceneObject>& p_model, int p_number);
-    /// Announces a new hero; the context holds his kind.
+    /// Opens the announcement of a new hero, whose kind stands in the context.
     static void DisplayUnitInfo(Sequence& p_sequence, const std::string& p_unitKey, bool p_hideVideo);
 
 private:

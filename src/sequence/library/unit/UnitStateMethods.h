@@ -1,6 +1,6 @@
 #pragma once
-// Change the state of the owner, a unit, or of his squad: flags, modifiers, the hero's tokens, animations. Nothing happens when the
-// owner is nothing of the kind.
+// Functions that change the state of the owner, a unit, or of its squad: flags, modifiers, the hero's tokens, animations. Nothing happens
+// for other owners.
 #include "army/UnitFlag.h"
 #include "battle/skill/ISquadBonus.h"
 #include "battle/unit/UnitAnim.h"
@@ -17,7 +17,8 @@ public:
     static void AttackEnd(Sequence& p_sequence);
 
     // --- Flags and modifiers ---
-    /// Of the unit, or of a squad: the one in the context if it is named, else the owner's. Its units may get the flag, too.
+    /// Changes a flag of the unit, or with p_onGroup of a squad: the one under p_groupKey, or the owner's when the key is empty.
+    /// p_applyOnGroupUnits changes it for the squad's units, too.
     static void UpdateFlag(Sequence& p_sequence, UnitFlag p_flag, bool p_enable, bool p_onGroup, const std::string& p_groupKey,
                            bool p_applyOnGroupUnits);
     static void SetMutagen(Sequence& p_sequence, const std::string& p_mutagenKey, bool p_enable, bool p_onGroup, bool p_onTroopsOnly);
@@ -27,11 +28,11 @@ public:
     static void RemoveBonus(Sequence& p_sequence, BonusType p_type, int p_number);
 
     // --- Animations ---
-    /// Not in replays, which play the recorded ones.
+    /// Does nothing in replays, which play the recorded animations.
     static void TriggerUnitAnimation(Sequence& p_sequence, UnitAnim p_unitAnim);
-    /// Of scene objects in the context, whose states are called like the animations.
+    /// Plays the state with the animation's name on the scene objects of a list in the context.
     static void TriggerGroupAnimation(Sequence& p_sequence, const std::string& p_groupName, UnitAnim p_unitAnim);
-    /// Whether its motion shows.
+    /// Whether the animator shows the unit's movement.
     static void AnimationUpdate(Sequence& p_sequence, bool p_enable);
     static void EnableUnitAnimator(Sequence& p_sequence, bool p_enable);
     static void SetAnimationSpeed(Sequence& p_sequence, float p_speed);

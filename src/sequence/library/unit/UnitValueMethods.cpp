@@ -39,7 +39,7 @@ void SaveCentroid(Sequence& p_sequence, const std::shared_ptr<SquadGroup>& p_gro
         p_sequence.m_context->Set(p_saveKey, p_group->m_move->Centroid());
 }
 
-/// The middle of a squad, or where it is scattered and nobody stands there, its nearest man. None when all have fallen.
+/// The centre of a squad. When no unit is near it, the position of the nearest one; none when the squad has no units left.
 std::optional<glm::vec3> InTheMidst(const SquadGroup& p_group)
 {
     constexpr float kNobodyNear = 1;

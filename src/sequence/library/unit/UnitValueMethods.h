@@ -1,6 +1,5 @@
 #pragma once
-// Put what is known of units into the sequence's context: their stats, and where they are. Without the unit in question nothing
-// happens.
+// Functions that save facts about units in the sequence's context: their stats and positions. Nothing happens when the unit is missing.
 #include <boost/describe/class.hpp>
 #include <memory>
 #include <string>
@@ -11,32 +10,32 @@ class UnitData;
 class UnitValueMethods
 {
 public:
-    // --- Stats, 0 when there is none of this name. A computed one counts as in battle, with the unit's power ---
-    /// As defined for this kind of unit, without any modifier.
+    // --- Stats; 0 when there is none of this name. A computed one includes the unit's power, as in battle ---
+    /// Saves the stat as defined for this kind of unit, without any modifier.
     static void GetIntValueFromSpecificBundle(Sequence& p_sequence, const std::shared_ptr<UnitData>& p_unitData,
                                               const std::string& p_variableName, bool p_computedVariable,
                                               const std::string& p_saveValueKey);
-    /// Of a unit in the context.
+    /// Saves a stat of a unit in the context.
     static void GetIntValueFromBundle(Sequence& p_sequence, const std::string& p_unitVariable, const std::string& p_variableName,
                                       bool p_computedVariable, const std::string& p_saveValueKey);
     static void GetFloatValueFromBundle(Sequence& p_sequence, const std::string& p_unitVariable, const std::string& p_variableName,
                                         const std::string& p_saveValueKey);
 
     // --- Places ---
-    /// The owner's.
+    /// Saves the owner's position.
     static void GetUnitPos(Sequence& p_sequence, const std::string& p_saveKey);
-    /// Of the first of a group.
+    /// Saves the position of a unit in the context, or of the first one in a list.
     static void GetUnitContextPos(Sequence& p_sequence, const std::string& p_unit, const std::string& p_saveKey);
-    /// Of the first of "@targets".
+    /// Saves the position of the first of "@targets".
     static void GetTargetPos(Sequence& p_sequence, const std::string& p_saveKey);
-    /// The middle of the owner's squad.
+    /// Saves the centre of the owner's squad.
     static void GetGroupCentroid(Sequence& p_sequence, const std::string& p_saveKey);
-    /// From the owner over the waypoint of his squad's planned order to its end.
+    /// Saves the path of the squad's planned order: the owner's position, the waypoint if there is one, and the destination.
     static void GetOrderPath(Sequence& p_sequence, const std::string& p_saveKey, bool p_evenIfDone);
-    /// In the midst of the squad at which the player aims a charge: always where somebody stands. A squad that has just fallen
-    /// leaves what the context says.
+    /// Saves the position of the squad at which the player aims a charge, always one with a unit near it. Changes nothing when that squad
+    /// has no units left.
     static void GetActiveOrderChargeGroupTargetedPosition(Sequence& p_sequence, const std::string& p_savePosKey);
-    /// The number of the capture point in which a squad stands, for the sequence or for a shared context.
+    /// Saves the id of the capture point in which a squad stands, in the shared context if one is named.
     static void GetObjectiveNearSquad(Sequence& p_sequence, const std::string& p_squad, const std::string& p_sharedContext,
                                       const std::string& p_saveObjective);
 
