@@ -18,7 +18,7 @@ using Quorvel::Utils::Direction;
 
 namespace
 {
-/// Which slots so many squads take, by their index: the middle of the beach first.
+/// In row n - 1: the slots that n squads take, in the order of their indices. The middle of the beach comes first.
 constexpr std::array<std::array<int, 6>, 6> kTurtleMatching{{
     {0},
     {1, 0},
@@ -28,7 +28,7 @@ constexpr std::array<std::array<int, 6>, 6> kTurtleMatching{{
     {5, 3, 1, 0, 2, 4},
 }};
 
-constexpr glm::vec3 kCameraOffset(0, 20, -20); ///< from the ground it looks at
+constexpr glm::vec3 kCameraOffset(0, 20, -20); ///< from the ground that the camera looks at
 constexpr float kCameraOffBeach = 30;
 constexpr float kLandingZoom = 12;
 
@@ -46,7 +46,7 @@ Beach::Beach(const Ref<SceneObject>& p_slots, const Ref<SceneObject>& p_waitingP
     const auto slots = _slots->Children();
     if (slots.size() < 2)
         return;
-    // The two outermost ones.
+    // The two outermost turtles.
     const glm::vec3 turtle1 = slots[slots.size() - 2]->Position(), turtle2 = slots.back()->Position();
     const glm::vec3 beach = Direction(turtle1 - turtle2);
     _position = (turtle1 + turtle2) / 2.0f;
@@ -129,7 +129,7 @@ void Beach::AimCamera()
         return;
     const glm::vec3 ground = bounds->m_cameraPos->Position() - kCameraOffset;
     if (glm::dot(Direction(_position - ground), _seaDirection) < 0)
-        _seaDirection = -_seaDirection; // away from the player's side
+        _seaDirection = -_seaDirection; // it must point away from the player's side
     bounds->m_cameraPosOpponent->SetPosition(_position + kCameraOffBeach * _seaDirection + kCameraOffset);
     if (Camera* const camera = Camera::Main())
     {

@@ -1,6 +1,6 @@
 #pragma once
-// The shore at which the attackers land: a slot with a turtle for each of their squads, and the places farther out where the
-// turtles wait before the battle. DeploymentSystem makes one when its scene starts; without slots nothing happens on it.
+// The shore at which the attackers land: a slot with a turtle for each of their squads, and the places farther out where the turtles wait
+// before the battle. DeploymentSystem makes one when its scene starts; without slots it does nothing.
 #include "battle/deployment/LandingType.h"
 #include "engine/object/Object.h"
 
@@ -18,16 +18,16 @@ public:
     Beach(const Ref<SceneObject>& p_slots, const Ref<SceneObject>& p_waitingPlaces);
 
     const glm::vec3& Position() const { return _position; }
-    /// Only the slots of this army's squads show from now on. Answers how many that are.
+    /// Shows only the slots of this army's squads, and returns how many there are.
     std::size_t ShowSlotsOf(const std::shared_ptr<Army>& p_army);
 
     void Land(LandingType p_landingType);
-    /// The turtles belong to the slots at the beach, or to the places farther out.
+    /// Moves the turtles to the slots at the beach, or to the places farther out.
     void MoveTurtles(bool p_toBeach);
     /// Aims the camera of the attacking side from the sea at the beach.
     void AimCamera();
 
-    /// The first slots take the places in the middle, when so many are in use; of the camp's turtles, their landings too.
+    /// Moves the first p_count slots to the places in the middle. p_withLandings: their landing points move, too, as the camp needs it.
     static void Gather(const SceneObject& p_location, std::size_t p_count, bool p_withLandings);
 
 private:

@@ -19,12 +19,12 @@ namespace
 {
 constexpr float _jumpTime = 0.5f;
 constexpr float _jumpDelay = 0.45f; ///< before a jump and after a landing
-constexpr float kJumpEnd = 0.99f;   ///< of its time
-constexpr float kTurnSpeed = 10;    ///< share of the rest, per second
+constexpr float kJumpEnd = 0.99f;   ///< part of its time after which a jump is over
+constexpr float kTurnSpeed = 10;    ///< share of the remaining turn, per second
 constexpr float kLandingReach = 10;
-constexpr int kLandingPlaces = 10;     ///< around the landing point, by the unit's id
-constexpr float kLandingStagger = 30;  ///< units jump off one after the other, so many in a second
-constexpr float kLandingTightness = 3; ///< they stand closer than on the march
+constexpr int kLandingPlaces = 10;     ///< around the landing point, chosen by the unit's id
+constexpr float kLandingStagger = 30;  ///< units that jump off in a second, one after the other
+constexpr float kLandingTightness = 3; ///< times closer together than on the march
 } // namespace
 
 BoardingPos::BoardingPos(UnitHolder& p_holder, const std::shared_ptr<Unit>& p_unit, int p_seat, bool p_immediately)
@@ -68,7 +68,7 @@ void BoardingPos::Update(float p_deltaTime)
 void BoardingPos::UpdateComing()
 {
     if (m_unit->HasFlag(UnitFlag::OnTurtle))
-        return; // he has to get off another one first
+        return; // the unit has to get off another turtle first
     const Ref<SceneObject>& landing = _holder->m_rootLanding;
     if (!BelongsHere() || !landing)
         SetOnLand();
@@ -180,7 +180,7 @@ void BoardingPos::SetOnLand()
     const auto group = m_unit->m_group.Lock();
     m_unit->m_transform->SetParent(group && group->m_transform ? group->m_transform.Get() : &Unit::UnitGlobalRoot());
     Steer(true);
-    // He who has never been on board has landed nowhere.
+    // A unit that was never on board has no landing place.
     if (!group || !group->m_move || _landingPos == glm::vec3(0))
         return;
     if (group->m_move->m_moveType == MoveType::AI && (!group->m_move->HasDestination() || Session::State() == UserState::PlayingActive))
@@ -189,10 +189,10 @@ void BoardingPos::SetOnLand()
         group->m_move->SetLastDestination(_landingPos);
     }
     else if (group->m_move->HasDestination())
-        group->m_move->ResumeDestination(); // an order that came on board found no way over the water
+        group->m_move->ResumeDestination(); // an order that was given on board found no path over the water
 }
 
-// --- What both ways need ---
+// --- For boarding and landing ---
 
 bool BoardingPos::Jump(const glm::vec3& p_to, float p_deltaTime)
 {
@@ -220,6 +220,6 @@ void BoardingPos::Steer(bool p_enable)
 
 void BoardingPos::Play(const std::shared_ptr<SequenceData>& p_sequence)
 {
-    if (!m_unit->HasFlag(UnitFlag::Dead)) // or his body would get up
+    if (!m_unit->HasFlag(UnitFlag::Dead)) // else a dead body would get up
         SequenceSystem::PlaySequence(p_sequence, m_unit, nullptr);
 }

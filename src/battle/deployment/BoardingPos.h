@@ -1,9 +1,9 @@
 #pragma once
-// One soldier's way onto a turtle and off it again. Belongs to the turtle's UnitHolder, which steps it.
+// Moves one soldier onto a turtle and off it again. Belongs to the turtle's UnitHolder, which updates it.
 //
 //     Coming ─→ Boarding ─→ OnBoard ─→ Landing ─→ OnLand
 //
-// From the jump up to the last step on land the soldier's agent is off, and nobody else may move him.
+// From the jump onto the turtle to the last step of the landing the soldier's agent is off, and no other code may move the soldier.
 #include "engine/object/Object.h"
 
 #include <glm/gtc/quaternion.hpp>
@@ -27,14 +27,14 @@ class BoardingPos
 public:
     Ref<Unit> m_unit;
     BoardingState m_state = BoardingState::Coming;
-    int m_seat; ///< in the holder's table
+    int m_seat; ///< index in the holder's table of seats
 
-    /// p_immediately: he sits there at once.
+    /// p_immediately: the unit sits there at once.
     BoardingPos(UnitHolder& p_holder, const std::shared_ptr<Unit>& p_unit, int p_seat, bool p_immediately);
-    /// One fixed step.
+    /// Runs one fixed step.
     void Update(float p_deltaTime);
     void SetBoarding();
-    /// He is still one of those whom the turtle carries.
+    /// Whether the unit still belongs to the squad that the turtle carries.
     bool BelongsHere() const;
 
 private:
@@ -46,7 +46,7 @@ private:
     void UpdateLanding(float p_deltaTime);
 
     glm::vec3 FindLandingPosition() const;
-    /// Along the arc of the jump; true at its end.
+    /// Moves the unit along the arc of the jump; true at its end.
     bool Jump(const glm::vec3& p_to, float p_deltaTime);
     void TurnTo(const glm::quat& p_rotation, float p_deltaTime);
     void Steer(bool p_enable);
@@ -54,7 +54,7 @@ private:
 
     Ref<UnitHolder> _holder;
     glm::vec3 _startPos{0};   ///< of the jump
-    glm::vec3 _landingPos{0}; ///< zero until he jumps off
+    glm::vec3 _landingPos{0}; ///< zero until the unit jumps off
     // Seconds.
     float _jumpTimeCurrent = 0;
     float _jumpDelayCurrent = 0;

@@ -1,4 +1,4 @@
-// The camp's half of the deployment: the player's idle units at their spots, and a look at what he could build next.
+// The camp's half of the deployment: the player's idle units at their spots, and a look at what the player could build next.
 #include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
@@ -60,7 +60,7 @@ std::shared_ptr<Unit> DeploymentSystem::GenerateIdleUnit(const std::shared_ptr<U
                                                          bool p_mounted)
 {
     SpotCollection* const home = SpotCollection::SpotCollectionForUnit(p_unitData);
-    // Those who find no place outside stay in the house.
+    // Units without a free spot outside stay in their building.
     if (!home || (!p_training && !home->HasEmptySpot() && home->SpotBuilding()))
         return nullptr;
 
@@ -82,7 +82,7 @@ std::shared_ptr<Unit> DeploymentSystem::GenerateIdleUnit(const std::shared_ptr<U
     return unit;
 }
 
-/// He comes from where recruits come from, and introduces himself.
+/// The new hero arrives where recruits do, and introduces himself.
 void DeploymentSystem::HandleEvent(const BuyHeroEvent& p_event)
 {
     if (Session::State() != UserState::EditingActive)
@@ -95,8 +95,8 @@ void DeploymentSystem::HandleEvent(const BuyHeroEvent& p_event)
 
 namespace
 {
-/// Of the mines or storages, one currency after the other, the first kind that the player could have one more of: its
-/// currency, and how many he has.
+/// The first currency for which the player could build one more mine or storage, and how many of them the player has; none when there is no
+/// such currency.
 template <class Building>
 std::optional<std::pair<CurrencyType, int>> MissingBuilding(const std::vector<std::shared_ptr<Building>>& p_owned, const char* p_kind)
 {
@@ -147,7 +147,7 @@ std::string NextPlace(const User& p_user)
     return squads < turtles && p_user.UnitRoster()->Heroes().size() >= turtles ? fmt::format("focus_turtle_0{}", squads + 1) : "";
 }
 
-/// The camera needn't leave for what the player sees anyway.
+/// Whether the place is already on the screen, so that the camera needn't move there.
 bool IsInPicture(const std::string& p_place)
 {
     constexpr float kMargin = 0.06f; // of the picture

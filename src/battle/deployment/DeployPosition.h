@@ -1,5 +1,5 @@
 #pragma once
-// Where the player has put a hero's skill down. The skill owns the record and hears of its changes.
+// The place where the player has put a token of a hero's skill. The token owns it, and learns of changes by the event.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Object.h"
 

@@ -1,5 +1,6 @@
 #pragma once
-// Stands on the object of a hero's skill: when it is put down, it moves to where soldiers can stand, and its record follows.
+// Belongs on the object of a hero's skill. When the player puts it down, it moves to where soldiers can stand, and its DeployPosition is
+// updated.
 #include "battle/deployment/DeployPosition.h"
 #include "engine/object/Component.h"
 

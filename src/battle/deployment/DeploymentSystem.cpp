@@ -26,7 +26,7 @@ using Quorvel::Utils::Direction;
 
 namespace
 {
-/// Null when there is none of this number.
+/// The child with this index; null when there is none.
 SceneObject* ChildAt(const Ref<SceneObject>& p_location, int p_index)
 {
     return p_location && p_index >= 0 && p_index < static_cast<int>(p_location->ChildCount())
@@ -35,12 +35,12 @@ SceneObject* ChildAt(const Ref<SceneObject>& p_location, int p_index)
 }
 } // namespace
 
-// --- Its life ---
+// --- Start and events ---
 
 void DeploymentSystem::Awake()
 {
     _instance = this;
-    // The old scene has run on while it faded, and may have taken ids.
+    // The old scene ran on while it faded out, and may have taken ids.
     Session::Reset();
     if (Session::State() == UserState::WatchingReplay && Session::ReplayCurrent())
         Session::ReplayCurrent()->Reset();
@@ -163,7 +163,7 @@ std::shared_ptr<Unit> DeploymentSystem::GenerateUnit(const std::shared_ptr<UnitD
 {
     if (!_instance)
         return nullptr;
-    // Whoever comes before the camp is filled is in the roster by then.
+    // Until the camp is filled no unit is needed here: LoadActiveArmy creates it from the roster.
     if (!p_squad)
         return _instance->_init ? _instance->GenerateIdleUnit(p_unitData, p_team, p_training, p_mounted) : nullptr;
     // The camp has no place for squads without a turtle.
@@ -215,7 +215,7 @@ void DeploymentSystem::FillPlan()
         squad->SetUnitType(type);
         plan->m_squads.push_back(squad);
         squad->SetDeployPosition(Position(squad->m_index, TeamPlayer::Passive), true, false);
-        squad->SetDirty(true); // or the first defence is gone after the next sign-in
+        squad->SetDirty(true); // otherwise the first defence is gone after the next sign-in
     }
     plan->SortSquads();
 }
@@ -324,7 +324,7 @@ void DeploymentSystem::SwitchTurtleToBeach(bool p_enable)
         _instance->_beach.MoveTurtles(p_enable);
 }
 
-/// What the stage gives to the winner waits there behind bars.
+/// Puts the unit that the stage unlocks into the map's cage.
 void DeploymentSystem::InitUnlockCage()
 {
     const auto stage = Session::PVEStageDataCurrent();

@@ -1,12 +1,12 @@
 #pragma once
 // Puts the armies into the scene of a battle, a plan or the camp.
 //
-// Everything that takes a unit's id must come in the same order in a battle and in its replay: the attackers first, of each
-// army the last squad first, of each squad the hero first. So this stands in the map's scene, which starts before the
-// battle's controller, and loads the player's army; the controller then loads the opponent. A replay brings both at once.
+// Everything that takes a unit's id must come in the same order in a battle and in its replay: the attackers first, of each army the last
+// squad first, of each squad the hero first. So DeploymentSystem belongs in the map's scene, which starts before BattleSystem, and loads
+// the player's army; BattleSystem then loads the opponent's. In a replay DeploymentSystem loads both.
 //
-// The attackers wait on their turtles off the beach, one slot for each squad, and land when the battle starts. One of these
-// in a scene; every place may be absent.
+// The attackers wait on their turtles off the beach, one slot for each squad, and land when the battle starts. Each scene has one
+// DeploymentSystem; every place may be absent.
 #include "army/TeamPlayer.h"
 #include "army/shop/BuyHeroEvent.h"
 #include "battle/deployment/Beach.h"
@@ -30,10 +30,10 @@ public:
     Ref<SceneObject> m_squadPassiveLocation;           ///< the defenders' places: its children with an OpenNewSquad
     Ref<SceneObject> m_squadActiveLocation;            ///< the camp's turtles
     Ref<SceneObject> m_squadOpponentLocation;          ///< the attackers' slots, one child for each squad index
-    Ref<SceneObject> m_squadOpponentPreBattleLocation; ///< where their turtles wait farther out, child by child
-    Ref<SceneObject> m_unitGenerator;                  ///< in the camp: where those appear who are going to be trained
-    Ref<SceneObject> m_beachObstacle;                  ///< there only while a plan is edited
-    std::vector<Ref<UnitHolder>> m_holderList;         ///< that carry a squad
+    Ref<SceneObject> m_squadOpponentPreBattleLocation; ///< where the attackers' turtles wait farther out, one child for each slot
+    Ref<SceneObject> m_unitGenerator;                  ///< in the camp: where units appear that are going to be trained
+    Ref<SceneObject> m_beachObstacle;                  ///< active only while a plan is edited
+    std::vector<Ref<UnitHolder>> m_holderList;         ///< the turtles that carry a squad
 
     void Awake() override;
     void Start() override;
@@ -42,28 +42,28 @@ public:
     void HandleEvent(const SquadEditionEvent& p_event);
     void HandleEvent(const BuyHeroEvent& p_event);
 
-    /// The armies of the scene stand in place.
+    /// Whether the armies of the scene are in place.
     static bool Init() { return _instance && _instance->_init; }
     static std::shared_ptr<Army> ArmyActive();
     static std::shared_ptr<Army> ArmyPassive();
     static void LoadArmy(const std::shared_ptr<Army>& p_army);
-    /// Null when no unit can be made. Without a squad it is an idle one of the camp, and goes to its spot there.
+    /// Creates a unit; null when that isn't possible. Without a squad it is an idle unit of the camp, and goes to its spot there.
     static std::shared_ptr<Unit> GenerateUnit(const std::shared_ptr<UnitData>& p_unitData, TeamPlayer p_team,
                                               const std::shared_ptr<Squad>& p_squad, bool p_training, bool p_mounted);
-    /// In the camp: so many more idle units. Nothing happens elsewhere.
+    /// Adds p_quantity idle units to the camp. Does nothing elsewhere.
     static void RefillRoster(const std::shared_ptr<UnitData>& p_unitData, int p_quantity);
 
     // --- Places ---
-    /// p_active: for an attacker; p_opponent: in a battle, not in the camp.
+    /// Whether there is a place for the squad. p_active: for an attacker; p_opponent: in a battle, not in the camp.
     static bool HasSquadLocation(int p_index, bool p_active, bool p_opponent);
-    /// Of a defender's mark; zero for an attacker.
+    /// The position of a defender's place; zero for an attacker.
     static glm::vec3 Position(int p_index, TeamPlayer p_team);
     /// Where the unit is going to land; zero when it is on no turtle.
     static glm::vec3 GetDeploymentPositionForUnit(int p_unitId);
 
     // --- For the landing sequences ---
     static void PreLanding(LandingType p_landingType);
-    /// The turtles belong to the slots at the beach, or to those farther out.
+    /// Moves the turtles to the slots at the beach, or to those farther out.
     static void SwitchTurtleToBeach(bool p_enable);
     /// Aims the camera of the attacking side from the sea at the beach.
     void PrepareForLanding() { _beach.AimCamera(); }
@@ -76,23 +76,23 @@ private:
     void LinkToTurtle(const std::shared_ptr<Squad>& p_squad, SceneObject* p_location);
 
     // --- The camp: CampDeployment.cpp ---
-    /// Puts the player's units to their spots, and then the squads of his attack army on their turtles.
+    /// Puts the player's units to their spots, and then the squads of the attack army on their turtles.
     Routine LoadActiveArmy();
     std::shared_ptr<Unit> GenerateIdleUnit(const std::shared_ptr<UnitData>& p_unitData, TeamPlayer p_team, bool p_training, bool p_mounted);
-    /// Finds what the camera is to show first.
+    /// Finds the place that the camera shows first.
     void InitCamps();
 
     std::vector<SceneObject*> PassiveMarks() const;
     void UpdateSquadLocation(SceneObject* p_root, TeamPlayer p_team);
     void UpdateSquadLocations();
-    /// So many squads stand together in the middle: the attackers, or in the camp those of the player.
+    /// Moves the turtles to the middle of the beach: those of p_attackers squads, or in the camp those that the player has unlocked.
     void GatherTurtles(std::size_t p_attackers);
     void InitUnlockCage();
 
     static inline Ref<DeploymentSystem> _instance;
 
     Beach _beach;
-    std::string _newCampAnimation; ///< the key of what the player could build next; empty once he has seen it
+    std::string _newCampAnimation; ///< CameraFrame of the place to build next; empty once the player has seen it
     bool _init = false;
 
     BOOST_DESCRIBE_CLASS(DeploymentSystem, (Component),

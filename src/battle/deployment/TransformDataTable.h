@@ -6,7 +6,7 @@
 #include <glm/vec4.hpp>
 #include <vector>
 
-/// Seen from the turtle's seat root.
+/// A seat, relative to the turtle's seat root.
 struct TransformData
 {
     glm::vec3 m_position{0};
@@ -18,7 +18,7 @@ struct TransformData
 class TransformDataTable : public DataAsset
 {
 public:
-    std::vector<TransformData> m_TransformDatas; ///< at least 11: small squads sit on chosen ones
+    std::vector<TransformData> m_TransformDatas; ///< at least 11, because small squads sit on chosen ones
 
     BOOST_DESCRIBE_CLASS(TransformDataTable, (DataAsset), (m_TransformDatas), (), ())
 };

@@ -1,6 +1,6 @@
 #pragma once
-// Lets a turtle swim from one of its places to another, with its foam and ripples. What swims is the first child of its
-// object; the places are its other children, so that all of them move with the turtle's slot.
+// Lets a turtle swim from one of its places to another, with its foam and ripples. The turtle is the first child of its object; the places
+// are the other children, so that all of them move with the turtle's slot.
 #include "battle/deployment/LandingType.h"
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
@@ -27,7 +27,7 @@ public:
     void Update() override;
 
     void Land(LandingType p_landingType);
-    /// Puts it at once where the landing begins, or where it cruises.
+    /// Places the turtle at once where the landing begins, or without p_enable where it cruises.
     void SetApproachingMode(bool p_enable);
 
 private:

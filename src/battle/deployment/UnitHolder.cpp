@@ -14,7 +14,7 @@
 namespace
 {
 constexpr int kSmallSquad = 3;
-/// Where few troops sit, by how many the hero can lead: well spread.
+/// Well spread seats for small squads: one row for each number of troops that the hero can lead.
 constexpr int _customPosition[kSmallSquad][kSmallSquad] = {{5, -1, -1}, {3, 4, -1}, {1, 2, 10}};
 } // namespace
 
@@ -53,7 +53,7 @@ void UnitHolder::HandleEvent(const BattleStartEvent& p_event)
 void UnitHolder::FixedUpdate()
 {
     std::erase_if(_unitLinked, [](const BoardingPos& p_each) { return !p_each.m_unit || p_each.m_state == BoardingState::OnLand; });
-    // Sequences of those who jump may bring others.
+    // A loop by index, because the sequence of a jump may add units.
     for (std::size_t i = 0; i < _unitLinked.size(); ++i)
         _unitLinked[i].Update(Clock::Current().DeltaTime());
 }
@@ -70,7 +70,7 @@ void UnitHolder::LinkSquad(const std::shared_ptr<Squad>& p_squad, bool p_immedia
 void UnitHolder::ChangeSquad(const std::shared_ptr<Squad>& p_squad)
 {
     if (p_squad && p_squad != _squad)
-        TakeAboard(p_squad, false); // those of the last one are still getting off
+        TakeAboard(p_squad, false); // units of the last squad may still be getting off
 }
 
 void UnitHolder::TakeAboard(const std::shared_ptr<Squad>& p_squad, bool p_immediately)

@@ -1,8 +1,8 @@
 #pragma once
-// Carries a squad on a turtle's back. Stands on the turtle's slot.
+// Carries a squad on a turtle's back. Belongs on the turtle's slot.
 //
-// In the camp the units of the squad with its number come and jump on, and jump off when they leave the squad. In a battle
-// they sit there from the beginning, and land one after the other when it starts.
+// In the camp the units of the squad with its index come and jump on, and jump off when they leave the squad. In a battle they sit there
+// from the beginning, and land one after the other when it starts.
 #include "army/Squad.h"
 #include "battle/deployment/BoardingPos.h"
 #include "battle/flow/BattleEvents.h"
@@ -19,10 +19,10 @@ class UnitHolder : public Component,
                    public Hears<UnitHolder, NewSquadEvent, AssignUnitEvent, BattleStartEvent>
 {
 public:
-    Ref<SceneObject> m_rootPositions;                  ///< on the turtle's body; its seats are seen from there
+    Ref<SceneObject> m_rootPositions;                  ///< on the turtle's body; the seats are relative to it
     Ref<SceneObject> m_rootLanding;                    ///< on land: where units come aboard, and near which they land
     AnimationCurve m_curve;                            ///< the height of a jump over its time, from 0 to 1
-    std::shared_ptr<SequenceData> m_jumpBeginSequence; ///< played on the unit, as the others
+    std::shared_ptr<SequenceData> m_jumpBeginSequence; ///< played on the unit, like the next two
     std::shared_ptr<SequenceData> m_jumpEndSequence;
     std::shared_ptr<SequenceData> m_disableAnimatorSequence;
     std::shared_ptr<TransformDataTable> m_positionTable;
@@ -33,16 +33,16 @@ public:
     void HandleEvent(const AssignUnitEvent& p_event);
     void HandleEvent(const BattleStartEvent& p_event);
 
-    /// The number of the squad that it serves.
+    /// Sets the index of the squad that the turtle carries.
     void Init(int p_index) { _index = p_index; }
     int Index() const { return _index; } ///< below 0: none
     /// Takes the squad and all its units, unless it carries another one.
     void LinkSquad(const std::shared_ptr<Squad>& p_squad, bool p_immediately);
-    /// In the camp, where the squads behind a dissolved one move up: this one comes aboard now, if it is another. May be none.
+    /// For the camp, where the other squads move up when one is dissolved: takes p_squad, if it is another one, aboard. It may be null.
     void ChangeSquad(const std::shared_ptr<Squad>& p_squad);
     void AddUnit(const std::shared_ptr<Unit>& p_unit, bool p_immediately);
     bool ContainUnit(int p_unitId) const;
-    /// Everybody gets off.
+    /// All units get off.
     void DisableHolder() { _index = -1; }
 
     // --- Seats ---
@@ -62,7 +62,7 @@ private:
     std::shared_ptr<Squad> _squad;
     int _index = -1;
     std::vector<BoardingPos> _unitLinked;
-    int _lastMaxUnit = 0; ///< troops that the hero could lead when last seen
+    int _lastMaxUnit = 0; ///< troops that the hero could lead when the last unit was added
     std::shared_ptr<UnitData> _lastUnitType;
 
     BOOST_DESCRIBE_CLASS(UnitHolder, (Component),

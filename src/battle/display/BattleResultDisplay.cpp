@@ -38,7 +38,7 @@ namespace
 constexpr float kVictoryShare = 0.5f; ///< of the capture points: a plain victory
 constexpr float kBonusShare = 0.7f;
 
-/// The number jumps when it changes.
+/// Writes the number, which jumps when it changes.
 void SetNumber(const Ref<SceneObject>& p_object, const Ref<Text>& p_text, const std::string& p_number)
 {
     if (!p_text || p_text->m_text == p_number)
@@ -64,7 +64,7 @@ void ShowUnlock(const Ref<SceneObject>& p_panel, const Ref<Text>& p_text, const 
         p_image->m_sprite = p_sprite;
 }
 
-/// A part of the reward that counts from nothing to its end, and not beyond.
+/// Limits a part of the reward, while it counts up, to the range from 0 to its end.
 int OnTheWay(int p_value, int p_end)
 {
     return std::clamp(p_value, std::min(p_end, 0), std::max(p_end, 0));
@@ -85,7 +85,7 @@ Price BonusReward(const BattleReward& p_reward, float p_share)
     return bonus;
 }
 
-/// A row in which nothing will appear leaves no gap.
+/// Hides a row in which nothing will appear, so that it leaves no gap.
 void ShowRow(const Ref<MultiResourcesDisplay>& p_row, const Price& p_price)
 {
     if (p_row)
@@ -128,7 +128,7 @@ void BattleResultDisplay::HandleEvent(const BattleResultObjectiveEndEvent&)
 
 void BattleResultDisplay::HandleEvent(const BackButtonEvent& p_event)
 {
-    // Under a window that the player has to answer it is inactive, and waits.
+    // Under a window that needs the player's answer the result screen is inactive, and leaves the key to that window.
     if (Owner().IsActive() && p_event.Take())
         Close();
 }
@@ -247,7 +247,7 @@ void BattleResultDisplay::UpdatePrice(const Price& p_price, bool p_isBonus)
                 plate->Bounce();
     display->SetPrice(p_price, false, false, p_isBonus);
     if (const Ref<Text>& label = p_isBonus ? m_bonusLabel : m_resourcesLabel)
-        label->Owner().SetActive(p_price.HasValue()); // it comes with the first amount
+        label->Owner().SetActive(p_price.HasValue()); // the label appears with the first amount
 }
 
 void BattleResultDisplay::UpdateLeaguePoint(int p_points)
@@ -279,9 +279,9 @@ void BattleResultDisplay::UpdateTrophiesPoint(int p_points)
 
 void BattleResultDisplay::ShowWholeReward()
 {
-    constexpr float kCountTime = 0.5f; ///< of the last numbers
+    constexpr float kCountTime = 0.5f; ///< seconds for the last numbers
     if (std::exchange(_isWhole, true))
-        return; // quick presses don't begin this time anew
+        return; // quick presses don't start this time anew
     if (_result)
         UpdateRewards(_result->CountedShare()); // also a defeat without any point costs trophies
     DisplayMessage();
@@ -332,13 +332,13 @@ void BattleResultDisplay::GoOn(std::string_view p_notification)
         return;
     AskForReview();
     PopupSystem::ClosePopup(Owner());
-    Destroy(&Owner()); // also when it was closed already
+    Destroy(&Owner()); // even if the popup was closed already
     Quorvel::NotificationCenter::Notify(this, p_notification);
 }
 
 void BattleResultDisplay::AskForReview() const
 {
-    // After a victory the current stage is the next one already.
+    // After a victory the current stage is already the next one.
     const auto& stage = Session::CampaignCurrent();
     if (!_result || _result->m_battleType != BattleType::Campaign || !_result->PlayerWin() || !stage ||
         stage->m_ordering <= SettingsContent::AskReviewMinStage() ||

@@ -1,12 +1,12 @@
 #pragma once
 // The result screen: a banner with the title, a sentence that tells what happened, the reward, and what a won stage unlocks.
 //
-// The rewards count from nothing to what the player has got, while the screen's own row of capture points turns them over one by
-// one. What goes beyond a plain victory is shown apart, as a bonus. Every part may be absent.
+// The rewards count from 0 to what the player has got, while the screen's own row of capture points turns its icons one by one. What goes
+// beyond a plain victory is shown separately, as a bonus. Every part may be absent.
 //
-// The button that closes the screen comes after a second, in lessons when all is counted. Until then, and while a reward counts,
-// the button and the back key only show the whole result at once; the next press leaves the battle. Whatever else closes the
-// screen leaves the battle, too.
+// The button that closes the screen appears after a second, in lessons when all is counted. Until then, and while a reward counts, the
+// button and the back key only show the whole result at once; the next press leaves the battle. Closing the screen in any other way leaves
+// the battle, too.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -25,14 +25,14 @@ class BattleResultDisplay : public Component,
 {
 public:
     Ref<Text> m_info;
-    Ref<Animator> m_animator; ///< "TriggerMessage", once all has been counted
+    Ref<Animator> m_animator; ///< gets "TriggerMessage" when the bonus begins, or when all has been counted
     Ref<SceneObject> m_watchAgain;
     Ref<SceneObject> m_close;
     Ref<MultiResourcesDisplay> m_resourcesDisplay;
     Ref<MultiResourcesDisplay> m_bonusResourcesDisplay;
-    Ref<Text> m_resourcesLabel; ///< for what they are, each inside its row
+    Ref<Text> m_resourcesLabel; ///< what the resources are for, inside their row
     Ref<Text> m_bonusLabel;
-    Ref<Text> m_fullStorages; ///< why he got less than he earned
+    Ref<Text> m_fullStorages; ///< why the player got less than they earned
 
     // Points: an object, which may have an animator with the state "ScaleUp", and its numbers.
     Ref<SceneObject> m_league;
@@ -50,7 +50,7 @@ public:
     Ref<Text> m_unlockHeroText;
     Ref<Image> m_unlockHeroImage;
 
-    Ref<RectTransform> m_banner; ///< takes one of these, by who has won
+    Ref<RectTransform> m_banner; ///< gets one of these, depending on who has won
     std::shared_ptr<SceneObject> m_backgroundActivePlayerWin;
     std::shared_ptr<SceneObject> m_backgroundActiveOpponentWin;
     std::shared_ptr<SceneObject> m_backgroundPassivePlayerWin;
@@ -68,7 +68,7 @@ public:
     // Bound to buttons.
     void Close();
     void WatchAgain();
-    /// Told by the stack of windows.
+    /// Called by PopupSystem when the screen closes.
     void OnPopupClose();
     // Delayed calls.
     void ShowClose();
@@ -84,23 +84,23 @@ private:
     bool HasGains() const;
     /// Ends the count: the last numbers take half a second.
     void ShowWholeReward();
-    /// What so large a share of the capture points earns, but never beyond the result, in either direction: nobody loses trophies on
-    /// the way to a victory.
+    /// Shows what this share of the capture points earns, but only between 0 and the final result: on the way to a victory no trophies are
+    /// lost.
     void UpdateRewards(float p_share);
     void UpdatePrice(const Price& p_price, bool p_isBonus);
     void UpdateLeaguePoint(int p_points);
-    /// p_isBonus: those of a plain victory stand beside what better results add to them.
+    /// p_isBonus: shows the points of a plain victory apart from those that a better result adds.
     void UpdateMissionPoint(int p_points, bool p_isBonus);
     void UpdateTrophiesPoint(int p_points);
     void AskForReview() const;
-    /// Closes, and says where the player goes: once, however many fingers press.
+    /// Closes the screen and sends the notification that leads the player on. Only the first call counts.
     void GoOn(std::string_view p_notification);
 
     std::shared_ptr<BattleResult> _result;
     bool _textAnimation = false;
     bool _isCounting = true; ///< a press only shows the whole reward
     bool _isWhole = false;   ///< the last numbers have been set
-    bool _isClosing = false; ///< it has said where the player goes
+    bool _isClosing = false; ///< the notification has been sent
 
     BOOST_DESCRIBE_CLASS(BattleResultDisplay, (Component),
                          (m_info, m_animator, m_watchAgain, m_close, m_resourcesDisplay, m_bonusResourcesDisplay, m_resourcesLabel,

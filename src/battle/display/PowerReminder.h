@@ -1,5 +1,5 @@
 #pragma once
-// On the result screen: tells who has lost an attack without a hero's power that there are some. Hidden in all other cases.
+// A hint on the result screen for players who have lost an attack without using a hero's power. Hidden in all other cases.
 #include "engine/object/Component.h"
 
 class PowerReminder : public Component

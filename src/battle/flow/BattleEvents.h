@@ -1,5 +1,5 @@
 #pragma once
-// What a battle tells everybody, from its first look at the map to the way home.
+// Events of a battle, from the first look at the map to the return home.
 #include "events/BattleCourseEvents.h"
 
 #include <memory>
@@ -11,7 +11,7 @@ enum class ObjectiveOwner;
 
 // --- The course of the battle ---
 
-/// The server has accepted the result. Battles that send none (replays, practices, defences) never tell this.
+/// The server has accepted the result. Battles that send none (replays, practices, defences) never publish this.
 struct BattleEndEvent
 {
     std::shared_ptr<BattleResult> m_result;
@@ -22,7 +22,7 @@ struct ReplayBattleEndEvent
 {
 };
 
-/// The battle has moved the player in the ranking of his league.
+/// The battle has changed the player's rank in the league.
 struct UserRankingUpdateEvent
 {
     int m_previousRanking = 0;
@@ -37,18 +37,18 @@ struct ObjectiveUpdateEvent
     int m_id = -1;
 };
 
-/// On the result screen the icon of a secured capture point has turned,
+/// On the result screen the icon of a secured capture point has turned.
 struct BattleResultObjectiveEvent
 {
     int m_index = 0;
 };
 
-/// and all of them have been shown.
+/// The result screen has shown all capture points.
 struct BattleResultObjectiveEndEvent
 {
 };
 
-/// A unit has come near.
+/// A unit has come near an AreaDetection.
 struct AreaDetectionEvent
 {
     std::shared_ptr<AreaDetection> m_areaDetection;

@@ -32,7 +32,7 @@ void AddLeaguePoints(int p_points)
         NotificationSystem::Publish(UserRankingUpdateEvent{before, entry->Rank()});
 }
 
-/// Empty for battles that the server doesn't judge.
+/// The request that reports the result; empty for battles that the server doesn't judge.
 std::string ResultRequest(BattleType p_type)
 {
     switch (p_type)
@@ -52,7 +52,7 @@ std::string ResultRequest(BattleType p_type)
     }
 }
 
-/// Asks in the same batch for all that the result changes.
+/// Requests, in the same batch, everything that the result changes.
 void AskForNews(BattleType p_type)
 {
     std::vector<const char*> requests;
@@ -104,9 +104,9 @@ void BattleReport::Send(std::function<void(bool)> p_handler) const
         [report = *this, handler = std::move(p_handler), isAccepted = std::make_shared<bool>()](const Value& p_reply, bool p_success)
     {
         if (*isAccepted)
-            return handler(true); // an error kept the player from hearing it
+            return handler(true); // the handler has thrown, and FirstAnswer calls it again
         if (!p_success && Reading::TryInteger(p_reply, "code") == FailureCode::NotSignedIn)
-            return; // the game starts over
+            return; // the session starts over
         TrackingAnalytics::LogTimer(GAKey::CatBattle, GAKey::NameValidation, p_success ? GAKey::LabNormal : GAKey::LabError);
         *isAccepted = p_success;
         if (p_success)

@@ -1,6 +1,6 @@
 #pragma once
-// What the player's attack has cost and earned: booked at once in his own account, and told to the server, which judges it.
-// A report holds all that it needs, so it can be sent again from another scene.
+// The costs and gains of the player's attack: booked at once in the player's account, and reported to the server, which judges them. A
+// report holds all that it needs, so it can be sent again from another scene.
 #include "engine/object/Value.h"
 
 #include <functional>
@@ -20,11 +20,11 @@ public:
     /// Changes the player's troops, bank, mission and league ahead of the server's answer.
     static void Book(const BattleResult& p_result, const Casualties& p_casualties);
 
-    /// Of the current battle. Its recording, if there is one, goes to the server now.
+    /// Reports the current battle. Its recording, if there is one, goes to the server now.
     BattleReport(const std::shared_ptr<BattleResult>& p_result, const Casualties& p_casualties, bool p_fledBeforeStart);
-    /// The server judges battles of this kind.
+    /// Whether the server judges battles of this kind.
     bool IsAwaited() const { return !_request.empty(); }
-    /// The handler hears whether the result was accepted; nothing, when the player has to sign in again.
+    /// The handler gets whether the result was accepted. It isn't called when the player has to sign in again.
     void Send(std::function<void(bool)> p_handler) const;
 
 private:

@@ -48,7 +48,7 @@ BattleResult::BattleResult(BattleType p_type, BattleStatus p_status, int p_secur
                 m_fullStorages.push_back(earned.m_currency);
     }
     const auto& mission = Session::MissionCurrent();
-    m_enableMissionPoint = mission && mission->Ongoing(); // afterwards these points may have filled its chest
+    m_enableMissionPoint = mission && mission->Ongoing(); // read now, because the points may fill the mission's chest
     UpdateReward();
     if (!PlayerWin())
         return;
@@ -100,7 +100,7 @@ std::string BattleResult::Title() const
     static constexpr const char* kTitles[] = {"epicdefeattitle", "costlydefeattitle", "defeattitle",
                                               "victorytitle",    "goodvictorytitle",  "perfectvictorytitle"};
     constexpr int kVictory = 3;
-    // The only capture point earns the best reward, but it is no feat.
+    // On a map with one capture point a victory earns the best reward, but only the title of a plain victory.
     const int tier = BattleReward::Tier(CountedShare());
     const int title = m_controlPointsTotal == 1 ? std::min(tier, kVictory) : tier;
     return Quorvel::LanguageManager::GetStringForKey(std::string("battleresult.") + kTitles[title]);

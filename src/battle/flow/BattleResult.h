@@ -1,9 +1,9 @@
 #pragma once
 // How a battle ended and what it yields.
 //
-// Made once for each battle: by the end rule, by who flees or gives up, or from a recording. Making the result of a won
-// battle unlocks at once what its stage unlocks and moves the campaign on, ahead of the server's answer; Cancel takes the
-// campaign back when that fails.
+// Made once for each battle: by the end rule, when the player flees or gives up, or from a recording. Making the result of a won battle
+// unlocks at once what its stage unlocks and moves the campaign on, ahead of the server's reply; Cancel moves the campaign back when the
+// server refuses the result.
 #include "battle/flow/BattleReward.h"
 #include "battle/flow/BattleStatus.h"
 #include "engine/object/Object.h"
@@ -23,19 +23,19 @@ public:
     BattleStatus m_status = BattleStatus::ActiveLose;
     BattleType m_battleType = BattleType::RaidPVP;
     bool m_flee = false;
-    int m_controlPointsSecured = 0; ///< by who watches
+    int m_controlPointsSecured = 0; ///< by the player's side
     int m_controlPointsTotal = 0;
     std::string m_opponentName;
 
-    /// As far as the player's storages have room for it. None in a replay; the server's answer may add to it.
+    /// Limited to what fits into the player's storages. None in a replay; the server's reply may add to it.
     std::optional<BattleReward> m_reward;
-    std::vector<CurrencyType> m_fullStorages; ///< of what he earned, and got in part or not at all
-    Price m_rewardPrice;                      ///< of the reward that the capture points earned, as the next three
+    std::vector<CurrencyType> m_fullStorages; ///< currencies of which the player got less than they earned
+    Price m_rewardPrice;                      ///< of the reward that the capture points earned, like the next three
     int m_rewardLeaguePoint = 0;
     int m_rewardMissionPoint = 0;
     int m_rewardTrophiesPoint = 0;
-    bool m_enableMissionPoint = false; ///< they count for today's mission
-    int m_activeUserLeaguePoints = 0;  ///< what the server adds
+    bool m_enableMissionPoint = false; ///< the mission points count for today's mission
+    int m_activeUserLeaguePoints = 0;  ///< league points that the server adds
 
     // What the won stage has unlocked.
     std::shared_ptr<UnitData> m_unlockUnit;
@@ -43,29 +43,30 @@ public:
     bool m_unlockTurtle = false;
     bool m_unlockHeroShop = false;
     std::string m_unlockBuilding;
-    int m_campaignMasterLock = 0; ///< the level of the training grounds that is reached now; 0 for none
+    int m_campaignMasterLock = 0; ///< the new level of the training grounds; 0 when it stays
 
-    /// Changes the player: who has won owns at once what the stage unlocks, and is at the campaign's next one. So make it once.
+    /// Changes the player's data: a winner owns at once what the stage unlocks, and the campaign moves to its next stage. So make it once.
     BattleResult(BattleType p_type, BattleStatus p_status, int p_secured, int p_total, bool p_flee);
-    /// Of a recorded battle. Who watches is the defender: the points that he holds now count. Throws a ReadError.
+    /// Reads the result of a recorded battle. The viewer is the defender, so the points that the defender holds now count. Throws a
+    /// ReadError.
     explicit BattleResult(const Value& p_data);
-    /// For the recording.
+    /// The result as the recording stores it.
     Value JSON() const;
 
-    /// Of the battle that is fought or watched now.
+    /// The type of the battle that is fought or watched now.
     static BattleType CurrentType();
 
     bool PlayerWin() const { return _isWon; }
-    /// The outpost is his. Ask when the server has answered: the end of a season, or somebody faster, may have overtaken him.
+    /// Whether the player has won the outpost. Call it after the server's reply: the season may have ended, or another player was faster.
     bool HasConquered() const;
-    /// By which the battle is paid and called: the secured capture points' share of all, from 0 to 1. But whoever holds half of them
-    /// without having won is defeated, and who has won by the other one's flight is no loser.
+    /// The share of the capture points, from 0 to 1, that decides reward and title. It is at most 0.4 after a defeat, even with half of the
+    /// points, and at least 0.5 after a victory, for instance when the opponent has fled.
     float CountedShare() const;
-    /// Localised, of the reward that the capture points earned.
+    /// The localised title for the reward that the capture points earned.
     std::string Title() const;
-    /// Chooses the reward again.
+    /// Computes the reward's fields again, after m_reward has changed.
     void UpdateReward();
-    /// The server has refused the result: the campaign is where it was before, however often this is called.
+    /// Moves the campaign back when the server has refused the result. Further calls change nothing.
     void Cancel() const;
 
 private:
@@ -73,6 +74,6 @@ private:
     void InitUnlock(const PVEStageData& p_stage);
     void UpdateCampaignCurrent(const IBattle& p_battle);
 
-    bool _isWon = false;                            ///< by who watches; he may be elsewhere when the server answers
+    bool _isWon = false;                            ///< as it was at the end: Session::State may differ when the server replies
     std::shared_ptr<CampaignStage> _campaignBefore; ///< the stage that was won
 };

@@ -7,8 +7,7 @@ class BattleResult;
 class BattleResultFactory
 {
 public:
-    /// Null while the battle goes on. It ends when the time is up, when nobody is left who could take a capture point, or
-    /// when one side is gone and the other holds them all. Equal holdings are the defender's victory. Replays only run out
-    /// of time.
+    /// The result, or null while the battle goes on. It ends when the time is up, when neither side has a unit left that could take a
+    /// capture point, or when one side has none and the other holds all points. The defender wins a draw. Replays end only by time.
     static std::shared_ptr<BattleResult> CaptureObjective();
 };

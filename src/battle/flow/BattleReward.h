@@ -12,19 +12,19 @@ public:
     BattleReward();
     /// From the server; a reward that the object lacks stays absent.
     explicit BattleReward(const Value& p_dictionary);
-    /// Six prices, the worst defeat first. With another number of them the rewards without a price are empty.
+    /// Six prices, the worst defeat first. If there are fewer, the other rewards are empty.
     explicit BattleReward(const std::vector<Price>& p_prices);
 
-    /// Every reward plus this one.
+    /// A copy with p_reward added to every reward.
     BattleReward Add(const Reward& p_reward) const;
-    /// What the current player can put into his storages of each.
+    /// A copy with each price reduced to what fits into the current player's storages.
     BattleReward Fitting() const;
 
     // p_fraction: secured capture points / all.
-    /// Which of the six rewards it earns, from 0.
+    /// The index of the reward that this share earns, from 0 to 5.
     static int Tier(float p_fraction);
     const std::optional<Reward>& GetReward(float p_fraction) const { return _tiers[static_cast<std::size_t>(Tier(p_fraction))]; }
-    // Of that reward; nothing when it is absent.
+    // Parts of that reward; 0 or no price when it is absent.
     Price ComputeRewardPrice(float p_fraction) const;
     int ComputeRewardLeaguePoint(float p_fraction) const;
     int ComputeRewardMissionPoint(float p_fraction) const;

@@ -4,6 +4,6 @@
 class BattleScreenView
 {
 public:
-    /// Only attacks on a target count, and only once the tutorial is done.
+    /// Logs only attacks on a target, and only once the tutorial is done.
     static void Log(const char* p_screen);
 };

@@ -1,5 +1,5 @@
 #pragma once
-// How far the battle is. The two ends always speak of the attacker, whoever watches.
+// The state of a battle. ActiveWin and ActiveLose are always the attacker's victory and defeat, whichever side the player is on.
 #include <boost/describe/enum.hpp>
 
 enum class BattleStatus

@@ -3,12 +3,11 @@
 //
 //     WaitingLanding ── Landing ──→ InBattle ── end of the battle ──→ ActiveWin or ActiveLose
 //
-// An attack begins with a look at the map, until the player or the automatic start calls StartBattle; the others start at
-// once. Sequences lead on from there: the one that lands must call DisplayUI, the one that starts the battle Landing, and
-// the one after a boss DelayedPopupBattleResult. At every step of the running battle due orders launch, then the end rule is
-// asked.
+// An attack begins with a look at the map, until the player or the automatic start calls StartBattle; the others start at once. Sequences
+// lead on from there: m_sequenceLanding must call DisplayUI, m_sequenceBattleStart must call Landing, and m_sequenceBattleEnd must call
+// DelayedPopupBattleResult. At every step of the running battle due orders launch, then the end rule is checked.
 //
-// One controller for each battle scene, where every picture may be absent. What is static does nothing without one.
+// Each battle scene has one controller; every part of its interface may be absent. The static functions do nothing without a controller.
 #include "battle/flow/BattleReport.h"
 #include "battle/flow/BattleStatus.h"
 #include "battle/unit/UnitEvents.h"
@@ -32,22 +31,22 @@ class BattleSystem : public Component,
                      public Hears<BattleSystem, ObjectiveUpdateEvent, UnitDieEvent, RebootEvent>
 {
 public:
-    std::shared_ptr<SequenceData> m_sequenceLanding; ///< the look at the map; a stage may bring its own
+    std::shared_ptr<SequenceData> m_sequenceLanding; ///< plays during the look at the map; a stage may have its own
     std::shared_ptr<SequenceData> m_sequenceBattleStart;
     std::shared_ptr<SequenceData> m_sequenceBattleEnd; ///< after a boss of the campaign was beaten
     Ref<SceneObject> m_uiTimer;
-    Ref<SceneObject> m_uiMapInfo; ///< until the landing, unless the battle is called by its place
+    Ref<SceneObject> m_uiMapInfo; ///< the map's name, shown until the landing, unless the battle is named after its place
     Ref<SceneObject> m_uiStart;
     Ref<SceneObject> m_uiFlee;
     Ref<SceneObject> m_uiAutoLanding; ///< with the seconds until the battle starts by itself
     Ref<Text> m_textAutoLanding;
-    Ref<UnitDataDisplay> m_heroDisplay; ///< who leads the first squad of the attack
+    Ref<UnitDataDisplay> m_heroDisplay; ///< the hero of the attack's first squad
 
     static BattleSystem* Instance() { return _instance.Get(); }
     /// NoBattle where there is no controller.
     static BattleStatus Status() { return _instance ? _instance->_status : BattleStatus::NoBattle; }
     static void SetStatus(BattleStatus p_status);
-    /// One side has won.
+    /// Whether one side has won.
     static bool IsOver() { return Status() == BattleStatus::ActiveWin || Status() == BattleStatus::ActiveLose; }
 
     // --- For sequences ---
@@ -60,7 +59,7 @@ public:
     static void Play(const std::shared_ptr<SequenceData>& p_sequence, const std::shared_ptr<Dictionary>& p_context);
     static void DelayedPopupBattleResult(float p_delay);
 
-    /// For the battle-end command.
+    /// Ends the battle; only for CommandBattleEnd.
     static void EndBattle(const std::shared_ptr<BattleResult>& p_result, bool p_displayPopup, bool p_sendRequest, float p_waitBeforePopup);
 
     void Awake() override;
@@ -69,13 +68,13 @@ public:
     void OnDestroy() override;
     void HandleEvent(const ObjectiveUpdateEvent& p_event);
     void HandleEvent(const UnitDieEvent& p_event);
-    /// Without a result: its squads are gone, and it would be won or lost for whoever plays next.
+    /// Ends the battle without a result: its squads are gone, and the next session's player would win or lose it.
     void HandleEvent(const RebootEvent& p_event);
 
     // --- Buttons ---
     void StartBattle();
-    void Flee(); ///< asks first, if something is at stake
-    /// The campaign's first hero has been presented.
+    void Flee(); ///< asks the player first, except in a practice
+    /// Called when the campaign's first hero has been presented.
     void OnUnlockScluptorEnd();
 
     // --- Notifications of popups ---
@@ -93,7 +92,7 @@ private:
     void PlayEpicSound() const;
 
     void End(const std::shared_ptr<BattleResult>& p_result, bool p_displayPopup, bool p_sendRequest, float p_waitBeforePopup);
-    /// Whether one was sent. The reply leads to the popup.
+    /// Sends the result; false for a battle that sends none. The reply leads to the popup.
     bool RequestBattleResult();
     // The controller may be gone when the answer comes.
     static void SendReport(const Ref<BattleSystem>& p_controller, const BattleReport& p_report);
@@ -111,7 +110,7 @@ private:
     bool _autoStartEnabled = false;
     double _timestampAutoStart = 0; ///< in unscaled time
     bool _booked = false;
-    bool _isLeft = false; ///< the player is on his way home
+    bool _isLeft = false; ///< the player is leaving the battle
     bool _sequenceUnlockDisplayed = false;
     std::shared_ptr<BattleResult> _battleResult;
     BattleReport::Casualties _casualties; ///< troops of the attacking player

@@ -1,5 +1,5 @@
 #pragma once
-// A command with the frame in which it was executed: live in the queue, then in the recording, or read from one.
+// A command with the frame in which it is executed: first in the queue, then in the recording, or read from a recording.
 //
 // As JSON {"f": 128, "c": "CommandUnitLife", "d": {...}}.
 #include "battle/flow/ICommand.h"
@@ -10,29 +10,29 @@ class CommandData : public Object
 {
 public:
     explicit CommandData(std::shared_ptr<ICommand> p_command) : _command(std::move(p_command)) {}
-    /// A recorded one. An entry that can't be read never does anything.
+    /// Reads a recorded command. An entry that can't be read never does anything.
     explicit CommandData(const Value& p_entry);
 
-    /// Whether there is such a command at all.
+    /// Whether the game knows this kind of command.
     bool IsKnown() const { return _command != nullptr; }
-    /// None without a command.
+    /// The entry for the recording; none without a command.
     Value Dictionary() const;
 
     int Frame() const { return _frame; }
     void SetFrame(int p_frame) { _frame = p_frame; }
     bool Done() const { return _done; }
-    /// For another viewing.
+    /// Lets the command execute again when the replay is watched once more.
     void Reset() { _done = false; }
 
     /// Reads the recorded data into the command. Throws a ReadError.
     void Load();
-    /// Once.
+    /// Executes the command; does nothing when called again.
     void ExecuteCommand();
     void Skip() { _done = true; }
 
 private:
     int _frame = 0;
-    Value _dic; ///< None for a live one
+    Value _dic; ///< the recorded data; None for a live command
     bool _done = false;
     std::shared_ptr<ICommand> _command;
 };

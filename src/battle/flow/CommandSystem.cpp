@@ -24,7 +24,7 @@ std::shared_ptr<Replay> Recorder()
 
 void RecordAndExecute(const std::shared_ptr<CommandData>& p_command)
 {
-    // First the recording: the end of the battle sends it.
+    // The recording comes first, because the end of the battle sends it.
     if (const std::shared_ptr<Replay> recorder = Recorder())
         recorder->Record(p_command);
     p_command->ExecuteCommand();
@@ -105,7 +105,7 @@ void CommandSystem::ExecuteRecorded() const
     const std::shared_ptr<Replay> replay = Session::ReplayCurrent();
     if (!replay)
         return;
-    // They are in the order of their frames: first those that are done, then those that are due.
+    // The commands are in the order of their frames: first those that are done, then those that are due.
     const auto& commands = replay->m_commands;
     const auto first = std::ranges::partition_point(commands, [](const auto& p_command) { return p_command->Done(); });
     const auto last =
@@ -114,7 +114,7 @@ void CommandSystem::ExecuteRecorded() const
     for (const std::shared_ptr<CommandData>& command : due)
         try
         {
-            // Just before it is executed: the end of the battle counts the capture points as they are then.
+            // Loaded just before it executes: the end of the battle counts the capture points of that moment.
             command->Load();
             command->ExecuteCommand();
         }

@@ -4,7 +4,7 @@
 //     AddCommand ─ live ──→ queue → next fixed step: recorded with its frame, then executed
 //                └ replay → dropped; the recorded commands are executed when their frame is reached
 //
-// Stands in the first scene, and before any unit exists: then the frame is 0 when all others have heard of the battle's start.
+// Belongs in the first scene: it must receive BattleStartEvent before any unit does, so that they find the frame at 0.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -19,11 +19,11 @@ class CommandSystem : public Component,
                       public Hears<CommandSystem, BattleStartEvent>
 {
 public:
-    /// p_immediate: now, not at the next step.
+    /// p_immediate: executes it now, not at the next fixed step.
     static void AddCommand(const std::shared_ptr<ICommand>& p_command, bool p_immediate);
     /// How many steps the battle has run.
     static int CurrentFrame();
-    /// The next battle begins at frame 0 and with nothing left to do.
+    /// Prepares the next battle: frame 0 and an empty queue.
     static void Reset();
 
     void Awake() override;

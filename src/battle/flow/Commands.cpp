@@ -33,8 +33,8 @@ std::shared_ptr<ICommand> Make()
 
 using Sequences = std::set<std::shared_ptr<SequenceData>>;
 
-/// Those that a step of some sequence plays as a command. Recordings come from other players, and others of the game's sequences
-/// change scenes or spend the player's money.
+/// The sequences that a step of another sequence plays as a command. Recordings come from other players and may use only these, because
+/// other sequences change scenes or spend the player's money.
 Sequences CommandedSequences()
 {
     Sequences commanded;
@@ -49,7 +49,7 @@ Sequences CommandedSequences()
     return commanded;
 }
 
-/// Whether a context names no others: steps may play those, too.
+/// Whether a context contains only allowed sequences, because steps may play those, too.
 bool HoldsOnly(const Sequences& p_allowed, const Value& p_value)
 {
     if (const auto sequence = p_value.As<SequenceData>())
@@ -57,7 +57,7 @@ bool HoldsOnly(const Sequences& p_allowed, const Value& p_value)
     return std::ranges::all_of(p_value.Items(), [&](const Value& p_item) { return HoldsOnly(p_allowed, p_item); });
 }
 
-/// Sequences write into their context, and into the lists inside.
+/// A deep copy, because sequences write into their context and into the lists inside.
 std::shared_ptr<Dictionary> OwnCopy(const Dictionary& p_context)
 {
     return Value(std::make_shared<Dictionary>(p_context)).Copy().AsDictionary();
@@ -69,7 +69,7 @@ std::shared_ptr<Unit> FindUnit(int p_id)
     return found == Unit::m_allUnits.end() ? nullptr : *found;
 }
 
-/// The one that acts.
+/// Finds the unit that acts; logs when it is missing.
 std::shared_ptr<Unit> FindActor(int p_id)
 {
     auto unit = FindUnit(p_id);
@@ -241,7 +241,7 @@ void CommandPlaySequence::Execute()
 {
     if (!_sequenceData || !_context)
         return;
-    const auto context = OwnCopy(*_context); // the recording keeps its own
+    const auto context = OwnCopy(*_context); // the recording keeps the original
     if (_unitId < 0)
         BattleSystem::Play(_sequenceData, context);
     else if (const auto unit = FindUnit(_unitId))

@@ -1,5 +1,5 @@
 #pragma once
-// All kinds of commands. They name units by id, so that a recording can find them; one whose unit is gone does nothing.
+// All kinds of commands. They name units by id, so that a recording can find them; a command whose unit is gone does nothing.
 #include "battle/flow/ICommand.h"
 #include "battle/unit/EffectTag.h"
 #include "battle/unit/UnitAnim.h"
@@ -16,11 +16,11 @@ enum class ObjectiveOwner;
 
 namespace Commands
 {
-/// An empty one, to load from a recording. Null for any other name: recordings come from other players.
+/// An empty command, to load from a recording. Null for an unknown name, because recordings come from other players.
 std::shared_ptr<ICommand> Create(std::string_view p_name);
 } // namespace Commands
 
-/// A unit chooses whom it fights.
+/// A unit chooses its target.
 class CommandUnitTargeting : public ICommand
 {
 public:
@@ -38,7 +38,7 @@ private:
     int _unitTargetedId = -1;
 };
 
-/// It strikes or shoots.
+/// A unit strikes or shoots.
 class CommandUnitAction : public ICommand
 {
 public:
@@ -59,7 +59,7 @@ private:
     int _unitTargetedId = -1;
 };
 
-/// Its life changes.
+/// A unit's life changes.
 class CommandUnitLife : public ICommand
 {
 public:
@@ -82,7 +82,7 @@ private:
     int _sourceUnitId = -1; ///< recorded, not used
 };
 
-/// It falls, gets up, cheers...
+/// A unit plays an animation: it falls, gets up, cheers...
 class CommandUnitAnimation : public ICommand
 {
 public:

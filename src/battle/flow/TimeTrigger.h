@@ -1,7 +1,7 @@
 #pragma once
-// Calls what its template binds once the battle has run for some seconds: a hero's skill waits with it for its time.
+// Calls the functions that its template binds, once the battle has run for some seconds. Heroes' skills wait with it for their time.
 //
-// From then on it calls at every fixed step. Bind only what may be repeated, as SquadContainer.Trigger.
+// From then on it calls them at every fixed step. Bind only what may be repeated, like SquadContainer::Trigger.
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
 
@@ -11,7 +11,7 @@ public:
     Callbacks m_onTrigger;
 
     void FixedUpdate() override;
-    /// Starts it. Only the first call counts.
+    /// Starts the timer. Only the first call counts.
     void Init(float p_seconds);
 
 private:

@@ -18,8 +18,8 @@ using OptionalParts::Show;
 namespace
 {
 constexpr float kStep = 0.04f;     ///< seconds of a fixed step at normal speed
-constexpr int kCountdown = 45;     ///< seconds before the end in which its music plays
-constexpr float kCountLead = 0.5f; ///< its sound begins so much earlier
+constexpr int kCountdown = 45;     ///< seconds before the end at which the countdown's music begins
+constexpr float kCountLead = 0.5f; ///< seconds by which its sound event comes earlier
 
 /// Sound parameter from 0 to 100: the music gets tenser towards the end.
 constexpr const char* kProgress = "BattleTime";
@@ -151,7 +151,7 @@ void TimerSystem::UpdateAudio()
         _endGameSound = true;
         AudioGlobalEmitter::PostEvent("Action_Count");
     }
-    // A short map is in its last seconds from the start.
+    // A map that is shorter than the countdown has its tensest music from the start.
     const int span = MapTime() - kCountdown;
     const int progress = span > 0 ? static_cast<int>(_currentTime * 100 / static_cast<float>(span)) : 100;
     AudioGlobalEmitter::SetRTPCValue(kProgress, static_cast<float>(std::clamp(progress, 0, 100)));

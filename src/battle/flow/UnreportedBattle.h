@@ -1,7 +1,6 @@
 #pragma once
-// The result of a battle that the player had left when the server refused it. Once he is in the camp he is asked, as in the
-// battle, whether to try again or to give up. Ends with his answer, or when another battle opens: the server hears only of the
-// last one.
+// Keeps the result of a battle that the player had left when the server refused it. In the camp a popup asks the player, as in the battle,
+// whether to try again or to give up. Ends with the player's choice, or when another battle opens: only the last battle can be reported.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/Notification.h"
 #include "core/event/NotificationSystem.h"

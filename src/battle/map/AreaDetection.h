@@ -1,5 +1,5 @@
 #pragma once
-// Notices the first unit that comes near in a running battle, once: traps and scouts of the heroes wait with it.
+// Detects the first unit that comes near in a running battle, and no other after it. Heroes' traps and scouts use it.
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
 
@@ -12,7 +12,7 @@ public:
     Callbacks m_onTrigger;
     bool m_detectActive = true; ///< attackers
     bool m_detectPassive = false;
-    bool m_detectInvisibility = true; ///< also those that hide
+    bool m_detectInvisibility = true; ///< also invisible units
 
     void FixedUpdate() override;
     void SetRadius(float p_radius) { m_radius = p_radius; }

@@ -1,7 +1,6 @@
 #pragma once
-// A piece of terrain: mud, quicksand, leaves. Its object lies on the layer "MapArea", carries the name of its MapAreaID as
-// tag, and has a collider for the rays that look for the ground under a unit. In the plan editor it can be tapped, and
-// tells in a small popup what it does.
+// A piece of terrain: mud, quicksand, leaves. Its object lies on the layer "MapArea", carries the name of its MapAreaID as tag, and has a
+// collider for the rays that look for the ground under a unit. In the plan editor a tap on it opens a small popup about its effect.
 #include "engine/object/Component.h"
 #include "world/MapAreaSetting.h"
 
@@ -11,16 +10,16 @@ class MapArea : public Component
 {
 public:
     Ref<ElementInteraction> m_interaction;        ///< its tap is bound to DisplayInfo
-    std::shared_ptr<SceneObject> m_stepsTemplate; ///< what feet throw up here, where it isn't mud
+    std::shared_ptr<SceneObject> m_stepsTemplate; ///< particles that feet throw up here; null: mud
 
     void Start() override;
 
-    /// Where the finger is. Nothing where nobody can stand.
+    /// Opens the popup at the finger. Does nothing where no unit can stand.
     void DisplayInfo();
-    /// Ends the popup that is open, of whatever piece.
+    /// Closes the open popup, whichever piece it belongs to.
     static void CleanPopup();
 
-    /// Of the terrain objects with this tag; null when there is none.
+    /// The setting of terrain objects with this tag; null when there is none.
     static const MapAreaSetting* FindSetting(std::string_view p_tag);
 
 private:

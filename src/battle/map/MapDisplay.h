@@ -1,5 +1,5 @@
 #pragma once
-// Writes the name of a map on its label. When none is set, it is the place where the player is.
+// Writes the name of a map on its label; when no map is set, the name of the place where the player is.
 #include "engine/object/Component.h"
 
 #include <string>
@@ -14,7 +14,7 @@ public:
     Ref<Text> MapNameLabel;
 
     void Awake() override;
-    /// A battle of the campaign is called by its stage, all else by the map.
+    /// The name of the place where the player is: in a battle of the campaign the stage's, else the map's.
     static std::string CurrentPlace();
 
 private:

@@ -1,8 +1,8 @@
 #pragma once
-// A capture point of a battle map. A side takes it by standing near it alone; who holds more of them at the end has won.
+// A capture point of a battle map. A side takes it by standing near it alone; the side that holds more of them at the end wins.
 //
-// In a battle each point looks around at every frame, and gives a command when another side has it: the owner changes when
-// that executes. In a replay only the recorded commands change owners.
+// In a battle each point checks at every frame which side stands near it, and adds a command when the other side takes it: the owner
+// changes when the command executes. In a replay only the recorded commands change owners.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -24,18 +24,18 @@ class Objective : public Component,
                   public Hears<Objective, BattleEndEvent>
 {
 public:
-    static constexpr float m_radius = 2; ///< in which units capture
+    static constexpr float m_radius = 2; ///< metres within which units capture the point
 
-    int m_id = 0; ///< names it in recordings: another one for each point of the map
+    int m_id = 0; ///< identifies the point in recordings; unique on its map
     ObjectiveOwner m_owner = ObjectiveOwner::PlayerPassive;
     Ref<ObjectiveDisplay> m_objectiveDisplay; ///< found after its first frame; may be absent
 
-    /// Those of the scene, in the order in which they started.
+    /// The points of the scene, in the order in which they started.
     static inline std::vector<Ref<Objective>> m_allObjectives;
-    /// Null when the position is near none.
+    /// The point near this position; null when there is none.
     static Objective* Near(const glm::vec3& p_position);
     static int NbObjective(ObjectiveOwner p_owner);
-    /// For the recorded command.
+    /// Sets the owner; only for CommandObjective.
     static void UpdateOwner(int p_id, ObjectiveOwner p_owner);
 
     void Start() override;
@@ -43,9 +43,9 @@ public:
     void OnDestroy() override;
     void HandleEvent(const BattleEndEvent& p_event);
 
-    /// After the end of the battle only when it is forced.
+    /// Changes the owner. After the end of a battle only with p_force, except in a replay.
     void SetOwner(ObjectiveOwner p_owner, bool p_force);
-    /// After the end of the battle, until its result is shown.
+    /// Makes the point glow when it belongs to the winner. Called after the end of the battle.
     void GlowForWinner();
     void ForceFocus();
 

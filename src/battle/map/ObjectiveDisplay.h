@@ -11,7 +11,7 @@ enum class ObjectiveOwner;
 class ObjectiveDisplay : public Component
 {
 public:
-    Ref<SceneObject> m_focus; ///< points the player to it
+    Ref<SceneObject> m_focus; ///< a sign that draws the player's attention to the point
     Ref<Renderer> m_crystalRenderer;
     Ref<SpriteRenderer> m_endEffect;
     Ref<ParticleSystem> m_particles;
@@ -19,7 +19,7 @@ public:
     void Awake() override;
 
     void Focus(bool p_enable);
-    /// It belongs to the winner.
+    /// Makes the capture point glow: for the winner, or as a hint in a lesson.
     void Glow(bool p_enable);
     void UpdateDisplay(ObjectiveOwner p_owner);
 

@@ -19,13 +19,13 @@ namespace
 {
 constexpr float kFirstTurn = 2.4f, kNextTurn = 0.4f; ///< seconds before an icon of the result turns
 
-/// As many points as the defender are not enough.
+/// Whether the attacker would win now, which takes more points than the defender has.
 bool ActiveLeads()
 {
     return Objective::NbObjective(ObjectiveOwner::PlayerActive) > Objective::NbObjective(ObjectiveOwner::PlayerPassive);
 }
 
-/// The player's own attacks earn something; the attacks of others don't.
+/// Whether the player is the defender, who earns nothing.
 bool IsAttacked()
 {
     return HasAny(Session::State(), UserState::WatchingReplay | UserState::PlayingPassive);

@@ -1,9 +1,9 @@
 #pragma once
 // The row of capture points in the interface: one icon for each, the attacker's holdings first.
 //
-// During a battle icons turn when points change hands. On the result screen, which has a row of its own, they turn one after
-// the other; the rewards there count up with the messages that this sends. An icon turns when its sprite changes, so the
-// three sprites need different names.
+// During a battle icons turn when points change hands. On the result screen, which has a row of its own, they turn one after the other, and
+// the rewards count up with the events that this class publishes. An icon turns when its sprite changes, so the three sprites need
+// different names.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -27,7 +27,7 @@ public:
     // Each may be absent.
     Ref<Image> m_activeHalo;
     Ref<Image> m_passiveHalo;
-    Ref<Image> m_majorityActive; ///< grows from the left over the other side's by the share of the points that the attacker holds
+    Ref<Image> m_majorityActive; ///< covers m_majorityPassive from the left by the share of the points that the attacker holds
     Ref<Image> m_majorityPassive;
 
     void Start() override;
@@ -53,11 +53,11 @@ private:
     bool UpdateIcon(std::size_t p_index);
     void UpdateMajority() const;
     const std::shared_ptr<Sprite>& Look(bool p_active) const;
-    /// Turns the icons of the result until so many have had their turn, with one sound.
+    /// Turns the first p_count icons of the result, if they haven't turned yet, with one sound.
     void TurnUpTo(std::size_t p_count);
 
     std::vector<Icon> _icons;
-    std::size_t _turned = 0;   ///< icons of the result that have had their turn
+    std::size_t _turned = 0;   ///< icons of the result that are done
     bool _activeLeads = false; ///< the attacker holds more points than the defender
 
     BOOST_DESCRIBE_CLASS(ObjectivesDisplay, (Component),

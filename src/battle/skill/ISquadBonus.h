@@ -1,5 +1,5 @@
 #pragma once
-// A token of a hero's skill that the player places on the map. The squad owns its tokens and knows them only as this.
+// A token of a hero's skill that the player places on the map. The squad owns its tokens and knows them only by this interface.
 #include "engine/object/Object.h"
 
 #include <boost/describe/enum.hpp>
@@ -33,17 +33,17 @@ public:
         const auto maker = s_makers.find(p_type);
         return maker == s_makers.end() ? nullptr : maker->second(p_id);
     }
-    /// Each kind enters itself here where the types are registered.
+    /// The functions that create a token, by kind. RegisterSkillTypes fills the map.
     static inline std::map<BonusType, std::shared_ptr<ISquadBonus> (*)(int p_id)> s_makers;
 
     virtual BonusType GetBonusType() const = 0;
     virtual std::shared_ptr<Sprite> GetBonusIcon() const = 0; ///< on the time wheel; null for none
-    /// Seconds: the wheel offers times from the first one on. The second is a reserve, not a time: so many before the battle's end.
+    /// Seconds: the wheel offers times from GetTimeMin after the start to GetTimeMax before the end of the battle.
     virtual int GetTimeMin() const = 0;
     virtual int GetTimeMax() const = 0;
     virtual std::string GetSoundSelect() const = 0; ///< sound events; empty for none
     virtual std::string GetSoundUnselect() const = 0;
-    /// From plain data only: plans are also saved after their scene is gone.
+    /// Uses plain data only, because plans are also saved after their scene is gone.
     virtual std::string JSON() const = 0;
     virtual void Bind(const std::shared_ptr<Squad>& p_squad) = 0;
     virtual void Unload() = 0;

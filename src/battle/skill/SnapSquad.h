@@ -1,26 +1,26 @@
 #pragma once
-// To which squad a skill's token is snapped. The token owns it; its text keeps the number of the squad.
+// The squad to which a skill's token is snapped. The token owns it, and stores the squad's index in its text.
 #include "army/TeamPlayer.h"
 #include "engine/object/Object.h"
 
 class SnapSquad : public Object
 {
 public:
-    const float m_distance; ///< at which it snaps, in metres
+    const float m_distance; ///< metres at which the token snaps
     const TeamPlayer m_team;
 
     SnapSquad(float p_distance, TeamPlayer p_team) : m_distance(p_distance), m_team(p_team) {}
 
-    int SquadId() const { return _squadId; } ///< its index; -1: not snapped
+    int SquadId() const { return _squadId; } ///< index of the squad; -1: not snapped
     bool IsSnapped() const { return _squadId >= 0; }
-    /// Tells everybody, unless it is snapped to this one already.
+    /// Publishes UpdateSnapSquad, unless the token is snapped to this squad already.
     void SnapTo(int p_squadId);
 
 private:
     int _squadId = -1;
 };
 
-/// It is snapped to another squad now, or to none.
+/// A token is snapped to another squad now, or to none.
 struct UpdateSnapSquad
 {
     std::shared_ptr<SnapSquad> m_snapSquad;

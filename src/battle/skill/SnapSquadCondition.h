@@ -1,5 +1,5 @@
 #pragma once
-// Whether a token may be snapped to squads at all. It stands beside the token's SnapSquadContainer.
+// Whether a token may be snapped to squads at all. Belongs beside the token's SnapSquadContainer.
 #include "engine/object/Component.h"
 
 class SnapSquadCondition : public Component
@@ -11,7 +11,7 @@ private:
     BOOST_DESCRIBE_CLASS(SnapSquadCondition, (Component), (), (), ())
 };
 
-/// The ranger's raven follows squads once he has learned it.
+/// The ranger's raven can follow squads once the ranger has learned that.
 class SnapSquadConditionNomadBird : public SnapSquadCondition
 {
 public:

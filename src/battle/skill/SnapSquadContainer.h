@@ -1,6 +1,6 @@
 #pragma once
-// Lets a token stick to a squad of its side: put down near its centre, the token stands on it and goes with it, also in
-// battles. The selection of something else in the plan editor decides anew.
+// Snaps a token to a squad of its side: put down near the squad's centre, the token stands there and moves with the squad, also in battles.
+// When something else is selected in the plan editor, the squad is chosen anew.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "presentation/input/HeroObjectSelection.h"
@@ -19,13 +19,13 @@ class SnapSquadContainer : public Component,
 {
 public:
     Ref<Animator> m_animator;                ///< gets "IsSnapped" and "TriggerUnsnap"
-    Ref<SnapSquadCondition> m_snapCondition; ///< none: it may always be snapped
+    Ref<SnapSquadCondition> m_snapCondition; ///< null: the token may always be snapped
 
     void Start() override;
     void Update() override;
     void HandleEvent(const HeroObjectSelectionEvent& p_event);
 
-    /// To the excluded squads it never snaps.
+    /// The token never snaps to the squads of p_excludedSquad.
     void Init(const std::shared_ptr<SnapSquad>& p_snapSquad, const std::vector<std::shared_ptr<Squad>>& p_excludedSquad);
     /// The index of the squad that is near enough now; of several, the last one in the list of all groups. -1 for none.
     int CheckSnapping() const;

@@ -64,7 +64,7 @@ void SquadBonus::ReadStoredText(const Squad& p_squad)
         const BonusType type = ReadNameField<BonusType>(fields[1], "kind of token");
         if (id != m_id || type != _kind.m_type)
             continue;
-        Quorvel::Utils::TryParseVector3(fields[2], m_deployPosition->m_position); // a malformed one is the map's middle
+        Quorvel::Utils::TryParseVector3(fields[2], m_deployPosition->m_position); // a malformed position becomes the map's middle
         if (fields.size() > 3)
             SetDetail(ReadWholeField(fields[3]));
         return;
@@ -127,7 +127,7 @@ void SquadBonus::OnObjectSelection(const Ref<SceneObject>& p_object)
     if (m_sceneObject && p_object == m_sceneObject)
     {
         if (selected && selected.get() != this)
-            selected->Unselect(); // it may hear of this later, when it is no longer the selected one
+            selected->Unselect(); // the event may reach that token after it has lost the selection
         PostSound(GetSoundSelect());
         SetSelected(Share(*this));
         DisplayTimer(true);

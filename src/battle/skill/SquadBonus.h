@@ -1,10 +1,9 @@
 #pragma once
-// What the tokens of all heroes' skills have in common. A token stands on the map near its squad. In plan editing the player
-// selects it and drags it to where it shall act; in a battle it waits for its moment, and its SquadContainer then plays the
-// skill's sequence.
+// The common part of the tokens of all heroes' skills. A token stands on the map near its squad. In plan editing the player selects it and
+// drags it to where it shall act; in a battle it waits for its moment, and its SquadContainer then plays the skill's sequence.
 //
-// A hero's sequence adds tokens when he joins his squad; their stored texts ("1_Meteor_(4.0, 0.0, 3.5)_25") give them back
-// their places. One with a malformed text or without a template stays in its squad as plain data: it has no scene object.
+// A hero's sequence adds tokens when the hero joins a squad; their stored texts ("1_Meteor_(4.0, 0.0, 3.5)_25") give them back their
+// places. A token with a malformed text or without a template stays in its squad as plain data: it has no scene object.
 #include "army/Squad.h"
 #include "battle/deployment/DeployPosition.h"
 #include "battle/skill/ISquadBonus.h"
@@ -18,12 +17,12 @@
 #include <optional>
 #include <string_view>
 
-/// What tells one kind from another at first sight.
+/// The type, look and sounds of a kind of token.
 struct SquadBonusKind
 {
     BonusType m_type;
     const char* m_template;
-    const char* m_icon = ""; ///< of the sprite collection
+    const char* m_icon = ""; ///< name in the sprite collection
     const char* m_soundSelect = "";
     const char* m_soundUnselect = "";
 };
@@ -37,7 +36,7 @@ public:
     Ref<SceneObject> m_sceneObject;
     const std::shared_ptr<DeployPosition> m_deployPosition = std::make_shared<DeployPosition>(); ///< where it stands
 
-    /// The one that the plan editor has selected; null when none is.
+    /// The token that is selected in the plan editor; null when none is.
     static std::shared_ptr<SquadBonus> Selected() { return _selectedSquadBonus.Lock(); }
     static void SetSelected(const std::shared_ptr<SquadBonus>& p_bonus);
 
@@ -50,10 +49,10 @@ public:
     std::string GetSoundUnselect() const override { return _kind.m_soundUnselect; }
     std::string JSON() const override;
 
-    /// Stands where its stored text says, else in front of the squad, beside those that came before. Throws std::invalid_argument
-    /// at a malformed text.
+    /// Places the token where its stored text says, else in front of the squad, beside the squad's earlier tokens. Throws
+    /// std::invalid_argument at a malformed text.
     void Bind(const std::shared_ptr<Squad>& p_squad) override;
-    /// Makes its object. Throws when there is no template.
+    /// Creates its scene object. Throws when there is no template.
     void Load() override;
     void Unload() override;
 
@@ -70,11 +69,11 @@ protected:
     virtual std::optional<int> Detail() const { return {}; }
     virtual void SetDetail(int) {}
 
-    /// It glows along with its squad.
+    /// Highlights the token while its squad is selected.
     virtual void OnSquadSelection();
     virtual void OnObjectSelection(const Ref<SceneObject>& p_object);
     void DisplayTimer(bool p_enable) const;
-    /// Sounds from the token; nothing happens without an event or an object.
+    /// Plays a sound at the token; does nothing without an event or an object.
     void PostSound(const std::string& p_event) const;
 
     /// The component of its object; null when the template has none, or the token no object.

@@ -24,7 +24,7 @@ protected:
     std::optional<int> Detail() const override { return _snapSquad->SquadId(); }
     void SetDetail(int p_squadId) override { _snapSquad->SnapTo(p_squadId); }
 
-    /// Tells the skill's sequence what the token has noticed.
+    /// Adds what the token has noticed to the context of the skill's sequence.
     virtual void FillContext(SquadContainer& p_container, const std::shared_ptr<Unit>& p_unit) = 0;
 
     const std::shared_ptr<SnapSquad> _snapSquad = std::make_shared<SnapSquad>(3.0f, TeamPlayer::Passive);

@@ -1,6 +1,6 @@
 #pragma once
-// The tokens with a time: they act when the battle has run so long. The time is fixed when the token loads; the player sets it
-// in the plan editor.
+// The tokens with a time: they act when the battle has run that long. The player sets the time in the plan editor; it has no effect on a
+// battle once the token has loaded.
 #include "battle/skill/SquadBonus.h"
 #include "plan/order/Timer.h"
 
@@ -19,7 +19,7 @@ protected:
     void SetDetail(int p_seconds) override { m_timer->m_triggerTime = p_seconds; }
 };
 
-/// The fire adept calls a burning rock. With practice he does it earlier.
+/// The fire adept calls a burning rock. A trained adept can do it earlier.
 class SquadBonusMeteor final : public SquadBonusTimed
 {
 public:
@@ -27,7 +27,7 @@ public:
     int GetTimeMin() const override;
 };
 
-/// A spirit runs from the hero to its place.
+/// A spirit runs from the hero to the token.
 class SquadBonusStag final : public SquadBonusTimed
 {
 public:
@@ -36,7 +36,7 @@ public:
     int GetTimeMax() const override { return 20; }
 };
 
-/// The magician's whole squad is suddenly there. With practice he does it closer to the battle's end.
+/// The magician's whole squad jumps to the token. A trained magician can do it closer to the battle's end.
 class SquadBonusTeleporter final : public SquadBonusTimed
 {
 public:

@@ -1,5 +1,5 @@
 #pragma once
-// Traps lie where the player has put them. What they do when somebody comes near is told by their templates.
+// Traps stay where the player has put them. Their templates define what they do when an attacker comes near.
 #include "battle/skill/SquadBonus.h"
 
 class SquadBonusTrap final : public SquadBonus
