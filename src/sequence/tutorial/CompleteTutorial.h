@@ -1,6 +1,6 @@
 #pragma once
-// Completes a lesson of the tutorial as soon as its object starts. When the player then opens a window, the object leaves: what
-// it says would cover what he wants to see.
+// Completes a lesson of the tutorial as soon as its object starts. When the player then opens a window, destroys the object, whose text
+// would cover the window.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/WorldmapEvents.h"

@@ -1,5 +1,5 @@
 #pragma once
-// A conversation as an asset, for authors. The bubble of the lessons speaks what its sequences say, and reads none.
+// A conversation as an asset, for authors only: the lessons take their lines from sequences.
 #include "engine/object/Asset.h"
 
 #include <memory>

@@ -37,7 +37,7 @@ void DialogDisplay::SetDialog(const std::shared_ptr<SequenceAgent>& p_agent, Dia
     if (p_type != _type || (portrait && image && image->m_sprite != portrait))
         HideCurrent();
     if (p_type == DialogType::Right && m_enemyName)
-        m_enemyName->Owner().Parent()->SetActive(false); // of who has spoken before
+        m_enemyName->Owner().Parent()->SetActive(false); // name of the last speaker
     StartRoutine(DisplayDialog(p_type, p_textKey, p_speaker, !p_skipEvent.empty(), p_replacements, p_delay));
 }
 
@@ -133,5 +133,5 @@ Routine DialogDisplay::SendSkip()
 {
     co_await Seconds(0.05f);
     if (const auto agent = _agent.Lock(); agent && !_skipEvent.empty())
-        agent->TriggerEvent(std::string(_skipEvent)); // the next line writes its own
+        agent->TriggerEvent(std::string(_skipEvent)); // a copy, as the next line changes the original
 }

@@ -29,35 +29,35 @@ BOOST_DESCRIBE_ENUM(DialogType, Left, Right)
 class DialogDisplay : public Component
 {
 public:
-    /// What a line leaves open: {"[UNITS]", "Peasants"}.
+    /// Placeholders in a line, with their texts: {"[UNITS]", "Peasants"}.
     using Replacements = std::vector<std::pair<std::string, std::string>>;
 
-    static inline double s_timeBeforeSkip = 0.8; ///< seconds that each line can't be skipped
+    static inline double s_timeBeforeSkip = 0.8; ///< seconds before a line can be skipped
 
     // Each may be absent.
     Ref<Animator> m_animatorLeft, m_animatorRight; ///< their "IsVisible" shows the side
     Ref<Image> m_imageLeft, m_imageRight;
     Ref<Text> m_textLeft, m_textRight;
-    Ref<Text> m_enemyName; ///< on a plate, which is hidden for who has none
+    Ref<Text> m_enemyName; ///< on a plate, which is hidden until NameEnemy
     Ref<SceneObject> m_rootLeft, m_rootRight;
-    Ref<SceneObject> m_skipSignLeft, m_skipSignRight; ///< tell that a tap leads on
-    Ref<CanvasGroup> m_touchable;                     ///< lets fingers through while it doesn't
+    Ref<SceneObject> m_skipSignLeft, m_skipSignRight; ///< visible when a tap skips the line
+    Ref<CanvasGroup> m_touchable;                     ///< lets touches through when the line can't be skipped
 
-    static constexpr const char* kName = "Dialog"; ///< of its object
-    /// Null while nobody speaks.
+    static constexpr const char* kName = "Dialog"; ///< name of its object
+    /// The bubble in the scene; null when there is none.
     static DialogDisplay* Current();
 
-    /// After the delay, in the next frame at the earliest. Lines that overtake each other: the last one to appear stays.
+    /// Shows a line after the delay, in the next frame at the earliest. The line that appears last stays, even if it was set earlier.
     void SetDialog(const std::shared_ptr<SequenceAgent>& p_agent, DialogType p_type, const std::string& p_textKey,
                    const std::shared_ptr<UnitData>& p_speaker, const std::string& p_skipEvent, const Replacements& p_replacements,
                    float p_delay);
-    /// For the line that was set last. Enemies have the faces of heroes that the player may have, too: this tells them apart.
+    /// Shows an enemy's name for the line that was set last. It is needed because enemies can look like the player's heroes.
     void NameEnemy(const std::string& p_nameKey);
-    /// The side goes now, the object after the delay.
+    /// Hides the side that is shown now, and destroys the bubble after the delay.
     void Hide(float p_delay);
-    /// Of the line that was set last; empty while it goes.
+    /// The key of the line that was set last; empty after Hide.
     const std::string& TextKey() const { return _textKey; }
-    /// Of the line that is shown; null when a tap leads nowhere.
+    /// The sign that the shown line can be skipped; null when it can't.
     const SceneObject* SkipSign() const;
     /// Bound to the bubble's button.
     void Skip();
@@ -73,14 +73,14 @@ private:
     static void ModifyImage(Image* p_image, const std::shared_ptr<Sprite>& p_sprite);
     static void ModifyText(Text* p_text, const std::string& p_textKey, const Replacements& p_replacements);
 
-    static inline double s_visibleSince = 0; ///< unscaled time; endless while a line waits to be shown
+    static inline double s_visibleSince = 0; ///< unscaled time; the highest number while a line waits to be shown
 
     DialogType _type = DialogType::Left; ///< the side shown last
     Ref<SequenceAgent> _agent;
     std::string _textKey;
     std::string _skipEvent;
-    RoutineHandle _skip;                              ///< on its way: a second finger doesn't skip the next line
-    std::vector<std::shared_ptr<UnitData>> _speakers; ///< have been heard in this bubble
+    RoutineHandle _skip;                              ///< while it runs, a second touch skips nothing
+    std::vector<std::shared_ptr<UnitData>> _speakers; ///< their voices have been heard in this bubble
 
     BOOST_DESCRIBE_CLASS(DialogDisplay, (Component),
                          (m_animatorLeft, m_animatorRight, m_imageLeft, m_imageRight, m_textLeft, m_textRight, m_enemyName, m_rootLeft,

@@ -1,6 +1,6 @@
 #pragma once
-// Stands on every help message and tells when it is gone. While a window is open, the message leaves its title free and goes to
-// the lower side of the screen.
+// Belongs to every help message, and publishes HelpInfoClosedEvent when it is gone. While a window is open, the message moves to the lower
+// side of the screen and leaves the window's title free.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "presentation/popup/PopupSystem.h"

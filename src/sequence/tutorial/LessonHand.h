@@ -1,6 +1,6 @@
 #pragma once
-// The hand of the lessons: taps on what the player should touch, or shows him how to drag it. Fingers go through it. Kept with
-// the tutorial.
+// The hand of the lessons: taps on what the player should touch, or shows how to drag it. It blocks no touches, and exists only during the
+// tutorial.
 #include "engine/object/Component.h"
 #include "sequence/tutorial/LessonPlaces.h"
 
@@ -20,14 +20,14 @@ public:
     /// Null outside the tutorial.
     static LessonHand* Instance() { return s_instance.Get(); }
     void PointTo(const std::vector<std::string>& p_places) { _places = p_places; }
-    /// What it shows now.
+    /// The tap or drag that the hand shows; none when there is nothing to touch.
     const std::optional<FingerWay>& Way() const { return _way; }
 
 private:
     void Place(RectTransform& p_part, const glm::vec2& p_point) const;
-    /// The speech bubble stands where it covers neither end of the way.
+    /// Moves the speech bubble where it covers neither end of the drag.
     void MoveBubble() const;
-    /// The hand hides no word, unless it points at the speech itself.
+    /// Draws the hand behind the speech bubble, unless it points at the bubble.
     void StandBehindWords() const;
 
     static inline Ref<LessonHand> s_instance;

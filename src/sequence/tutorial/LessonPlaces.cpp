@@ -25,7 +25,7 @@
 
 namespace
 {
-constexpr int kTaughtSquad = 1; ///< whose order the player plans
+constexpr int kTaughtSquad = 1; ///< index of the squad whose order the player plans
 constexpr std::string_view kArrow = "Arrow";
 
 SceneObject* FindShown(SceneObject& p_object, std::string_view p_place)
@@ -62,13 +62,13 @@ bool IsInView(const Camera& p_camera, const glm::vec3& p_place, const glm::vec2&
     return glm::all(glm::greaterThan(view, p_margin)) && glm::all(glm::lessThan(view, 1.0f - p_margin));
 }
 
-/// A finger can reach it without the view moving.
+/// Whether a finger can reach the place without moving the view.
 bool IsInReach(const Camera& p_camera, const glm::vec3& p_place)
 {
     return IsInView(p_camera, p_place, {0.03f, 0.04f});
 }
 
-/// Moves the view there when it shows the place at its edge or not at all.
+/// Moves the view to the place if it is at the edge of the view or outside.
 void BringIntoView(const Camera& p_camera, const glm::vec3& p_place, const glm::vec2& p_edge)
 {
     constexpr float kTime = 0.8f;
@@ -86,7 +86,7 @@ FingerWay OnScreen(const Camera& p_camera, const glm::vec3& p_from, const glm::v
     FingerWay way{glm::vec2(p_camera.WorldToScreen(p_from)), glm::vec2(p_camera.WorldToScreen(p_to))};
     if (IsInReach(p_camera, p_to))
         return way;
-    // A way that leads off the screen is shown as far as it goes: from there the next one follows.
+    // A drag that leads off the screen ends at its edge; from there the next drag goes on.
     const glm::vec2 whole = way.m_to - way.m_from;
     const glm::vec2 room = glm::clamp(way.m_to, size * 0.08f, size * 0.86f) - way.m_from;
     float share = 1;
@@ -104,7 +104,7 @@ std::optional<FingerWay> InScene(const glm::vec3& p_from, const std::optional<gl
         return {};
     constexpr glm::vec2 kEdge{0.12f, 0.2f}, kWideEdge{0.35f, 0.35f};
     const glm::vec3 to = p_to.value_or(p_from);
-    // A way that leads off the screen needs room: a drag of a finger's width is no order.
+    // A drag that leads off the screen needs room: one of a finger's width gives no order.
     BringIntoView(*camera, p_from, IsInReach(*camera, to) ? kEdge : kWideEdge);
     return OnScreen(*camera, p_from, to);
 }
@@ -115,7 +115,7 @@ bool IsAshore(const SquadGroup& p_group)
            std::ranges::none_of(p_group.m_units, [](const Ref<Unit>& p_unit) { return p_unit && p_unit->HasFlag(UnitFlag::OnTurtle); });
 }
 
-/// Ashore and without an order.
+/// Whether an attacking squad is ashore and has no order.
 bool Waits(const SquadGroup& p_group)
 {
     return p_group.m_team == TeamPlayer::Active && IsAshore(p_group) && !p_group.m_move->HasDestination() && p_group.CanFollowActiveOrder();
@@ -146,7 +146,7 @@ std::optional<FingerWay> Orders()
     return {};
 }
 
-/// The nearest in view whom the hero of this squad can use his power on.
+/// The nearest squad in view on which the hero of p_group can use his power.
 const SquadGroup* PowerTarget(const Camera& p_camera, const SquadGroup& p_group)
 {
     constexpr glm::vec2 kMargin{0.03f, 0.03f};
@@ -159,7 +159,7 @@ const SquadGroup* PowerTarget(const Camera& p_camera, const SquadGroup& p_group)
     return target;
 }
 
-/// The view stays where it is: the enemies are in it. Powers against them come first.
+/// Considers only squads in view, and doesn't move the view. Powers against enemies come first.
 std::optional<FingerWay> Power()
 {
     const Camera* const camera = Camera::Main();
@@ -181,7 +181,7 @@ std::optional<FingerWay> Banner(const std::string& p_tag)
     const auto group = SquadGroup::Find(TeamPlayer::Passive, kTaughtSquad);
     const SceneObject* const banner = group && group->m_groupEdition ? group->m_groupEdition->OrderObject.Get() : nullptr;
     const SceneObject* const goal = p_tag.empty() ? nullptr : World::Current().FindWithTag(p_tag);
-    const glm::vec3 kCloth{0, 1, 0}; // where a finger takes it
+    const glm::vec3 kCloth{0, 1, 0}; // where a finger grabs the banner
     if (!banner)
         return {};
     return InScene(banner->Position() + kCloth, goal ? std::optional(goal->Position() + kCloth) : std::nullopt);
@@ -203,9 +203,9 @@ std::optional<FingerWay> Wheel(int p_seconds)
     return FingerWay{at(wheel->m_value / wheel->m_turn), at(static_cast<float>(p_seconds) / static_cast<float>(map->m_time))};
 }
 
-// --- All ---
+// --- All places ---
 
-/// An arrow that the interface shows by itself means what it stands on.
+/// The centre of an object on the screen. For an arrow that the interface shows by itself, that of the object it points at.
 std::optional<FingerWay> PointOf(const SceneObject& p_object)
 {
     const SceneObject& object = p_object.Name() == kArrow && p_object.Parent() ? *p_object.Parent() : p_object;
@@ -225,7 +225,7 @@ std::optional<FingerWay> Speech()
     return sign ? PointOf(*sign) : std::nullopt;
 }
 
-/// What lies below all windows.
+/// The places that windows cover: none while a window is open.
 std::optional<FingerWay> FindSpecial(const std::string& p_name, const std::string& p_argument)
 {
     if (PopupSystem::DisplayingPopup())
@@ -243,7 +243,7 @@ std::optional<FingerWay> FindOne(const std::string& p_place)
     if (name.starts_with('@'))
         return FindSpecial(name, argument);
     if (p_place == kArrow && !PopupSystem::DisplayingPopup())
-        return {}; // buildings have some, too
+        return {}; // buildings have arrows, too
     const SceneObject* const object = FindShown(p_place);
     return object ? PointOf(*object) : std::nullopt;
 }

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-/// Pixels of the screen. A tap when both are the same, else a finger that drags.
+/// A tap when both points are the same, else a drag. In pixels of the screen.
 struct FingerWay
 {
     glm::vec2 m_from{0}, m_to{0};
@@ -15,18 +15,18 @@ struct FingerWay
 
 namespace LessonPlaces
 {
-/// The first of these that can be seen counts, so the last step of a way stands first: {"Attack", "BattleMarker", "WorldMap"}.
-/// A name is that of an object, or the end of its path. Windows hide all that lies below them; in one that has none of the
-/// places, it is the button that closes it. Others are
+/// Finds the first of the places that is visible. So name the last step first: {"Attack", "BattleMarker", "WorldMap"}. A place is the name
+/// of an object, or the end of its path. While a window is open, only places in it are found, or else the button that closes it. Special
+/// places are
 ///
-///     "Arrow"               which a window shows by itself: what it points at
-///     "@speech"             a sentence to tap away
-///     "@orders"             in a battle, from a squad that waits to the next capture point
-///     "@power"              in a battle, from a hero who can use his power to whom it is for
-///     "@banner"             of the second squad in the plan editor
-///     "@banner LessonPost"  from there to the object with the tag
-///     "@wheel 20"           the time wheel, turned to so many seconds
+///     "Arrow"               what the arrow in an open window points at
+///     "@speech"             a line that a tap closes
+///     "@orders"             in a battle, from a squad without an order to the next capture point
+///     "@power"              in a battle, from a hero whose power is ready to its target
+///     "@banner"             the banner of the second squad in the plan editor
+///     "@banner LessonPost"  from this banner to the object with the tag
+///     "@wheel 20"           the time wheel, turned to 20 seconds
 ///
-/// What stands in the scene comes into view by itself.
+/// The camera moves by itself to places in the scene.
 std::optional<FingerWay> Find(const std::vector<std::string>& p_places);
 } // namespace LessonPlaces

@@ -1,9 +1,9 @@
 #pragma once
-// Leads a new player from the first start to the choice of his name: for each state of the tutorial it plays the sequence that
-// teaches it. Its object is kept across scenes and ends with the tutorial.
+// Leads a new player from the first start to the choice of a name: for each state of the tutorial it plays the sequence that teaches it.
+// Its object is kept across scenes and ends with the tutorial.
 //
-// A lesson looks again and again where the player is and what he lacks, and tells him the next step from there. So it can
-// begin anywhere: after a restart, a lost battle, or taps in all directions.
+// A lesson checks again and again what the player has done and what is missing, and shows the next step from there. So it can begin
+// anywhere: after a restart, a lost battle or random taps.
 #include "core/event/NotificationSystem.h"
 #include "core/event/RebootEvent.h"
 #include "engine/object/Component.h"
@@ -18,7 +18,7 @@ class LessonPlayer : public Component,
                      public Hears<LessonPlayer, TutorialStateUpdateEvent, RebootEvent>
 {
 public:
-    std::vector<std::shared_ptr<SequenceData>> m_lessons; ///< for each state from the first on, in order of play
+    std::vector<std::shared_ptr<SequenceData>> m_lessons; ///< one for each state, in order of play
     std::shared_ptr<SequenceData> m_battle;               ///< helps in all battles
 
     void Start() override;

@@ -1,6 +1,6 @@
 #pragma once
-// Keeps something from the player until the tutorial has come so far: a collider can't be touched, an object is hidden. It
-// goes on listening while it hides the object that it sits on.
+// Locks something until the tutorial reaches m_lockBefore: a collider can't be touched, or this object is hidden. It receives events even
+// while the object is hidden.
 // Kept for content: no scene, template or code uses it yet.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -16,7 +16,7 @@ class TutorialLock : public Component,
 public:
     Ref<Collider> m_collider; ///< none: the whole object is hidden
     TutorialState m_lockBefore = TutorialState::Undefined;
-    std::vector<TutorialState> m_unlockException; ///< earlier states that leave it as it is
+    std::vector<TutorialState> m_unlockException; ///< earlier states that don't change the lock
 
     void Start() override;
     void HandleEvent(const TutorialStateUpdateEvent& p_event);

@@ -1,5 +1,6 @@
 #pragma once
-// The player's squads, and where squads stand and go. Watched recordings, which other players make, change no army.
+// Functions that fill the player's armies and move squads. Armies don't change while the player watches a replay: another player has
+// recorded it.
 #include "army/TeamPlayer.h"
 
 #include <boost/describe/class.hpp>
@@ -14,15 +15,15 @@ class LessonArmyMethods
 public:
     // --- The attack army ---
     static void ClearActiveSquad();
-    /// Makes the squad anew, with as many troops as the camp has for the hero.
+    /// Replaces the squad, with as many troops as the camp has for the hero.
     static void SetActiveSquad(int p_squadIndex, const std::shared_ptr<UnitData>& p_hero, const std::shared_ptr<UnitData>& p_troop);
 
-    /// Empties every plan of every map, whichever is given: only for players who are still in the tutorial.
+    /// Empties all plans of all maps; p_map is ignored. Call it only during the tutorial.
     static void ClearPassiveMap(const std::shared_ptr<Map>& p_map);
 
     // --- In the scene: to the first object with the tag ---
     static void SetSquadDestination(const std::string& p_tag, int p_squadIndex, TeamPlayer p_team);
-    /// Puts the banner of the squad's order there.
+    /// Moves the banner of the squad's order there.
     static void SetSquadOrderDestination(const std::string& p_tag, int p_squadIndex, TeamPlayer p_team);
 
 private:

@@ -12,7 +12,7 @@
 
 namespace
 {
-/// Setting it announces something, so groups may come and go meanwhile.
+/// Sets for each squad whether its order can be edited. That publishes an event, which may add or remove groups.
 void AllowOrders(const std::function<bool(const Squad&)>& p_isAllowed)
 {
     for (const std::shared_ptr<SquadGroup>& group : std::vector(SquadGroup::m_allGroups))

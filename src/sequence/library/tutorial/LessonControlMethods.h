@@ -1,5 +1,5 @@
 #pragma once
-// What the player may touch, until a later step or the end of the scene says otherwise.
+// Functions that set what the player may touch, until a later step changes it or the scene ends.
 #include <boost/describe/class.hpp>
 
 class LessonControlMethods
@@ -7,12 +7,12 @@ class LessonControlMethods
 public:
     // --- Squads ---
     static void EnableSquadControl(bool p_enable);
-    /// The one squad that can be selected while the others can't; -1: none.
+    /// While squad control is disabled, only this squad can be selected; -1: none.
     static void EnableSpecificSquadControl(int p_squadIndex);
 
     // --- Orders of a plan ---
     static void EnableOrderControl(bool p_enable);
-    /// The others get the opposite.
+    /// Sets the control of this squad's order. All other squads get the opposite.
     static void EnableSpecificOrderControl(bool p_enable, int p_squadIndex);
     static void EnableOrderOption(bool p_enable); ///< the time wheel
     /// The wheel closes only at this time, in seconds; -1: at any.
@@ -20,7 +20,7 @@ public:
 
     /// The battle's clock stops when so many seconds are left; -1: never.
     static void SetMinTime(float p_time);
-    /// The way back to the camp, in the lesson that ends with it.
+    /// Whether the player may return to the camp in the lesson Step07_BackToCamp.
     static void EnableOpenCamp(bool p_enable);
 
 private:

@@ -17,7 +17,7 @@
 
 namespace
 {
-/// The context's "troop", in its plural.
+/// The plural name of the context's "troop", for "[UNITS]" in the text.
 DialogDisplay::Replacements TroopName(const Dictionary& p_context)
 {
     const auto troop = Script::Entry(p_context, "troop").As<UnitData>();

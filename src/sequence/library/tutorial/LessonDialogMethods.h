@@ -1,6 +1,6 @@
 #pragma once
-// The heroes' speech bubble and the standing help message. All lines share one bubble, which stays until HideDialog: a line's
-// skip event must lead to the next line or there.
+// Functions for the heroes' speech bubble and the help message. All lines share one bubble, which stays until HideDialog: a line's skip
+// event must lead to the next line or to HideDialog.
 #include "sequence/engine/EventName.h"
 #include "sequence/tutorial/DialogDisplay.h"
 
@@ -11,24 +11,24 @@ class LessonDialogMethods
 public:
     static void ShowDialog(Sequence& p_sequence, DialogType p_type, const std::shared_ptr<UnitData>& p_unit, const std::string& p_textKey,
                            const EventName& p_skipEvent, float p_delay);
-    /// The speaker stands in the context. Its "troop" fills "[UNITS]".
+    /// Takes the speaker from the context. The context's "troop" replaces "[UNITS]" in the text.
     static void ShowDialogContext(Sequence& p_sequence, DialogType p_type, const std::string& p_contextKey, const std::string& p_textKey,
                                   const EventName& p_skipEvent, float p_delay);
-    /// The hero of the squad at this place of the army on the screen.
+    /// The speaker is the hero of the squad at this position of the present army.
     static void ShowDialogGeneric(Sequence& p_sequence, DialogType p_type, int p_squadPosition, const std::string& p_textKey,
                                   const EventName& p_skipEvent, float p_delay);
-    /// The context's "hero" speaks of its "troop"; without both nobody does.
+    /// The speaker is the context's "hero", and its "troop" replaces "[UNITS]". Does nothing without both.
     static void ShowDialogSquad(Sequence& p_sequence, DialogType p_type, const std::string& p_textKey, const EventName& p_skipEvent,
                                 float p_delay);
-    /// Before or after a boss: the first text whose key begins with "dialog.masterlock3.before.2", for the context's "campaign" 3
-    /// and index 2. The rest of the key tells the side and the speaker: ".left.sculptor".
+    /// Shows a line before or after a boss. For "campaign" 3 and index 2 in the context, it is the first text whose key begins with
+    /// "dialog.masterlock3.before.2". The rest of the key names the side and the speaker: ".left.sculptor".
     static void ShowCampaignDialog(Sequence& p_sequence, bool p_after, const std::string& p_indexKey, const EventName& p_skipEvent);
     static void HideDialog(float p_delay);
 
     static void ShowInfo(const std::string& p_textKey);
     static void HideInfo();
 
-    /// Behind every line; no step itself.
+    /// Shows a line for all the functions above; no step itself.
     static void ShowDialogHero(const Sequence& p_sequence, DialogType p_type, const std::shared_ptr<UnitData>& p_speaker,
                                const std::string& p_textKey, const std::string& p_skipEvent,
                                const DialogDisplay::Replacements& p_replacements, float p_delay);

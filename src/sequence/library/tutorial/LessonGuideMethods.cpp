@@ -17,7 +17,7 @@ void PointHand(const std::vector<std::string>& p_places)
         hand->PointTo(p_places);
 }
 
-/// Only what a guide has said: others speak in the same bubble.
+/// Hides the bubble only if it shows a line of a guide: other steps use the same bubble.
 void EndSentence()
 {
     constexpr float kGoing = 0.2f;

@@ -1,6 +1,6 @@
 #pragma once
-// For lessons that look several times a second what the player has to do next: saying or showing the same thing again changes
-// nothing, so a lesson needs no memory of what it has told.
+// For lessons that check several times a second what the player has to do next. Showing the same line or place again changes nothing, so a
+// lesson needn't remember what it has shown.
 #include "sequence/engine/EventName.h"
 #include "sequence/tutorial/DialogDisplay.h"
 
@@ -9,13 +9,13 @@ class Sequence;
 class LessonGuideMethods
 {
 public:
-    /// One sentence, and the places as LessonPlaces knows them. A sentence to tap away, with a skip event, is the place itself.
-    /// Windows hide the speaker.
+    /// Shows a line, and points at one of the places (see LessonPlaces). With a skip event, points at the line itself, which a tap closes.
+    /// Open windows hide the line.
     static void Guide(Sequence& p_sequence, DialogType p_type, const std::shared_ptr<UnitData>& p_speaker, const std::string& p_textKey,
                       const EventName& p_skipEvent, const std::vector<std::string>& p_places);
-    /// Without a word. No places: the hand goes, too.
+    /// Points at one of the places without a line. Without places, hides the hand, too.
     static void Point(const std::vector<std::string>& p_places);
-    /// The raid that AddFakeReplay has staged.
+    /// Plays the raid that AddFakeReplay has staged.
     static void WatchFakeReplay();
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Where the player should look: arrows, blinking rings, glowing capture points, places of the world map.
+// Functions that show where the player should look: arrows, blinking rings, glowing capture points, places of the world map.
 #include "army/TeamPlayer.h"
 
 #include <boost/describe/class.hpp>
@@ -9,17 +9,17 @@ class LessonHighlightMethods
 {
 public:
     // --- Squads ---
-    /// Over the hero, or over the banner of the squad's order.
+    /// Shows or hides the arrow over the hero, or over the banner of the squad's order.
     static void EnableTutoArrowOnSquad(TeamPlayer p_team, int p_squadIndex, bool p_enable, bool p_onBanner);
     static void FocusOnSquad(TeamPlayer p_team, int p_squadIndex, bool p_animate);
     static void FocusOnBanner(TeamPlayer p_team, int p_squadIndex, bool p_enable, bool p_animate);
 
     // --- Capture points ---
     static void GlowObjective(int p_id, bool p_enable);
-    /// Counts the points of the map from 0; their ids don't matter here.
+    /// p_position: the point's index among those of the map, not its id.
     static void FocusOnObjective(int p_position, bool p_enable);
 
-    /// Glides there on the open world map.
+    /// Glides to this place of the open world map.
     static void WorldmapFocus(const glm::vec2& p_destination);
 
 private:

@@ -10,11 +10,11 @@ class Sequence;
 class LessonObjectMethods
 {
 public:
-    /// As a popup over those that are open.
+    /// Opens the template as a popup, over those that are open.
     static void Instantiate(const std::shared_ptr<SceneObject>& p_template);
-    /// Of the first object with the tag, which stays as it is itself.
+    /// Shows or hides the children of the first object with this tag. The object itself stays as it is.
     static void EnableSceneObjectChildren(const std::string& p_tag, bool p_enable);
-    /// Of the sequence's own object. The last argument is not used.
+    /// The same for the children of the owner's object. p_onGroup is ignored.
     static void EnableChildren(Sequence& p_sequence, bool p_enable, bool p_onGroup);
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// How far the player has come. Recordings are made by other players: watching one changes nothing here.
+// Functions that save the player's progress. They do nothing while the player watches a replay: another player has recorded it.
 #include "events/TutorialState.h"
 
 #include <boost/describe/class.hpp>

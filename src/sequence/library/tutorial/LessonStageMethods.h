@@ -1,6 +1,6 @@
 #pragma once
-// What the lessons stage for the player: a raid that never was, a hero's price, the end of a battle. Watched recordings, which
-// other players make, stage nothing that stays.
+// What the lessons stage for the player: a fake raid, a hero's price, the end of a battle. The first two do nothing while the player
+// watches a replay, which another player has recorded.
 #include <boost/describe/class.hpp>
 #include <memory>
 
@@ -10,13 +10,13 @@ class Sequence;
 class LessonStageMethods
 {
 public:
-    static constexpr const char* kFakeAttacker = "Grimbold"; ///< also tells that his raid is in the log already
+    static constexpr const char* kFakeAttacker = "Grimbold"; ///< also tells whether the fake raid is already in the log
 
-    /// An entry in the log of defences, which plays this stage against the player's own plan. Once.
+    /// Adds an entry to the log of defences, only once. It plays this stage against the player's own plan.
     static void AddFakeReplay(const std::shared_ptr<PVEStageData>& p_stage);
-    /// Gives the price of the first hero, with which the player recruits one in a lesson of the hero shop.
+    /// Gives the player the price of the first hero, to recruit one in a lesson of the hero shop.
     static void AddFakePremiumForHeroBuy();
-    /// After the seconds that the context holds as "delay".
+    /// Shows the result after the seconds that the context holds as "delay".
     static void DisplayBattleResult(Sequence& p_sequence);
 
 private:
