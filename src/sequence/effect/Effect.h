@@ -20,7 +20,7 @@ public:
     float m_currentDuration = 0;            ///< seconds
     int m_cumulatedComputedValueEffect = 0; ///< sum over all calls of Apply
     bool m_isFinished = false;
-    std::shared_ptr<Dictionary> m_context; ///< the sequence's own
+    std::shared_ptr<Dictionary> m_context; ///< context of the sequence
 
     Effect(std::shared_ptr<const EffectStep> p_template, std::shared_ptr<Dictionary> p_context);
 

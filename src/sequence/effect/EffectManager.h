@@ -1,6 +1,5 @@
 #pragma once
-// The statuses of one target. Added ones join and removed ones leave at the end of the next update, so a status may add and remove others
-// while it runs.
+// The statuses of one target. They join and leave at the end of an update, so a running status may add and remove others.
 #include <memory>
 #include <string_view>
 #include <vector>

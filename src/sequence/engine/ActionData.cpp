@@ -12,7 +12,7 @@ namespace
 {
 struct StepKind
 {
-    std::string_view m_word; ///< key of such a step in content
+    std::string_view m_word; ///< key of this kind of step in content
     const char* m_class;
     const char* m_field; ///< field for the key's value; null: the value is a dictionary of fields
 };
@@ -128,7 +128,7 @@ class LoopSearch
 public:
     explicit LoopSearch(const ActionData& p_actions) : _actions(p_actions) {}
 
-    /// The events of the first such chain from p_event on; empty when there is none.
+    /// The events of the first endless chain that p_event starts; empty when there is none.
     std::string Find(std::string_view p_event)
     {
         if (std::ranges::count(_path, p_event) > 0)

@@ -1,6 +1,6 @@
 #pragma once
-// Passes events of animations on to sequences: such an event calls an operation of this component, with the sequence's event as text. The
-// SequenceSystem adds this component to each animator that it binds.
+// Passes events of animations on to sequences: each calls an operation of this component, with the sequence's event as text. The
+// SequenceSystem adds this component to the animators that it binds.
 #include "engine/object/Component.h"
 
 #include <string>

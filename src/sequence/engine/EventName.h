@@ -1,6 +1,6 @@
 #pragma once
-// The type of parameters that name an event which the function raises later on its sequence, as in Delay. It is a plain text, but the check
-// of assets then knows that the sequence must have steps for this event.
+// A parameter that names an event which the function raises later, as in Delay. It is a plain text, but tells the check of assets that the
+// sequence must have steps for this event.
 #include "engine/object/Value.h"
 
 #include <string>

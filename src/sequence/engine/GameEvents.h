@@ -1,6 +1,6 @@
 #pragma once
-// The events that the game itself raises on sequences. All others are raised by the sequence's own steps. The content test reports steps
-// that wait for any other event, as they would never run. So add each new name here that code passes to SequenceSystem::TriggerEvent.
+// The events that the game itself raises on sequences. Add each new name that code passes to SequenceSystem::TriggerEvent: the content test
+// reports steps that wait for any event that is neither here nor raised by the sequence's own steps.
 #include <string_view>
 
 inline constexpr std::string_view kGameEvents[] = {

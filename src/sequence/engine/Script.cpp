@@ -111,7 +111,7 @@ glm::vec3 Script::Position(const Dictionary& p_context, std::string_view p_key)
 TeamPlayer Script::Team(const Dictionary& p_context, std::string_view p_key)
 {
     const auto team = EnumFrom<TeamPlayer>(Entry(p_context, p_key).ToText());
-    if (!team || (*team != TeamPlayer::Passive && *team != TeamPlayer::Active)) // a number can name no side
+    if (!team || (*team != TeamPlayer::Passive && *team != TeamPlayer::Active)) // a number needn't be a valid side
         Fail("a side", p_key);
     return *team;
 }

@@ -34,8 +34,8 @@ public:
     const std::vector<std::string>& GetMethodList(ActionMethodType p_kind);
     /// The class of each function, by the function's name.
     const std::map<std::string, std::string, std::less<>>& EffectMethodToClass();
-    /// Rebuilds the method lists and this map after a change of the lists above. Of two functions with one name the first counts; the other
-    /// is logged as an error.
+    /// Rebuilds the method lists and EffectMethodToClass after a change of the lists above. Of two functions with one name the first
+    /// counts; the other is logged as an error.
     void Init();
 
     static std::shared_ptr<SequenceSystemSetting> Instance();

@@ -1,6 +1,6 @@
 #pragma once
-// The debug window for authors of sequences: all owners, what their contexts hold, and what their last steps did, to show why nothing
-// happened. Below, the functions that steps may call.
+// The debug window for authors of sequences: all owners, their contexts and their last steps, to show why nothing happened. Below, the
+// functions that steps may call.
 class SequenceWindow
 {
 public:

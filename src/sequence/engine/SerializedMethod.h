@@ -3,14 +3,14 @@
 //
 // A library is a class of described static functions that the asset "SequenceSystemSetting" names; the names of functions
 // are unique over all libraries. The authored values are read into the function's own types when the asset is loaded, so
-// that a call converts nothing. Of what the step supplies (the running sequence, for instance) a function declares only
-// what it needs, wherever it likes in its parameter list.
+// that a call converts nothing. The step supplies more arguments, such as the running sequence: a function declares
+// only those that it needs, anywhere in its parameter list.
 //
 // How ["Delay", 0.5, "Hit"] becomes a call of Delay(Sequence&, float p_time, const EventName&, const NotificationParameter&):
 // 1. The asset is loaded. The step's field is a Method<Sequence, const CustomStep, const NotificationParameter>: what it supplies.
 // 2. Read finds Delay in the libraries and notes which supplied arguments it declares, here the first and the third. The parameters
 //    that are left are the author's: Read binds 0.5 and "Hit" to them, in their own types.
-// 3. The step runs and calls Invoke with all that it supplies. Call hands on what was noted, and the bound function fills in the rest.
+// 3. The step runs and calls Invoke with all that it supplies. Call passes on the noted arguments, and the bound function adds the rest.
 #include "engine/object/Type.h"
 
 #include <optional>
@@ -50,7 +50,7 @@ template <class... Supplied>
 class Method : public SerializedMethod
 {
 public:
-    /// The function's result; none when there is no such function or it has failed. Failures are logged, and the sequence goes on.
+    /// The function's result; none when the function is missing or has failed. Failures are logged, and the sequence goes on.
     std::optional<Value> Invoke(Supplied&... p_supplied) const
     {
         void* const supplied[] = {const_cast<void*>(static_cast<const void*>(&p_supplied))...};

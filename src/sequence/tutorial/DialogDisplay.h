@@ -38,7 +38,7 @@ public:
     Ref<Animator> m_animatorLeft, m_animatorRight; ///< their "IsVisible" shows the side
     Ref<Image> m_imageLeft, m_imageRight;
     Ref<Text> m_textLeft, m_textRight;
-    Ref<Text> m_enemyName; ///< on a plate, which is hidden until NameEnemy
+    Ref<Text> m_enemyName; ///< on a plate, which is hidden until NameEnemy fills it
     Ref<SceneObject> m_rootLeft, m_rootRight;
     Ref<SceneObject> m_skipSignLeft, m_skipSignRight; ///< visible when a tap skips the line
     Ref<CanvasGroup> m_touchable;                     ///< lets touches through when the line can't be skipped

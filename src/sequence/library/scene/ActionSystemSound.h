@@ -15,7 +15,7 @@ public:
     static void PlayMusic(const std::string& p_music, bool p_force);
     /// Plays the sound at the owner's position. p_eventOnDestroy is ignored.
     static void PlayEventOnSceneObject(Sequence& p_sequence, const std::string& p_event, const std::string& p_eventOnDestroy);
-    // The owner's voice, when it is a unit.
+    // These play a voice of the owner, if it is a unit.
     static void PlayEventUnitDeath(Sequence& p_sequence);
     static void PlayEventUnitAttackClose(Sequence& p_sequence);
     static void PlayEventUnitSelection(Sequence& p_sequence);

@@ -12,7 +12,7 @@ public:
 
     // --- Orders of a plan ---
     static void EnableOrderControl(bool p_enable);
-    /// Sets the control of this squad's order. All other squads get the opposite.
+    /// Lets the player edit only this squad's order; with p_enable false, all but this one.
     static void EnableSpecificOrderControl(bool p_enable, int p_squadIndex);
     static void EnableOrderOption(bool p_enable); ///< the time wheel
     /// The wheel closes only at this time, in seconds; -1: at any.

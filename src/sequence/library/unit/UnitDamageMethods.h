@@ -36,8 +36,8 @@ public:
     static void ApplyMaxHeroPowerDamage(Sequence& p_sequence, const std::string& p_group, int p_damage, bool p_ignoreArmor);
 
     // --- Shields ---
-    /// Gives shields to a unit or to an untyped list: all to the first unit, or with p_fairDistribution the same share to each. A number
-    /// under p_shieldCountKey replaces p_shieldCount. Each unit's share is saved under p_keepRepartition, unless that is empty.
+    /// Gives shields to a unit or an untyped list: all to the first unit, or with p_fairDistribution equal shares. A number under
+    /// p_shieldCountKey replaces p_shieldCount. p_keepRepartition, unless empty, is the key that remembers each unit's share.
     static void ApplyShield(Sequence& p_sequence, const std::string& p_unitListName, int p_shieldCount, const std::string& p_shieldCountKey,
                             bool p_fairDistribution, const std::string& p_keepRepartition);
     /// Takes back the shares saved under this key. A second call takes them again.

@@ -1,7 +1,6 @@
 #pragma once
-// Functions that find units and squads of the battle, and save them in the sequence's context as new lists, which don't change with the
-// battle. Dead units are included; targeting steps remove them. Lists of a squad's units can be extended with AddToList, lists of a side's
-// units can't.
+// Functions that save units and squads of the battle in the sequence's context, as new lists, which don't change with the battle. Dead
+// units are included; targeting steps remove them. AddToList can extend lists of a squad's units, but not of a side's.
 #include "army/TeamPlayer.h"
 
 #include <boost/describe/class.hpp>

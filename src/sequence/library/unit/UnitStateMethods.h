@@ -17,8 +17,8 @@ public:
     static void AttackEnd(Sequence& p_sequence);
 
     // --- Flags and modifiers ---
-    /// Changes a flag of the unit, or with p_onGroup of a squad: the one under p_groupKey, or the owner's when the key is empty.
-    /// p_applyOnGroupUnits changes it for the squad's units, too.
+    /// Changes a flag of the unit, or with p_onGroup of the squad under p_groupKey (empty: the owner's). With p_applyOnGroupUnits, the
+    /// squad's units change, too.
     static void UpdateFlag(Sequence& p_sequence, UnitFlag p_flag, bool p_enable, bool p_onGroup, const std::string& p_groupKey,
                            bool p_applyOnGroupUnits);
     static void SetMutagen(Sequence& p_sequence, const std::string& p_mutagenKey, bool p_enable, bool p_onGroup, bool p_onTroopsOnly);

@@ -30,10 +30,10 @@ public:
     static void GetTargetPos(Sequence& p_sequence, const std::string& p_saveKey);
     /// Saves the centre of the owner's squad.
     static void GetGroupCentroid(Sequence& p_sequence, const std::string& p_saveKey);
-    /// Saves the path of the squad's planned order: the owner's position, the waypoint if there is one, and the destination.
+    /// Saves the path of the squad's planned order: from the owner over the waypoint, if any, to the destination.
     static void GetOrderPath(Sequence& p_sequence, const std::string& p_saveKey, bool p_evenIfDone);
-    /// Saves the position of the squad at which the player aims a charge, always one with a unit near it. Changes nothing when that squad
-    /// has no units left.
+    /// Saves a position in the squad at which the player aims a charge, always one near a unit. Does nothing when that squad has no units
+    /// left.
     static void GetActiveOrderChargeGroupTargetedPosition(Sequence& p_sequence, const std::string& p_savePosKey);
     /// Saves the id of the capture point in which a squad stands, in the shared context if one is named.
     static void GetObjectiveNearSquad(Sequence& p_sequence, const std::string& p_squad, const std::string& p_sharedContext,
