@@ -18,7 +18,7 @@ using Quorvel::Utils::Direction;
 
 namespace
 {
-/// In row n - 1: the slots that n squads take, in the order of their indices. The middle of the beach comes first.
+/// Row n - 1: the slots of n squads, by index. The middle of the beach comes first.
 constexpr std::array<std::array<int, 6>, 6> kTurtleMatching{{
     {0},
     {1, 0},
@@ -78,7 +78,7 @@ void Beach::Gather(const SceneObject& p_location, std::size_t p_count, bool p_wi
 
     const auto slots = p_location.Children();
     if (p_count == 0 || p_count > kTurtleMatching.size() || p_count > slots.size())
-        return; // they stay as authored
+        return; // the slots stay as authored
     std::vector<Place> authored;
     for (const auto& slot : slots)
     {

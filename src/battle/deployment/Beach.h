@@ -27,7 +27,7 @@ public:
     /// Aims the camera of the attacking side from the sea at the beach.
     void AimCamera();
 
-    /// Moves the first p_count slots to the places in the middle. p_withLandings: their landing points move, too, as the camp needs it.
+    /// Moves the first p_count slots to the places in the middle, with p_withLandings also their landing points.
     static void Gather(const SceneObject& p_location, std::size_t p_count, bool p_withLandings);
 
 private:

@@ -95,8 +95,7 @@ void DeploymentSystem::HandleEvent(const BuyHeroEvent& p_event)
 
 namespace
 {
-/// The first currency for which the player could build one more mine or storage, and how many of them the player has; none when there is no
-/// such currency.
+/// The first currency for which the player could build one more mine or storage, and how many the player has; none when there is none.
 template <class Building>
 std::optional<std::pair<CurrencyType, int>> MissingBuilding(const std::vector<std::shared_ptr<Building>>& p_owned, const char* p_kind)
 {
@@ -147,7 +146,7 @@ std::string NextPlace(const User& p_user)
     return squads < turtles && p_user.UnitRoster()->Heroes().size() >= turtles ? fmt::format("focus_turtle_0{}", squads + 1) : "";
 }
 
-/// Whether the place is already on the screen, so that the camera needn't move there.
+/// Whether the place is already on the screen.
 bool IsInPicture(const std::string& p_place)
 {
     constexpr float kMargin = 0.06f; // of the picture

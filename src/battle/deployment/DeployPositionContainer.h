@@ -1,6 +1,5 @@
 #pragma once
-// Belongs on the object of a hero's skill. When the player puts it down, it moves to where soldiers can stand, and its DeployPosition is
-// updated.
+// Belongs on a token's object. When the player puts it down, it moves to where soldiers can stand, and its DeployPosition follows.
 #include "battle/deployment/DeployPosition.h"
 #include "engine/object/Component.h"
 

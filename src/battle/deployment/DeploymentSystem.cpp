@@ -163,7 +163,7 @@ std::shared_ptr<Unit> DeploymentSystem::GenerateUnit(const std::shared_ptr<UnitD
 {
     if (!_instance)
         return nullptr;
-    // Until the camp is filled no unit is needed here: LoadActiveArmy creates it from the roster.
+    // Until the camp is filled, LoadActiveArmy is going to create the unit from the roster.
     if (!p_squad)
         return _instance->_init ? _instance->GenerateIdleUnit(p_unitData, p_team, p_training, p_mounted) : nullptr;
     // The camp has no place for squads without a turtle.

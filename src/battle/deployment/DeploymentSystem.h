@@ -31,7 +31,7 @@ public:
     Ref<SceneObject> m_squadActiveLocation;            ///< the camp's turtles
     Ref<SceneObject> m_squadOpponentLocation;          ///< the attackers' slots, one child for each squad index
     Ref<SceneObject> m_squadOpponentPreBattleLocation; ///< where the attackers' turtles wait farther out, one child for each slot
-    Ref<SceneObject> m_unitGenerator;                  ///< in the camp: where units appear that are going to be trained
+    Ref<SceneObject> m_unitGenerator;                  ///< in the camp: where units appear for their training
     Ref<SceneObject> m_beachObstacle;                  ///< active only while a plan is edited
     std::vector<Ref<UnitHolder>> m_holderList;         ///< the turtles that carry a squad
 
@@ -47,14 +47,14 @@ public:
     static std::shared_ptr<Army> ArmyActive();
     static std::shared_ptr<Army> ArmyPassive();
     static void LoadArmy(const std::shared_ptr<Army>& p_army);
-    /// Creates a unit; null when that isn't possible. Without a squad it is an idle unit of the camp, and goes to its spot there.
+    /// Creates a unit; null when that isn't possible. Without a squad it is an idle unit of the camp, and goes to its spot.
     static std::shared_ptr<Unit> GenerateUnit(const std::shared_ptr<UnitData>& p_unitData, TeamPlayer p_team,
                                               const std::shared_ptr<Squad>& p_squad, bool p_training, bool p_mounted);
     /// Adds p_quantity idle units to the camp. Does nothing elsewhere.
     static void RefillRoster(const std::shared_ptr<UnitData>& p_unitData, int p_quantity);
 
     // --- Places ---
-    /// Whether there is a place for the squad. p_active: for an attacker; p_opponent: in a battle, not in the camp.
+    /// Whether the squad has a place. p_active: for an attacker; p_opponent: in a battle, not in the camp.
     static bool HasSquadLocation(int p_index, bool p_active, bool p_opponent);
     /// The position of a defender's place; zero for an attacker.
     static glm::vec3 Position(int p_index, TeamPlayer p_team);
@@ -85,7 +85,7 @@ private:
     std::vector<SceneObject*> PassiveMarks() const;
     void UpdateSquadLocation(SceneObject* p_root, TeamPlayer p_team);
     void UpdateSquadLocations();
-    /// Moves the turtles to the middle of the beach: those of p_attackers squads, or in the camp those that the player has unlocked.
+    /// Moves the turtles to the middle of the beach: those of p_attackers squads, or in the camp the unlocked ones.
     void GatherTurtles(std::size_t p_attackers);
     void InitUnlockCage();
 

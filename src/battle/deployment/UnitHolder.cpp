@@ -14,7 +14,7 @@
 namespace
 {
 constexpr int kSmallSquad = 3;
-/// Well spread seats for small squads: one row for each number of troops that the hero can lead.
+/// Well spread seats for small squads: a row for each number of troops that the hero can lead.
 constexpr int _customPosition[kSmallSquad][kSmallSquad] = {{5, -1, -1}, {3, 4, -1}, {1, 2, 10}};
 } // namespace
 
@@ -53,7 +53,7 @@ void UnitHolder::HandleEvent(const BattleStartEvent& p_event)
 void UnitHolder::FixedUpdate()
 {
     std::erase_if(_unitLinked, [](const BoardingPos& p_each) { return !p_each.m_unit || p_each.m_state == BoardingState::OnLand; });
-    // A loop by index, because the sequence of a jump may add units.
+    // By index, because the sequence of a jump may add units.
     for (std::size_t i = 0; i < _unitLinked.size(); ++i)
         _unitLinked[i].Update(Clock::Current().DeltaTime());
 }

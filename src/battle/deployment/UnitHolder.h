@@ -36,9 +36,9 @@ public:
     /// Sets the index of the squad that the turtle carries.
     void Init(int p_index) { _index = p_index; }
     int Index() const { return _index; } ///< below 0: none
-    /// Takes the squad and all its units, unless it carries another one.
+    /// Takes the squad and all its units, unless the turtle carries another one.
     void LinkSquad(const std::shared_ptr<Squad>& p_squad, bool p_immediately);
-    /// For the camp, where the other squads move up when one is dissolved: takes p_squad, if it is another one, aboard. It may be null.
+    /// Takes p_squad aboard if it is another one: in the camp squads move up when one is dissolved. It may be null.
     void ChangeSquad(const std::shared_ptr<Squad>& p_squad);
     void AddUnit(const std::shared_ptr<Unit>& p_unit, bool p_immediately);
     bool ContainUnit(int p_unitId) const;

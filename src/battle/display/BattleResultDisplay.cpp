@@ -35,7 +35,7 @@ using Quorvel::LanguageManager;
 
 namespace
 {
-constexpr float kVictoryShare = 0.5f; ///< of the capture points: a plain victory
+constexpr float kVictoryShare = 0.5f; ///< share of the capture points for a plain victory
 constexpr float kBonusShare = 0.7f;
 
 /// Writes the number, which jumps when it changes.
@@ -64,7 +64,7 @@ void ShowUnlock(const Ref<SceneObject>& p_panel, const Ref<Text>& p_text, const 
         p_image->m_sprite = p_sprite;
 }
 
-/// Limits a part of the reward, while it counts up, to the range from 0 to its end.
+/// Limits a part of the reward that counts up to the range from 0 to its end.
 int OnTheWay(int p_value, int p_end)
 {
     return std::clamp(p_value, std::min(p_end, 0), std::max(p_end, 0));
@@ -128,7 +128,7 @@ void BattleResultDisplay::HandleEvent(const BattleResultObjectiveEndEvent&)
 
 void BattleResultDisplay::HandleEvent(const BackButtonEvent& p_event)
 {
-    // Under a window that needs the player's answer the result screen is inactive, and leaves the key to that window.
+    // Under a window that needs an answer the result screen is inactive, and leaves the key to that window.
     if (Owner().IsActive() && p_event.Take())
         Close();
 }

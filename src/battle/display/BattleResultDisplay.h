@@ -34,7 +34,7 @@ public:
     Ref<Text> m_bonusLabel;
     Ref<Text> m_fullStorages; ///< why the player got less than they earned
 
-    // Points: an object, which may have an animator with the state "ScaleUp", and its numbers.
+    // Points: an object, perhaps with an animator that has the state "ScaleUp", and its numbers.
     Ref<SceneObject> m_league;
     Ref<Text> m_leagueValue;
     Ref<SceneObject> m_dailyMissionPoints;
@@ -84,8 +84,8 @@ private:
     bool HasGains() const;
     /// Ends the count: the last numbers take half a second.
     void ShowWholeReward();
-    /// Shows what this share of the capture points earns, but only between 0 and the final result: on the way to a victory no trophies are
-    /// lost.
+    /// Shows the reward for this share of the capture points, but only between 0 and the final result: no trophies are lost on the way to a
+    /// victory.
     void UpdateRewards(float p_share);
     void UpdatePrice(const Price& p_price, bool p_isBonus);
     void UpdateLeaguePoint(int p_points);
@@ -98,7 +98,7 @@ private:
 
     std::shared_ptr<BattleResult> _result;
     bool _textAnimation = false;
-    bool _isCounting = true; ///< a press only shows the whole reward
+    bool _isCounting = true; ///< until then a press only shows the whole reward
     bool _isWhole = false;   ///< the last numbers have been set
     bool _isClosing = false; ///< the notification has been sent
 

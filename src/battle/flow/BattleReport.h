@@ -1,6 +1,6 @@
 #pragma once
-// The costs and gains of the player's attack: booked at once in the player's account, and reported to the server, which judges them. A
-// report holds all that it needs, so it can be sent again from another scene.
+// The costs and gains of the player's attack: booked at once on the client, and reported to the server, which judges them. A report holds
+// all that it needs, so it can be sent again from another scene.
 #include "engine/object/Value.h"
 
 #include <functional>

@@ -45,7 +45,7 @@ public:
     std::string m_unlockBuilding;
     int m_campaignMasterLock = 0; ///< the new level of the training grounds; 0 when it stays
 
-    /// Changes the player's data: a winner owns at once what the stage unlocks, and the campaign moves to its next stage. So make it once.
+    /// Unlocks at once what a won stage unlocks, and moves the campaign on. So make it only once for each battle.
     BattleResult(BattleType p_type, BattleStatus p_status, int p_secured, int p_total, bool p_flee);
     /// Reads the result of a recorded battle. The viewer is the defender, so the points that the defender holds now count. Throws a
     /// ReadError.
@@ -59,14 +59,14 @@ public:
     bool PlayerWin() const { return _isWon; }
     /// Whether the player has won the outpost. Call it after the server's reply: the season may have ended, or another player was faster.
     bool HasConquered() const;
-    /// The share of the capture points, from 0 to 1, that decides reward and title. It is at most 0.4 after a defeat, even with half of the
-    /// points, and at least 0.5 after a victory, for instance when the opponent has fled.
+    /// The share of the capture points, from 0 to 1, that decides reward and title: at most 0.4 after a defeat, at least 0.5 after a
+    /// victory. The player can lose with half of the points, or win because the opponent flees.
     float CountedShare() const;
     /// The localised title for the reward that the capture points earned.
     std::string Title() const;
     /// Computes the reward's fields again, after m_reward has changed.
     void UpdateReward();
-    /// Moves the campaign back when the server has refused the result. Further calls change nothing.
+    /// Moves the campaign back after the server has refused the result. May be called again.
     void Cancel() const;
 
 private:

@@ -10,7 +10,7 @@ class BattleReward
 public:
     /// Six empty rewards.
     BattleReward();
-    /// From the server; a reward that the object lacks stays absent.
+    /// Reads the server's rewards; a missing one stays absent.
     explicit BattleReward(const Value& p_dictionary);
     /// Six prices, the worst defeat first. If there are fewer, the other rewards are empty.
     explicit BattleReward(const std::vector<Price>& p_prices);

@@ -47,13 +47,13 @@ namespace
 {
 constexpr double kAutoStartLead = 0.5; ///< seconds before the deadline
 
-/// A battle in which the player has nothing to look at or to decide before it starts.
+/// Whether the player only watches the battle, so that it starts at once.
 bool IsWatched()
 {
     return HasAny(Session::State(), UserState::WatchingReplay | UserState::PlayingPassive);
 }
 
-/// A raid or a conquest is called by its opponent, all else by its place: the battle's own plate names that already.
+/// Whether the battle is named after its place. Others are named after the opponent, so the map's name is shown apart.
 bool IsCalledByItsPlace()
 {
     const BattleType type = BattleResult::CurrentType();
@@ -109,7 +109,7 @@ void BattleSystem::Landing(float p_delay)
     NotificationSystem::Publish(BattleStartEvent{p_delay});
     constexpr float kSample = 5; // seconds
     FPSCounter::SampleFPS(kSample, p_delay);
-    // Their sequences may bring new units, and kill some.
+    // A copy, because the units' sequences may create and kill units.
     const auto units = Unit::m_allUnits;
     for (const std::shared_ptr<Unit>& unit : units)
         SequenceSystem::TriggerEvent(unit, "BattleStart");
@@ -138,7 +138,7 @@ void BattleSystem::EndBattle(const std::shared_ptr<BattleResult>& p_result, bool
         _instance->End(p_result, p_displayPopup, p_sendRequest, p_waitBeforePopup);
 }
 
-// --- Life ---
+// --- Life cycle ---
 
 void BattleSystem::Awake()
 {
@@ -323,7 +323,7 @@ void BattleSystem::Flee()
 
 void BattleSystem::ConfirmFlee(const Quorvel::Notification&)
 {
-    // The battle runs on behind the question, and may have ended there.
+    // The battle runs on behind the question, and may have ended meanwhile.
     if (_status != BattleStatus::WaitingLanding && _status != BattleStatus::InBattle)
         return;
     _fleeBeforeStart = _status == BattleStatus::WaitingLanding;

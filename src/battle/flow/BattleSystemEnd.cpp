@@ -5,9 +5,9 @@
 //                    → "Exit" → Exit → (a new hero's sequence, which comes back to Exit) → ExitBattle
 //     refused        HandleAnswer → the error's window → "RetryBattleResultRequest" → RequestBattleResult once more,
 //                    or "GiveUp" → GiveUp → End once more, as a defeat that is not sent
-//     fled early     End → Exit at once, before the answer. HandleAnswer then finds that he has left: a refusal goes to
-//                    UnreportedBattle, which asks him in the camp
-//     not reported   lessons, practices and replays: End → DisplayBattleResult. Who breaks a practice off: End → Exit at once
+//     fled early     End → Exit at once, before the answer. HandleAnswer then finds the player gone: a refusal goes to
+//                    UnreportedBattle, which asks the player in the camp
+//     not reported   lessons, practices and replays: End → DisplayBattleResult. A practice that is broken off: End → Exit at once
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "battle/display/BattleResultDisplay.h"
@@ -52,9 +52,9 @@ void BattleSystem::End(const std::shared_ptr<BattleResult>& p_result, bool p_dis
     ObjectPoolManager::Clear();
     SharedContext::ClearAllContexts();
     const bool counts = !Session::Practice() && !Session::Challenge() && Session::State() == UserState::PlayingActive;
-    // Who gives up after a failed request ends the same battle once more.
+    // Giving up after a failed request ends the same battle once more.
     if (!std::exchange(_booked, true) && counts)
-        BattleReport::Book(*_battleResult, IsTutorialDone() ? _casualties : BattleReport::Casualties()); // the lessons bring all back
+        BattleReport::Book(*_battleResult, IsTutorialDone() ? _casualties : BattleReport::Casualties()); // the lessons restore all troops
 
     const bool isSent = p_sendRequest && RequestBattleResult();
     if (!isSent && p_displayPopup)
@@ -93,7 +93,7 @@ void BattleSystem::SendReport(const Ref<BattleSystem>& p_controller, const Battl
 
 void BattleSystem::HandleAnswer(const Ref<BattleSystem>& p_controller, const BattleReport& p_report, bool p_accepted)
 {
-    // Who flees before the landing is on his way home when the reply comes, and may be in the next battle.
+    // A player who fled before the landing has left when the reply comes, and may be in the next battle.
     BattleSystem* const controller = p_controller && !p_controller->_isLeft ? p_controller.Get() : nullptr;
     if (p_accepted && controller)
         controller->DisplayBattleResult(1);
@@ -193,7 +193,7 @@ void BattleSystem::ExitBattle()
     }
 
     Session::SetBattleCurrent(nullptr);
-    // An address that was not used belongs to this battle alone.
+    // An unused upload address is valid only for this battle.
     Session::SetReplayUploadInfo(nullptr);
     if (Session::Challenge())
         UnitEvolutionsContainer::ResetMutagens();

@@ -1,5 +1,5 @@
 #pragma once
-// A command with the frame in which it is executed: first in the queue, then in the recording, or read from a recording.
+// A command with its frame: in the queue, then in the recording, or read from a recording.
 //
 // As JSON {"f": 128, "c": "CommandUnitLife", "d": {...}}.
 #include "battle/flow/ICommand.h"
@@ -26,7 +26,7 @@ public:
 
     /// Reads the recorded data into the command. Throws a ReadError.
     void Load();
-    /// Executes the command; does nothing when called again.
+    /// Executes the command, but only once.
     void ExecuteCommand();
     void Skip() { _done = true; }
 

@@ -33,8 +33,8 @@ std::shared_ptr<ICommand> Make()
 
 using Sequences = std::set<std::shared_ptr<SequenceData>>;
 
-/// The sequences that a step of another sequence plays as a command. Recordings come from other players and may use only these, because
-/// other sequences change scenes or spend the player's money.
+/// The sequences that other sequences play as commands. Recordings of other players may use only these, because the rest can change scenes
+/// or spend the player's money.
 Sequences CommandedSequences()
 {
     Sequences commanded;
@@ -49,7 +49,7 @@ Sequences CommandedSequences()
     return commanded;
 }
 
-/// Whether a context contains only allowed sequences, because steps may play those, too.
+/// Whether all sequences inside a value are allowed, because steps may play them, too.
 bool HoldsOnly(const Sequences& p_allowed, const Value& p_value)
 {
     if (const auto sequence = p_value.As<SequenceData>())

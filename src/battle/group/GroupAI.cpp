@@ -26,7 +26,7 @@ constexpr float kAggressivePeriod = 0.1f;
 constexpr int kChecksToChange = 3;
 constexpr float kTooFar = std::numeric_limits<float>::infinity();
 
-/// The length of the path from a group's home to a place; kTooFar when the place is too far to leave the home for it.
+/// The length of the path from a group's home to a place; kTooFar when the place is out of the AI's range.
 float WayFromHome(const glm::vec3& p_home, const glm::vec3& p_place, float p_margin)
 {
     const GlobalData& data = GlobalDataManager::Data();

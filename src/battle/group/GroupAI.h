@@ -1,6 +1,6 @@
 #pragma once
-// Decides for a whole squad group: whether it fights, and, unless a player leads it, where it goes next. It leaves its home
-// only for capture points and enemies near it, and comes back.
+// Decides for a whole squad group: whether it fights, and, unless a player leads it, where it goes next. The group leaves its home only for
+// near capture points and enemies, and comes back.
 #include "engine/object/Component.h"
 
 class SquadGroup;
@@ -26,7 +26,7 @@ private:
     bool WantsToFight() const;
     bool CanSee(const SquadGroup& p_other) const;
 
-    int _transitionAggressiveCurrent = 0; ///< checks: counts up to kChecksToChange before a fight starts, and down to 0 before it ends
+    int _transitionAggressiveCurrent = 0; ///< checks: rises to kChecksToChange before a fight, falls to 0 before its end
     bool _isAggressive = false;
 
     BOOST_DESCRIBE_CLASS(GroupAI, (Component), (UpdateAggressive, UpdateAI), (), ())

@@ -37,7 +37,7 @@ bool Stands(const Unit* p_unit)
     return p_unit && p_unit->m_transform;
 }
 
-/// The direction from a point away from a near edge of the mesh; zero without one, and between two opposite ones.
+/// The direction from a point away from near edges of the mesh; zero without one, or between two opposite ones.
 glm::vec3 AwayFromBorders(const glm::vec3& p_point, float p_distance)
 {
     glm::vec3 away(0);
@@ -292,7 +292,7 @@ void GroupMove::SetDestination(const glm::vec3& p_dest, bool p_startFromPrevious
     if (_path.empty())
         return;
 
-    // All units share the corners of the path, without the first one, but each ends at its own slot.
+    // All units share the corners of the path, except the first, but each ends at its own slot.
     std::vector<glm::vec3> unitPath(_path.begin() + (_path.size() > 1 ? 1 : 0), _path.end());
     const std::vector<glm::vec3> slots = Formation(static_cast<int>(m_group->m_units.size()));
     const float separation = GlobalDataManager::Data().m_unitSeparation;
@@ -348,7 +348,7 @@ bool GroupMove::IsAtDestination() const
     auto alive = m_group->m_units | std::views::filter(isAlive);
     if (isNear(Centroid()) || (!alive.empty() && isNear(alive.front()->m_transform->Position())))
         return true;
-    // In a large group the slots can lie farther away: it has also arrived when every unit is at its own slot.
+    // Slots of a large group can lie farther away: it has also arrived when every unit is at its own.
     const auto hasArrived = [](const Ref<Unit>& p_unit) { return p_unit->m_move && p_unit->m_move->IsAtEndOfPath(); };
     return !_path.empty() && !alive.empty() && std::ranges::all_of(alive, hasArrived);
 }
@@ -402,7 +402,7 @@ glm::vec3 GroupMove::Separation(const std::vector<Ref<SquadGroup>>& p_groups) co
     int count = 0;
     for (const Ref<SquadGroup>& other : p_groups)
     {
-        // The group with the older order gives way, but a marching group never does so for one that has arrived.
+        // The group with the older order gives way, but a marching group never gives way to one that has arrived.
         const GroupMove& move = *other->m_move;
         if (_priority >= move._priority || (!_destinationCurrentReached && move._destinationCurrentReached))
             continue;
@@ -430,7 +430,7 @@ void GroupMove::UpdateGroupInContact()
     const glm::vec3 place = Centroid() + separation;
     if (Session::State() == UserState::EditingPassive)
         m_group->m_squad->SetDeployPosition(place, false, true);
-    // A shorter step would count as done before any unit moves, and the group would be on the march forever.
+    // A shorter step would count as done before any unit moves, and the group would march forever.
     else if (glm::length(separation) > UnitMove::RangePathReached)
         SetDestinationOrder(place, m_moveType);
 }

@@ -1,10 +1,9 @@
 #pragma once
 // Moves a squad group as one body over the navigation mesh.
 //
-// It turns an order (a point, several in a row, a teleportation) into a path of its own for every unit, ending on its slot
-// of the formation, sees when the group arrives, and pushes idle groups of one side apart. Lives on the group's scene
-// object, which stays at the origin; the group itself is where its units are: Centroid. After a scene change began, it
-// runs on for a moment without squad and group.
+// It turns an order (a point, several in a row, a teleportation) into a path for every unit, which ends at the unit's slot of the
+// formation, checks whether the group has arrived, and pushes idle groups of one side apart. Belongs on the group's scene object, which
+// stays at the origin; Centroid tells where the units are. After a scene change has begun, it runs on for a moment without squad and group.
 #include "engine/object/Component.h"
 
 #include <boost/describe/enum.hpp>
@@ -58,7 +57,7 @@ public:
     void SetTeleportationOrder(const glm::vec3& p_destination);
     /// Goes on to the present destination, for instance after a fight.
     void ResumeDestination();
-    /// Gives every unit its path. With p_startFromPreviousWaypoint it starts at that waypoint, wherever the group is.
+    /// Gives every unit its path. It starts at the group, or with p_startFromPreviousWaypoint at that waypoint.
     void SetDestination(const glm::vec3& p_dest, bool p_startFromPreviousWaypoint);
     void UpdateCentroid();
 
@@ -73,7 +72,7 @@ private:
     std::vector<glm::vec3> PathNormalize(const std::vector<glm::vec3>& p_corners) const;
     bool IsAtDestination() const;
     void UpdateDestination();
-    /// True when the group rests at its waypoint until the order is due again.
+    /// Whether the group rests at its waypoint until the order is due again.
     bool PausesAtWaypoint() const;
 
     void RefreshGroupsInContact();

@@ -28,7 +28,7 @@ public:
     Ref<FadeMaterialValue> m_targetFadeMaterialValue;       ///< fades in while the player holds a charge on this group
     Ref<SceneObject> m_interactionDisabled;                 ///< shown when the group can't follow an order; hides itself again
     std::shared_ptr<SceneObject> m_interactionDisabledText; ///< text that appears with it and removes itself
-    Ref<SceneObject> m_rootAdditions;                       ///< parent of the objects that sequences add; without it they can't add any
+    Ref<SceneObject> m_rootAdditions;                       ///< parent of the objects that sequences add; none can be added without it
     Ref<SquadGroup> m_group;
 
     void Start() override;
@@ -45,13 +45,13 @@ public:
     void TriggerTargetRangeCharge(float p_value, float p_duration);
     /// Shows that the group fights and can't follow an order.
     void DisplayMeleeLock();
-    /// Shows how far the group's AI sees: only for defenders in the plan editor, after the tutorial. Without a position at the group.
+    /// Shows how far the AI sees from p_position, or from the group: only for defenders in the plan editor, after the tutorial.
     void DisplayAIRange(bool p_enable, const std::optional<glm::vec3>& p_position = {});
     /// Points an arrow at the hero, or at the squad's order banner. The arrow stays where it is while the squad moves.
     void DisplayTutoArrow(bool p_enable, bool p_focusOnBanner);
 
     // --- Additions, each under a key of its own ---
-    /// Nothing happens when the key is taken.
+    /// Does nothing when the key is taken.
     void AddSelection(const std::shared_ptr<SceneObject>& p_template, const std::string& p_key);
     void RemoveSelection(const std::string& p_key);
     void RemoveAllSelections();
@@ -65,8 +65,7 @@ private:
 
     bool IsChargeTarget() const;
     bool IsFartherThan(float p_distance) const;
-    /// The charge sequence of this group's hero, with _context updated; null when the group isn't selected or its hero has no such
-    /// sequence.
+    /// The charge sequence of this group's hero, with _context updated; null without one, or when the group isn't selected.
     std::shared_ptr<SequenceData> PrepareCharge(const std::shared_ptr<SquadGroup>& p_target);
 
     std::vector<Addition> _selectionAdditions; ///< in the order in which they were added

@@ -40,7 +40,7 @@ public:
     static std::shared_ptr<SquadGroup> Create(const std::shared_ptr<Squad>& p_squad, TeamPlayer p_team);
     /// The group of the squad with this index; null when it has none in the scene.
     static std::shared_ptr<SquadGroup> Find(TeamPlayer p_team, int p_squadIndex);
-    /// Removes all groups from the list and from their squads. Their scene objects go with the scene.
+    /// Removes all groups from the list and from their squads. Their scene objects stay until the scene ends.
     static void ClearAll();
 
     bool IsLinkedByValues() const override { return true; }
@@ -52,7 +52,7 @@ public:
     void DisbandUnit(const std::shared_ptr<Unit>& p_unit);
     /// Removes the unit from the scene, or without p_destroy only disbands it.
     void RemoveUnit(const std::shared_ptr<Unit>& p_unit, bool p_destroy);
-    /// Does that with the group's first unit of this kind.
+    /// Disbands or removes the group's first unit of this kind.
     void DisbandUnitData(const std::shared_ptr<UnitData>& p_unitData);
     void RemoveUnitData(const std::shared_ptr<UnitData>& p_unitData);
     /// Removes the group with its units, or with p_disband only disbands the units.

@@ -14,7 +14,7 @@ public:
     Ref<Text> MapNameLabel;
 
     void Awake() override;
-    /// The name of the place where the player is: in a battle of the campaign the stage's, else the map's.
+    /// The stage's name in a battle of the campaign, else the map's.
     static std::string CurrentPlace();
 
 private:

@@ -19,7 +19,7 @@ namespace
 {
 constexpr float kFirstTurn = 2.4f, kNextTurn = 0.4f; ///< seconds before an icon of the result turns
 
-/// Whether the attacker would win now, which takes more points than the defender has.
+/// Whether the attacker holds more points than the defender.
 bool ActiveLeads()
 {
     return Objective::NbObjective(ObjectiveOwner::PlayerActive) > Objective::NbObjective(ObjectiveOwner::PlayerPassive);

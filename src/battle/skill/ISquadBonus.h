@@ -26,8 +26,7 @@ BOOST_DESCRIBE_ENUM(BonusType, Bird, Trap, Meteor, MeteorActive, Teleporter, Ice
 class ISquadBonus : public Object
 {
 public:
-    /// A new token that no squad has yet; p_id is its number in the squad. Null for a kind of which there are no tokens, as
-    /// MeteorActive.
+    /// A new token that no squad has yet; p_id is its number in the squad. Null for a kind without tokens, like MeteorActive.
     static std::shared_ptr<ISquadBonus> Create(BonusType p_type, int p_id)
     {
         const auto maker = s_makers.find(p_type);

@@ -1,6 +1,6 @@
 #pragma once
-// The tokens with a time: they act when the battle has run that long. The player sets the time in the plan editor; it has no effect on a
-// battle once the token has loaded.
+// The tokens with a time: they act when the battle has run that long. The player sets the time in the plan editor; in a battle it is fixed
+// when the token loads.
 #include "battle/skill/SquadBonus.h"
 #include "plan/order/Timer.h"
 

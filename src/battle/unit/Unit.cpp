@@ -33,7 +33,7 @@ namespace
 constexpr float kFirstYaw = 135;
 constexpr const char* kRider = "unit.horseman.name";
 
-/// The lists of units for script contexts. They are kept, because units change seldom but every blow needs a list.
+/// The lists of units for script contexts. They are kept, because units change seldom and every blow needs one.
 struct ScriptLists
 {
     Value m_all;

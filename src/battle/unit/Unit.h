@@ -60,9 +60,9 @@ public:
     /// Puts a new unit into the scene and into the list.
     static std::shared_ptr<Unit> Create(const std::shared_ptr<UnitData>& p_data, const glm::vec3& p_position, TeamPlayer p_team,
                                         bool p_training, bool p_mounted);
-    /// Removes the unit from the list and ends its sequences. Without p_destroyObject its scene object goes with the scene.
+    /// Removes the unit from the list and ends its sequences. Without p_destroyObject its scene object stays until the scene ends.
     void End(bool p_destroyObject = true);
-    /// Ends all units and starts the ids anew. Their scene objects go with the scene.
+    /// Ends all units and starts the ids anew. Their scene objects stay until the scene ends.
     static void EndAll();
 
     bool IsLinkedByValues() const override { return true; }
@@ -78,7 +78,7 @@ public:
     bool CanAct() const;
     bool CanCaptureObjective() const;
     bool IsAggressive() const;
-    /// Ends the invisibility of the unit's group, for instance when one of its units strikes or is hurt.
+    /// Ends the invisibility of the unit's group. Called when the unit strikes or is hurt.
     void RevealGroup();
     /// Whether p_observer, which may be null, can see this unit. Dead units are never seen, hidden ones only by some.
     bool CanBeDetected(const Unit* p_observer, bool p_ignoreInvisibility) const;

@@ -29,7 +29,7 @@
 namespace
 {
 constexpr float kIdleLeast = 5, kIdleMost = 50; ///< seconds between two idle variants
-constexpr float kHurry = 0.5f;                  ///< added to the speed of the walk
+constexpr float kHurry = 0.5f;                  ///< added to the speed of the walking animation
 constexpr Color kQuicksand{0.33f, 0.23f, 0.21f, 1};
 
 glm::vec3 DirectionOnGround(const glm::vec3& p_from, const glm::vec3& p_to)

@@ -31,18 +31,18 @@ public:
     int LifeCurrent() const { return _lifeCurrent; }
     int ShieldCurrent() const { return _shieldCurrent; }
 
-    /// Losses are negative: a hit of 100 is -100. p_minimalImpact is what the armour leaves at least, for instance -20.
+    /// Damage is negative: a hit of 100 is -100. Armour can't reduce it below p_minimalImpact, for instance -20.
     void ApplyDamage(int p_impact, bool p_ignoreArmor, int p_minimalImpact, EffectTag p_tag, const glm::vec3& p_pos, int p_sourceUnitId);
     /// Adds the command that changes the unit's life.
     void RegisterLifeModification(int p_modification, EffectTag p_tag, const glm::vec3& p_sourcePos, int p_sourceUnitId);
     /// Changes the unit's life; only for that command.
     void ApplyLifeModification(int p_modification, EffectTag p_tag, const glm::vec3& p_sourcePos);
-    /// p_break: a blow ended the shield, not its time.
+    /// p_break: true for a blow, false when the shield's time is over.
     void ApplyShieldModification(int p_modification, bool p_break);
 
     void ActionHurt(EffectTag p_tag, const glm::vec3& p_sourcePos);
     void ActionDie(EffectTag p_tag, const glm::vec3& p_sourcePos);
-    /// Kills the losers of a decided battle. Defeated attackers only withdraw, but in a replay they fall too.
+    /// Kills the losers of a decided battle. Defeated attackers only withdraw, but in a replay they die too.
     void EndOfBattle();
 
 private:

@@ -27,7 +27,7 @@ namespace
 {
 constexpr float kAcceleration = 50;
 constexpr float kAngularSpeed = 3;   ///< unless the unit has its own
-constexpr float kAvoidedSize = 0.6f; ///< of the unit's size
+constexpr float kAvoidedSize = 0.6f; ///< share of a unit's size that the others avoid
 constexpr float kPathPointReach = 5; ///< metres within which a point of a path moves onto the mesh
 constexpr float kMoving = 0.25f;     ///< metres per second; a slower unit counts as standing
 constexpr float kHeldUp = 0.4f;      ///< seconds without progress after which a unit counts as blocked

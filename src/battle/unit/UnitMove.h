@@ -1,9 +1,8 @@
 #pragma once
 // Moves a unit over the navigation mesh: along its own path, to a point, or between the samples of a replay.
 //
-// The group hands out the paths, the unit's AI says every 0.2 s whether it walks or stands. A unit that falls too far behind
-// its group is late and runs back to the group's centre. While the unit rides or jumps, its agent is off: nothing may place
-// or steer it then.
+// The group hands out the paths; the unit's AI decides every 0.2 s whether it walks or stands. A unit that falls too far behind its group
+// is late and runs back to the group's centre. While the unit rides or jumps, its agent is off: no other code may place or steer it then.
 #include "battle/unit/UnitEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -23,7 +22,7 @@ public:
 
     Ref<Unit> m_unit;
     bool Late = false;               ///< too far behind its group
-    bool DestinationReached = false; ///< the end of the path
+    bool DestinationReached = false; ///< the unit is at the end of its path
 
     void Start() override;
     void FixedUpdate() override;

@@ -33,7 +33,7 @@ public:
 
     /// Only the player's own units can be touched.
     void Init();
-    /// The area moves from the unit towards the middle of its group, where fingers look for a squad.
+    /// Moves the area from the unit towards the middle of its group, where fingers look for a squad.
     void UpdateSelectableArea();
     /// Starts or stops the blinking of the ring.
     void Animate(bool p_animate);

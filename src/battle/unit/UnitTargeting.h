@@ -14,7 +14,7 @@ class UnitTargeting : public Component
 {
 public:
     Ref<Unit> m_unit;
-    int TargetingMode = 0; ///< 0: no target, 1: target, 2: target in reach of a blow; always for the previous choice
+    int TargetingMode = 0; ///< 0: no target, 1: target, 2: target in reach of a blow; describes the choice before the last
     Ref<Objective> ObjectiveTargeted;
 
     // --- Choosing ---

@@ -194,7 +194,7 @@ void Multiplan::Send(RequestMultiplan p_request, const char* p_name, const Value
     RequestManager::BatchSend();
 }
 
-/// Whether the server's change has to be applied here, which is necessary even after the player has left the editor.
+/// Whether the server's change still has to be applied here, even after the player has left the editor.
 bool Multiplan::EndRequest(bool p_success)
 {
     Destroy(_loading.Get());

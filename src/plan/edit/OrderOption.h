@@ -21,7 +21,7 @@ public:
     Ref<Animator> m_animator; ///< has the parameter "Open"
     Ref<Image> m_fill;        ///< in the colour of the hero's banner, like m_background
     Ref<Image> m_background;
-    Ref<RectTransform> m_place; ///< in the right half of the screen; moves to the left half when its order or token lies on the right
+    Ref<RectTransform> m_place; ///< in the right half of the screen, or in the left when its order or token lies on the right
 
     void OnEnable() override { _modified = false; }
     void Start() override;

@@ -19,7 +19,7 @@ using Quorvel::LanguageManager;
 
 namespace
 {
-/// Whether the entry is a season's end with its result. The server should always send one; without it there is nothing to show.
+/// Whether the entry is a season's end with its result, without which there is nothing to show.
 bool HasResult(const std::shared_ptr<EventLog>& p_entry)
 {
     const auto season = std::dynamic_pointer_cast<EventLogLeagueResult>(p_entry);

@@ -22,7 +22,7 @@ public:
     Ref<Image> m_backgroundImage;
     Color m_alternateBackgroundColor{0.5f, 0.5f, 0.5f, 1}; ///< of every second row
 
-    /// Shows an entry, which must have its m_leagueResult.
+    /// Shows an entry; its m_leagueResult must not be null.
     void UpdateWith(const std::shared_ptr<EventLogLeagueResult>& p_eventLog, int p_index);
     void UpdateBackground(int p_index);
 

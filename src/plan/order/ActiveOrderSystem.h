@@ -4,7 +4,7 @@
 // A press on the squad selects it (GroupSelectionSystem). Dragging draws its path to a cursor under the finger; letting go far
 // enough from the press sends it there; a second finger, a phone call and the end of the battle cancel the order. While a hero
 // who can charge is selected, the squad under the cursor is the hero's target, and holding the cursor there makes the charge
-// complete: letting go then uses the hero's power, also where the press was.
+// complete: letting go then uses the hero's power, even at the place of the press.
 //
 // The flag ChargeCompleted of the hero's squad decides whether an order is a power or a march:
 //
@@ -15,7 +15,7 @@
 //
 // Without a living hero the look would never change and the flag would stay, so CanUsePower refuses a squad whose hero is dead.
 //
-// Every scene in which orders are given has one. In other scenes the static functions answer as if there were no order.
+// Every scene in which orders are given has one ActiveOrderSystem. In other scenes the static functions answer as if there were no order.
 #include "army/Squad.h"
 #include "army/UnitData.h"
 #include "core/event/NotificationSystem.h"

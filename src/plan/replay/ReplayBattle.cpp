@@ -76,7 +76,7 @@ std::vector<std::shared_ptr<CommandData>> ReadCommands(const Value& p_entries)
     return commands;
 }
 
-/// Reads a position; the middle of the map when the text is none that a map can have.
+/// Reads a position; the middle of the map when the text is no possible one.
 glm::vec3 ReadPosition(const Value& p_text)
 {
     constexpr float kFarthest = 10000; // navigation can't handle larger numbers

@@ -120,7 +120,7 @@ void GroupSelectionSystem::OnDrag(bool, const glm::vec3&)
 void GroupSelectionSystem::OnPointerUp(bool)
 {
     OnDrag(false, glm::vec3(0)); // a quick drag can end before a frame has seen the finger move
-    // _selected, not the selected squad: ActiveOrderSystem hears of the release first and has cleared that.
+    // _selected, not the selected squad: ActiveOrderSystem receives the release first, and has cleared that.
     const auto group = _selected.Lock();
     const bool isTap =
         !_drag && !EventSystem::IsSecondTap() && Clock::Current().UnscaledTime() - _timeClick < ElementInteraction::ThresholdTimeClick;

@@ -2,7 +2,7 @@
 // Selects the player's squad under a finger, as long as the finger is down. A short tap opens the squad's editor, in the camp and for
 // plans. Where squads overlap, each press takes the next of them.
 //
-// Every scene in which squads can be touched has one.
+// Every scene in which squads can be touched has one GroupSelectionSystem.
 #include "engine/object/Component.h"
 #include "presentation/input/IInputController.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// Films the player's attacks, and the replays that the player watches, with the device's own recorder, if the player has switched that on.
+// Films the player's attacks, and the replays that they watch, with the device's own recorder, if the player has switched that on.
 // Afterwards the player can share the film.
 //
 // Belongs on the object that is kept for the whole run, since the switch is read from its file only at the start.

@@ -1,4 +1,4 @@
 #pragma once
 
-/// The classes of this folder that content may name.
+/// Makes the classes of this folder known by name. Called once, before any content is loaded.
 void RegisterVideoTypes();
