@@ -14,7 +14,7 @@ public:
 
     /// Whether the player holds the outpost that lies on this map.
     static bool OwnOutpost(const std::shared_ptr<Map>& p_map);
-    /// Whether the player can edit this map's plans: with an outpost there, or on every map once that is unlocked.
+    /// Whether the player can edit this map's plans: on own outposts, or everywhere once that is unlocked.
     static bool CanEdit(const std::shared_ptr<Map>& p_map);
 
 private:

@@ -19,7 +19,7 @@ namespace
 {
 constexpr float _jumpTime = 0.5f;
 constexpr float _jumpDelay = 0.45f; ///< before a jump and after a landing
-constexpr float kJumpEnd = 0.99f;   ///< part of its time after which a jump is over
+constexpr float kJumpEnd = 0.99f;   ///< share of its time after which a jump ends
 constexpr float kTurnSpeed = 10;    ///< share of the remaining turn, per second
 constexpr float kLandingReach = 10;
 constexpr int kLandingPlaces = 10;     ///< around the landing point, chosen by the unit's id

@@ -100,7 +100,7 @@ std::string BattleResult::Title() const
     static constexpr const char* kTitles[] = {"epicdefeattitle", "costlydefeattitle", "defeattitle",
                                               "victorytitle",    "goodvictorytitle",  "perfectvictorytitle"};
     constexpr int kVictory = 3;
-    // A map with only one capture point earns the best reward, but no better title than that of a plain victory.
+    // A map's only capture point earns the best reward, but only the title of a plain victory.
     const int tier = BattleReward::Tier(CountedShare());
     const int title = m_controlPointsTotal == 1 ? std::min(tier, kVictory) : tier;
     return Quorvel::LanguageManager::GetStringForKey(std::string("battleresult.") + kTitles[title]);

@@ -64,7 +64,7 @@ public:
     float CountedShare() const;
     /// The localised title for the reward that the capture points earned.
     std::string Title() const;
-    /// Computes the reward's fields again, after m_reward has changed.
+    /// Computes the reward's fields again from m_reward.
     void UpdateReward();
     /// Moves the campaign back after the server has refused the result. May be called again.
     void Cancel() const;

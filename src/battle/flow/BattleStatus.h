@@ -1,5 +1,5 @@
 #pragma once
-// The state of a battle. ActiveWin and ActiveLose are always the attacker's victory and defeat, whichever side the player is on.
+// The state of a battle. Its two ends always refer to the attacker, whichever side the player is on.
 #include <boost/describe/enum.hpp>
 
 enum class BattleStatus

@@ -21,7 +21,7 @@ public:
     int Frame() const { return _frame; }
     void SetFrame(int p_frame) { _frame = p_frame; }
     bool Done() const { return _done; }
-    /// Lets the command execute again when the replay is watched once more.
+    /// Lets the command execute again, for another viewing.
     void Reset() { _done = false; }
 
     /// Reads the recorded data into the command. Throws a ReadError.

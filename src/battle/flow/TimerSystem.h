@@ -18,7 +18,7 @@ public:
     Ref<Text> m_timeLabel;
     Ref<Animator> m_animator;          ///< pulses in the last seconds, with "TriggerScaleUp"
     Ref<SceneObject> m_replayMode;     ///< shown in replays only
-    Ref<SceneObject> m_accelerateMode; ///< the button for double speed; only in replays, because a battle is recorded step by step
+    Ref<SceneObject> m_accelerateMode; ///< the button for double speed; only in replays: a battle is recorded step by step
     Ref<SceneObject> m_normalMode;     ///< the button for normal speed, also only in replays
 
     static float TimeCurrent();

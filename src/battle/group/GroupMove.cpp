@@ -184,7 +184,7 @@ std::vector<glm::vec3> GroupMove::Formation(int p_total)
     const GlobalData& data = GlobalDataManager::Data();
     std::vector<glm::vec3> slots{glm::vec3(0)};
     const auto missing = [&] { return p_total - static_cast<int>(slots.size()); };
-    // The angle is rounded down to whole degrees, so a ring may hold one unit more than planned.
+    // Angles are whole degrees, so a ring may hold one unit more than planned.
     const auto step = [&] { return 360 / std::clamp(missing(), 1, std::max(data.m_maxSpotOnSquadCircle, 1)); };
 
     float radius = data.m_unitSeparation;

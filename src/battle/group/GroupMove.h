@@ -26,14 +26,14 @@ public:
     Ref<SquadGroup> m_group;
     std::vector<glm::vec3> m_orderPath; ///< path of the planned order, as the plan editor draws it
     MoveType m_moveType = MoveType::Player;
-    std::vector<Ref<SquadGroup>> m_groupsInContact; ///< groups of the same side that touched this one in the last frame
+    std::vector<Ref<SquadGroup>> m_groupsInContact; ///< groups of its side that touched it in the last frame
 
     void Start() override;
     void Update() override;
     void SetGroup(const std::shared_ptr<SquadGroup>& p_group);
 
     // --- Questions ---
-    /// The centre of its units; before the landing, the place where the group is going to stand.
+    /// The centre of its units; before the landing, where the group is going to stand.
     glm::vec3 Centroid() const;
     float Radius();
     bool HasDestination() const { return _waypointsIndex < _waypoints.size(); }
@@ -79,7 +79,7 @@ private:
     void UpdateGroupInContact();
     /// Whether both groups have the same destination and one of them stands there.
     bool Disputes(GroupMove& p_other);
-    /// The step away from those of p_groups to which this group must give way.
+    /// The step away from the groups to which this one must give way.
     glm::vec3 Separation(const std::vector<Ref<SquadGroup>>& p_groups) const;
 
     static inline int _highestPriority = 0; ///< counts all orders: newer ones have a higher priority

@@ -56,7 +56,7 @@ public:
     void RemoveSelection(const std::string& p_key);
     void RemoveAllSelections();
 
-    /// Marks this group when it is farther than p_distance from the selected one, else removes the mark.
+    /// Marks this group if it is farther than p_distance from the selected one, else removes the mark.
     void UpdateImprovedChargeDisplay(float p_distance, const Color& p_color, const std::shared_ptr<SceneObject>& p_template);
     void RemoveImprovedChargeDisplay() { UpdateImprovedChargeDisplay(0, {}, nullptr); }
 

@@ -40,13 +40,13 @@ public:
     static std::shared_ptr<SquadGroup> Create(const std::shared_ptr<Squad>& p_squad, TeamPlayer p_team);
     /// The group of the squad with this index; null when it has none in the scene.
     static std::shared_ptr<SquadGroup> Find(TeamPlayer p_team, int p_squadIndex);
-    /// Removes all groups from the list and from their squads. Their scene objects stay until the scene ends.
+    /// Removes all groups. Their scene objects stay until the scene ends.
     static void ClearAll();
 
     bool IsLinkedByValues() const override { return true; }
 
     // --- Its units ---
-    /// Adds the unit to the squad's group, and creates the group when there is none.
+    /// Adds the unit to the squad's group, which is created if necessary.
     static void AssignUnit(const std::shared_ptr<Unit>& p_unit, TeamPlayer p_team, const std::shared_ptr<Squad>& p_squad);
     /// The unit leaves the group. In a battle it stays where it is, elsewhere it goes home or disappears.
     void DisbandUnit(const std::shared_ptr<Unit>& p_unit);
@@ -55,7 +55,7 @@ public:
     /// Disbands or removes the group's first unit of this kind.
     void DisbandUnitData(const std::shared_ptr<UnitData>& p_unitData);
     void RemoveUnitData(const std::shared_ptr<UnitData>& p_unitData);
-    /// Removes the group with its units, or with p_disband only disbands the units.
+    /// Removes the group and its units, or with p_disband disbands them.
     void Remove(bool p_disband);
     /// A copy of the list, for loops during which units may come and go.
     std::vector<std::shared_ptr<Unit>> Units() const;

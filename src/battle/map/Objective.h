@@ -43,9 +43,9 @@ public:
     void OnDestroy() override;
     void HandleEvent(const BattleEndEvent& p_event);
 
-    /// Changes the owner. After the end of a battle only with p_force, except in a replay.
+    /// Changes the owner; after a battle only with p_force, except in a replay.
     void SetOwner(ObjectiveOwner p_owner, bool p_force);
-    /// Makes the point glow when it belongs to the winner. Called after the end of the battle.
+    /// Makes the point glow if the winner owns it. Called after the battle.
     void GlowForWinner();
     void ForceFocus();
 

@@ -11,7 +11,7 @@ enum class ObjectiveOwner;
 class ObjectiveDisplay : public Component
 {
 public:
-    Ref<SceneObject> m_focus; ///< a sign that draws the player's attention to the point
+    Ref<SceneObject> m_focus; ///< a sign that points to the capture point
     Ref<Renderer> m_crystalRenderer;
     Ref<SpriteRenderer> m_endEffect;
     Ref<ParticleSystem> m_particles;

@@ -36,7 +36,7 @@ public:
     static inline std::map<BonusType, std::shared_ptr<ISquadBonus> (*)(int p_id)> s_makers;
 
     virtual BonusType GetBonusType() const = 0;
-    virtual std::shared_ptr<Sprite> GetBonusIcon() const = 0; ///< on the time wheel; null for none
+    virtual std::shared_ptr<Sprite> GetBonusIcon() const = 0; ///< its icon on the time wheel; null for none
     /// Seconds: the wheel offers times from GetTimeMin after the start to GetTimeMax before the end of the battle.
     virtual int GetTimeMin() const = 0;
     virtual int GetTimeMax() const = 0;

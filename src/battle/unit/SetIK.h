@@ -14,7 +14,7 @@ public:
     bool m_enableLookAt = true;
     float m_weight = 1;         ///< 1 while the target is too far for a blow, else 0; set by the component
     float m_bodyWeight = 0.5f;  ///< 0 to 1: how far the body turns towards the target
-    float m_headWeight = 1;     ///< 0 to 1: how far the head turns, including the body's turn
+    float m_headWeight = 1;     ///< 0 to 1: how far the head turns, together with the body
     float m_eyesWeight = 0;     ///< unused: eyes are painted on
     float m_clampWeight = 0.5f; ///< limits the turn: 0 half a turn to each side, 0.5 a quarter, 1 none
     Ref<Unit> m_unit;           ///< found among the parents at the start
@@ -23,7 +23,7 @@ public:
     void LateUpdate() override;
 
 private:
-    /// A part of the body. It remembers the animation's pose, so that turns don't add up while no animation plays.
+    /// Remembers the animation's pose, so that turns don't add up while no animation plays.
     struct Part
     {
         int m_index = -1;
@@ -32,7 +32,7 @@ private:
         void Turn(ModelRenderer& p_model, float p_degrees);
     };
     std::shared_ptr<Unit> Target() const;
-    /// The turn towards the target: degrees to the right, limited by m_clampWeight.
+    /// Degrees to the right, limited by m_clampWeight.
     float AngleTo(const Unit& p_target) const;
 
     Ref<ModelRenderer> _model;

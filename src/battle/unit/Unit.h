@@ -102,7 +102,7 @@ public:
     void UpdateModel(const std::shared_ptr<UnitData>& p_unitData, TeamPlayer p_team, bool p_mounted);
     /// Gives the unit the model of p_unitData.
     void SwitchModel(const std::shared_ptr<UnitData>& p_unitData);
-    /// Makes models in advance, for units that shall appear without a hitch.
+    /// Creates models in advance, so that units can appear without a delay.
     static void Preload(const std::shared_ptr<SceneObject>& p_template, int p_count);
     /// A model made by Preload, active again; null when none is left.
     static SceneObject* Preloaded(const std::shared_ptr<SceneObject>& p_template);

@@ -1,6 +1,5 @@
 #pragma once
-// Makes units easier to hit with a finger: the fewer there are together and the farther away the camera is, the larger the
-// ball around each.
+// Makes units easier to hit with a finger: the fewer stand together and the farther away the camera is, the larger the ball around each.
 #include "engine/object/Component.h"
 
 class SphereCollider;
@@ -11,9 +10,9 @@ class UnitAdaptativeCollider : public Component
 public:
     /// Takes the collider from the model.
     void Init(const std::shared_ptr<Unit>& p_unit, SceneObject* p_model);
-    /// For attacks: the size depends on the camera and on the group.
+    /// Sets the size for attacks, by camera and group.
     void AdaptColliderActive();
-    /// For everything else: the size depends only on the group.
+    /// Sets the size for everything else, by the group alone.
     void AdaptColliderGroup();
 
 private:

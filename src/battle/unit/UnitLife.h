@@ -1,7 +1,7 @@
 #pragma once
 // A unit's life and shield.
 //
-// Damage is worked out where it is dealt, but life changes only when the recorded command executes, in a battle and in its
+// Damage is computed when it is dealt, but life changes only when the recorded command executes, in a battle and in its
 // replay alike. Shield points change at once.
 #include "battle/flow/BattleEvents.h"
 #include "battle/unit/EffectTag.h"

@@ -38,13 +38,13 @@ bool IsHome()
     return HasAny(Session::State(), UserState::EditingActive | UserState::EditingPassive);
 }
 
-/// Whether units avoid each other. In the camp they walk through each other, and a replay places them.
+/// Whether units avoid each other: not in the camp, nor in a replay, which places them.
 bool UnitsTakeRoom()
 {
     return !HasAny(Session::State(), UserState::EditingActive | UserState::WatchingReplay);
 }
 
-/// Turns a rotation by a share of the angle towards the direction, and keeps it upright.
+/// Turns a rotation part of the way towards the direction, and keeps it upright.
 glm::quat TurnTowards(const glm::quat& p_rotation, const glm::vec3& p_direction, float p_share)
 {
     const glm::quat wanted = FromEuler({0, ToEuler(LookRotation(p_direction)).y, 0});
@@ -111,7 +111,7 @@ void UnitMove::Update()
     UpdateProgress();
 }
 
-/// Finds out whether the unit is blocked, because the agent tells only the speed that it wants.
+/// Finds out whether the unit is blocked: its agent knows only the wanted speed.
 void UnitMove::UpdateProgress()
 {
     _progressTime += Clock::Current().DeltaTime();
@@ -284,7 +284,7 @@ void UnitMove::PathFollowing()
     _agent->SetDestination(_pathMoveOrder[_indexPath]);
 }
 
-/// The unit has caught up with its group's centre. Going back to the corner where it fell behind would make it late again and again.
+/// For a unit that has caught up: going back to the corner where it fell behind would make it late again and again.
 void UnitMove::SkipPointsBehindGroup()
 {
     if (!m_unit->m_group || !m_unit->m_group->m_move)

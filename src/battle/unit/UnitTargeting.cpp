@@ -117,7 +117,7 @@ std::shared_ptr<Unit> UnitTargeting::SearchNewTarget()
     return AnyOf(_nearTargets);
 }
 
-/// The target of another unit of the group, for a unit that sees no enemy itself.
+/// The target of another unit of the group, for units that see no enemy.
 std::shared_ptr<Unit> UnitTargeting::TargetOfGroupMate() const
 {
     if (!m_unit->m_group || IsLate(*m_unit))

@@ -25,7 +25,7 @@
 namespace
 {
 constexpr float kBeforeSquad = 1;    ///< metres from the squad's edge to the resting banner
-constexpr float kInsideSquad = 2.2f; ///< times the squad's radius: a banner nearer than this means no order
+constexpr float kInsideSquad = 2.2f; ///< times the squad's radius: a nearer banner means no order
 
 bool IsTutorialOver()
 {

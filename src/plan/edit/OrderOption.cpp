@@ -38,7 +38,7 @@ void OrderOption::InitTimer(const std::shared_ptr<Timer>& p_timer, bool p_isWayp
     const auto map = Session::MapCurrent();
     const auto steps = [](int p_seconds) { return static_cast<float>(p_seconds) / _step; };
     const int time = map ? map->m_time : 0;
-    // Assigns the fields directly, because SetValue would count as a turn by the player.
+    // Assigned directly, because SetValue would count as a turn by the player.
     m_slider->m_turn = steps(time);
     m_slider->m_minValue = steps(token ? token->GetTimeMin() : 0);
     m_slider->m_maxValue = steps(time - (token ? token->GetTimeMax() : 0));
@@ -64,7 +64,7 @@ void OrderOption::ApplyHeroColor() const
             image->m_color = squad->m_hero->m_heroBannerColor.WithAlpha(image->m_color.a);
 }
 
-/// Moves the wheel to the left half of the screen when its order or token lies on the right.
+/// Moves the wheel to the left when its order or token lies on the right.
 void OrderOption::MakeRoom() const
 {
     const Camera* const camera = Camera::Main();

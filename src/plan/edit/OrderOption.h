@@ -16,7 +16,7 @@ class Timer;
 class OrderOption : public Component
 {
 public:
-    Ref<Slider> m_slider; ///< counts the steps; calls ChangeTimer
+    Ref<Slider> m_slider; ///< its value is the number of steps; calls ChangeTimer
     Ref<OrderDisplay> m_display;
     Ref<Animator> m_animator; ///< has the parameter "Open"
     Ref<Image> m_fill;        ///< in the colour of the hero's banner, like m_background

@@ -82,7 +82,7 @@ std::vector<glm::vec3> OrderPathDisplay::FindWay() const
         return first.m_corners;
     if (!NavMesh::CalculatePath(order.m_waypoint, order.m_destination, NavMesh::kAllAreas, second))
         return {};
-    // Both parts contain the waypoint, so the second one starts after it.
+    // Both parts contain the waypoint, but the path needs it once.
     first.m_corners.insert(first.m_corners.end(), second.m_corners.begin() + 1, second.m_corners.end());
     return first.m_corners;
 }

@@ -20,7 +20,7 @@ using Quorvel::LanguageManager;
 
 namespace
 {
-/// Writes the points; lost ones in the colour of a price that the player can't pay.
+/// Writes the points, in another colour when they are lost.
 void ShowPoints(const Ref<Text>& p_label, int p_points)
 {
     Write(p_label, Quorvel::Utils::GroupNumberSeparated(p_points));

@@ -15,7 +15,7 @@ class Text;
 class DefenseLogCell : public Component
 {
 public:
-    // Marks of how the defence went. All may be absent.
+    // Signs for the outcome of the defence. All may be absent.
     std::vector<Ref<SceneObject>> m_battleConquest; ///< shown for every battle for an outpost
     Ref<SceneObject> m_raidDefeat;
     Ref<SceneObject> m_raidWin;
@@ -29,7 +29,7 @@ public:
     Ref<Text> m_activePlayerName;
     Ref<Text> m_replayDate;
     Ref<Text> m_replayMap;
-    Ref<MultiResourcesDisplay> m_resourcesDisplay; ///< won or lost
+    Ref<MultiResourcesDisplay> m_resourcesDisplay; ///< resources won or lost
     Ref<SceneObject> m_leaguePoint;
     Ref<Text> m_leaguePointValue;
     Ref<SceneObject> m_trophies; ///< shown for raids only
@@ -41,7 +41,7 @@ public:
     /// Bound to the row.
     void OpenMenu();
 
-    /// The age of an entry in any row of the log, for instance "2h 5m ago".
+    /// The age of an entry: "2h 5m ago".
     static std::string Age(int p_date);
 
 private:

@@ -29,7 +29,7 @@ struct ChargeGroupTargetedEvent
     float m_improvedChargeDistance = 0;
 };
 
-/// The charge is complete, because the order was held on its target long enough, or no longer complete.
+/// The charge is complete, after it was held on its target long enough, or no longer complete.
 struct ChargeCompleteEvent
 {
     std::shared_ptr<SquadGroup> m_groupTargeted;

@@ -66,7 +66,7 @@ bool HasLivingUnits(const SquadGroup& p_group)
     return !p_group.m_units.empty() && !p_group.AllUnitsHasFlag(UnitFlag::Dead);
 }
 
-/// Whether the system has cancelled a touch, for instance because of a phone call.
+/// Whether the system has cancelled a touch, for instance for a phone call.
 bool IsFingerTaken()
 {
     return std::ranges::count(Input::Touches(), TouchPhase::Canceled, &Touch::m_phase) > 0;

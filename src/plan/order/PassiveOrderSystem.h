@@ -9,6 +9,6 @@ class PassiveOrderSystem
 public:
     /// Called at every step of a running battle, before the check whether it is over.
     static void LaunchMoveOrders();
-    /// Launches the orders of one army that are due; the army may be null.
+    /// Launches the due orders of one army, which may be null.
     static void LaunchOrders(const std::shared_ptr<Army>& p_army);
 };

@@ -24,8 +24,8 @@
 
 namespace
 {
-/// The army as the file stores it: exactly the squads that stand on the map, also those that Army::JSON leaves out, because units get their
-/// ids in this order. A scripted army keeps the modifiers that it fights with, whatever the level of its stage says.
+/// The army for the file, with exactly the squads that stand on the map, because units get their ids in this order. Army::JSON may leave
+/// some out. A scripted army keeps the modifiers that it fights with, whatever the level of its stage.
 Value Recorded(const std::shared_ptr<Army>& p_army, bool p_passive, bool p_fullTroops)
 {
     if (!p_army)
@@ -54,7 +54,7 @@ std::shared_ptr<Army> ReadArmy(const Value& p_file, std::string_view p_key, Team
     return army;
 }
 
-/// The commands of a file in the order of their frames. Throws when there are more than a battle has.
+/// The commands in the order of their frames. Throws when there are more than a battle has.
 std::vector<std::shared_ptr<CommandData>> ReadCommands(const Value& p_entries)
 {
     constexpr int kMostSequences = 1000; // powers of heroes and tokens: a battle has some 20

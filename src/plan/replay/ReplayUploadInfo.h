@@ -25,7 +25,7 @@ public:
     /// The packed recording, which is also stored in the temporary file while the disk has room. Throws a std::runtime_error.
     std::string Pack();
     void DeleteFile() const;
-    /// Deletes all temporary files in the folder. A recording that still waits for its upload writes its file again.
+    /// Deletes all temporary files. A recording that still waits for its upload writes its file again.
     static void DeleteLeftovers();
 
 private:

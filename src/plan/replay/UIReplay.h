@@ -1,6 +1,6 @@
 #pragma once
-// The sign that the player watches a battle of their own defenders (PlayingPassive), like the tutorial's replay. Every battle's screen has
-// one; it hides in all other battles, also in recorded ones.
+// The sign that the player watches a battle of their defenders (PlayingPassive). Every battle's screen has one; it hides in all other
+// battles, also in recorded ones.
 #include "engine/object/Component.h"
 
 class UIReplay : public Component

@@ -43,7 +43,7 @@ private:
     bool IsAllowed(const SquadGroup& p_group) const;
 
     static inline Ref<GroupSelectionSystem> _instance;
-    static inline Ref<SquadGroup> _selected; ///< found at the last press
+    static inline Ref<SquadGroup> _selected; ///< the group found at the last press
 
     glm::vec2 _lastMousePos{0}; ///< position of the press
     bool _drag = false;

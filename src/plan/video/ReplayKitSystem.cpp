@@ -128,8 +128,7 @@ void ReplayKitSystem::HandleActionRecordStarted(const ScreenRecorder::Fault& p_f
     if (p_fault)
         return Log::Warning("Record start failed: {}", *p_fault);
     _recording = true;
-    // Devices ask the player for permission first. If the player has left the battle meanwhile, nothing else would stop the recorder with
-    // its microphone.
+    // Devices ask the player first. If the player has left the battle meanwhile, nothing else would switch the microphone off.
     if (!_isWanted)
         StopRecorder();
 }
