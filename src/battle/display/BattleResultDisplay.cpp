@@ -64,7 +64,7 @@ void ShowUnlock(const Ref<SceneObject>& p_panel, const Ref<Text>& p_text, const 
         p_image->m_sprite = p_sprite;
 }
 
-/// Limits a part of the reward that counts up to the range from 0 to its end.
+/// Keeps a part of the reward between 0 and its final value.
 int OnTheWay(int p_value, int p_end)
 {
     return std::clamp(p_value, std::min(p_end, 0), std::max(p_end, 0));
@@ -281,7 +281,7 @@ void BattleResultDisplay::ShowWholeReward()
 {
     constexpr float kCountTime = 0.5f; ///< seconds for the last numbers
     if (std::exchange(_isWhole, true))
-        return; // quick presses don't start this time anew
+        return; // further presses don't delay EndCounting
     if (_result)
         UpdateRewards(_result->CountedShare()); // also a defeat without any point costs trophies
     DisplayMessage();

@@ -98,9 +98,9 @@ private:
 
     std::shared_ptr<BattleResult> _result;
     bool _textAnimation = false;
-    bool _isCounting = true; ///< until then a press only shows the whole reward
-    bool _isWhole = false;   ///< the last numbers have been set
-    bool _isClosing = false; ///< the notification has been sent
+    bool _isCounting = true; ///< while this is true, a press only shows the whole reward
+    bool _isWhole = false;   ///< the whole reward has been set
+    bool _isClosing = false; ///< "Exit" or "WatchAgain" has been sent
 
     BOOST_DESCRIBE_CLASS(BattleResultDisplay, (Component),
                          (m_info, m_animator, m_watchAgain, m_close, m_resourcesDisplay, m_bonusResourcesDisplay, m_resourcesLabel,

@@ -30,7 +30,7 @@ public:
     /// Limited to what fits into the player's storages. None in a replay; the server's reply may add to it.
     std::optional<BattleReward> m_reward;
     std::vector<CurrencyType> m_fullStorages; ///< currencies of which the player got less than they earned
-    Price m_rewardPrice;                      ///< of the reward that the capture points earned, like the next three
+    Price m_rewardPrice;                      ///< part of the reward that the capture points earned, like the next three
     int m_rewardLeaguePoint = 0;
     int m_rewardMissionPoint = 0;
     int m_rewardTrophiesPoint = 0;

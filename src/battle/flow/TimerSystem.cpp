@@ -19,7 +19,7 @@ namespace
 {
 constexpr float kStep = 0.04f;     ///< seconds of a fixed step at normal speed
 constexpr int kCountdown = 45;     ///< seconds before the end at which the countdown's music begins
-constexpr float kCountLead = 0.5f; ///< seconds by which its sound event comes earlier
+constexpr float kCountLead = 0.5f; ///< seconds by which the sound event comes before that
 
 /// Sound parameter from 0 to 100: the music gets tenser towards the end.
 constexpr const char* kProgress = "BattleTime";

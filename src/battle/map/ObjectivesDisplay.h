@@ -34,7 +34,7 @@ public:
     void HandleEvent(const ObjectiveUpdateEvent& p_event);
 
     // --- On the result screen ---
-    /// Turns one more icon, and the others after it.
+    /// Turns the next icon, and later the others.
     void TurnNext();
     /// Turns the remaining icons at once. BattleResultObjectiveEndEvent doesn't follow.
     void TurnAll();

@@ -68,11 +68,11 @@ public:
     bool IsLinkedByValues() const override { return true; }
 
     // --- State ---
-    /// Whether the unit has any flag of p_flag.
+    /// Whether the unit has any of these flags.
     bool HasFlag(UnitFlag p_flag) const { return HasAny(_flag, p_flag); }
-    /// Does nothing when the unit already has any flag of p_flag.
+    /// Adds all these flags, unless the unit already has any of them.
     void AddFlag(UnitFlag p_flag);
-    /// Removes all flags of p_flag.
+    /// Removes all these flags.
     void RemoveFlag(UnitFlag p_flag);
     bool CanMove() const;
     bool CanAct() const;

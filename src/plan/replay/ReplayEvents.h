@@ -12,7 +12,7 @@ enum class DefenseLogOrigin
     List = 0,
     Map = 1,
     Popup = 2,
-    Again = 3 ///< from the result of the same replay
+    Again = 3 ///< from the result screen of the same replay
 };
 
 struct WatchReplayEvent
