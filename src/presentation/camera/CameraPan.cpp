@@ -24,7 +24,7 @@ namespace
 constexpr float kSlowestGlide = 0.01f; ///< units per frame
 constexpr float kLongestTap = 1;       ///< units that the camera may move during one
 
-/// How far one axis of the view must go back. A view that is wider than the bounds must hold them; else they hold it.
+/// How far the view must move back along one axis. A view that is larger than the bounds must contain them; a smaller one must lie inside.
 float Overhang(float p_boundsMin, float p_boundsMax, float p_viewMin, float p_viewMax)
 {
     const float room = std::max(0.0f, (p_boundsMax - p_boundsMin) - (p_viewMax - p_viewMin));
@@ -153,7 +153,7 @@ void CameraPan::BeginDrag(const glm::vec2& p_origin)
 void CameraPan::OnPointerUp(bool p_alreadyClaimed)
 {
     const bool isTap = !_dragInit || glm::distance(Owner().Position(), _originPos) < kLongestTap;
-    // A window that came while the finger was down isn't what it meant.
+    // A window that opened while the finger was down stays open.
     if (!p_alreadyClaimed && isTap && !EventSystem::IsSecondTap() && _windowAtPress == PopupSystem::CurrentPopup())
         PopupSystem::CloseAllPopups();
     _dragInit = false;

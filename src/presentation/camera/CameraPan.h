@@ -1,9 +1,9 @@
 #pragma once
-// Moves the main camera over the map: one finger drags the ground along, a flick lets it glide on, and scripts send it
-// somewhere. What it shows of the ground stays inside the scene's MapBounds. CameraZoom stands on the same object.
+// Moves the main camera over the map: one finger drags the ground along, a flick lets it glide on, and scripts move it. The visible ground
+// stays inside the scene's MapBounds. CameraZoom stands on the same object.
 //
-// The point of the ground that was pressed is drawn towards the finger: half a step behind while that moves, under it a
-// few frames after it rests. A tap that nobody claimed closes all popups.
+// The point of the ground that was pressed follows the finger: half a step behind while that moves, under it a few frames after it rests. A
+// tap that no controller claimed closes all popups.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
 #include "engine/ui/Rect.h"
@@ -19,7 +19,7 @@ class CameraPan : public Component,
                   public IInputController
 {
 public:
-    Ref<MapBounds> m_mapBounds;            ///< none: the first of the scene
+    Ref<MapBounds> m_mapBounds;            ///< null: the first of the scene
     bool m_disableUserInteraction = false; ///< set at the start of an attack, until a script gives the camera back
     bool m_inertia = false;                ///< the camera glides on after a drag
     float m_decelerationRate = 0.135f;     ///< of the glide's speed, what is left after a second
@@ -31,18 +31,18 @@ public:
     void LateUpdate() override;
     void OnDestroy() override;
 
-    /// Reads the bounds again and puts the camera where they begin.
+    /// Reads the bounds again and puts the camera at its start position for them.
     void UpdateMapBounds();
-    /// Where the camera goes. With override, in so many seconds, whatever the player does; the curve may be missing.
-    /// Without, it is one more step of the drag that runs, and nothing during such a move.
+    /// Moves the camera. With p_override it arrives after p_time seconds, whatever the player does. Without it, p_position is only the next
+    /// step of a running drag, and is ignored during a move with p_override.
     void SetDestination(const glm::vec3& p_position, bool p_override, float p_time, std::optional<AnimationCurve> p_curve = {});
     const glm::vec3& Destination() const { return _destination; }
     bool IsOverridden() const { return _overrideMove; }
-    /// Whether a finger was on the screen since a script last sent the camera somewhere.
+    /// Whether a finger was on the screen since a script last moved the camera.
     bool IsTouched() const { return _isTouched; }
-    /// True when the view stuck out and was moved back.
+    /// Moves the view back into the bounds. False when it didn't move.
     bool ConstrainToBounds();
-    /// How far the camera may still go over the ground, along x and z.
+    /// How far the camera can still move over the ground, along x and z.
     Rect Reach() const;
 
     // The ground in the corners of the picture.
@@ -51,7 +51,7 @@ public:
     glm::vec3 BottomRight() const { return GroundAt({1, 0}); }
     glm::vec3 TopRight() const { return GroundAt({1, 1}); }
 
-    /// A pan goes on below signs and bars.
+    /// A running pan goes on below elements of the interface.
     bool PassThrowUI() const override { return _dragInit; }
     void OnPointerDown(bool p_alreadyClaimed) override;
     void OnPointerUp(bool p_alreadyClaimed) override;
@@ -64,17 +64,17 @@ private:
     void ReinitInertia();
     void Glide(float p_seconds);
 
-    static constexpr float _speed = 40; ///< of following a drag, per second
+    static constexpr float _speed = 40; ///< how fast the camera follows a drag, per second
     Ref<Camera> _camera;
 
     bool _hasBounds = false;
     glm::vec2 _boundsMin{0}, _boundsMax{0}; ///< x and z
 
     bool _dragInit = false;          ///< this press has become a pan
-    glm::vec2 _dragOrigin{0};        ///< the point of the screen where it began
-    glm::vec3 _dragBeginPosition{0}; ///< the ground there
-    glm::vec3 _originPos{0};         ///< the camera's when the finger came down
-    Ref<SceneObject> _windowAtPress; ///< the top one then
+    glm::vec2 _dragOrigin{0};        ///< point of the screen where the pan began
+    glm::vec3 _dragBeginPosition{0}; ///< the ground at that point
+    glm::vec3 _originPos{0};         ///< the camera's position when the finger came down
+    Ref<SceneObject> _windowAtPress; ///< popup that was on top then
     glm::vec3 _destination{0};
 
     bool _dragInitiated = false; ///< a glide may follow

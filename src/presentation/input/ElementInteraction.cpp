@@ -72,7 +72,7 @@ void ElementInteraction::OnPointerDown(bool p_alreadyClaimed)
 void ElementInteraction::OnDrag(bool, const glm::vec3&)
 {
     if (!Finger())
-        return EndInteraction(); // the hand goes on with another one
+        return EndInteraction(); // this finger was lifted while another one stays down
     if (_clicked && glm::distance(_clickPosition, Point()) > _thresholdDrag)
     {
         InputSystem::Claim();

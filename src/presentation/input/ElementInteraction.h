@@ -1,9 +1,9 @@
 #pragma once
-// Makes an object of the scene something to tap, and perhaps to drag over the map: a building, a banner, a token.
+// Lets the player tap an object of the scene, and drag it over the map when m_draggable is set: a building, a banner, a token.
 //
-// It needs a collider at or below its object, on the object's own layer: only what lies on the same layer can cover it.
-// A tap runs down, click, up; a drag runs down, drag..., up, under the finger that took it. Moving
-// away from what can't be dragged runs up, and no click.
+// It needs a collider at or below its object, on the object's own layer: only objects on the same layer can cover it. A tap runs
+// m_onPointerDown, m_onClick and m_onPointerUp. A drag runs m_onPointerDown, m_onDrag again and again, and m_onPointerUp; the object
+// follows the finger that took it. Moving away from an object that can't be dragged runs m_onPointerUp, but not m_onClick.
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
 #include "presentation/input/InputSystem.h"
@@ -29,17 +29,17 @@ public:
     void OnDestroy() override;
 
     void Enable(bool p_enable) { m_enabled = p_enable; }
-    /// Whether it is the nearest under the finger that can be touched.
+    /// Whether this is the nearest enabled element under the finger.
     bool IsClicked() const;
 
-    /// What is held can also be put down below the interface.
+    /// An object that is held can also be put down below elements of the interface.
     bool PassThrowUI() const override { return _clicked || _dragged; }
     void OnPointerDown(bool p_alreadyClaimed) override;
     void OnPointerUp(bool p_alreadyClaimed) override;
     void OnDrag(bool p_alreadyClaimed, const glm::vec3& p_clickOriginPosition) override;
 
 private:
-    /// The one that holds it; null when it was lifted.
+    /// The finger that holds the object; null when it was lifted.
     const Touch* Finger() const;
     glm::vec2 Point() const;
     void Drag();
@@ -47,9 +47,9 @@ private:
 
     static constexpr float _thresholdDrag = 2; ///< pixels
     double _timeClick = 0;
-    bool _clicked = false; ///< owns the press, which is no drag yet
+    bool _clicked = false; ///< pressed, but not dragged yet
     bool _dragged = false;
-    int _finger = 0; ///< the id of its touch
+    int _finger = 0; ///< id of the touch that holds the object
     glm::vec2 _clickPosition{0};
     glm::vec3 _offset{0}; ///< from the ground under the finger to the object
 
