@@ -19,12 +19,12 @@ struct Kind
     std::vector<std::string> m_endings;
     Assets::Loader m_load;
     std::function<std::shared_ptr<Asset>()> m_default;
-    std::unique_ptr<NameIndex> m_index; ///< made at the first look
+    std::unique_ptr<NameIndex> m_index; ///< made at the first search
     std::map<std::string, std::shared_ptr<Object>, std::less<>> m_loaded;
-    std::set<std::string, std::less<>> m_missing; ///< complained about already
+    std::set<std::string, std::less<>> m_missing; ///< names whose absence was logged already
 };
 
-/// Known from before its fields are read: data files may name each other in a circle.
+/// Sets p_loaded before it reads the fields, since data files may name each other in a circle.
 std::shared_ptr<Asset> LoadData(const std::filesystem::path& p_file, std::shared_ptr<Object>& p_loaded, const std::string& p_name)
 {
     const ContentFile file(p_file);
@@ -45,7 +45,7 @@ std::shared_ptr<Asset> LoadData(const std::filesystem::path& p_file, std::shared
     return data;
 }
 
-/// Never destroyed: textures and templates may be let go later than the statics, and some name each other in a circle.
+/// Never destroyed: textures and templates may be released after the static variables, and some refer to each other in a circle.
 struct Store
 {
     std::filesystem::path m_folder = ASSETS_FOLDER;
@@ -82,7 +82,7 @@ Kind& KindOf(std::type_index p_class)
     return found == TheStore().m_kinds.end() ? TheStore().m_data : found->second;
 }
 
-/// The whole name, or empty with one log line the first time that it is missed.
+/// The whole name; empty, and logged once, when no file or more than one has it.
 std::string FindName(Kind& p_kind, std::string_view p_name)
 {
     std::string name = IndexOf(p_kind).Find(p_name);

@@ -1,10 +1,10 @@
 #pragma once
 // Everything the game loads by name, from the text files under assets/.
 //
-// The first folder says the kind: assets/templates/ui/Panel.json is a template, assets/sprites/coin.svg a sprite.
-// An asset is found by its path inside its kind's folder without the ending ("ui/Panel"), or by as much of that path's
-// end as names it alone ("Panel"). It is loaded once, shared, and kept until Clear. What can't be loaded is one log
-// line with file and line; the caller gets null, or what the loader gives as a visible default.
+// The first folder says the kind: assets/templates/ui/Panel.json is a template, assets/sprites/coin.svg a sprite. An asset is found by its
+// path inside its kind's folder without the ending ("ui/Panel"), or by the end of that path when only one asset has it ("Panel"). It is
+// loaded once, shared, and kept until Clear. When an asset can't be loaded, one log line says why, and the caller gets null or the visible
+// stand-in of the kind.
 #include "engine/object/Asset.h"
 #include "engine/object/Type.h"
 #include "engine/object/Value.h"
@@ -26,12 +26,12 @@ public:
     /// Reads one file. Null (with a log line) when it can't be used.
     using Loader = std::function<std::shared_ptr<Asset>(const std::filesystem::path& p_file)>;
 
-    /// Where assets/ is. Set before the first use, only by tests that bring files of their own; forgets what was loaded.
+    /// Sets where assets/ is, before its first use: for tests with files of their own. Forgets what was loaded.
     static void SetFolder(const std::filesystem::path& p_folder);
     static const std::filesystem::path& Folder();
 
-    /// Teaches a kind of asset: its class, its folder below assets/, the endings of its files ({".svg"}), its loader,
-    /// and what stands in for a missing or broken one (may be empty: null then).
+    /// Registers a kind of asset: its class, its folder below assets/, the endings of its files ({".svg"}), its loader, and what replaces a
+    /// missing or broken asset (null without p_default).
     template <class T>
     static void AddKind(std::string_view p_folder, std::vector<std::string> p_endings, Loader p_load,
                         std::function<std::shared_ptr<Asset>()> p_default = {})
@@ -63,25 +63,25 @@ public:
     }
     static std::vector<std::string> Names(std::type_index p_class, std::string_view p_folder = {});
 
-    /// A template's tree: never awake; read it, change it, Instantiate it. A missing or broken one is a log line and the
-    /// template "Missing", never null.
+    /// A template's object tree, which never wakes: read it, change it or Instantiate it. Never null: a missing or broken one is logged and
+    /// replaced by the template "Missing".
     static std::shared_ptr<SceneObject> LoadTemplate(std::string_view p_name);
 
     static bool HasTemplate(std::string_view p_name);
-    /// The objects of a scene file, asleep; null with a log line when there is none or it can't be read.
+    /// The objects of a scene file, asleep; null when there is none, or with a log line when it can't be read.
     static std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> LoadScene(std::string_view p_name);
     /// Whether the template's fields are still being set: nothing may extend it yet.
     static bool IsBeingBuilt(std::string_view p_template);
     static std::vector<std::string> SceneNames();
     static std::vector<std::string> TemplateNames();
 
-    /// A whole text file, for loaders of small texts. Nothing when it can't be read.
+    /// A whole text file, for loaders of small texts; none when it can't be read.
     static std::optional<std::string> ReadText(const std::filesystem::path& p_file);
 
-    /// Forgets everything that was loaded; holders keep what they have.
+    /// Forgets everything that was loaded; pointers to it stay valid.
     static void Clear();
 
-    /// As messages name a file: its path below assets/.
+    /// A file's path below assets/, as log lines name it.
     static std::string ShortPath(const std::filesystem::path& p_file);
 
     static std::shared_ptr<Object> Load(std::type_index p_class, std::string_view p_name);

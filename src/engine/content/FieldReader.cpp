@@ -31,6 +31,6 @@ std::shared_ptr<Object> AssetResolver::FindAsset(const Type& p_type, std::string
         return found;
     for (const auto& component : found->Components())
         if (component->GetType().Is(p_type))
-            return {found, component.get()}; // keeps the whole template
+            return {found, component.get()}; // keeps the whole template alive
     return nullptr;
 }

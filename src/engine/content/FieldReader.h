@@ -5,11 +5,11 @@
 
 #include <initializer_list>
 
-/// Complains about what does not fit; those fields keep their defaults. Members named in p_others are not fields.
+/// Logs members that don't fit; their fields keep their defaults. Skips the members named in p_others.
 void ReadFields(const ContentFile& p_file, const Value& p_members, const Type& p_type, Object& p_object, Resolver& p_resolver,
                 std::initializer_list<std::string_view> p_others);
 
-/// Assets and templates by name, for objects that stand in no scene.
+/// Finds assets and templates by name, for objects outside of scenes.
 class AssetResolver : public Resolver
 {
 public:

@@ -1,5 +1,5 @@
 #pragma once
-// The files of one kind, found by their whole path without the ending or by as much of its end as names one alone.
+// The files of one kind, found by their whole path without the ending or by the end of that path when only one file has it.
 #include <filesystem>
 #include <map>
 #include <string>
@@ -9,16 +9,16 @@
 class NameIndex
 {
 public:
-    /// Looks through the folder and all below it; a missing one is an empty index.
+    /// Lists the files in the folder and below it; none when the folder is missing.
     NameIndex(const std::filesystem::path& p_folder, const std::vector<std::string>& p_endings);
 
     /// The whole name ("ui/Panel") for a whole or short one; empty when no file or more than one has it.
     std::string Find(std::string_view p_name) const;
     std::filesystem::path File(std::string_view p_wholeName) const;
-    /// Whole names, sorted, of the files below a folder; all of them for an empty one.
+    /// Sorted whole names of the files below p_folder; of all files when it is empty.
     std::vector<std::string> Names(std::string_view p_folder = {}) const;
 
 private:
     std::map<std::string, std::filesystem::path, std::less<>> _files;
-    std::map<std::string, std::string, std::less<>> _shortNames; ///< to whole names; empty where several files have it
+    std::map<std::string, std::string, std::less<>> _shortNames; ///< whole name of each short one; empty when several files have it
 };

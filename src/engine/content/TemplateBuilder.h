@@ -1,8 +1,8 @@
 #pragma once
 // Builds the sleeping object trees of a template or scene file.
 //
-// First the whole tree, then its fields, so that references find objects further down and templates that name each
-// other find a tree. A child named like an inherited one changes that; any other is added.
+// Builds the whole tree before it sets fields, so that references find objects further down, and templates may name each other. A child
+// with the name of an inherited child changes that one; any other is added.
 #include "engine/content/ContentFile.h"
 #include "engine/content/FieldReader.h"
 #include "engine/object/SceneObject.h"
@@ -17,7 +17,7 @@ public:
 
     /// The tree of a template file, without its fields.
     std::shared_ptr<SceneObject> Build(const std::string& p_defaultName);
-    /// The same for a scene: an object that holds the scene's own ones ("objects": [...]).
+    /// The same for a scene: an object that holds the scene's objects ("objects": [...]).
     std::shared_ptr<SceneObject> BuildScene(const std::string& p_name);
     void SetFields();
 
@@ -41,5 +41,5 @@ private:
 
     const ContentFile& _file;
     std::vector<Pending> _pending;
-    SceneObject* _holder = nullptr; ///< whose fields are being set
+    SceneObject* _holder = nullptr; ///< object whose fields are being set
 };

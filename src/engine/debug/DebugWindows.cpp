@@ -33,7 +33,7 @@ bool IsStarted()
 void Start()
 {
     ImGui::CreateContext();
-    ImGui::GetIO().IniFilename = nullptr; // windows stand where they stood only until the game ends
+    ImGui::GetIO().IniFilename = nullptr; // the windows' places are not saved
     ImGui::GetIO().FontGlobalScale = std::max(1.0f, static_cast<float>(Graphics::Size().y) / 900);
     ImGui::StyleColorsDark();
     ImGui::GetStyle().WindowRounding = 6;
@@ -41,7 +41,7 @@ void Start()
     ImGui_ImplOpenGL3_Init("#version 300 es");
 }
 
-/// Opens beside the others; from then on it stands where the developer put it. Shares of the picture.
+/// Begins a window. Its place and size, in shares of the picture, count only until the developer moves it.
 void BeginWindow(const char* p_name, float p_x, float p_y, float p_width, float p_height)
 {
     const ImVec2 size = ImGui::GetIO().DisplaySize;
@@ -118,7 +118,7 @@ bool DebugWindows::TakeEvent(const SDL_Event& p_event)
         return ImGui::GetIO().WantTextInput && p_event.key.keysym.sym != SDLK_F1;
     case SDL_TEXTINPUT:
         return ImGui::GetIO().WantTextInput;
-    default: // releases too: what began in the game must end there
+    default: // releases, too: the game must see the end of what began there
         return false;
     }
 }

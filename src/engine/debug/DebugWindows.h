@@ -10,12 +10,12 @@ class DebugWindows
 public:
     static void Toggle();
     static bool IsOpen();
-    /// One more window, which the function fills; a second one of the same name takes its place.
+    /// Adds a window that p_draw fills; replaces one of the same name.
     static void Add(const std::string& p_name, void (*p_draw)());
 
-    /// Shows them the window's event first. True when it was meant for them: the game must not see it then.
+    /// Passes an event to the debug windows. True when it was meant for them: the game must not see it then.
     static bool TakeEvent(const SDL_Event& p_event);
-    /// The frame's work begins here, for the times.
+    /// Begins to measure the work of this frame.
     static void BeginFrame();
     static void Draw();
 };

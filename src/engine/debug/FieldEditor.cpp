@@ -9,7 +9,7 @@
 
 namespace
 {
-/// References and assets read better by their names than as null, which they are in JSON.
+/// The value as text; references and assets by their names, since they are null in JSON.
 std::string Describe(const Value& p_value)
 {
     if (const auto object = p_value.As<SceneObject>())
@@ -42,7 +42,7 @@ bool DrawEnum(const char* p_name, const Field& p_field, Value& p_value)
     return changed;
 }
 
-/// Gives the widget a copy of the number or vector and takes back what it made of it.
+/// Lets the widget edit a copy of the number or vector, and stores the copy when it changed.
 template <class T, class Widget>
 bool Edit(Value& p_value, const Widget& p_widget)
 {

@@ -6,8 +6,8 @@
 
 namespace FieldEditor
 {
-/// The new value when the developer changed it. Lists, references and assets are only shown.
+/// The new value when the developer changed it, else none. Lists, references and assets are only shown.
 std::optional<Value> Draw(const Field& p_field, Value p_value);
-/// The names that an enumeration's field takes, from what it says of itself; empty for other fields.
+/// The names that an enumeration's field accepts, read from its KindText; empty for other fields.
 std::vector<std::string> EnumNames(std::string_view p_kind);
 } // namespace FieldEditor

@@ -77,7 +77,7 @@ glm::vec3 Camera::WorldToView(const glm::vec3& p_point) const
 {
     const glm::vec4 seen = View() * glm::vec4(p_point, 1);
     const glm::vec4 clip = Projection() * seen;
-    // A point in the camera's own plane has no place in a perspective picture.
+    // Avoids a division by 0 for a point in the camera's own plane.
     const float w = clip.w == 0 ? 1e-6f : clip.w;
     return {clip.x / w * 0.5f + 0.5f, clip.y / w * 0.5f + 0.5f, seen.z};
 }

@@ -44,13 +44,13 @@ public:
     void OnDisable() override;
 
     static Camera* Main();
-    /// All that run now, in their order.
+    /// All running cameras in their order.
     static std::vector<std::shared_ptr<Camera>> Running();
 
     /// Draws into this texture instead of the screen; null for the screen.
     void SetTarget(std::shared_ptr<RenderTexture> p_target) { _target = std::move(p_target); }
     const std::shared_ptr<RenderTexture>& Target() const { return _target; }
-    /// Of the picture, in pixels.
+    /// The picture's size in pixels.
     glm::ivec2 PixelSize() const;
     float Aspect() const;
 
@@ -64,7 +64,7 @@ public:
     glm::vec3 ScreenToWorld(const glm::vec3& p_point) const;
     glm::vec3 ScreenToView(const glm::vec3& p_point) const;
     glm::vec3 ViewToScreen(const glm::vec3& p_point) const;
-    /// From the near plane into the scene.
+    /// The ray begins at the near plane.
     Ray ScreenPointToRay(const glm::vec2& p_point) const;
     Ray ViewPointToRay(const glm::vec2& p_point) const;
 

@@ -12,7 +12,7 @@
 
 namespace
 {
-constexpr std::size_t kPlacesInRow = 256; ///< as the [mesh] stage of shaders counts them
+constexpr std::size_t kPlacesInRow = 256; ///< PartPlace in Shader.cpp relies on it
 
 void SetState(const Material& p_material)
 {

@@ -23,15 +23,15 @@ public:
     bool Sees(const glm::vec3& p_center, float p_radius) const;
     const Camera& GetCamera() const { return *_camera; }
 
-    /// One instance of a mesh with the renderer's materials; one world matrix for each part of the mesh.
+    /// Adds one instance of a mesh with the renderer's materials; one world matrix for each part of the mesh.
     void Add(const Renderer& p_renderer, Mesh& p_mesh, std::span<const glm::mat4> p_places);
     void Add(const Renderer& p_renderer, Mesh& p_mesh, const glm::mat4& p_place) { Add(p_renderer, p_mesh, {&p_place, 1}); }
-    /// The same with a material of its own and a sorting layer's order, for what is not the renderer's surface: shadows.
+    /// Adds one section of a mesh with another material than the renderer's, for shadows. p_layer is a SortingLayers::Order.
     void Add(Mesh& p_mesh, std::size_t p_section, const Material& p_material, int p_layer, int p_order,
              std::span<const glm::mat4> p_places);
 
-    /// A mesh in the world that all renderers of the same look and order fill together: their particles and trails are one
-    /// draw. Order them by their sorting order, since their distance can't do it.
+    /// A mesh in world coordinates that all renderers with the same look and order fill together: their particles and trails are one draw.
+    /// Give them sorting orders, because they can't be sorted by distance.
     Mesh& SharedMesh(const Renderer& p_renderer);
 
     void Draw();
@@ -62,10 +62,10 @@ private:
     std::array<glm::vec4, 6> _planes{};
     glm::vec3 _eye{0}, _forward{0, 0, 1};
     std::vector<Item> _items;
-    std::vector<std::unique_ptr<Shared>> _shared; ///< kept from picture to picture
-    std::size_t _sharedCount = 0;                 ///< of this one
-    std::vector<glm::mat3x4> _places;             ///< as added
-    std::vector<glm::mat3x4> _sortedPlaces;       ///< as drawn
-    std::size_t _rows = 0;                        ///< of the texture that holds them
+    std::vector<std::unique_ptr<Shared>> _shared; ///< kept for the next pictures
+    std::size_t _sharedCount = 0;                 ///< used in this picture
+    std::vector<glm::mat3x4> _places;             ///< in the order of Add
+    std::vector<glm::mat3x4> _sortedPlaces;       ///< in drawing order
+    std::size_t _rows = 0;                        ///< height of _texture, which holds the matrices
     unsigned _texture = 0;
 };

@@ -14,7 +14,7 @@ void ImageEffect::Copy(const Texture& p_source, const RenderTexture* p_target, c
     if (!p_material.Use(p_pass))
         return;
     p_material.m_shader->Set("_MainTex", p_source);
-    // An [image] stage needs no inputs.
+    // Stays empty: an [image] stage needs no inputs.
     static unsigned array = 0;
     if (!array)
         glGenVertexArrays(1, &array);

@@ -1,6 +1,6 @@
 #pragma once
-// The sun and the sky: one light from one side, and a softer one from above and below. Shines along its object's
-// forward axis. The first running one counts; without one the shaders' own defaults do.
+// The sun and the sky: one light from one side, and a softer one from above and below. Shines along its object's forward axis. Only the
+// first running Light counts; without one, the shaders use their defaults.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 
@@ -11,13 +11,13 @@ public:
     float m_intensity = 0.62f;
     Color m_skyLight{0.53f, 0.55f, 0.58f, 1};   ///< on surfaces that look up
     Color m_groundLight{0.5f, 0.47f, 0.49f, 1}; ///< on surfaces that look down
-    Color m_zenith{0.42f, 0.67f, 0.86f, 1};     ///< the picture of the sky: its upper colour
+    Color m_zenith{0.42f, 0.67f, 0.86f, 1};     ///< upper colour of the sky's picture
     Color m_horizon{0.93f, 0.93f, 0.84f, 1};
 
     void OnEnable() override;
     void OnDisable() override;
 
-    /// Tells the shaders of the light that runs now.
+    /// Passes the running light to the shaders.
     static void Apply();
 
     BOOST_DESCRIBE_CLASS(Light, (Component), (m_color, m_intensity, m_skyLight, m_groundLight, m_zenith, m_horizon), (), ())

@@ -28,7 +28,7 @@ std::shared_ptr<Material> Material::FromValue(std::string_view p_name, const Val
     for (const auto& [name, value] : p_value["values"].Members())
     {
         if (material->m_shader == Shader::Missing())
-            break; // which was told already
+            break; // logged already
         if (!material->Has(name))
             Log::Error("material {}: its shader has no value \"{}\"", p_name, name);
         else if (value.IsNumber())

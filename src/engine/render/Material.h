@@ -1,10 +1,9 @@
 #pragma once
 // How a surface is drawn: a shader, how it mixes with what is behind it, and values for the shader by name or id.
 //
-// Assets in assets/materials/, shared by all who use them:
+// Assets in assets/materials/, shared by everything that uses them:
 //     { "shader": "Unlit", "blend": "Additive", "doubleSided": true, "values": { "_Color": "gold", "_Scale": 0.5 } }
-// Renderer::OwnMaterial makes a copy for one renderer. Equal
-// materials are drawn together, own copies too.
+// Renderer::OwnMaterial makes a copy for one renderer. Equal materials are drawn together, own copies too.
 #include "engine/object/Value.h"
 #include "engine/render/Shader.h"
 
@@ -24,7 +23,7 @@ class Material : public Asset
 {
 public:
     static std::shared_ptr<Material> Create(std::shared_ptr<Shader> p_shader, Blend p_blend = Blend::Opaque);
-    /// From a file's content. What is wrong in it is logged and left out.
+    /// A material from a file's content. Wrong entries are logged and left out.
     static std::shared_ptr<Material> FromValue(std::string_view p_name, const Value& p_value);
     /// What renderers without a material use: lit, in the mesh's colours.
     static const std::shared_ptr<Material>& Default();
@@ -35,7 +34,7 @@ public:
     std::shared_ptr<Shader> m_shader; ///< never null in a material that came from a file or from Create
     Blend m_blend = Blend::Opaque;
     bool m_doubleSided = false;
-    bool m_depthTest = true; ///< off: drawn over everything before it
+    bool m_depthTest = true; ///< false: covers everything that was drawn before
 
     /// Whether the shader has a value of this name.
     bool Has(ShaderName p_name) const { return m_shader->Find(p_name) != nullptr; }
@@ -49,7 +48,7 @@ public:
     void SetFloat(ShaderName p_name, float p_value) { SetVector(p_name, glm::vec4(p_value, 0, 0, 0)); }
     void SetTexture(ShaderName p_name, std::shared_ptr<Texture> p_value) { ValueOf(p_name).m_texture = std::move(p_value); }
 
-    /// Whether one draw can serve both.
+    /// Whether both materials can be drawn together.
     bool LooksLike(const Material& p_other) const;
     /// The same number for materials that look alike.
     std::size_t LookHash() const;
@@ -67,7 +66,7 @@ private:
     OwnValue& ValueOf(ShaderName p_name);
     const OwnValue* FindValue(ShaderName p_name) const;
 
-    std::vector<OwnValue> _values; ///< by id
+    std::vector<OwnValue> _values; ///< sorted by id
 
     BOOST_DESCRIBE_CLASS(Material, (), (), (), ())
 };

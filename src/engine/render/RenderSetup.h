@@ -1,8 +1,8 @@
 #pragma once
-// Makes the drawing classes and their assets known, and puts the drawing into the frame.
+// Registers the drawing classes and their assets, and adds the drawing to the frame.
 
 class World;
 
 void RegisterRenderTypes();
-/// Without drawing each frame, Graphics::DrawFrame makes a picture when one is wanted.
+/// Without p_drawsFrames, a picture is only drawn when code calls Graphics::DrawFrame.
 void InstallRender(World& p_world, bool p_drawsFrames = true);

@@ -6,15 +6,15 @@ class RenderTexture : public Texture
 {
 public:
     static std::shared_ptr<RenderTexture> Create(int p_width, int p_height, bool p_withDepth = false);
-    /// Draws into the alpha of a texture that exists already; its colours stay. The shaders that draw must not read it.
+    /// A target that changes only the alpha of p_texture. Shaders that draw into it must not read p_texture.
     static std::shared_ptr<RenderTexture> AlphaOf(std::shared_ptr<Texture> p_texture);
     ~RenderTexture() override;
 
-    /// What follows is drawn into the texture; into the screen for null.
+    /// Directs all further drawing into the texture; into the screen for null.
     static void Bind(const RenderTexture* p_target);
 
 private:
-    std::shared_ptr<Texture> _alphaOwner; ///< only of AlphaOf, which has no picture of its own
+    std::shared_ptr<Texture> _alphaOwner; ///< whose alpha it draws into; null unless made by AlphaOf
     unsigned _frame = 0;
     unsigned _depth = 0;
 };

@@ -65,11 +65,11 @@ void main()
 }
 )";
 
-/// The vertex stages that a file may begin with, and what is there already.
+/// The headings of vertex stages, each with the code that is put before the file's own.
 constexpr std::array<std::pair<std::string_view, std::string_view>, 4> kVertexStages{
     {{"[vertex]", ""}, {"[mesh]", kMeshStage}, {"[image]", kImageStage}, {"[canvas]", kCanvasStage}}};
 
-/// Draws meshes and canvases plainly, with a tinge of magenta: the game stays usable, and nobody overlooks it.
+/// Draws meshes and canvases plainly, with a tinge of magenta: the game stays usable, but the fault is visible.
 constexpr std::string_view kMissing = R"(
 [mesh]
 out vec2 v_uv;
@@ -126,7 +126,7 @@ glm::vec4 ReadDefault(std::string_view p_text)
     return {numbers[0], numbers[1], numbers[2], numbers[3]};
 }
 
-/// The next word of a declaration; moves the text behind it.
+/// Takes the next word off the beginning of a declaration.
 std::string_view TakeWord(std::string_view& p_text)
 {
     p_text.remove_prefix(std::min(p_text.size(), p_text.find_first_not_of(" \t")));
@@ -246,7 +246,7 @@ Shader::~Shader()
             glDeleteProgram(pass.m_program);
 }
 
-// The language of phones has no defaults for uniforms: they are cut out of the text and set by Use.
+// GLSL ES has no defaults for uniforms: they are cut out of the text and set by Use.
 void Shader::ReadProperties(std::string& p_text)
 {
     for (std::size_t at = 0; at < p_text.size(); at = p_text.find('\n', at) + 1)

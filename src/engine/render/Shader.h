@@ -1,12 +1,12 @@
 #pragma once
 // A program for the graphics driver, from a text file in assets/shaders/. Materials, canvases and image effects use it.
 //
-// The file has sections. [shared] goes before every stage. [vertex] and [fragment] make a pass; more of them make more
-// passes, and a [fragment] alone keeps the vertex stage before it. Three vertex stages are partly written (Shader.cpp):
-// [mesh] finds the inputs and functions for meshes ready, [image] covers the target and gives v_uv, [canvas] draws the
-// interface and gives v_uv and v_color. Values may have a default: uniform vec4 _Color = vec4(1.0);
-// Compiled on first use. What the driver refuses is one log line and drawn in magenta. Without a driver the values are
-// still known, and Use says false.
+// The file has sections. [shared] goes before every stage. [vertex] and [fragment] make a pass; more of them make more passes, and a
+// [fragment] alone keeps the vertex stage before it. Three vertex stages are partly written (Shader.cpp): [mesh] begins with the inputs and
+// functions for meshes, [image] covers the target and gives v_uv, [canvas] draws the interface and gives v_uv and v_color. Values may have
+// a default: uniform vec4 _Color = vec4(1.0);
+// Compiled on first use. A shader that the driver refuses is logged and drawn in magenta. Without a driver, the values are still known, and
+// Use returns false.
 #include "engine/object/Asset.h"
 #include "engine/object/Color.h"
 
@@ -19,7 +19,7 @@
 
 class Texture;
 
-/// The name of a shader's value ("_Color"), once looked up: a number that stays the same while the process runs.
+/// The name of a shader's value ("_Color") as a number, which stays the same while the process runs.
 class ShaderName
 {
 public:
@@ -49,22 +49,22 @@ public:
     {
         int m_id;
         Kind m_kind;
-        int m_size;          ///< of Numbers: 1 to 4
-        glm::vec4 m_default; ///< also of Whole, in x
-        int m_unit;          ///< of a Texture: where it is bound
+        int m_size;          ///< for Numbers: how many, 1 to 4
+        glm::vec4 m_default; ///< for Whole in x
+        int m_unit;          ///< for Texture: the unit to which it is bound
     };
 
     static std::shared_ptr<Shader> FromText(std::string_view p_name, std::string_view p_text);
-    /// Stands for a shader that is not there: plain, with a tinge of magenta.
+    /// Replaces a missing shader: draws plainly, with a tinge of magenta.
     static std::shared_ptr<Shader> Missing();
     ~Shader() override;
 
     const Property* Find(ShaderName p_name) const;
     int PassCount() const { return static_cast<int>(_passes.size()); }
 
-    /// Makes a pass the current one, every value at its shared value or default. False when there is no driver.
+    /// Makes a pass current and gives every value its shared value or default. False without a driver or such a pass.
     bool Use(int p_pass = 0);
-    // Values of the current pass, after Use. Names that the shader doesn't have are ignored.
+    // Set values of the current pass, after Use. Names that the shader doesn't have are ignored.
     void Set(ShaderName p_name, const glm::vec4& p_value) const;
     void Set(ShaderName p_name, float p_value) const { Set(p_name, glm::vec4(p_value, 0, 0, 0)); }
     void Set(ShaderName p_name, int p_value) const { Set(p_name, static_cast<float>(p_value)); }

@@ -6,8 +6,8 @@
 
 namespace SortingLayers
 {
-/// All names from back to front.
+/// Sets all names, from back to front.
 void Define(std::vector<std::string> p_names);
-/// 0 for "Default", below for those behind it. An unknown name counts as "Default", with one log line.
+/// 0 for "Default", negative for layers behind it. An unknown name counts as "Default", with one log line.
 int Order(std::string_view p_name);
 } // namespace SortingLayers

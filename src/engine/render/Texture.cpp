@@ -17,7 +17,7 @@ namespace
 {
 unsigned s_updateCount = 0;
 
-/// Gives what is transparent the picture's mean colour: its edges are mixed with it wherever the picture is drawn smaller.
+/// Gives transparent pixels the picture's mean colour, because they are mixed into its edges when it is drawn smaller.
 void FillTransparent(std::span<std::uint8_t> p_pixels)
 {
     bool isOpaque = true;
@@ -34,7 +34,7 @@ void FillTransparent(std::span<std::uint8_t> p_pixels)
             p_pixels[i + channel] = static_cast<std::uint8_t>(sum[channel] / sum[3]);
 }
 
-/// Makes it half as wide and half as high, each pixel the mean of four. In its own place: it never writes beyond what it has read.
+/// Halves width and height; each pixel becomes the mean of four. Works in place, since it never writes beyond what it has read.
 void Halve(SvgPicture& p_picture)
 {
     const auto above = static_cast<std::size_t>(p_picture.m_width);
@@ -57,8 +57,8 @@ void Halve(SvgPicture& p_picture)
         }
 }
 
-/// Drawn much smaller than it is, the bound texture would flicker. The driver can make these levels, too, but software drivers
-/// take longer for them than for all the rest.
+/// Adds mipmap levels: drawn much smaller, the bound texture would flicker. The driver could make them, but software drivers take longer
+/// for them than for all the rest.
 void AddSmallerLevels(SvgPicture p_picture)
 {
     for (int level = 1; p_picture.m_width > 1 || p_picture.m_height > 1; ++level)
@@ -96,7 +96,7 @@ std::shared_ptr<Texture> Texture::Create(int p_width, int p_height, Format p_for
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
     }
     const int storage = p_format == Format::Alpha ? GL_R8 : GL_RGBA8;
-    if (p_levels > 1) // memory for all at once, or drivers move the picture when the second level comes
+    if (p_levels > 1) // memory for all levels at once, else drivers move the picture when the second one comes
     {
         glTexStorage2D(GL_TEXTURE_2D, p_levels, storage, p_width, p_height);
         texture->Update(0, 0, p_width, p_height, p_pixels);

@@ -18,20 +18,20 @@ public:
         Alpha
     }; ///< 8 bits each, not premultiplied; rows from the top
 
-    /// With more than one level the caller fills the others, each half as wide and high as the one before.
+    /// With more than one mipmap level, the caller fills the others, each half as wide and high as the one before.
     static std::shared_ptr<Texture> Create(int p_width, int p_height, Format p_format, const void* p_pixels = nullptr, bool p_smooth = true,
                                            int p_levels = 1);
     /// One white pixel: what shaders read where no texture was given.
     static const std::shared_ptr<Texture>& White();
-    /// Draws the text of an SVG file, its longer side this many pixels. Null, with a log line, when it is none.
+    /// Draws the text of an SVG file, its longer side this many pixels. Null, with a log line, when it is no picture.
     static std::shared_ptr<Texture> FromSvg(std::string_view p_name, const std::string& p_svg, int p_longerSide = 256);
-    /// Of one that is drawn already, perhaps on another thread.
+    /// From a picture that is drawn already, perhaps on another thread.
     static std::shared_ptr<Texture> FromPicture(std::string_view p_name, SvgPicture p_picture);
     ~Texture() override;
 
-    /// Replaces a part; the pixels stand close together.
+    /// Replaces a part; the rows of p_pixels have no gaps.
     void Update(int p_x, int p_y, int p_width, int p_height, const void* p_pixels);
-    /// Of all textures together: whoever keeps a picture sees whether one of them may have changed since.
+    /// Counts the updates of all textures: when it changes, a kept picture may be out of date.
     static unsigned UpdateCount();
 
     int Width() const { return _width; }

@@ -9,7 +9,7 @@
 
 namespace
 {
-/// The share of a rectangle between two points given in shares of it.
+/// The part of a rectangle between two points, which are shares of its size.
 Rect Part(const Rect& p_rect, const glm::vec2& p_from, const glm::vec2& p_to)
 {
     return {p_rect.m_min + p_rect.m_size * p_from, p_rect.m_size * (p_to - p_from)};
@@ -60,7 +60,7 @@ void Image::AddSlices(UiMesh& p_mesh, const Rect& p_place, const Rect& p_uv) con
 {
     const Insets& border = m_sprite->m_border;
     const glm::vec2 size = m_sprite->m_size;
-    // In a rectangle smaller than the corners they shrink alike.
+    // When the rectangle is smaller than the corners, they shrink alike.
     const float shrink =
         std::min({1.0f, p_place.m_size.x / std::max(border.Horizontal(), 1.0f), p_place.m_size.y / std::max(border.Vertical(), 1.0f)});
     const std::array<glm::vec2, 4> from{glm::vec2(0), glm::vec2(border.m_left, border.m_bottom) / size,
@@ -97,7 +97,7 @@ void Image::AddFilled(UiMesh& p_mesh, const Rect& p_place, const Rect& p_uv) con
 
 void Image::AddPie(UiMesh& p_mesh, const Rect& p_place, const Rect& p_uv, float p_amount) const
 {
-    // Around the square from the middle of its upper side; the corners stand at an eighth, three eighths...
+    // Along the square's edge from the middle of its upper side; the corners are at an eighth of a turn, three eighths...
     const std::uint32_t color = PackColor(m_color);
     std::vector<UiVertex> points;
     const auto add = [&](glm::vec2 p_share)

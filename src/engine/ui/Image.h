@@ -7,7 +7,7 @@ enum class ImageType
 {
     Simple, ///< the sprite, stretched to the rectangle
     Sliced, ///< corners keep their size, the sprite's borders say where they end; like Simple without borders
-    Filled, ///< only the share m_fillAmount of it
+    Filled, ///< only the share m_fillAmount of the sprite
 };
 BOOST_DESCRIBE_ENUM(ImageType, Simple, Sliced, Filled)
 

@@ -1,8 +1,8 @@
 #pragma once
-// Layouts place the children of their object; LayoutElement and the fitters say how big a rectangle wants to be.
+// Layouts place the children of their object; LayoutElement and the fitters say how big a rectangle should be.
 //
-// They run in the frame's layout, only when something changed, or at once through CanvasSystem::ForceRebuildLayout.
-// Inactive children and those whose LayoutElement ignores the layout take no part.
+// They run in the frame's layout, only when something changed, or at once through CanvasSystem::ForceRebuildLayout. Inactive children and
+// those whose LayoutElement ignores the layout take no part.
 #include "engine/ui/Alignment.h"
 #include "engine/ui/Insets.h"
 #include "engine/ui/UiComponent.h"
@@ -30,14 +30,14 @@ private:
     BOOST_DESCRIBE_CLASS(LayoutGroup, (UiComponent), (m_padding, m_childAlignment), (), ())
 };
 
-/// What rows and columns share.
+/// The base of rows and columns.
 class LinearLayout : public LayoutGroup
 {
 public:
     float m_spacing = 0;
     bool m_controlWidth = true; ///< gives children the width they wish for; off: they keep their own
     bool m_controlHeight = true;
-    bool m_expandWidth = false; ///< shares out what is left over, also to those that don't ask for it
+    bool m_expandWidth = false; ///< shares the space left over among all children, not only flexible ones
     bool m_expandHeight = false;
 
     void Arrange(int p_axis) override;
@@ -91,7 +91,7 @@ private:
     BOOST_DESCRIBE_CLASS(GridLayout, (LayoutGroup), (m_cellSize, m_spacing, m_columns), (), ())
 };
 
-/// Overrules what the other components of its object wish for. Below 0: no opinion.
+/// Overrules the sizes that the other components of its object wish for. Below 0: no wish.
 class LayoutElement : public UiComponent
 {
 public:
@@ -124,7 +124,7 @@ public:
     FitMode m_horizontal = FitMode::Free;
     FitMode m_vertical = FitMode::Free;
 
-    /// What Fit makes of it.
+    /// The size that Fit sets.
     float FittedSize(int p_axis) const;
     void Fit(int p_axis);
     std::uint64_t Fingerprint() const override;
@@ -138,7 +138,7 @@ enum class AspectMode
     WidthControlsHeight,
     HeightControlsWidth,
     FitInParent,    ///< as big as fits, in the middle
-    EnvelopeParent, ///< as small as covers it
+    EnvelopeParent, ///< the smallest that covers the parent
 };
 BOOST_DESCRIBE_ENUM(AspectMode, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent)
 
@@ -158,5 +158,5 @@ private:
     BOOST_DESCRIBE_CLASS(AspectRatioFitter, (UiComponent), (m_mode, m_ratio), (), ())
 };
 
-/// What all components of a rectangle's object wish for together, a LayoutElement and a kept shape first. Nothing below 0.
+/// The size that all components of the object wish for together, never below 0. LayoutElement and AspectRatioFitter overrule the others.
 SizeWish WishOf(const RectTransform& p_rect, int p_axis);

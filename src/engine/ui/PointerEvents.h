@@ -1,8 +1,8 @@
 #pragma once
-// What a component implements to hear of fingers on its object or anything in it. EventSystem calls it.
+// Interfaces for components that react to fingers on their object or anything in it. EventSystem calls them.
 //
-// Each event goes to the nearest object, from the touched one upwards, that has a running component for it; all such
-// components of that object get it. A component for clicks therefore doesn't stop a list around it from being dragged.
+// Each event goes to the nearest object, from the touched one upwards, that has a running component for it; all such components of that
+// object get it. A component for clicks therefore doesn't stop a list around it from being dragged.
 #include <glm/vec2.hpp>
 
 struct PointerEvent
@@ -11,7 +11,7 @@ struct PointerEvent
     glm::vec2 m_position{0};      ///< pixels from the lower left of the screen
     glm::vec2 m_delta{0};         ///< since the last frame
     glm::vec2 m_pressPosition{0}; ///< where the finger came down
-    bool m_isSecondTap = false;   ///< came so soon after a click here that it can't mean what lies here now
+    bool m_isSecondTap = false;   ///< comes too soon after a click on something else here to mean what is here now
 };
 
 struct IPointerDown
@@ -19,7 +19,7 @@ struct IPointerDown
     virtual void OnPointerDown(const PointerEvent& p_event) = 0;
 };
 
-/// For whoever got the press: the finger was lifted, or is now dragging something else.
+/// Goes to the object that got the press: the finger was lifted, or is now dragging something else.
 struct IPointerUp
 {
     virtual void OnPointerUp(const PointerEvent& p_event) = 0;
@@ -31,7 +31,7 @@ struct IPointerClick
     virtual void OnPointerClick(const PointerEvent& p_event) = 0;
 };
 
-/// A pressed finger is over the object or something in it. All objects around it hear of it, too.
+/// A pressed finger is over the object or something in it. All objects around it get the event, too.
 struct IPointerEnter
 {
     virtual void OnPointerEnter(const PointerEvent& p_event) = 0;
@@ -48,9 +48,9 @@ struct IPointerDrag
     virtual void OnBeginDrag(const PointerEvent& p_event) {}
     virtual void OnDrag(const PointerEvent& p_event) = 0;
     virtual void OnEndDrag(const PointerEvent& p_event) {}
-    /// It moves by itself: the finger only catches it, and nothing that passes below is pressed.
+    /// True while it moves by itself: a finger then only stops it, and presses nothing that passes below.
     virtual bool MustBeCaught() const { return false; }
-    /// Off: every movement counts, however small, as on a slider.
+    /// False: every movement counts, however small, as on a slider.
     virtual bool WaitsForThreshold() const { return true; }
 };
 
@@ -59,13 +59,13 @@ struct IPointerScroll
     virtual void OnPointerScroll(const PointerEvent& p_event, float p_notches) = 0;
 };
 
-/// For what doesn't fill the rectangle of its object: a touch beside it goes to whatever lies behind.
+/// For a shape that doesn't fill the rectangle of its object: a touch beside the shape goes to what lies behind.
 struct IPointerShape
 {
     virtual bool IsHitAt(const glm::vec2& p_point) const = 0;
 };
 
-/// For objects that can be the selected one.
+/// For objects that EventSystem can select.
 struct ISelectable
 {
     virtual void OnSelect(bool p_byTouch) = 0;

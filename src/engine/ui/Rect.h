@@ -20,9 +20,9 @@ struct Rect
     {
         return m_min.x < p_other.Max().x && p_other.m_min.x < Max().x && m_min.y < p_other.Max().y && p_other.m_min.y < Max().y;
     }
-    /// With so much more room on each side.
+    /// The rectangle with p_by more room on each side.
     Rect Grown(float p_by) const { return {m_min - p_by, m_size + 2 * p_by}; }
-    /// The smallest one that holds both. One without size counts for nothing.
+    /// The smallest rectangle that holds both. Ignores one without size.
     Rect Around(const Rect& p_other) const
     {
         if (m_size == glm::vec2(0) || p_other.m_size == glm::vec2(0))

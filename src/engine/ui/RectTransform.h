@@ -1,10 +1,9 @@
 #pragma once
 // The place and size of an object in a canvas, relative to its parent's rectangle. Every interface object has one.
 //
-// It writes the local position of its scene object. Setters apply at once, also to the children; a field written
-// directly (by content, an animation, the inspector) is applied in the frame's layout. Code may as well move the scene
-// object itself: the anchored position follows. A canvas that lies in the scene has no anchors: its object is placed. Reads work on
-// templates and before the first frame.
+// It writes the local position of its scene object. Setters apply at once, also to the children; a field written directly (by content, an
+// animation, the inspector) is applied in the frame's layout. Code may also move the scene object itself: the anchored position follows. A
+// canvas in the scene ignores the anchors: its object's own place counts. Reads work on templates and before the first frame.
 #include "engine/ui/Rect.h"
 #include "engine/ui/UiComponent.h"
 
@@ -18,14 +17,14 @@ class Canvas;
 class RectTransform final : public UiComponent
 {
 public:
-    glm::vec2 m_anchorMin{0.5f};     ///< corners that this rectangle hangs on, as shares of the parent's size
-    glm::vec2 m_anchorMax{0.5f};     ///< different from the minimum: it stretches with the parent
-    glm::vec2 m_pivot{0.5f};         ///< the point that is placed, turned about and scaled from, as shares of its own size
-    glm::vec2 m_anchoredPosition{0}; ///< of the pivot, from the same share of the anchors. Read it with AnchoredPosition()
-    glm::vec2 m_sizeDelta{100};      ///< the size on top of what lies between the anchors
+    glm::vec2 m_anchorMin{0.5f};     ///< lower left anchor, as shares of the parent's size
+    glm::vec2 m_anchorMax{0.5f};     ///< upper right anchor; where they differ, it stretches with the parent
+    glm::vec2 m_pivot{0.5f};         ///< the point that is placed, and about which it turns and scales, as shares of its own size
+    glm::vec2 m_anchoredPosition{0}; ///< from AnchorPoint to the pivot. Read it with AnchoredPosition()
+    glm::vec2 m_sizeDelta{100};      ///< the size beyond the distance between the anchors
 
     // --- Reading, always up to date ---
-    /// In its own space, where the pivot is (0, 0).
+    /// The rectangle in its own space, where the pivot is (0, 0).
     Rect LocalRect() const;
     glm::vec2 Size() const;
     glm::vec2 AnchoredPosition() const;
@@ -49,12 +48,12 @@ public:
     void SetOffsets(const glm::vec2& p_min, const glm::vec2& p_max);
     /// Makes it this big, whatever its anchors are; the pivot stays where it is.
     void SetSize(const glm::vec2& p_size);
-    /// Hangs on all four sides of the parent, this far from them.
+    /// Anchors it to all four sides of the parent, p_margin away from them.
     void Stretch(float p_margin = 0);
 
     // --- Screen points (pixels from the lower left), seen through the canvas's camera where it has one ---
     bool ContainsScreenPoint(const glm::vec2& p_point) const;
-    /// Nothing when the rectangle is seen edge-on or lies behind the camera.
+    /// None when the rectangle is seen edge-on or lies behind the camera.
     std::optional<glm::vec2> ScreenPointToLocal(const glm::vec2& p_point) const;
 
     /// Writes the scene object's place, and those of the rectangles below when the size changed. Layout calls it.
@@ -77,7 +76,7 @@ private:
 
     bool _applied = false;
     glm::vec2 _appliedPlace{0};    ///< the scene object's local position as last written here
-    glm::vec2 _appliedPosition{0}; ///< the anchored position that it came from
+    glm::vec2 _appliedPosition{0}; ///< m_anchoredPosition that belongs to _appliedPlace
     Rect _appliedRect{{0, 0}, {-1, -1}};
 
     BOOST_DESCRIBE_CLASS(RectTransform, (UiComponent), (m_anchorMin, m_anchorMax, m_pivot, m_anchoredPosition, m_sizeDelta), (), ())

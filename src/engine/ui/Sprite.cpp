@@ -18,7 +18,7 @@ std::vector<float> ReadNumbers(std::string_view p_text)
     return numbers;
 }
 
-/// Colours of the palette are written var(--gold).
+/// Replaces var(--gold) by the palette's colour.
 std::string WithPalette(std::string_view p_svg)
 {
     constexpr std::string_view kOpening = "var(--";

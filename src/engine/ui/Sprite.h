@@ -1,9 +1,8 @@
 #pragma once
 // A picture of the interface: an SVG file in assets/sprites/, drawn into the UiAtlas at the size that the screen needs.
 //
-// Its width and height are units of the canvas. The root element may say where the corners end that keep their size when
-// the picture is stretched: data-border="left right top bottom". Colours of the palette are written var(--gold). A missing
-// sprite is a marked square.
+// Its width and height are units of the canvas. data-border="left right top bottom" in the root element sets the borders that keep their
+// size when the picture is stretched. Colours of the palette are written var(--gold). A missing sprite is a marked square.
 #include "engine/object/Asset.h"
 #include "engine/ui/Insets.h"
 
@@ -26,7 +25,7 @@ public:
     static std::shared_ptr<Asset> Load(const std::filesystem::path& p_file);
     static std::shared_ptr<Sprite> Missing();
 
-    /// What the drawing of SVG silently leaves out and a sprite must therefore not use ("text", "clipPath", "rgba()").
+    /// Features of the text that SvgPicture silently leaves out ("text", "clipPath", "rgba()"). A sprite must not use them.
     static std::vector<std::string> UnsupportedFeatures(std::string_view p_svg);
 
 private:

@@ -10,7 +10,7 @@
 struct TypeStyle
 {
     std::string m_name;                  ///< "title"
-    std::vector<std::string> m_families; ///< the first one installed is taken; the others fill in letters it lacks
+    std::vector<std::string> m_families; ///< later ones provide the letters that the first one lacks
     std::string m_weight = "Regular";    ///< as the font files call it
     std::string m_boldWeight = "Bold";   ///< inside <b>
     float m_size = 24;                   ///< units

@@ -17,7 +17,7 @@
 
 class RectTransform;
 
-/// What a component would like its rectangle to measure along one axis. Below 0: no opinion.
+/// The size that a component wishes for its rectangle along one axis. Below 0: no wish.
 struct SizeWish
 {
     float m_min = -1;
@@ -30,13 +30,13 @@ class UiComponent : public Component
 public:
     virtual std::uint64_t Fingerprint() const { return 0; }
 
-    /// Asked by layouts around this object; 0 is the width, 1 the height. The width is settled before heights are asked.
+    /// The size that layouts should give it; axis 0 is the width, 1 the height. Widths are set before heights are read.
     virtual SizeWish Wish(int p_axis) const { return {}; }
 
     /// The rectangle of this component's object; added when the object has none.
     RectTransform& GetRect() const;
 
-    /// Sees to the rectangle.
+    /// Adds a missing rectangle.
     void Awake() override;
 
 private:

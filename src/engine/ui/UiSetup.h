@@ -1,5 +1,5 @@
 #pragma once
-// Makes the interface toolkit known: its components by name, its kinds of assets, its part of the frame.
+// Registers the interface toolkit: its components by name, its kinds of assets, its part of the frame.
 class World;
 
 void RegisterUiTypes();

@@ -12,7 +12,7 @@
 
 namespace
 {
-/// As the driver gets a point: 28 bytes.
+/// A point as the driver gets it: 28 bytes.
 struct Vertex
 {
     glm::vec3 m_position;
@@ -43,7 +43,7 @@ T At(const std::vector<T>& p_list, std::size_t p_index, const T& p_default)
     return p_index < p_list.size() ? p_list[p_index] : p_default;
 }
 
-/// Makes an optional list as long as the points before others are appended.
+/// Appends p_other. p_default fills a list that is shorter than its points.
 template <class T>
 void Append(std::vector<T>& p_list, std::size_t p_count, const std::vector<T>& p_other, std::size_t p_otherCount, const T& p_default)
 {
@@ -226,7 +226,7 @@ void Mesh::Upload()
     Indices indices;
     for (const Indices& section : _sections)
         indices.insert(indices.end(), section.begin(), section.end());
-    // The driver trusts indices blindly.
+    // The driver doesn't check indices.
     for (std::uint32_t& index : indices)
         index = index < vertices.size() ? index : 0;
 

@@ -1,8 +1,8 @@
 #pragma once
 // Triangles with their points' normals, texture coordinates and colours: from a model file, or built while the game runs.
 //
-// All lists are as long as the points, or empty: normals up, white, part 0 then. A change is sent to the driver when the
-// mesh is drawn next. Front faces are clockwise. Colliders and batches read the lists too.
+// All lists are as long as the points, or empty: then normals point up, colours are white, and parts are 0. A change is sent to the driver
+// when the mesh is drawn next. Front faces are clockwise. Colliders and batches read the lists too.
 #include "engine/object/Asset.h"
 #include "engine/object/Color.h"
 
@@ -26,7 +26,7 @@ public:
     const std::vector<Color>& Colors() const { return _colors; }
     /// Which part of a model each point belongs to.
     const std::vector<std::uint8_t>& Parts() const { return _parts; }
-    /// Three points for each triangle. A mesh with several materials has one such list for each.
+    /// Three indices of points for each triangle. A mesh with several materials has one such list for each.
     const Indices& Triangles(std::size_t p_section = 0) const { return _sections[p_section]; }
     std::size_t SectionCount() const { return _sections.size(); }
 
@@ -37,7 +37,7 @@ public:
     void SetParts(std::vector<std::uint8_t> p_parts);
     void SetTriangles(Indices p_triangles, std::size_t p_section = 0);
     void Clear();
-    /// From the triangles; points that several share get the mean of them, by area.
+    /// Computes them from the triangles. A shared point gets the mean, weighted by area.
     void RecalculateNormals();
 
     /// The sphere around all points.
@@ -48,10 +48,10 @@ public:
     /// Appends one section of another mesh, moved by a matrix, to the first section of this one.
     void Add(const Mesh& p_other, std::size_t p_section, const glm::mat4& p_place);
 
-    /// Appends a band of points: each two with the two before them make a square. All have the same length.
+    /// Appends a band: each two points make a square with the two before them. All lists have the same length.
     void AddBand(std::span<const glm::vec3> p_points, std::span<const glm::vec2> p_uvs, std::span<const Color> p_colors);
 
-    /// Draws so many instances of one section; for DrawList, which has set the shader's values.
+    /// Draws p_instances of one section. Only for DrawList, which has set the shader's values.
     void Draw(std::size_t p_section, int p_instances);
 
 private:
@@ -64,7 +64,7 @@ private:
     std::vector<std::uint8_t> _parts;
     std::vector<Indices> _sections{1};
     mutable glm::vec3 _center{0};
-    mutable float _radius = -1; ///< below 0: to be measured
+    mutable float _radius = -1; ///< below 0: not measured yet
     unsigned _array = 0, _vertexBuffer = 0, _indexBuffer = 0;
     bool _uploaded = false;
 

@@ -13,9 +13,9 @@
 namespace
 {
 constexpr std::size_t kMostParts = 255; ///< a point keeps the number of its part in one byte
-constexpr std::size_t kFewestLimbs = 7; ///< parts of what walks on two legs and more: nobody sees the fine forms of its shadow
+constexpr std::size_t kFewestLimbs = 7; ///< a model with this many parts is a figure, whose shadow can be made of boxes
 
-/// The parts of the file and of those it extends, each once.
+/// The parts of the file and of the models that it extends, each once.
 Value CollectParts(const Value& p_value, int p_depth = 0)
 {
     Value parts = Value::NewDictionary();

@@ -6,7 +6,7 @@
 //                  "armLeft": { "parent": "body", "pivot": [-0.3, 1.3, 0], "shapes": [...] },
 //                  "armRight": { "parent": "body", "mirror": "armLeft" } } }
 //
-// All places are the model's, not the parts'. A part without shapes is a place to hold things by. "extends" takes the
+// All places are relative to the model, not to the parts. A part without shapes marks a place where things are held. "extends" takes the
 // parts of another model; those named again are replaced. The shapes are explained in ShapeBuilder.h.
 #include "engine/object/Asset.h"
 #include "engine/object/Value.h"
@@ -22,24 +22,24 @@
 struct ModelPart
 {
     std::string m_name;
-    int m_parent = -1; ///< always before its children
+    int m_parent = -1; ///< index of an earlier part; -1: none
     glm::vec3 m_pivot{0};
 };
 
 class Model : public Asset
 {
 public:
-    /// From a file's content. What is wrong in it is logged and left out.
+    /// A model from a file's content. Wrong entries are logged and left out.
     static std::shared_ptr<Model> FromValue(std::string_view p_name, const Value& p_value);
 
     const std::vector<ModelPart>& Parts() const { return _parts; }
     /// -1 when there is none.
     int FindPart(std::string_view p_name) const;
-    /// The triangles; each point is seen from the pivot of its part.
+    /// The triangles; each point is relative to the pivot of its part.
     const std::shared_ptr<Mesh>& GetMesh() const { return _mesh; }
-    /// What casts the shadow, with the same parts: soldiers are boxes in it.
+    /// Casts the shadow, with the same parts: soldiers are boxes in it.
     const std::shared_ptr<Mesh>& ShadowMesh() const { return _shadowMesh; }
-    /// Where each part stands when its model stands at p_place. A shorter pose leaves the other parts at rest.
+    /// Writes the matrix of each part into p_places, for a model at p_place. Parts missing in p_pose stay at rest.
     void PlaceParts(const glm::mat4& p_place, const Pose& p_pose, std::vector<glm::mat4>& p_places) const;
     /// The whole model at rest as an ordinary mesh.
     std::shared_ptr<Mesh> MakeRestMesh() const;
@@ -49,7 +49,7 @@ public:
     /// The sphere around the model at rest.
     const glm::vec3& Center() const { return _center; }
     float Radius() const { return _radius; }
-    /// How high its highest point is then.
+    /// Height of the highest point at rest.
     float Top() const { return _top; }
 
 private:

@@ -1,8 +1,8 @@
 #pragma once
 // Where the parts of a low-poly model stand: one entry for each part of the model, in the model's order.
 //
-// Animation writes poses, ModelRenderer draws them. A part's pose is seen from its parent part and turns about the
-// part's pivot; the default pose leaves the part as the model file places it.
+// Animation writes poses, ModelRenderer draws them. A part's pose is relative to its parent part and turns about the part's pivot; the
+// default pose leaves the part as the model file places it.
 #include <glm/gtc/quaternion.hpp>
 #include <glm/vec3.hpp>
 #include <vector>

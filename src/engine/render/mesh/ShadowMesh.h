@@ -1,10 +1,10 @@
 #pragma once
-// A model's triangles with less work in them, for what shows its outline alone.
+// Simpler copies of a model's mesh for its shadow, which shows only the outline.
 #include "engine/render/mesh/Mesh.h"
 
 #include <memory>
 
-/// The same shape; corners are shared that only normals and colours keep apart.
+/// The same shape; points that differ only in normal or colour become one.
 std::shared_ptr<Mesh> ShareCorners(const Mesh& p_mesh);
-/// One box for each part, as large as its surface is on the average: what sticks out of a body hardly widens it.
+/// One box for each part, of the average size of its surface: details that stick out hardly widen it.
 std::shared_ptr<Mesh> MakePartBoxes(const Mesh& p_mesh);

@@ -16,7 +16,7 @@ glm::vec3 ReadVector(const Value& p_value)
 
 namespace
 {
-/// One number for both, or two.
+/// Two numbers, or one for both.
 glm::vec2 ReadPair(const Value& p_value, float p_default)
 {
     return p_value.IsList() ? glm::vec2(p_value[0].AsFloat(), p_value[1].AsFloat()) : glm::vec2(p_value.AsFloat(p_default));
@@ -24,11 +24,11 @@ glm::vec2 ReadPair(const Value& p_value, float p_default)
 
 Color ReadColor(const Value& p_value)
 {
-    // An alpha of 0 marks what takes the colour of the side.
+    // An alpha of 0 marks surfaces in the army's colour.
     return p_value.AsText() == "army" ? Color{1, 1, 1, 0} : Palette::Read(p_value.AsText());
 }
 
-/// The same stray for the same point, in every run: from -0.5 to 0.5 on each axis.
+/// An offset from -0.5 to 0.5 on each axis, always the same for the same point.
 glm::vec3 Stray(std::uint32_t p_point)
 {
     glm::vec3 stray(0);
@@ -103,7 +103,7 @@ std::string ShapeBuilder::AddOne(const Value& p_shape)
         for (int i = 0; i <= rings; ++i)
         {
             const float angle = (static_cast<float>(i) / static_cast<float>(rings) - 0.5f) * glm::pi<float>();
-            // Exactly nothing at the poles, so that no cap is made there.
+            // Exactly 0 at the poles, so that no cap is made there.
             const float width = i == 0 || i == rings ? 0 : std::cos(angle);
             levels.push_back({glm::vec2(size.x, size.z) * width, size.y * std::sin(angle)});
         }
@@ -141,7 +141,7 @@ void ShapeBuilder::AddPlate(const Value& p_shape)
     }
     if (area < 0)
         std::ranges::reverse(outline);
-    // Swept upwards like all shapes, then laid so that its outline stands upright.
+    // Sweep builds upwards: this turns the outline upright.
     _place = _place * glm::mat4_cast(FromEuler({-90, 0, 0}));
     const float half = p_shape["depth"].AsFloat(0.05f) * 0.5f;
     Sweep(outline, std::array{Level{{1, 1}, -half}, Level{{1, 1}, half}});
@@ -156,7 +156,7 @@ void ShapeBuilder::Sweep(const std::vector<glm::vec2>& p_outline, std::span<cons
     {
         const Level& level = p_levels[p_level];
         const glm::vec2 at = p_outline[p_side % sides] * level.m_size;
-        // The points of a tip stray together.
+        // All points of a tip get the same offset.
         const std::size_t number = p_level * 97 + (level.m_size == glm::vec2(0) ? 0 : p_side % sides) + 1;
         return glm::vec3(at.x, level.m_height, at.y) + Stray(static_cast<std::uint32_t>(number)) * _rough;
     };

@@ -7,10 +7,9 @@
 //     { "lathe": [[radius, height], ...] }        turned around the upright axis, from the bottom to the top
 //     { "plate": [[x, y], ...], "depth": d }      an outline without dents, upright, facing along z
 //
-// All take "at": [x, y, z], "turn": [pitch, yaw, roll] and "color": a name, or two for the bottom and the top ("army": the
-// colour of the side). "top": the size of a box's or cylinder's upper end compared to the lower, one number or two.
-// "open": true leaves out the lower and upper end where nobody sees them. "sides": of round ones. "rough": how far points stray, for stones
-// and leaves. "mirror": true adds a twin at -x.
+// All take "at": [x, y, z], "turn": [pitch, yaw, roll] and "color": a name, or two for the bottom and the top ("army": the army's colour).
+// "top": the size of a box's or cylinder's upper end compared to the lower, one number or two. "open": true leaves out the lower and upper
+// end. "sides": how many a round shape has. "rough": how far points stray, for stones and leaves. "mirror": true adds a twin at -x.
 #include "engine/object/Color.h"
 #include "engine/object/Value.h"
 #include "engine/render/mesh/Mesh.h"
@@ -28,14 +27,14 @@ glm::vec3 ReadVector(const Value& p_value);
 class ShapeBuilder
 {
 public:
-    /// Everything added belongs to this part of the model and is moved by the matrix first.
+    /// All shapes added from now on belong to this part of the model and are moved by the matrix.
     void SetPart(int p_part, const glm::mat4& p_place);
     /// Empty, or what is wrong with the shape; nothing is added then.
     std::string Add(const Value& p_shape);
     void Finish(Mesh& p_mesh);
 
 private:
-    /// One height of a shape: how large its outline is there.
+    /// Size of a shape's outline at one height.
     struct Level
     {
         glm::vec2 m_size;
@@ -52,7 +51,7 @@ private:
     float _rough = 0;
     bool _open = false;
     Color _bottom, _top;
-    float _low = 0, _high = 1; ///< heights of the shape, for its colours
+    float _low = 0, _high = 1; ///< heights between which the colours blend
 
     std::vector<glm::vec3> _points, _normals;
     std::vector<Color> _colors;

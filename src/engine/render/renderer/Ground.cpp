@@ -11,7 +11,7 @@ namespace
 {
 constexpr int kMostCells = 400; ///< in one direction
 
-/// Wide patches without a visible pattern, from 0 to 1.
+/// Share of m_patchColor, from 0 to 1: wide patches without a visible pattern.
 float PatchAt(const glm::vec2& p_place)
 {
     const float wave = std::sin(p_place.x * 0.61f + std::sin(p_place.y * 0.47f) * 1.6f) * std::cos(p_place.y * 0.53f + p_place.x * 0.13f);
@@ -28,7 +28,7 @@ float Ground::PathAt(const glm::vec2& p_place) const
         const float share = glm::clamp(glm::dot(from, along) / std::max(glm::dot(along, along), 1e-6f), 0.0f, 1.0f);
         nearest = std::min(nearest, glm::distance(from, along * share));
     }
-    // Uneven borders look trodden.
+    // Uneven edges look trodden.
     const float half = m_pathWidth * (0.42f + 0.16f * PatchAt(p_place * 3.0f));
     return 1 - glm::smoothstep(half - m_cell * 0.8f, half + m_cell * 0.8f, nearest);
 }
@@ -50,7 +50,7 @@ void Ground::Build()
                 continue;
             const auto near = static_cast<std::uint32_t>(row * (cells.x + 1) + column),
                        far = near + static_cast<std::uint32_t>(cells.x) + 1;
-            // Every other cell is cut the other way, else slanting borders turn into stairs.
+            // Every other cell is cut along its other diagonal, else slanting edges look like stairs.
             if ((row + column) % 2)
                 triangles.insert(triangles.end(), {near, far, far + 1, near, far + 1, near + 1});
             else

@@ -15,11 +15,11 @@ public:
     std::string m_color = "grass";
     std::string m_patchColor = "grass_light";
     std::string m_pathColor = "path";
-    std::vector<glm::vec2> m_path; ///< corners, seen from the object
+    std::vector<glm::vec2> m_path; ///< corners, relative to the object
     float m_pathWidth = 2;
 
     void Awake() override { Build(); }
-    /// Again, after the settings were changed.
+    /// Call it again after changing the settings.
     void Build();
 
 private:

@@ -7,7 +7,7 @@ class MeshRenderer : public Renderer
 {
 public:
     std::shared_ptr<Mesh> m_mesh;
-    bool m_isBatched = false; ///< a StaticBatch draws it; set by that alone
+    bool m_isBatched = false; ///< a StaticBatch draws it; only StaticBatch sets this
 
     /// This renderer's own copy of the mesh, to change without changing others.
     Mesh& OwnMesh();

@@ -10,7 +10,7 @@
 
 namespace
 {
-constexpr float kShadowHeight = 0.03f; ///< above the ground, so that they don't flicker into each other
+constexpr float kShadowHeight = 0.03f; ///< metres above the ground, so that shadow and ground don't flicker
 constexpr float kPoseReach = 1.5f;     ///< how much farther than at rest the parts may reach
 
 std::shared_ptr<Mesh> MakeShadowMesh()
@@ -26,7 +26,7 @@ std::shared_ptr<Mesh> MakeShadowMesh()
 int ModelRenderer::FindPart(std::string_view p_name)
 {
     const int part = m_model ? m_model->FindPart(p_name) : -1;
-    // Never shorter: whoever remembers an index of the model before may still write to it.
+    // Never shorter: a component may still write to an index of the previous model.
     m_pose.resize(std::max(m_pose.size(), m_model ? m_model->Parts().size() : 0));
     return part;
 }

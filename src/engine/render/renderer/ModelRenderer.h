@@ -1,7 +1,7 @@
 #pragma once
 // Draws a model whose parts are moved by m_pose: soldiers, heroes, houses, trees. All that look alike are one draw.
 //
-// Animation writes m_pose; the part of an index stands at the same index in it. FindPart makes it long enough.
+// Animation writes m_pose, which has the same indices as the model's parts. FindPart makes it long enough.
 #include "engine/render/mesh/Model.h"
 #include "engine/render/renderer/Renderer.h"
 
@@ -11,19 +11,19 @@ class ModelRenderer final : public Renderer
 {
 public:
     std::shared_ptr<Model> m_model; ///< may change at any time
-    bool m_shadow = true;           ///< on the ground, for models whose file asks for one
-    bool m_isShadowPainted = false; ///< the ground's picture has it already; set by whoever painted that
+    bool m_shadow = true;           ///< draws a shadow on the ground when the model's file has one
+    bool m_isShadowPainted = false; ///< the ground's picture shows the shadow already; set by StandingShadows
     Pose m_pose;
 
     /// The part's index in the model and in m_pose; -1 when there is none.
     int FindPart(std::string_view p_name);
-    /// Where a part stands in the world now: to hold things there. The object's own place for -1.
+    /// A part's place in the world now, to hold things there. The object's own place for -1.
     glm::mat4 PartPlace(int p_part) const;
 
     bool CastsShadow() const { return m_shadow && m_model && m_model->Shadow().x > 0; }
     void Draw(DrawList& p_list) override;
 
-    /// All models cast their shape on the ground with this material, as long as somebody holds it; else a soft round spot.
+    /// Lets all models cast their shape on the ground with this material while it exists; else they have a soft round spot.
     static void CastShadowsWith(const std::shared_ptr<Material>& p_material) { _castShadow = p_material; }
 
 private:

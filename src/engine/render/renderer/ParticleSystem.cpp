@@ -17,7 +17,7 @@
 
 namespace
 {
-constexpr float kFarthest = 4; ///< metres that anything moves in one frame
+constexpr float kFarthest = 4; ///< metres; a longer way in one frame is a jump
 
 /// A soft white dot, for systems without a material of their own.
 const std::shared_ptr<Material>& DotMaterial()
@@ -48,7 +48,7 @@ void ParticleSystem::OnEnable()
 
 void ParticleSystem::OnDisable()
 {
-    // A pooled object comes back somewhere else.
+    // A pooled object reappears in another place.
     Clear();
     Stop();
     Renderer::OnDisable();
@@ -62,7 +62,7 @@ void ParticleSystem::Play()
     _time = -m_delay;
     _owed = 0;
     _place.reset();
-    // Not at once: whoever has just made the object still moves it to its place.
+    // Not at once: the code that creates the object still moves it to its place.
     _isBurstDue = true;
 }
 
@@ -71,7 +71,7 @@ float ParticleSystem::Random(float p_from, float p_to)
     return p_from + (p_to - p_from) * std::uniform_real_distribution<float>(0, 1)(_random);
 }
 
-/// What the particles' places count from.
+/// The point that the particles' positions count from.
 glm::vec3 ParticleSystem::Origin() const
 {
     return m_follow ? Owner().Position() : glm::vec3(0);

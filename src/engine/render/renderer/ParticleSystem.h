@@ -1,9 +1,9 @@
 #pragma once
-// Many small pictures that fly up, fall and fade: dust, sparks, confetti. They live in the world: an object that moves on
-// leaves them behind, unless they follow it. They fly along the object's upward axis, and are as large as its scale says.
+// Many small pictures that fly up, fall and fade: dust, sparks, confetti. They live in the world: an object that moves on leaves them
+// behind, unless they follow it. They fly along the object's upward axis, and are as large as its scale says.
 //
-// Nothing in the game may depend on them: their chance is their own. Systems that look alike are drawn together, so say
-// with m_sortingOrder what lies over what.
+// Nothing in the game may depend on them: they use random numbers of their own. Systems that look alike are drawn together: m_sortingOrder
+// decides which lie on top.
 #include "engine/render/renderer/Renderer.h"
 
 #include <glm/vec2.hpp>
@@ -18,14 +18,14 @@ class ParticleSystem final : public Renderer
 public:
     bool m_playOnEnable = true;
     bool m_loop = true;
-    float m_delay = 0;    ///< seconds before the first ones
-    float m_duration = 1; ///< seconds of making new ones; then again from the start, or the end
+    float m_delay = 0;    ///< seconds before the first particles
+    float m_duration = 1; ///< seconds of making new ones; then it starts again (m_loop) or ends
     float m_rate = 10;    ///< new ones in a second
-    float m_perMetre = 0; ///< new ones, too, for each metre that its object moves
+    float m_perMetre = 0; ///< additional new ones for each metre that its object moves
     int m_burst = 0;      ///< new ones at once, at the start of each duration
     int m_maximum = 200;
 
-    glm::vec2 m_lifetime{1, 1}; ///< seconds; all pairs are the least and the most
+    glm::vec2 m_lifetime{1, 1}; ///< seconds; all pairs are minimum and maximum
     glm::vec2 m_speed{1, 2};
     glm::vec2 m_size{0.1f, 0.2f};
     float m_grow = 0;    ///< part of the life in which they grow from nothing to their size
@@ -35,11 +35,11 @@ public:
     float m_spread = 25; ///< degrees by which they leave the axis at most
     float m_gravity = 0; ///< metres per second, each second, downwards
     float m_drag = 0;    ///< how fast they slow down: after a second at 1, a third of the speed is left
-    float m_spin = 0;    ///< degrees in a second, either way, at most
-    float m_stretch = 0; ///< above 0 they point along their way, longer by this for each metre per second
+    float m_spin = 0;    ///< degrees per second at most, in either direction
+    float m_stretch = 0; ///< above 0: they point along their flight, longer by this share for each metre per second
     bool m_flat = false; ///< they lie on the ground
     bool m_follow = false;
-    float m_towardsEye = 0; ///< metres by which they are nearer to the camera, so that the object itself doesn't cover them
+    float m_towardsEye = 0; ///< metres by which they are drawn nearer to the camera, so that the object itself doesn't cover them
     Color m_startColor, m_endColor{1, 1, 1, 0};
 
     void OnEnable() override;
@@ -48,10 +48,10 @@ public:
     void Draw(DrawList& p_list) override;
 
     void Play();
-    void Stop() { _playing = false; } ///< makes no new ones; those that fly, fly on
+    void Stop() { _playing = false; } ///< makes no new ones; existing ones fly on
     void Clear() { _particles.clear(); }
     bool IsPlaying() const { return _playing; }
-    /// Makes new ones or still has some in the air.
+    /// Whether it makes new ones or still has some in the air.
     bool IsAlive() const { return _playing || !_particles.empty(); }
     void Emit(int p_count);
     std::size_t Count() const { return _particles.size(); }
@@ -65,18 +65,18 @@ private:
     float Random(float p_from, float p_to);
     float Random(const glm::vec2& p_range) { return Random(p_range.x, p_range.y); }
     void MakeNew(float p_seconds);
-    /// Metres since the last frame; none when it was put somewhere else.
+    /// Metres moved since the last frame; 0 when the object was put somewhere else.
     float Way();
     glm::vec3 Origin() const;
     void AddPicture(const Particle& p_particle, const SceneObject& p_eye, Mesh& p_mesh) const;
 
-    static inline unsigned _lastSeed = 0; ///< no two look the same
+    static inline unsigned _lastSeed = 0; ///< the next system gets another one, so that no two look the same
 
     std::vector<Particle> _particles;
     std::minstd_rand _random{++_lastSeed};
-    float _time = 0; ///< since the duration began; below 0 before the first ones
-    float _owed = 0; ///< part of a particle that is due
-    std::optional<glm::vec3> _place; ///< of its object, in the last frame
+    float _time = 0;                 ///< seconds since the duration began; below 0 during m_delay
+    float _owed = 0;                 ///< fraction of a particle that is due
+    std::optional<glm::vec3> _place; ///< the object's place in the last frame
     bool _playing = false;
     bool _isBurstDue = false;
 

@@ -1,9 +1,8 @@
 #pragma once
-// The base of everything that cameras see. It says with which materials and in which order; its class says what.
+// The base of everything that cameras see. It holds the materials and the order; the derived class decides what is drawn.
 //
-// Opaque things cover each other by their depth; those with a higher sorting order come first, so that what they hide of the
-// others is never coloured. Transparent ones are drawn after them: by sorting layer, then by
-// sorting order, then from far to near.
+// Opaque things cover each other by their depth; those with a higher sorting order are drawn first, so that what they hide is never
+// coloured. Transparent ones are drawn after them: by sorting layer, then by sorting order, then from far to near.
 #include "engine/object/Component.h"
 #include "engine/render/Material.h"
 
@@ -26,13 +25,13 @@ public:
     /// The material that others may share; the default one when there is none. Never null.
     const std::shared_ptr<Material>& SharedMaterial(std::size_t p_index = 0) const;
     void SetMaterial(std::shared_ptr<Material> p_material, std::size_t p_index = 0);
-    /// This renderer's own copy, named after the original with " (Instance)". It is also the shared one from then on.
+    /// This renderer's own copy, named after the original with " (Instance)". SharedMaterial returns it from then on.
     Material& OwnMaterial(std::size_t p_index = 0);
 
-    /// Gives the list what this camera's picture needs. Called for each camera that sees the object's layer.
+    /// Adds to the list what this camera draws. Called for each camera that sees the object's layer.
     virtual void Draw(DrawList& p_list) = 0;
 
-    /// All that run now, in no order.
+    /// All running renderers, in no order.
     static const std::vector<Ref<Renderer>>& Running();
 
 private:

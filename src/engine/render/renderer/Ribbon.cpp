@@ -20,7 +20,7 @@ void Ribbon::AddTo(Mesh& p_mesh, const Camera& p_camera) const
         const Point& point = m_points[i];
         const glm::vec3 along = m_points[std::min(i + 1, count - 1)].m_position - m_points[i ? i - 1 : 0].m_position;
         const glm::vec3 face = m_flat ? glm::vec3(0, 1, 0) : p_camera.m_orthographic ? -forward : eye - point.m_position;
-        // Where the line stands still or runs towards the eye, the side of the point before is the best guess.
+        // Where points coincide or the line runs towards the camera, the side of the previous point is the best guess.
         if (const glm::vec3 across = glm::cross(along, face); glm::dot(across, across) > 1e-12f)
             side = glm::normalize(across);
         for (const float v : {0.0f, 1.0f})

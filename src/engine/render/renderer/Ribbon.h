@@ -21,6 +21,6 @@ struct Ribbon
     std::vector<Point> m_points;
     bool m_flat = false; ///< lies on the ground
 
-    /// Appends it to the mesh; the points are in the world. Fewer than two give nothing.
+    /// Appends the band to the mesh, in world coordinates. Does nothing with fewer than two points.
     void AddTo(Mesh& p_mesh, const Camera& p_camera) const;
 };

@@ -35,7 +35,7 @@ void StaticBatch::OnEnable()
 
 void StaticBatch::OnDisable()
 {
-    // Each draws itself again.
+    // Each renderer draws itself again.
     SetTaken(false);
     Renderer::OnDisable();
 }

@@ -1,8 +1,7 @@
 #pragma once
 // Draws many things that never move by themselves as few large meshes: the props of a map.
 //
-// The objects stay what they are. Switching one off, or giving it another material, is seen; moving one is not, but
-// they follow the root.
+// The objects stay in the scene. Switching one off or changing its material takes effect; moving one doesn't, but all follow the root.
 #include "engine/render/renderer/MeshRenderer.h"
 
 #include <span>
@@ -22,7 +21,7 @@ private:
     struct Member
     {
         Ref<MeshRenderer> m_renderer;
-        glm::mat4 m_place{1}; ///< seen from the root
+        glm::mat4 m_place{1}; ///< relative to the root
         std::shared_ptr<Mesh> m_mesh;
         std::vector<std::shared_ptr<Material>> m_materials;
         bool m_isShown = false;

@@ -8,7 +8,7 @@
 
 void TrailRenderer::OnEnable()
 {
-    // A pooled object comes back somewhere else.
+    // A pooled object reappears in another place.
     Clear();
     Renderer::OnEnable();
 }

@@ -120,7 +120,7 @@ void Canvas::KeepSize()
 {
     constexpr float kClose = 0.0001f;
     const float factor = ScaleFactor(), wished = ScreenFactor();
-    // What something around it has shrunk to nothing stays so.
+    // A canvas that was shrunk to nothing stays so.
     if (factor > 0 && std::abs(factor - wished) > kClose * wished)
         Owner().SetLocalScale(Owner().LocalScale() * (wished / factor));
 }

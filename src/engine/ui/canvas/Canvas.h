@@ -1,13 +1,12 @@
 #pragma once
 // The root of a part of the interface: everything below it is drawn together, in the order of the tree.
 //
-// On the screen its own rectangle is set by it. Lengths below it are units of the reference picture: at least that much
-// always fits, on wider and taller screens there is more room. A canvas inside another one is a part of it; a sorting order
-// above 0 lifts what is below it over its surroundings.
+// A canvas on the screen sets its own rectangle. Lengths below it are units of m_referenceResolution, which always fits; wider and taller
+// screens have more room. A canvas inside another one is a part of it; a sorting order above 0 lifts it over its surroundings.
 //
-// A canvas in the scene stands where its object was put and keeps the size that its rectangle has; the object's scale says
-// how many metres a unit takes ("ui/SceneCanvas": two centimetres). It belongs to the main camera, which must see its layer.
-// Hundreds may hang over things: all of them are one draw.
+// A canvas in the scene stands where its object was put and keeps the size that its rectangle has; the object's scale says how many metres
+// a unit takes ("ui/SceneCanvas": two centimetres). It belongs to the main camera, which must see its layer. A scene may have hundreds: all
+// of them are one draw.
 #include "engine/ui/UiComponent.h"
 
 #include <glm/vec2.hpp>
@@ -31,21 +30,21 @@ public:
     Ref<Camera> m_camera;       ///< for Camera mode; without one the canvas is an overlay
     float m_planeDistance = 10; ///< from the camera, in metres
     glm::vec2 m_referenceResolution{1280, 720};
-    int m_sortingOrder = 0;    ///< higher ones are drawn later, above the others; of equal ones in the scene, the nearer
+    int m_sortingOrder = 0;    ///< higher ones are drawn later, above the others; among equal ones in the scene, nearer ones are
     bool m_facesCamera = true; ///< in the scene: turns with the camera, so that it can always be read
-    bool m_keepsSize = false;  ///< in the scene: as large as on the screen, however near the camera is, and nothing there hides it
+    bool m_keepsSize = false;  ///< in the scene: as large as on the screen at any distance, and nothing in the scene hides it
 
-    /// Of the picture it is drawn into.
+    /// Size of the picture that it is drawn into.
     glm::vec2 PixelSize() const;
     /// Pixels for one unit; in the scene it depends on the distance.
     float ScaleFactor() const;
     /// Null for an overlay, and in a scene without a main camera.
     const Camera* DrawingCamera() const;
-    /// Whether it is a part of what this camera shows; with null, of what lies over all cameras.
+    /// Whether this camera shows it; with null, whether it lies over all cameras.
     bool IsShownBy(const Camera* p_camera) const;
-    /// Fits its rectangle to the screen, or turns it to the camera. Layout calls it; it is fitted when it wakes, too.
+    /// Fits its rectangle to the screen, or turns it to the camera. Called by each layout, and when the canvas wakes.
     void Fit();
-    /// Another number once something below it has moved, changed, come or gone; from that frame's layout on.
+    /// A number that each layout changes when anything below the canvas has moved, changed, appeared or disappeared.
     std::uint64_t LaidOut() const;
 
     /// All canvases that run and are not inside another one, lowest first: those in the scene before those on the screen.
@@ -58,14 +57,14 @@ public:
     void OnDisable() override;
     std::uint64_t Fingerprint() const override;
 
-    /// What was last built for it; kept by CanvasSystem.
+    /// The picture last built for it; CanvasSystem updates it.
     CanvasPicture& Picture() { return *_picture; }
 
 private:
     bool IsOutermost() const;
     void FitToScreen();
     void FitToScene();
-    /// Pixels for one unit on the screen.
+    /// Pixels for one unit of a canvas on the screen.
     float ScreenFactor() const;
     void KeepSize();
 

@@ -16,7 +16,7 @@ class Material;
 class CanvasBatch
 {
 public:
-    /// Neighbours with the same material; null is the interface's own.
+    /// Successive triangles with the same material; null is the interface's own.
     struct Part
     {
         std::shared_ptr<Material> m_material;
@@ -30,9 +30,9 @@ public:
 
     void Clear();
     bool IsEmpty() const { return _indices.empty(); }
-    /// A mesh with its parts, brought to a place.
+    /// Appends a mesh with its parts, moved by p_place.
     void Add(const UiMesh& p_mesh, std::span<const Part> p_parts, const glm::mat4& p_place);
-    /// With a depth test, things of the scene can stand before it.
+    /// With a depth test, things of the scene can hide it.
     void Draw(const glm::mat4& p_view, bool p_depthTest);
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Fades, locks or lets touches through for everything below its object. Groups inside groups multiply.
+// Fades or locks everything below its object, or lets touches through. The alphas of nested groups multiply.
 #include "engine/ui/UiComponent.h"
 
 class CanvasGroup : public UiComponent

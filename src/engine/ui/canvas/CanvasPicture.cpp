@@ -15,14 +15,14 @@
 
 namespace
 {
-/// The next of few steps, each about half as much again.
+/// Rounds up to the next power of the square root of 2.
 float StepAbove(float p_scale)
 {
     return std::exp2(std::ceil(std::log2(p_scale) * 2 - 0.02f) / 2);
 }
 
-/// Of the canvas, as its picture is built. In the scene it passes through few steps, so that a camera that comes nearer
-/// doesn't have all signs drawn anew in every frame.
+/// Pixels for one unit in the canvas's picture. In the scene it changes in steps, so that a camera that comes nearer doesn't have all signs
+/// drawn anew in every frame.
 float PixelsOfUnit(const Canvas& p_canvas)
 {
     const float scale = p_canvas.ScaleFactor();
@@ -37,8 +37,8 @@ glm::mat4 WorldToPixels(const Canvas& p_canvas, float p_scale)
            glm::inverse(p_canvas.Owner().WorldMatrix());
 }
 
-/// Of a graphic's pictures, from the size that its object has now. Growing and shrinking passes through few steps, so
-/// that a bouncing label doesn't draw its letters anew in every frame.
+/// Pixels for one unit in a graphic's own pictures. Follows the size of its object in steps, so that a bouncing label doesn't draw its
+/// letters anew in every frame.
 float PictureScale(const glm::mat4& p_toPixels, float p_canvasScale)
 {
     const float own = glm::length(glm::vec3(p_toPixels[1])) / p_canvasScale;
@@ -115,7 +115,7 @@ void CanvasPicture::Build(const Canvas& p_canvas, float p_scale)
 {
     const CanvasWalk walk(p_canvas);
     const glm::mat4 toPixels = WorldToPixels(p_canvas, p_scale);
-    // A full atlas starts anew while meshes are made; those made before it did are wrong then.
+    // When the atlas is full, it starts anew while meshes are made: then all are made again.
     unsigned generation = 0;
     for (int tries = 0; tries < 3 && generation != UiAtlas::Get().Generation(); ++tries)
     {
@@ -159,7 +159,7 @@ void CanvasPicture::Draw(const Canvas& p_canvas)
     if (_batch.IsEmpty())
         _batch.Add(_all, _parts, glm::mat4(1));
     const glm::vec2 size = p_canvas.PixelSize();
-    // The camera's own matrix would not do: pictures in textures are drawn upside down.
+    // The shared matrix, not the camera's own, because pictures in textures are drawn upside down.
     if (p_canvas.DrawingCamera())
         _batch.Draw(Shader::SharedMatrix("_ViewProjection") * glm::inverse(WorldToPixels(p_canvas, PixelsOfUnit(p_canvas))), true);
     else
@@ -168,7 +168,7 @@ void CanvasPicture::Draw(const Canvas& p_canvas)
 
 void CanvasPicture::AddTo(CanvasBatch& p_scene, const Canvas& p_canvas)
 {
-    // One that grows out of nothing has no size yet.
+    // A canvas that grows out of nothing has no size yet.
     if (glm::determinant(p_canvas.Owner().WorldMatrix()) == 0)
         return;
     BuildWhenChanged(p_canvas);

@@ -1,8 +1,8 @@
 #pragma once
 // What was last built for a canvas: the mesh of each graphic, and all of them together.
 //
-// CanvasSystem owns the moments: it lays out when the tree's fingerprint changes, and the picture is rebuilt when it is
-// drawn next. A graphic whose own settings and size stayed the same keeps its mesh.
+// CanvasSystem lays out the tree when its fingerprint changes; the picture is rebuilt when it is drawn next. A graphic whose own settings
+// and size stayed the same keeps its mesh.
 #include "engine/ui/canvas/CanvasBatch.h"
 #include "engine/ui/canvas/UiMesh.h"
 
@@ -21,19 +21,19 @@ class CanvasPicture
 public:
     std::uint64_t m_laidOut = 0; ///< the tree's fingerprint after its last layout
 
-    /// Of its layout and of the materials that it was last drawn with.
+    /// Changes with the layout and with the materials that it was last drawn with.
     std::uint64_t Fingerprint() const;
-    /// On the screen.
+    /// Draws it on the screen.
     void Draw(const Canvas& p_canvas);
-    /// At its place in the scene, to be drawn with all others there.
+    /// Adds it at its place in the scene, to be drawn with all others there.
     void AddTo(CanvasBatch& p_scene, const Canvas& p_canvas);
 
 private:
     struct KeptMesh
     {
         UiMesh m_mesh;
-        std::uint64_t m_key = 0; ///< what it was built from
-        unsigned m_build = 0;    ///< the last build that needed it
+        std::uint64_t m_key = 0; ///< hash of what it was built from
+        unsigned m_build = 0;    ///< number of the last build that used it
     };
     void BuildWhenChanged(const Canvas& p_canvas);
     void Build(const Canvas& p_canvas, float p_scale);

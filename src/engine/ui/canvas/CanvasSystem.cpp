@@ -17,7 +17,7 @@
 
 namespace
 {
-/// Parents first: children get their room from what stands above them, and say what they wish for when they are asked.
+/// Goes from parents to children, because a parent sets the sizes of its children, after reading their wishes.
 void Arrange(SceneObject& p_object, int p_axis)
 {
     if (auto* const rect = p_object.GetComponent<RectTransform>())
@@ -33,7 +33,7 @@ void Arrange(SceneObject& p_object, int p_axis)
             Arrange(child, p_axis);
 }
 
-/// As they lie over each other on the screen, the lowest first: those of each camera, then those over all.
+/// All canvases on the screen, the lowest first: those of each camera, then those over all cameras.
 std::vector<const Canvas*> CanvasesOnScreen()
 {
     std::vector<const Canvas*> canvases;
@@ -84,7 +84,7 @@ void CanvasSystem::ForceUpdateCanvases()
 
 void CanvasSystem::Draw(const Camera* p_camera)
 {
-    // All that lie in the scene are drawn together, then those that nothing there hides, then those on the screen.
+    // Canvases in the scene are drawn together, then those that nothing there hides, then those on the screen.
     static CanvasBatch scene, signs;
     scene.Clear();
     signs.Clear();

@@ -1,7 +1,7 @@
 #pragma once
-// Lays out and draws all canvases, and knows what lies under a point. InstallUi adds it to the frame.
+// Lays out and draws all canvases, and finds what lies under a point. InstallUi adds it to the frame.
 //
-// Nothing is laid out or built while no fingerprint below a canvas changed.
+// A canvas is only laid out and built when a fingerprint below it has changed.
 #include <cstdint>
 #include <glm/vec2.hpp>
 #include <vector>
@@ -17,7 +17,7 @@ public:
     static void Layout();
     /// Draws the canvases that this camera shows; with null those over the screen.
     static void Draw(const Camera* p_camera);
-    /// Of all that Draw shows. With a material that changes by itself it is another one in each frame.
+    /// Changes with everything that Draw shows, and in each frame while a material changes by itself.
     static std::uint64_t Fingerprint();
 
     /// Lays everything out now, for code that must read sizes in the same frame.
@@ -25,7 +25,7 @@ public:
     /// Lays out this rectangle and all below it now. Works on inactive objects and outside a canvas, too.
     static void ForceRebuildLayout(RectTransform& p_rect);
 
-    /// What catches a touch at this point of the screen, uppermost first: running graphics with m_raycastTarget, inside
-    /// all masks above them, in groups that block touches. Valid until the next change of the tree; store Refs.
+    /// The graphics that catch a touch at this point of the screen, uppermost first: running ones with m_raycastTarget, inside all masks
+    /// above them, in groups that block touches. Valid until the next change of the tree; store Refs.
     static std::vector<Graphic*> GraphicsAt(const glm::vec2& p_screenPoint);
 };

@@ -11,7 +11,7 @@
 
 namespace
 {
-/// A cast for every component of every frame would cost more than the rest of the walk: each class is asked once.
+/// Casts only once for each class: casts of every component in every frame would cost more than the rest of the walk.
 const UiComponent* AsUiComponent(const Component& p_component)
 {
     static std::unordered_map<const Type*, bool> known;

@@ -14,10 +14,10 @@ class SceneObject;
 struct VisibleGraphic
 {
     Graphic* m_graphic = nullptr;
-    float m_alpha = 1; ///< of all groups above it
+    float m_alpha = 1; ///< product of all groups above it
     bool m_blocksTouches = true;
-    int m_mask = -1; ///< the innermost mask around it, by its place in CanvasWalk::m_masks
-    int m_order = 0; ///< of a canvas inside the canvas
+    int m_mask = -1; ///< index in CanvasWalk::m_masks of the innermost mask around it; -1: none
+    int m_order = 0; ///< sorting order of an inner canvas around it
 };
 
 struct MaskLink
@@ -39,6 +39,6 @@ private:
     void Visit(const SceneObject& p_object, VisibleGraphic p_around, bool p_isRoot);
 };
 
-/// Over everything at and below an object that the layout or the picture depends on. The object's own place doesn't count:
-/// a canvas that moves as a whole keeps its picture.
+/// A hash of everything at and below an object that the layout or the picture depends on. The object's own place doesn't count: a canvas
+/// that moves as a whole keeps its picture.
 std::uint64_t TreeFingerprint(const SceneObject& p_object);

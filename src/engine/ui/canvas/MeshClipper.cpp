@@ -19,7 +19,7 @@ std::uint32_t MixPacked(std::uint32_t p_from, std::uint32_t p_to, float p_share)
 
 void MeshClipper::AddShape(const std::array<glm::vec2, 4>& p_corners)
 {
-    // A mirrored mask runs around the other way.
+    // A mirrored mask has its corners in reverse order.
     const glm::vec2 a = p_corners[1] - p_corners[0], b = p_corners[3] - p_corners[0];
     const float turn = a.x * b.y - a.y * b.x < 0 ? -1.0f : 1.0f;
     for (std::size_t i = 0; i < 4; ++i)

@@ -9,10 +9,10 @@
 class MeshClipper
 {
 public:
-    /// The four corners of one more mask, one after the other around it.
+    /// Adds a mask by its four corners, in their order around it.
     void AddShape(const std::array<glm::vec2, 4>& p_corners);
 
-    /// Appends what is inside all shapes of this mesh.
+    /// Appends the part of p_mesh that is inside all shapes.
     void Clip(const UiMesh& p_mesh, UiMesh& p_into) const;
 
 private:

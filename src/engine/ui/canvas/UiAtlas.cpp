@@ -14,14 +14,14 @@
 
 namespace
 {
-constexpr int kFirstSize = 2048; ///< holds the camp; what overflows is drawn twice
+constexpr int kFirstSize = 2048; ///< enough for the camp; an overflow draws all pictures again
 constexpr int kLargestSize = 4096;
-/// Above this a picture is drawn in steps of size, so that one that grows doesn't fill the atlas.
+/// Pixels. Larger pictures are only drawn at certain sizes, so that one that grows doesn't fill the atlas.
 constexpr float kExactUpTo = 160;
 constexpr int kLargestPicture = 1000;
 constexpr int kLargestLetter = 400;
 
-/// Of one channel by the alpha, both 0 to 255.
+/// Multiplies one channel by the alpha, both 0 to 255.
 std::uint32_t Multiply(std::uint32_t p_channel, std::uint32_t p_alpha)
 {
     return (p_channel * p_alpha + 127) / 255;
@@ -44,9 +44,9 @@ glm::ivec2 DrawnSize(const glm::vec2& p_size)
 
 UiAtlas& UiAtlas::Get()
 {
-    // Left to the system at the end: the driver's part goes with the window.
+    // Never destroyed: the driver frees the texture with the window.
     static UiAtlas& atlas = *new UiAtlas;
-    // Made before the window, it has nothing that can be drawn.
+    // An atlas made before the window has no texture in the driver.
     if (atlas._texture->Id() == 0 && Graphics::IsOpen())
     {
         atlas._size = 0;
@@ -116,7 +116,7 @@ UiAtlas::Glyph UiAtlas::FindGlyph(const Font& p_font, char32_t p_character, int 
 {
     if (p_pixelSize > kLargestLetter)
     {
-        // Nobody sees the difference in letters of this size that are stretched.
+        // Larger letters are stretched, which nobody sees.
         const float factor = static_cast<float>(p_pixelSize) / kLargestLetter;
         Glyph glyph = FindGlyph(p_font, p_character, kLargestLetter, static_cast<int>(static_cast<float>(p_outline) / factor));
         glyph.m_size *= factor;

@@ -1,8 +1,8 @@
 #pragma once
 // The one texture that holds all sprites and letters of the interface, so that a canvas is one draw.
 //
-// Filled as meshes ask for pictures, each drawn at exactly the pixels it covers. When it is full it starts anew, bigger, and
-// its generation rises: meshes built before hold places that are no longer true. Needs the window; colours are premultiplied.
+// Filled when meshes need pictures, each drawn at exactly the pixels it covers. When it is full it starts anew, bigger, and its generation
+// rises: meshes built before then must be built again. Needs the window; colours are premultiplied.
 #include "engine/ui/Rect.h"
 
 #include <cstdint>
@@ -27,7 +27,7 @@ public:
         glm::vec2 m_offset{0}; ///< from the pen to the lower left corner, in pixels
     };
     Glyph FindGlyph(const Font& p_font, char32_t p_character, int p_pixelSize, int p_outline);
-    /// The whole sprite's place, drawn for this size in pixels.
+    /// Where the sprite lies, drawn for this size in pixels.
     Rect FindSprite(const std::shared_ptr<Sprite>& p_sprite, const glm::vec2& p_pixelSize);
     /// A point in plain white, for rectangles without a picture.
     const Rect& White() const { return _white; }
@@ -43,7 +43,7 @@ private:
 
     UiAtlas();
     void Restart();
-    /// Where the picture lies now. Up to kLargestPicture on each side it always fits.
+    /// Adds a picture and returns its place. Up to kLargestPicture on each side it always fits.
     Rect Add(int p_width, int p_height, const std::vector<std::uint32_t>& p_pixels);
     Shelf* FindShelf(int p_width, int p_height);
 
@@ -53,6 +53,6 @@ private:
     std::vector<Shelf> _shelves;
     std::unordered_map<std::uint64_t, Glyph> _glyphs;
     std::unordered_map<std::uint64_t, Rect> _sprites;
-    std::vector<std::shared_ptr<Sprite>> _heldSprites; ///< their addresses are part of the keys
+    std::vector<std::shared_ptr<Sprite>> _heldSprites; ///< kept, because their addresses are in the keys
     unsigned _generation = 0;
 };

@@ -11,6 +11,6 @@ std::size_t Next(std::string_view p_text, std::size_t p_byte);
 /// The byte at which the character before p_byte starts; 0 at the start.
 std::size_t Previous(std::string_view p_text, std::size_t p_byte);
 std::size_t Count(std::string_view p_text);
-/// The first so many characters.
+/// The first p_count characters.
 std::string_view First(std::string_view p_text, std::size_t p_count);
 } // namespace Characters

@@ -13,19 +13,19 @@
 
 namespace
 {
-/// Big enough that the whole pixels in which fonts are measured don't matter.
+/// Pixels; so large that rounding to whole pixels doesn't matter.
 constexpr int kMeasuringSize = 256;
 
 struct FontFile
 {
     std::string m_path;
     int m_index = 0;
-    bool m_isAsked = false; ///< else what the system offers in its place
+    bool m_isAsked = false; ///< false: what the system offers instead of the family
 };
 
 FontFile FindFile(const std::string& p_family, const std::string& p_weight)
 {
-    // Its settings would count as a leak in the sanitizer's tests.
+    // Else the sanitizer reports the library's settings as a leak.
     [[maybe_unused]] static const int registered = std::atexit(&FcFini);
     FontFile file;
     FcPattern* const pattern = FcPatternCreate();
@@ -146,7 +146,7 @@ Font::Drawing Font::Draw(char32_t p_character, int p_pixelSize, int p_outline) c
     int left = 0, right = 0, top = 0;
     if (TTF_GlyphMetrics32(font, p_character, &left, &right, nullptr, &top, nullptr) != 0 || right <= left)
         return drawing;
-    const int ascent = TTF_FontAscent(font); // grows with the outline when asked later
+    const int ascent = TTF_FontAscent(font); // read first, because the outline enlarges it
     TTF_SetFontOutline(font, p_outline);
     SDL_Surface* const surface = TTF_RenderGlyph32_Blended(font, p_character, {255, 255, 255, 255});
     if (!surface)

@@ -16,13 +16,13 @@ public:
     /// A font file, opened once for measuring and once for drawing.
     struct Face;
 
-    /// Never fails: a missing font is one log line, and whatever the system has.
+    /// Never fails: logs a missing font, and takes the one that the system offers instead.
     static const Font& Find(std::string_view p_type, bool p_bold);
 
     ~Font();
 
     float Ascent() const { return _ascent; }   ///< above the base line
-    float Descent() const { return _descent; } ///< below it, above 0
+    float Descent() const { return _descent; } ///< below the base line, positive
     float Advance(char32_t p_character) const;
     float Kerning(char32_t p_left, char32_t p_right) const;
 
@@ -33,7 +33,7 @@ public:
         glm::ivec2 m_offset{0}; ///< from the pen on the base line to the upper left corner, y up
         std::vector<std::uint8_t> m_pixels;
     };
-    /// p_outline widens it on all sides, in pixels.
+    /// p_outline widens the letter on all sides, in pixels.
     Drawing Draw(char32_t p_character, int p_pixelSize, int p_outline) const;
 
 private:

@@ -39,7 +39,7 @@ public:
     }
 
 private:
-    /// False when what stands here is no tag of ours; it is shown as written then.
+    /// Reads a tag. False when it is unknown or has a wrong value: it is shown as written then.
     bool TakeTag(std::size_t& p_at)
     {
         const std::size_t close = _text.find('>', p_at);
@@ -86,7 +86,7 @@ private:
             look.m_size = ReadNumber<float>(value).value_or(0);
             if (!(look.m_size >= 1 && look.m_size <= 500))
                 return false;
-            // Sizes inside a text are meant beside its own size, which best fit may have changed.
+            // Sizes in tags are relative to the text's own size, which best fit may have changed.
             look.m_size *= _style.m_sizeFactor;
         }
         else

@@ -7,5 +7,5 @@
 
 std::vector<TextGlyph> ReadRichText(std::string_view p_text, const TextStyle& p_style);
 
-/// The letter that starts at this byte, which then moves behind it. Wrong bytes count as one replacement sign each.
+/// The letter that starts at p_byte, which then moves behind it. Wrong bytes count as one replacement sign each.
 char32_t ReadUtf8(std::string_view p_text, std::size_t& p_byte);

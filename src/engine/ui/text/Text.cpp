@@ -55,7 +55,7 @@ const TextLayout& Text::Layout() const
 
 float Text::Preferred(int p_axis) const
 {
-    // Layouts ask several times, and mostly for what was asked the last time.
+    // Layouts call this several times, mostly with nothing changed since the last call.
     const float width = p_axis == 0 ? 0 : GetRect().Size().x;
     const std::uint64_t key = HashAll(Fingerprint(), width);
     Preference& known = _preferred[static_cast<std::size_t>(p_axis)];
@@ -92,7 +92,7 @@ void Text::AddGlyphs(UiMesh& p_mesh, float p_scale, int p_rim, const glm::vec2& 
     for (const TextGlyph& glyph : Layout().m_glyphs)
     {
         if (glyph.m_character == U'\n')
-            continue; // it has no place, and fonts show it as a letter that they lack
+            continue; // takes no place, and fonts would draw it as a missing letter
         const glm::vec2 pen = glyph.m_position + p_offset;
         if (glyph.m_sprite)
         {
@@ -109,7 +109,7 @@ void Text::AddGlyphs(UiMesh& p_mesh, float p_scale, int p_rim, const glm::vec2& 
         // Letters stand on whole pixels, or they blur.
         const glm::vec2 corner = glm::round(pen * p_scale) + picture.m_offset;
         Color color = p_color ? *p_color : glyph.m_color.value_or(m_color);
-        // What lies under the letters fades with them.
+        // Effects and coloured letters fade with the text.
         if (p_color || glyph.m_color)
             color.a *= m_color.a;
         p_mesh.AddQuad({corner / p_scale, picture.m_size / p_scale}, picture.m_uv, color);

@@ -1,9 +1,9 @@
 #pragma once
 // Draws words: wrapped, aligned, with colours, sizes and icons inside the line.
 //
-// Tags: <color=#RRGGBB>..</color>, <size=n>..</size>, <b>..</b>, and <quad class="coin"> for the sprite of that name,
-// first among the icons, at the line's height. An unknown tag is shown as it is written. Outline and Shadow components on
-// the same object are drawn under the letters. Measuring needs no window.
+// Tags: <color=#RRGGBB>..</color>, <size=n>..</size>, <b>..</b>, and <quad class="coin"> for the sprite of that name, preferably from
+// icons/, at the font's size. An unknown tag is shown as it is written. Outline and Shadow components on the same object are drawn under
+// the letters. Measuring needs no window.
 #include "engine/ui/Alignment.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/text/TextLayout.h"
@@ -16,7 +16,7 @@ class Text : public Graphic
 public:
     std::string m_text;    ///< UTF-8
     std::string m_font;    ///< a name of the Style ("title", "body"); empty: body
-    float m_fontSize = 24; ///< height of a line without line spacing, in units
+    float m_fontSize = 24; ///< units; 0: the size of the type m_font
     Alignment m_alignment = Alignment::MiddleCenter;
     bool m_wrap = true; ///< breaks lines at the rectangle's width
     TextOverflow m_overflow = TextOverflow::Visible;
@@ -26,7 +26,7 @@ public:
     float m_minSize = 12;
     float m_maxSize = 40;
 
-    float FontSize() const;                               ///< the one set here, or the type's
+    float FontSize() const;                               ///< m_fontSize, or the type's when that is 0
     float PreferredWidth() const { return Preferred(0); } ///< of the longest line, without wrapping
 
     /// Where the letters are, in the rectangle's space: for carets, selections and links. Up to date.
@@ -44,7 +44,7 @@ private:
     void AddGlyphs(UiMesh& p_mesh, float p_scale, int p_rim, const glm::vec2& p_offset, const Color* p_color) const;
 
     mutable TextLayout _layout;
-    mutable std::uint64_t _layoutKey = 0; ///< what it was made from
+    mutable std::uint64_t _layoutKey = 0; ///< hash of what _layout was made from
     struct Preference
     {
         std::uint64_t m_key = 0;

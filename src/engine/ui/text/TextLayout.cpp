@@ -56,8 +56,8 @@ public:
                 continue;
             }
             width += glyphs[i].m_advance;
-            // Blanks may hang over the side. A word longer than a whole line is broken anywhere: perhaps only its last,
-            // wide letter doesn't fit, so what moved to the new line is looked at again.
+            // Blanks may stand beyond the edge. A word longer than a whole line is broken anywhere. The part that moves to the new line may
+            // still be too wide for it, so it is checked again.
             while (_style.m_wrap && _boxSize.x > 0 && width > _boxSize.x + 0.01f && !IsBlank(glyphs[i]) && i > first)
             {
                 const std::size_t end = lastBreak > first ? lastBreak : i;

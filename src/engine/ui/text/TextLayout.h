@@ -26,7 +26,7 @@ struct TextStyle
 {
     std::string m_font; ///< a type of the Style
     float m_fontSize = 24;
-    float m_sizeFactor = 1; ///< for the sizes in tags
+    float m_sizeFactor = 1; ///< factor for the sizes in tags
     Alignment m_alignment = Alignment::MiddleCenter;
     bool m_wrap = true;
     TextOverflow m_overflow = TextOverflow::Visible;
@@ -34,7 +34,7 @@ struct TextStyle
     bool m_richText = true;
 };
 
-/// One letter or icon. Letters that are only blanks are there too, with their width.
+/// One letter, blank or icon.
 struct TextGlyph
 {
     char32_t m_character = 0;     ///< 0 for an icon
@@ -45,7 +45,7 @@ struct TextGlyph
     float m_advance = 0;
     float m_fontSize = 0;
     std::optional<Color> m_color;     ///< from a tag
-    std::shared_ptr<Sprite> m_sprite; ///< of an icon
+    std::shared_ptr<Sprite> m_sprite; ///< null for a letter
 };
 
 struct TextLine
@@ -62,13 +62,13 @@ struct TextLayout
     std::vector<TextGlyph> m_glyphs;
     std::vector<TextLine> m_lines; ///< at least one, also for an empty text
     glm::vec2 m_size{0};           ///< of everything, whether it fits or not
-    bool m_brokeWord = false;      ///< one was longer than a line
+    bool m_brokeWord = false;      ///< a word was longer than a line
     float m_fontSize = 0;          ///< the one used, after best fit
 
     /// The left end of the letter that starts at this byte (or the end of the text), on its base line.
     glm::vec2 CaretAt(std::size_t p_byte) const;
     std::size_t LineOf(std::size_t p_byte) const;
-    /// The byte in front of the letter gap that is closest to a point.
+    /// The byte of the caret position that is closest to a point.
     std::size_t ByteAt(const glm::vec2& p_point) const;
 };
 

@@ -13,12 +13,12 @@ struct TextSelection
     std::size_t End() const { return m_caret < m_anchor ? m_anchor : m_caret; }
     std::string_view In(std::string_view p_text) const { return p_text.substr(Start(), End() - Start()); }
 
-    /// p_extend keeps the anchor.
+    /// Moves the caret; p_extend keeps the anchor.
     void MoveTo(std::string_view p_text, std::size_t p_byte, bool p_extend);
     /// One character back or forth; without extending, a selection collapses to its end on that side.
     void Step(std::string_view p_text, bool p_forward, bool p_extend);
     /// Puts a text in place of the selection, and the caret after it.
     void Replace(std::string& p_text, std::string_view p_by);
-    /// The selection, or the character on one side of the caret.
+    /// Deletes the selection, or else the character after (p_forward) or before the caret.
     void Delete(std::string& p_text, bool p_forward);
 };

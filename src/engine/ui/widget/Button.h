@@ -9,7 +9,7 @@ class Button : public Selectable,
 public:
     Callbacks m_onClick;
 
-    /// As if it was clicked; nothing while it can't be used.
+    /// Acts as a click. Does nothing while the button can't be used.
     void Click();
 
     void OnPointerClick(const PointerEvent& p_event) override { Click(); }

@@ -23,7 +23,7 @@ constexpr std::string_view kDot = "\u2022";
 constexpr float kCaretWidth = 2;
 constexpr double kBlink = 0.5;
 
-/// Of the whole characters that are no more than so many letters together.
+/// Bytes of the first whole characters that have at most p_letters letters together.
 std::size_t FittingBytes(std::string_view p_text, int p_letters)
 {
     std::size_t end = 0;
@@ -37,7 +37,7 @@ std::size_t FittingBytes(std::string_view p_text, int p_letters)
     return end;
 }
 
-/// What is pasted can have several lines, and tabs between its words.
+/// Replaces tabs, and without p_keepsLines line breaks, of pasted text.
 std::string WithBlanks(std::string_view p_typed, bool p_keepsLines)
 {
     std::string text = boost::algorithm::replace_all_copy(std::string(p_typed), "\r\n", "\n");
@@ -148,7 +148,7 @@ void InputField::Update()
 {
     if (!_edited)
         return;
-    // Others may have written the text meanwhile.
+    // Other code may have written the text meanwhile.
     _selection.MoveTo(m_text, _selection.m_caret, !_selection.IsEmpty());
     _selection.m_anchor = std::min(_selection.m_anchor, m_text.size());
 
@@ -264,7 +264,7 @@ std::size_t InputField::ToShown(std::size_t p_byte) const
 
 std::size_t InputField::ByteAt(const glm::vec2& p_localPoint)
 {
-    ShowText(); // it may have been written in this frame
+    ShowText(); // the text may have been written in this frame
     const std::size_t shown = m_label->Layout().ByteAt(p_localPoint);
     return m_content == InputContent::Password ? Characters::First(m_text, shown / kDot.size()).size() : shown;
 }
@@ -332,7 +332,7 @@ TextCaret& InputField::Caret()
 {
     if (!_caret)
     {
-        // In the label's own space, so that the places of letters are the caret's.
+        // A child of the label, so that the caret has the coordinates of the letters.
         SceneObject& object = SceneObject::Create("Caret", &m_label->Owner());
         TextCaret& caret = object.AddComponent<TextCaret>();
         caret.m_raycastTarget = false;

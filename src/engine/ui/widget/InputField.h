@@ -1,8 +1,8 @@
 #pragma once
 // A text that the player edits. While it is edited it is the selected element, and keys belong to it.
 //
-// It is edited from a press on it, or Activate(), until Return, Escape, a press elsewhere or Deactivate(); each of these
-// ends in m_onEndEdit. m_text may be written at any time; SetText also tells whoever listens.
+// It is edited from a press on it, or Activate(), until Return, Escape, a press elsewhere or Deactivate(); each of these ends in
+// m_onEndEdit. m_text may be written at any time; SetText also runs m_onValueChanged.
 #include "engine/object/Callback.h"
 #include "engine/ui/text/TextSelection.h"
 #include "engine/ui/widget/Selectable.h"
@@ -28,12 +28,12 @@ class InputField : public Selectable,
 {
 public:
     std::string m_text;         ///< UTF-8
-    Ref<Text> m_label;          ///< shows it; a Mask around it cuts what is too long
+    Ref<Text> m_label;          ///< shows the text; a Mask around it cuts what is too long
     Ref<Graphic> m_placeholder; ///< shown while the text is empty
     InputContent m_content = InputContent::Any;
-    int m_characterLimit = 0;                            ///< 0: none
+    int m_characterLimit = 0;                            ///< 0: no limit
     bool m_multiLine = false;                            ///< Return starts a new line
-    Callbacks m_onValueChanged, m_onSubmit, m_onEndEdit; ///< given the text
+    Callbacks m_onValueChanged, m_onSubmit, m_onEndEdit; ///< called with the text
 
     void OnEnable() override;
     void Update() override;
@@ -50,8 +50,8 @@ public:
     void OnSelect(bool p_byTouch) override;
     void OnDeselect() override;
     void OnPointerDown(const PointerEvent& p_event) override;
-    /// The press has said all. But it counts as a tap: when the field then makes room for the keyboard, a second one presses nothing
-    /// that has come below the finger.
+    /// Only makes the press count as a click: when the field then makes room for the keyboard, a quick second tap presses nothing that has
+    /// come below the finger.
     void OnPointerClick(const PointerEvent&) override {}
     void OnDrag(const PointerEvent& p_event) override;
     bool WaitsForThreshold() const override { return false; }
@@ -71,15 +71,15 @@ private:
     void ShowCaret();
     void ScrollToCaret(float p_caret);
     TextCaret& Caret();
-    /// The bytes of the shown text, which differ from ours where dots stand for letters.
+    /// The position in the shown text, which differs from that in m_text when dots replace letters.
     std::size_t ToShown(std::size_t p_byte) const;
     std::size_t ByteAt(const glm::vec2& p_localPoint);
 
     TextSelection _selection;
     std::string _textBefore;
     bool _edited = false;
-    bool _keyboardSeen = false; ///< the device's; when the player closes it, the editing ends
-    double _caretSince = 0;     ///< it blinks from its last move on
+    bool _keyboardSeen = false; ///< the device's keyboard; when the player closes it, the editing ends
+    double _caretSince = 0;     ///< time of its last move, for the blinking
     float _scroll = 0;          ///< how far the label is moved to the left
     Ref<TextCaret> _caret;
 

@@ -1,8 +1,8 @@
 #pragma once
 // Lets content call operations when its object is touched: on press, release and click, or while it is dragged.
 //
-// Two components, since catching drags would stop a list around the object from being dragged by it.
-// Kept for content: no scene, template or code uses them yet.
+// Two components, because an object that takes drags keeps them from a list around it. Kept for content: no scene, template or code uses
+// them yet.
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
 #include "engine/ui/PointerEvents.h"

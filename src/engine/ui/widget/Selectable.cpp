@@ -11,7 +11,7 @@
 
 namespace
 {
-/// How small it can become, around its pivot, with this point still on it.
+/// The smallest scale around the pivot at which the rectangle contains this point.
 float LeastScaleAround(const RectTransform& p_rect, const glm::vec2& p_screenPoint)
 {
     constexpr float kRounding = 0.002f;
@@ -76,7 +76,7 @@ void Selectable::OnDisable()
 
 void Selectable::LateUpdate()
 {
-    // What appears shows its state at once; only later changes fade.
+    // Shows the first state at once; only later changes fade.
     const float seconds = _shown ? Clock::Current().UnscaledDeltaTime() : m_fadeDuration;
     _shown = true;
     ShowPress(seconds);
@@ -121,7 +121,7 @@ void Selectable::ShowSprite(const std::shared_ptr<Sprite>& p_sprite)
     auto* const image = dynamic_cast<Image*>(TargetGraphic());
     if (!image)
         return;
-    // A sprite that others gave the image meanwhile is its normal one from now on.
+    // A sprite that other code gave the image meanwhile is its normal one from now on.
     if (!_swappedSprite || image->m_sprite != _swappedSprite)
         _normalSprite = image->m_sprite;
     _swappedSprite = p_sprite;

@@ -40,16 +40,16 @@ public:
     Color m_disabledColor{0.6f, 0.6f, 0.6f, 0.7f};
     std::shared_ptr<Sprite> m_pressedSprite, m_selectedSprite, m_disabledSprite;
     float m_fadeDuration = 0.08f; ///< seconds from one look to the next
-    float m_pressedScale = 1;     ///< of the whole object while it is pressed
+    float m_pressedScale = 1;     ///< scale of the whole object while it is pressed
 
     void LateUpdate() override;
     void OnDisable() override;
 
-    /// Itself and every group around it allow it.
+    /// Whether it and every CanvasGroup around it allow its use.
     bool CanBeUsed() const;
     SelectableState State() const;
     bool IsSelected() const;
-    /// The one that shows the state; null when there is none.
+    /// The graphic that shows the state; null when there is none.
     Graphic* TargetGraphic() const;
 
     void OnPointerDown(const PointerEvent& p_event) override;
@@ -65,7 +65,7 @@ private:
     bool _pressed = false, _touched = false;
     bool _shown = false;
     float _press = 0;      ///< 0 to 1: how far it is pushed in
-    float _leastScale = 0; ///< below this the finger on its edge would lie beside it, and press nothing
+    float _leastScale = 0; ///< smallest scale at which the pressing finger is still on the object
     glm::vec3 _freeScale{1};
     Color _fadeFrom, _fadeTo;
     float _fade = 1;

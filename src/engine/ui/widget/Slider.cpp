@@ -9,9 +9,9 @@
 
 namespace
 {
-// Where a finger holds the rim of a wheel, in its radius.
+// Distances from the middle of a wheel, in radii, between which a finger holds the rim.
 constexpr float kInnerRim = 0.65f, kOuterRim = 1.3f;
-/// So much of the way to the next step has a finger to go: a thumb rolls a little as it is lifted.
+/// Share of a step that a finger must move to change a whole number: a thumb rolls a little as it is lifted.
 constexpr float kStep = 0.65f;
 } // namespace
 
@@ -76,7 +76,7 @@ void Slider::OnDrag(const PointerEvent& p_event)
     if (_finger != p_event.m_touch || !CanBeUsed())
         return;
     float value = ValueAt(p_event.m_position) - _grip;
-    if (m_turn > 0) // the short way round: nobody jumps from the last value to the first
+    if (m_turn > 0) // the shortest turn, so that the value doesn't jump from the last to the first
         value += m_turn * std::round((m_value - value) / m_turn);
     if (!m_wholeNumbers || std::abs(value - m_value) >= kStep)
         SetValue(value);
@@ -115,7 +115,7 @@ void Slider::ShowValue()
     const float share = NormalizedValue();
     if (m_fill)
     {
-        // Bars have round ends, and so a shortest length; at nothing there is no bar.
+        // Bars have round ends and therefore a minimum length: at 0 the bar is hidden.
         m_fill->Owner().SetActive(share > 0);
         m_fill->m_anchorMax[axis] = share;
     }

@@ -1,9 +1,8 @@
 #pragma once
-// A value between two ends, shown as a bar and, when it may be dragged, with a handle. Also the game's progress bars.
-// With m_turn it is a wheel: its handle runs round the middle of its parent. It is turned at its rim, and a finger on its face
-// does nothing.
+// A value between two ends, shown as a bar and, when it may be dragged, with a handle. Also the game's progress bars. With m_turn it is a
+// wheel: its handle runs round the middle of its parent. It is turned at its rim, and a finger on its face does nothing.
 //
-// SetValue tells whoever listens, whether a finger or code changed it; fields written directly are only shown.
+// SetValue runs m_onValueChanged, whether a finger or code changed the value; fields written directly are only shown.
 #include "engine/object/Callback.h"
 #include "engine/ui/widget/Selectable.h"
 
@@ -21,10 +20,10 @@ public:
     float m_value = 0;
     bool m_wholeNumbers = false;
     bool m_vertical = false;     ///< from the bottom instead of from the left
-    float m_turn = 0;            ///< so much makes a full turn of the wheel, clockwise from the top; 0: a straight slider
+    float m_turn = 0;            ///< value of a full turn of the wheel, clockwise from the top; 0: a straight slider
     Ref<RectTransform> m_fill;   ///< covers the part of its parent below the value
     Ref<RectTransform> m_handle; ///< stands in its parent at the value
-    Callbacks m_onValueChanged;  ///< given the new value
+    Callbacks m_onValueChanged;  ///< called with the new value
 
     void OnEnable() override;
     void LateUpdate() override;
@@ -34,7 +33,7 @@ public:
     /// 0 to 1 between the ends.
     float NormalizedValue() const;
 
-    /// A wheel is round: its corners belong to whatever lies behind it.
+    /// A wheel is round: a touch at its corners goes to what lies behind it.
     bool IsHitAt(const glm::vec2& p_point) const override;
     void OnPointerDown(const PointerEvent& p_event) override;
     void OnPointerUp(const PointerEvent& p_event) override;
@@ -43,14 +42,14 @@ public:
 
 private:
     const RectTransform& Way() const;
-    /// From the middle of a wheel, in its radius.
+    /// Distance from the middle of a wheel; 1 is its radius.
     float DistanceOf(const glm::vec2& p_point) const;
-    /// The value that a point of the screen stands for, also beyond the ends. Of a wheel it is within the first turn.
+    /// The value for a point of the screen, which may lie beyond the ends. For a wheel it is within the first turn.
     float ValueAt(const glm::vec2& p_point) const;
     void ShowValue();
 
-    std::optional<int> _finger; ///< that moves it
-    float _grip = 0;            ///< from the value to that of the finger that holds the handle
+    std::optional<int> _finger; ///< the touch that moves it
+    float _grip = 0;            ///< difference between the finger's value and m_value
 
     BOOST_DESCRIBE_CLASS(Slider, (Selectable),
                          (m_minValue, m_maxValue, m_value, m_wholeNumbers, m_vertical, m_turn, m_fill, m_handle, m_onValueChanged,

@@ -1,7 +1,7 @@
 #pragma once
 // A switch that is on or off, and the group in which only one can be on.
 //
-// m_isOn may be set in content; code uses SetOn, which tells the group and whoever listens.
+// m_isOn may be set in content; code uses SetOn, which also updates the group and runs m_onValueChanged.
 #include "engine/object/Callback.h"
 #include "engine/ui/widget/Selectable.h"
 
@@ -11,7 +11,7 @@ class Toggle;
 class ToggleGroup : public Component
 {
 public:
-    bool m_allowAllOff = false; ///< off: the one that is on can't be switched off by hand
+    bool m_allowAllOff = false; ///< false: the player can't switch off the toggle that is on
 
 private:
     BOOST_DESCRIBE_CLASS(ToggleGroup, (Component), (m_allowAllOff), (), ())
@@ -23,8 +23,8 @@ class Toggle : public Selectable,
 public:
     bool m_isOn = false;
     Ref<SceneObject> m_mark;    ///< shown while it is on
-    Ref<ToggleGroup> m_group;   ///< its toggles are those below the group's object
-    Callbacks m_onValueChanged; ///< given the new state
+    Ref<ToggleGroup> m_group;   ///< contains only toggles below the group's object
+    Callbacks m_onValueChanged; ///< called with the new state
 
     void OnEnable() override;
 
