@@ -47,8 +47,8 @@ protected:
         std::vector<std::string> names;
         for (const char* const part : {"Attacker", "Defender", "Flag"})
         {
-            const auto* const image = Part(part).GetComponent<Image>();
-            names.push_back(image->IsEnabled() ? image->m_sprite->m_assetName : "");
+            const SceneObject& object = Part(part);
+            names.push_back(object.IsActive() ? object.GetComponent<Image>()->m_sprite->m_assetName : "");
         }
         return names;
     }
@@ -59,7 +59,7 @@ protected:
     }
 };
 
-TEST_F(BattleSignsTest, ThePlateNamesTheBattleAndBreaksTheShieldOfWhoIsBehind)
+TEST_F(BattleSignsTest, ThePlateNamesTheBattleAndBreaksTheShieldOfTheSideThatLosesTheLead)
 {
     AttackStage("stage.mill");
     LookAtTheMap();
@@ -68,10 +68,13 @@ TEST_F(BattleSignsTest, ThePlateNamesTheBattleAndBreaksTheShieldOfWhoIsBehind)
     EXPECT_THAT(Pictures(), testing::ElementsAre("world/shield_own", "world/shield_enemy", "battle/flag_skull"));
     Fight();
     TakePoint(0);
-    EXPECT_THAT(Pictures(), testing::ElementsAre("world/shield_own_broken", "world/shield_enemy", "battle/flag_skull"));
+    EXPECT_THAT(Pictures(), testing::ElementsAre("world/shield_own", "world/shield_enemy", "battle/flag_skull")) << "the defender leads";
     TakePoint(1);
     TakePoint(2);
     EXPECT_THAT(Pictures(), testing::ElementsAre("world/shield_own", "world/shield_enemy_broken", "battle/flag_skull"));
+    TakePoint(1, ObjectiveOwner::PlayerPassive);
+    TakePoint(2, ObjectiveOwner::PlayerPassive);
+    EXPECT_THAT(Pictures(), testing::ElementsAre("world/shield_own_broken", "world/shield_enemy", "battle/flag_skull"));
 }
 
 TEST_F(BattleSignsTest, APracticeIsCalledByItsLandAndHasNoFlag)
