@@ -101,7 +101,7 @@ protected:
     }
 };
 
-TEST_F(AttackTest, WhateverTheServerSaysThePlayerGetsHisScreenBack)
+TEST_F(AttackTest, ReturnsToTheCampAfterEveryBadAnswer)
 {
     for (const Kind& kind : kKinds)
     {
@@ -116,7 +116,7 @@ TEST_F(AttackTest, WhateverTheServerSaysThePlayerGetsHisScreenBack)
     }
 }
 
-TEST_F(AttackTest, APlanBehindTheMapStaysOpenWhenTheOpponentIsNobody)
+TEST_F(AttackTest, APlanBehindTheMapStaysOpenWhenTheOpponentsMapIsUnknown)
 {
     const auto plan = std::make_shared<Army>(Session::FindMap("MapMeadow"));
     Session::SetPassiveArmyCurrentlyEdited(plan);
@@ -138,7 +138,7 @@ TEST_F(AttackTest, AnArmyThatCantBeSavedCostsNothing)
     }
 }
 
-TEST_F(AttackTest, WhoeverWaitsForTheServerIsToldSo)
+TEST_F(AttackTest, ShowsWhenTheServerIsSlow)
 {
     const auto words = [this] { return m_world->Find("FadeEffect/Info/Loading/Label")->GetComponent<Text>()->m_text; };
     const std::string request = kKinds[0].m_request;

@@ -315,7 +315,7 @@ TEST_F(BalanceTest, WoodAndStoneComeAtTheirShareOfGoldsRate)
             EXPECT_NEAR(rates(currency)[i] / gold[i], share, 0.012) << "level " << i + 1;
 }
 
-TEST_F(BalanceTest, EachStepOfAPowerWithATimeOffersMoreTimes)
+TEST_F(BalanceTest, HigherLevelsOfATimedPowerOfferMoreTimes)
 {
     for (const char* const power : {"ability_fireadept_", "ability_bluemagician_"}) // seconds that the wheel leaves out
         for (int step = 2; step <= 3; ++step)
@@ -361,7 +361,7 @@ TEST_F(BalanceTest, EvolutionsNameTheirModifiers)
         EXPECT_TRUE(MutagenDataBase::Mutagen("PW_" + std::to_string(level)));
 }
 
-TEST_F(BalanceTest, ScriptedArmiesCanBeMet)
+TEST_F(BalanceTest, ScriptedArmiesLoadCompletely)
 {
     const LogCapture log;
     for (const auto& stage : m_data->m_PVE)
@@ -493,7 +493,7 @@ TEST_F(BalanceTest, TheTutorialFindsWhatItNeeds)
     EXPECT_EQ(plan.m_army->m_squads.size(), 2u);
 }
 
-TEST_F(BalanceTest, WhoHasFreedATroopReadsWhichCampItNeeds)
+TEST_F(BalanceTest, AnUnlockedTroopNamesTheCampItNeeds)
 {
     for (const auto& [unit, battle, camp] : {std::tuple("unit.guard.name", "Win campaign battle 9", "Build first: Guardhouse"),
                                              std::tuple("unit.horseman.name", "Win campaign battle 12", "Build first: Stables")})

@@ -108,7 +108,7 @@ TEST_F(BattleSignsTest, ACrystalLeapsWhenItsPointIsTakenAndGlowsForTheWinner)
     EXPECT_EQ(Crystal(1), "Glow");
 }
 
-TEST_F(BattleSignsTest, AHeroCallsAtTheLandingAndGainSoundsOtherThanLoss)
+TEST_F(BattleSignsTest, TheLandingAndTakenAndLostPointsHaveTheirOwnSounds)
 {
     AttackStage("stage.mill");
     LookAtTheMap();

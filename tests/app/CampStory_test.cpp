@@ -167,7 +167,7 @@ TEST_F(CampStoryTest, CrystalsReplaceTheTroopsThatABattleCost)
 }
 
 // Of each answer the first copy gets lost, the second is held back, and the third ends in the middle.
-TEST_F(CampStoryTest, WhateverBecomesOfTheAnswersEachStepIsDoneOnce)
+TEST_F(CampStoryTest, EachStepIsDoneOnceWhenAnswersAreLostLateOrCut)
 {
     LoseSoldiers();
     HttpClient::m_patience = {{0.01, 0.01}, {0.3, 1, 3, 10}}; // the machine may be slow, too
@@ -268,7 +268,7 @@ TEST_F(CampStoryTest, ThePlanOnTheScreenIsTheOneThatAttackersMeet)
     ChangeAccount([&](Value& p_account) { EXPECT_EQ(soldiers(p_account)["quantity"].AsInt(), full); });
 }
 
-TEST_F(CampStoryTest, WhoeverLeavesHasHisLastChanges)
+TEST_F(CampStoryTest, LastChangesAreSavedHoweverThePlayerLeaves)
 {
     const auto takeFrench = []
     {
@@ -296,7 +296,7 @@ TEST_F(CampStoryTest, WhoeverLeavesHasHisLastChanges)
     Quorvel::LanguageManager::Reset();
 }
 
-TEST_F(CampStoryTest, ARefusedLastSaveStartsNothingOver)
+TEST_F(CampStoryTest, ARefusedLastSaveDoesNotRestartTheSession)
 {
     const auto reboots = Counter<RebootEvent>::Make();
     User::GetPlan("MapMeadow", 0)->m_squads.at(0)->SetOrder({3, 0, 1}, false);
@@ -372,7 +372,7 @@ TEST_F(CampStoryTest, ANewCampsTroopsKnowWhatTheServerTaughtThem)
     EXPECT_THAT(bought.Without(Holdings::InTheGame()), testing::IsEmpty());
 }
 
-TEST_F(CampStoryTest, ThePlayerWorksInHisCampWithOneFinger)
+TEST_F(CampStoryTest, TheCampCanBeUsedWithOneFinger)
 {
     EndGame();
     ChangeAccount([](Value& p_account) { p_account["user"]["unlocked"]["buildings"].AsList()->push_back("mine.freemium2"); });

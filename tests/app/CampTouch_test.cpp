@@ -51,7 +51,7 @@ TEST_F(CampTouchTest, AThumbFindsThePlatesAtTheTop)
 }
 
 /// The camera shows him a place, and then the whole camp, unless he has gone on himself.
-TEST_F(CampTouchTest, WhoeverDragsTheCampKeepsWhatHeSees)
+TEST_F(CampTouchTest, ADragKeepsTheCameraFromReturningToTheWholeCamp)
 {
     SceneObject::Create("Sequences").AddComponent<SequenceSystem>();
     const auto isTakenHome = [&](bool p_drags)

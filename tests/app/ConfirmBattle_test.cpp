@@ -89,7 +89,7 @@ protected:
     Ref<SceneObject> _popup;
 };
 
-TEST_F(ConfirmBattleTest, ItTellsWhatIsWonAndWhatItCosts)
+TEST_F(ConfirmBattleTest, ShowsTheRewardAndTheCost)
 {
     Open(Session::CampaignCurrent());
     EXPECT_THAT(Shown(), ElementsAre("Reward", "Points/Mission", "Go/Tax", "Go/Attack"));
@@ -104,7 +104,7 @@ TEST_F(ConfirmBattleTest, ItTellsWhatIsWonAndWhatItCosts)
     EXPECT_THAT(Text("Missing"), testing::HasSubstr("You still need 8 "));
 }
 
-TEST_F(ConfirmBattleTest, ABossNamesTheLevelsThatHisFallOpens)
+TEST_F(ConfirmBattleTest, ABossBattleNamesTheLevelsThatItUnlocks)
 {
     std::vector<std::string> texts;
     for (const auto& stage : GlobalDataManager::Data().m_campaign)
@@ -178,7 +178,7 @@ TEST_F(ConfirmBattleTest, TheFirstAttackOnAPlayerComesWithAWarning)
     EXPECT_THAT(TakeRequests(), testing::Contains("raid_pvp_start_battle user_money_get"));
 }
 
-TEST_F(ConfirmBattleTest, WhatHeLacksHeCanBuy)
+TEST_F(ConfirmBattleTest, MissingMoneyCanBePaidWithCrystals)
 {
     Player().Bank().Set(CurrencyType::Freemium1, 12, true);
     Open(Session::CampaignCurrent());
@@ -196,7 +196,7 @@ TEST_F(ConfirmBattleTest, WhatHeLacksHeCanBuy)
     EXPECT_THAT(m_server->Control().Batches().at(0).m_body, testing::HasSubstr("\"complete_with_premium\":true"));
 }
 
-TEST_F(ConfirmBattleTest, NobodyAttacksWithoutAnArmyOrAgainstTheTutorial)
+TEST_F(ConfirmBattleTest, NoAttackStartsWithoutAnArmyOrDuringAnotherLesson)
 {
     Player().SetTutoState(TutorialState::Step05_PassivePlan);
     Open(Session::CampaignCurrent());

@@ -83,7 +83,7 @@ TEST_F(ContentTest, EverySequenceHasAnIdOfItsOwn)
 }
 
 /// By the game, by its own steps, or because a step somewhere names it to another sequence.
-TEST_F(ContentTest, SomethingRaisesEveryEventOfASequence)
+TEST_F(ContentTest, EveryEventOfASequenceIsRaised)
 {
     std::set<std::string_view> raised(std::begin(kGameEvents), std::end(kGameEvents));
     const auto sequences = Assets::LoadAll<SequenceData>("Sequences");

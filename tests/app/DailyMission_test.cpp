@@ -59,7 +59,7 @@ protected:
     Ref<SceneObject> _canvas, _chest;
 };
 
-TEST_F(DailyMissionTest, TheBackKeyClosesWhatTheChestTellsAndNothingElse)
+TEST_F(DailyMissionTest, TheBackKeyClosesOnlyTheChestsInfo)
 {
     _chest->GetComponentInChildren<DailyMissionStatusDisplay>()->DisplayInfoPopup();
     const Ref<SceneObject> info = _chest->GetComponentInChildren<DailyMissionStatusDisplay>()->Owner().Find("MissionInfo");

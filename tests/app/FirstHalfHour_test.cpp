@@ -220,7 +220,7 @@ TEST_F(FirstHalfHourTest, ThePlayerBuildsTrainsLosesAndComesBack)
     EXPECT_EQ(State(), before) << "the server knows it all";
 }
 
-TEST_F(FirstHalfHourTest, WhoeverComesBackHarvestsAtOnce)
+TEST_F(FirstHalfHourTest, TheMineCanBeHarvestedRightAfterARestart)
 {
     ComeBack();
     TakeRequests();

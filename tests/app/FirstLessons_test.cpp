@@ -200,7 +200,7 @@ protected:
     }
 };
 
-TEST_F(FirstLessonsTest, AFingerThatFollowsTheHandComesToItsName)
+TEST_F(FirstLessonsTest, FollowingTheHandCompletesTheTutorial)
 {
     const double begin = m_world->GetClock().Time();
     Live(3);
@@ -246,7 +246,7 @@ TEST_F(FirstLessonsTest, AFingerThatFollowsTheHandComesToItsName)
     EXPECT_EQ(gold(), harvested);
 }
 
-TEST_F(FirstLessonsTest, WhoeverIsInterruptedGoesOnWhereHeWas)
+TEST_F(FirstLessonsTest, EachLessonGoesOnAfterAnInterruption)
 {
     const char* const only = getenv("LESSON"); // for one that fails
     for (int number = only ? std::atoi(only) : 0; number < (only ? std::atoi(only) + 1 : 12); ++number)
@@ -267,7 +267,7 @@ TEST_F(FirstLessonsTest, WhoeverIsInterruptedGoesOnWhereHeWas)
     }
 }
 
-TEST_F(FirstLessonsTest, HisNameSurvivesARefusalALostAnswerAndTheBackKey)
+TEST_F(FirstLessonsTest, TheNameSurvivesARefusalALostAnswerAndTheBackKey)
 {
     Live(1);
     Player().SetTutoState(TutorialState::Step12_PlayerName);
@@ -350,7 +350,7 @@ TEST_F(FirstLessonsTest, TheSpeechCoversNoneOfTheBattlesHeader)
     }
 }
 
-TEST_F(FirstLessonsTest, ACallInTheFirstBattleFreesNobody)
+TEST_F(FirstLessonsTest, ACallInTheFirstBattleUnlocksNoHero)
 {
     const auto isFree = [] { return Player().IsUnlocked(Session::FindUnit("unit.sculptor.name")); };
     Player().SetTutoState(TutorialState::Step02_CampaignHero);

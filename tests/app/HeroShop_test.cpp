@@ -164,7 +164,7 @@ TEST_F(HeroShopTest, ARefusedPurchaseLeavesWhatTheServerHas)
     EXPECT_EQ(Crystals(), before);
 }
 
-TEST_F(HeroShopTest, WhoHasPaidHasHisHeroAlsoWhenTheAnswerIsLost)
+TEST_F(HeroShopTest, APaidHeroIsKeptWhenTheAnswerIsLost)
 {
     ComeBackWith(200);
     m_server->Control().Add({.m_request = "heroes_buy", .m_times = -1, .m_cut = 0});
@@ -176,7 +176,7 @@ TEST_F(HeroShopTest, WhoHasPaidHasHisHeroAlsoWhenTheAnswerIsLost)
     EXPECT_EQ(Crystals(), 110);
 }
 
-TEST_F(HeroShopTest, AnAnswerFromBeforeThePurchaseTakesNoHeroAway)
+TEST_F(HeroShopTest, AnOlderAnswerDoesNotRemoveABoughtHero)
 {
     m_server->Control().Add({.m_request = "heroes_get", .m_late = 0.5});
     Quorvel::RequestManager::SendEvent("heroes_get");

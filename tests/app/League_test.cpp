@@ -197,7 +197,7 @@ TEST_F(LeagueTest, TheMapAndTheTableShowWhatOthersHaveJustDone)
 }
 
 /// Most trophies come from raids, long before the season ends.
-TEST_F(LeagueTest, WhoHasGatheredTheTrophiesBeforeReadsThatHeHasClimbed)
+TEST_F(LeagueTest, TrophiesFromBeforeTheSeasonsEndLeadToAHigherLeague)
 {
     EndGame();
     ChangeAccount([](Value& p_account) { Value(p_account["user"]).Set("trophies", 730); });
@@ -220,7 +220,7 @@ TEST_F(LeagueTest, WhoHasGatheredTheTrophiesBeforeReadsThatHeHasClimbed)
     EXPECT_EQ(Session::UserCurrent()->OptionsUnlocked(), options);
 }
 
-TEST_F(LeagueTest, ASeasonThatEndsWhileHeIsAwayIsToldWhenHeComesBack)
+TEST_F(LeagueTest, ASeasonThatEndedWhileThePlayerWasAwayIsShownOnReturn)
 {
     EndGame();
     m_now += 2 * 24 * 3600;
@@ -229,7 +229,7 @@ TEST_F(LeagueTest, ASeasonThatEndsWhileHeIsAwayIsToldWhenHeComesBack)
 }
 
 /// At whichever moment the game looks for it while the camp is loaded.
-TEST_F(LeagueTest, ASeasonThatHasEndedDuringABattleIsToldOverTheWorldMap)
+TEST_F(LeagueTest, ASeasonThatEndedDuringABattleIsShownOverTheWorldMap)
 {
     Session::SetState(UserState::PlayingActive);
     PassEnd();
@@ -287,7 +287,7 @@ TEST_F(LeagueTest, TheWorldRankingOpensProfilesInItself)
     EXPECT_TRUE(PopupSystem::PopupDisplayed("league"));
 }
 
-TEST_F(LeagueTest, ASecondPressGoesOnInPlaceOfTheWindowItself)
+TEST_F(LeagueTest, AfterASecondPressTheWindowDoesNotAdvanceByItself)
 {
     EndGame();
     ChangeAccount([](Value& p_account) { Value(p_account["user"]).Set("trophies", 730); });

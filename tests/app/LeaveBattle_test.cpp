@@ -111,7 +111,7 @@ protected:
     std::string m_afterTheFare;
 };
 
-TEST_F(LeaveBattleTest, WhoFleesBeforeTheLandingHasPaidTheFareAlone)
+TEST_F(LeaveBattleTest, FleeingBeforeTheLandingCostsOnlyTheFare)
 {
     AttackStage("stage.ford");
     Press("Flee");
@@ -121,7 +121,7 @@ TEST_F(LeaveBattleTest, WhoFleesBeforeTheLandingHasPaidTheFareAlone)
     ExpectAUsableGame();
 }
 
-TEST_F(LeaveBattleTest, WhoFleesFromAFightLosesHisDead)
+TEST_F(LeaveBattleTest, FleeingFromAFightLosesTheDeadSoldiers)
 {
     FightUntilSomebodyFalls();
     Press("Flee");
@@ -130,7 +130,7 @@ TEST_F(LeaveBattleTest, WhoFleesFromAFightLosesHisDead)
     ExpectAUsableGame();
 }
 
-TEST_F(LeaveBattleTest, ABattleEndsWithTheGame)
+TEST_F(LeaveBattleTest, ClosingTheGameDuringABattleCostsOnlyTheFare)
 {
     FightUntilSomebodyFalls();
     CloseAndOpenTheGame();
@@ -138,7 +138,7 @@ TEST_F(LeaveBattleTest, ABattleEndsWithTheGame)
     ExpectAUsableGame();
 }
 
-TEST_F(LeaveBattleTest, WhoComesBackFromTheBackgroundAfterAWhileIsAtHome)
+TEST_F(LeaveBattleTest, ALongStayInTheBackgroundEndsTheBattle)
 {
     FightUntilSomebodyFalls();
     Application::SetPaused(true);
@@ -159,7 +159,7 @@ TEST_F(LeaveBattleTest, TheBackKeyShowsTheWholeResultAndThenLeadsHome)
     ExpectAUsableGame();
 }
 
-TEST_F(LeaveBattleTest, WhateverClosesTheResultLeadsHome)
+TEST_F(LeaveBattleTest, AResultClosedWithAllPopupsLeadsHome)
 {
     FightToTheEnd();
     Touch(Input::Event::Kind::TouchDown, {640, 300}); // on the map
@@ -171,7 +171,7 @@ TEST_F(LeaveBattleTest, WhateverClosesTheResultLeadsHome)
     ExpectAUsableGame();
 }
 
-TEST_F(LeaveBattleTest, WhoseResultIsRefusedSignsInAgain)
+TEST_F(LeaveBattleTest, ARefusedResultLeadsToANewSignIn)
 {
     Server::Fault refusal;
     refusal.m_request = "campaign_battle_result";

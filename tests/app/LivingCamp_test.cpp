@@ -107,7 +107,7 @@ TEST_F(LivingCampTest, ARookieTrainsIsPromotedAndFindsHisPlace)
     EXPECT_EQ(Unit::m_allUnits.size(), all);
 }
 
-TEST_F(LivingCampTest, OnEveryScreenThePlayerFirstSeesAllThatHeHasBuilt)
+TEST_F(LivingCampTest, TheCampFirstShowsAllBuildingsOnEveryScreen)
 {
     const auto account = NewPlayer::Create("Ann");
     for (const glm::ivec2& size : {glm::ivec2(1280, 720), glm::ivec2(2048, 1536), glm::ivec2(2340, 1080)})

@@ -296,7 +296,7 @@ protected:
     std::string m_story;
 };
 
-TEST_F(RandomFingersTest, WhateverTheyDoTheyComeHomeAndFindTheirAccount)
+TEST_F(RandomFingersTest, AnyInputLeavesAWayHomeAndTheAccountIntact)
 {
     for (const int stage : {0, 12})
         PlayAfter(stage);

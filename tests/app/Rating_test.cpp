@@ -8,7 +8,7 @@ namespace
 using RatingTest = CampVisit;
 
 /// It is asked when the player closes a battle's result, which leads him to the world map.
-TEST_F(RatingTest, TheQuestionWaitsUntilHeIsAtHomeAndCanAnswer)
+TEST_F(RatingTest, TheQuestionWaitsUntilTheWorldMapIsShown)
 {
     constexpr int kDay = 86400;
     PlayerPrefs::DeleteKey("LastAskForReview");
@@ -34,7 +34,7 @@ TEST_F(RatingTest, TheQuestionWaitsUntilHeIsAtHomeAndCanAnswer)
     EXPECT_TRUE(PlayerPrefs::HasKey("Application_rated"));
 }
 
-TEST_F(RatingTest, WhoHasNotAnsweredIsAskedAgainAfterItsDelay)
+TEST_F(RatingTest, TheQuestionComesAgainAfterItsDelay)
 {
     constexpr int kDay = 86400;
     PlayerPrefs::SetString("LastAskForReview", "23:59:59");

@@ -270,7 +270,7 @@ TEST_F(RefusalsTest, AfterTheNextSignInTheGameShowsWhatTheServerHas)
     }
 }
 
-TEST_F(RefusalsTest, WhatHeDidJustBeforeARefusedPurchaseIsKept)
+TEST_F(RefusalsTest, ChangesFromBeforeARefusedPurchaseAreKept)
 {
     constexpr Step kPurchases[] = {{"refills his troops", &T::RefillTroops, "army_refill", 400},
                                    {"upgrades the mine", &T::UpgradeMine, "mines_upgrade", 409},
@@ -297,7 +297,7 @@ TEST_F(RefusalsTest, WhatHeDidJustBeforeARefusedPurchaseIsKept)
     EXPECT_FALSE(SignsInWithin(2)) << "a save that is refused, too, starts nothing over";
 }
 
-TEST_F(RefusalsTest, NobodyPaysMoreCrystalsThanHeHasAgreedTo)
+TEST_F(RefusalsTest, APurchaseTakesNoMoreCrystalsThanAgreed)
 {
     struct Purchase
     {
@@ -344,7 +344,7 @@ TEST_F(RefusalsTest, NobodyPaysMoreCrystalsThanHeHasAgreedTo)
     }
 }
 
-TEST_F(RefusalsTest, ALateAnswerTakesNoNewerChangeAway)
+TEST_F(RefusalsTest, ALateAnswerDoesNotUndoNewerChanges)
 {
     m_server->Control().Add({.m_request = "heroes_buy", .m_late = 1000});
     RecruitHero();
@@ -366,7 +366,7 @@ TEST_F(RefusalsTest, ALateAnswerTakesNoNewerChangeAway)
     EXPECT_EQ(gold(), harvested);
 }
 
-TEST_F(RefusalsTest, TheBarShowsWhatIsLeftOfAHarvestThatHeSpendsAtOnce)
+TEST_F(RefusalsTest, TheBarShowsTheBalanceAfterAHarvestIsSpentAtOnce)
 {
     const auto bar = [this] { return m_world->Find("Interface/UserBar/Resources/Gold/Number")->GetComponent<Text>()->m_text; };
     const auto gold = [] { return Quorvel::Utils::GroupNumberSeparated(Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1)); };

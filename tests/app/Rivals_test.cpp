@@ -65,7 +65,7 @@ protected:
     static int Balance(CurrencyType p_currency) { return Session::UserCurrent()->Bank().Get(p_currency); }
 };
 
-TEST_F(Rivals, BothKnowTheTruthAboutARaidAndAConquest)
+TEST_F(Rivals, BothGamesShowTheServersStateAfterARaidAndAConquest)
 {
     using enum CurrencyType;
     PrepareAnn();

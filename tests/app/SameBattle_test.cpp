@@ -50,7 +50,7 @@ protected:
     }
 };
 
-TEST_F(SameBattleTest, LightningOnTheScreenDecidesNothing)
+TEST_F(SameBattleTest, LightningEffectsDoNotChangeTheBattle)
 {
     const auto calm = Fight(false), stormy = Fight(true);
     for (std::size_t i = 0; i < calm.size(); ++i)

@@ -59,7 +59,7 @@ protected:
     const std::string kOptions = "Content/Player/Options/";
 };
 
-TEST_F(SettingsStory, TheLoadingScreenSpeaksOfTheHeroItShowsInTheLanguageOfTheMoment)
+TEST_F(SettingsStory, TheLoadingScreenNamesItsHeroInTheCurrentLanguage)
 {
     SceneObject& screen = *m_world->Find("FadeEffect/Info/Hero");
     for (const char* const language : {"English", "French", "Brazilian", "English", "French"})
@@ -76,7 +76,7 @@ TEST_F(SettingsStory, TheLoadingScreenSpeaksOfTheHeroItShowsInTheLanguageOfTheMo
     LanguageManager::Reset();
 }
 
-TEST_F(SettingsStory, NewsAreThoseOfTheGameAndNoButtonLeadsNowhere)
+TEST_F(SettingsStory, NewsOpenInTheGameAndButtonsWithoutAPageAreHidden)
 {
     OpenSettings();
     SceneObject& community = Part("Content/Ways/Community");
@@ -158,7 +158,7 @@ TEST_F(SettingsStory, ARefusedNameIsTakenBackAnAcceptedOneStays)
     EXPECT_EQ(NameInCamp(), "Beatrice");
 }
 
-TEST_F(SettingsStory, TheAnswerMayComeWhenTheScreenIsClosed)
+TEST_F(SettingsStory, ARefusalAfterClosingTheSettingsRestoresTheName)
 {
     m_server->Control().Add({.m_request = "user_update", .m_item = Server::ItemFailure{.m_request = "user_update", .m_code = 409}});
     OpenSettings();

@@ -59,7 +59,7 @@ TEST_F(SetupTest, TheKeysOfAnOldCloneAreKept)
     EXPECT_EQ(KeyAfterStart(AddClone("new")), "the player's files were made with it");
 }
 
-TEST_F(SetupTest, AFileOfEarlierDaysGetsWhatItLacksAndKeepsTheRest)
+TEST_F(SetupTest, AnOlderSettingsFileGetsTheMissingKeysAndKeepsTheRest)
 {
     std::filesystem::create_directories(m_folder / "config/game");
     ReplaceFile(m_folder / "config/game/settings.json", R"({"keyLocal" : "a \"player's\" key", "own": "note"})");

@@ -87,7 +87,7 @@ TEST_F(SquadStoryTest, ANewSquadIsThereAfterARestartAndADissolvedOneIsNot)
     EXPECT_TRUE(Squads().empty()) << "the last one, too";
 }
 
-TEST_F(SquadStoryTest, WhoLetsGoOverAButtonHasPutHisSquadDown)
+TEST_F(SquadStoryTest, ReleasingASquadOverAButtonPutsItDown)
 {
     ASSERT_FALSE(SquadGroup::m_allGroups.empty());
     const auto squad = glm::vec2(Camera::Main()->WorldToScreen(SquadGroup::m_allGroups[0]->m_move->Centroid()));
@@ -105,7 +105,7 @@ TEST_F(SquadStoryTest, WhoLetsGoOverAButtonHasPutHisSquadDown)
     }
 }
 
-TEST_F(SquadStoryTest, TroopsLeadInTheSameSquadsAfterANewSignIn)
+TEST_F(SquadStoryTest, SquadsHaveTheSameTroopsAfterANewSignIn)
 {
     OpenSecondPlace();
     Choose("unit.sculptor.name");

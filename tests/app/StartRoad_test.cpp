@@ -130,7 +130,7 @@ class TroubleTest : public StartRoadTest,
 {
 };
 
-TEST_P(TroubleTest, EndsWhereItShould)
+TEST_P(TroubleTest, LeadsToTheCampOrTheTutorialOnceItIsOver)
 {
     HaveAccount();
     for (const bool isFirstStart : {true, false}) // without and with a stored choice of the server

@@ -112,7 +112,7 @@ TEST_F(StoreTest, ThePacksStandInTheirOrderAndOneIsBought)
     ExpectCrystals(m_crystals + m_pack);
 }
 
-TEST_F(StoreTest, WhoeverTurnsBackPaysNothing)
+TEST_F(StoreTest, ClosingTheStorePageCostsNothing)
 {
     TakeRequests();
     GoToStore();
@@ -157,7 +157,7 @@ TEST_F(StoreTest, AGameKilledAfterAnyStepCreditsThePurchaseOnce)
     EXPECT_GE(steps, 4) << "paid, kept, consumed, credited";
 }
 
-TEST_F(StoreTest, ALostAnswerOrServerCostsNobodyHisCrystals)
+TEST_F(StoreTest, PaidCrystalsArriveAfterALostAnswerOrAServerFailure)
 {
     const Server::Fault faults[] = {{.m_request = "shop_buy", .m_cut = 0},
                                     {.m_request = "shop_buy", .m_status = 500},
@@ -178,7 +178,7 @@ TEST_F(StoreTest, ALostAnswerOrServerCostsNobodyHisCrystals)
     }
 }
 
-TEST_F(StoreTest, WhoeverHasPaidNeedsNoNewStart)
+TEST_F(StoreTest, PaidCrystalsArriveWithoutARestart)
 {
     m_server->Control().Add({.m_request = "shop_buy", .m_times = 2, .m_status = 500});
     Buy();
@@ -208,7 +208,7 @@ TEST_F(StoreTest, ALateAnswerClosesOnlyTheShop)
     EXPECT_EQ(PopupSystem::CurrentPopup(), chosen.Get());
 }
 
-TEST_F(StoreTest, ReceiptsStayBetweenStoreAndServer)
+TEST_F(StoreTest, ReceiptsAreNeitherLoggedNorStoredInTheClear)
 {
     m_server->Control().Add({.m_request = "shop_buy", .m_status = 500});
     Buy();

@@ -197,7 +197,7 @@ protected:
     static int Crystals() { return Session::UserCurrent()->Bank().Get(CurrencyType::Premium); }
 };
 
-TEST_F(HastyThumbTest, TwoQuickTapsBuyNothingThatTheFirstHasOpened)
+TEST_F(HastyThumbTest, AQuickSecondTapBuysNothingInTheNewWindow)
 {
     PopupExamples::OpenWith<PopupAccelerateHero>("UIPopupAccelerateOrBuyFeature")
         .UpdateForFeature(PopupExamples::LineInTraining(), PopupExamples::Line("unit.sculptor.name"));
@@ -225,7 +225,7 @@ TEST_F(HastyThumbTest, TwoQuickTapsOpenTheChatAndLeaveItOpen)
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
 }
 
-TEST_F(HastyThumbTest, ACallBuysNothing)
+TEST_F(HastyThumbTest, AnIncomingCallDuringAPressBuysNothing)
 {
     ItemShopSystem::OpenItemShop();
     Live(0.5);

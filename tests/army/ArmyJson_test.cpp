@@ -63,7 +63,7 @@ TEST_F(ArmyJsonTest, AttackersBringTheirLiveModifiers)
     EXPECT_EQ(WriteJson(m_user->ActiveArmy()->JSON(false, 0, false)["modifiers"]), R"({"unit.dwarf.name":["PW_2"]})");
 }
 
-TEST_F(ArmyJsonTest, HostileArmiesCostAtMostThemselves)
+TEST_F(ArmyJsonTest, HostileArmyDataIsLeftOut)
 {
     EXPECT_FALSE(Parse("{}"));
     EXPECT_FALSE(Parse("5"));
@@ -85,7 +85,7 @@ TEST_F(ArmyJsonTest, HostileArmiesCostAtMostThemselves)
     EXPECT_EQ(ParserArmy::ParseArmy(Value::Of({{"squads", crowd}}), TeamPlayer::Passive)->m_squads.size(), 6u);
 }
 
-TEST_F(ArmyJsonTest, BadSquadDataCostsThatDataOnly)
+TEST_F(ArmyJsonTest, BadSquadDataIsLeftOutAlone)
 {
     struct Case
     {
@@ -136,7 +136,7 @@ TEST_F(ArmyJsonTest, LevelsComeFromTheLevelModifiers)
     EXPECT_THAT(*army->m_modifiers.Find(m_dwarf->m_nameKey), ElementsAre("hp_99", "PW_10"));
 }
 
-TEST_F(ArmyJsonTest, TheAttackArmyOwnsWhatItIsGiven)
+TEST_F(ArmyJsonTest, LoadedSquadsBelongToTheAttackArmy)
 {
     const auto active = m_user->ActiveArmy();
     ParserArmy::army_get(Read(R"({"army":{"squads":[{"units":[{"name_key":"unit.peasant.name","quantity":5}],"hero":"unit.dwarf.name"},)"
@@ -161,7 +161,7 @@ TEST_F(ArmyJsonTest, ASquadThatItsCampCannotFillGetsOtherTroops)
     EXPECT_THAT(squad.m_units, ElementsAre(m_archer, m_archer, m_archer));
 }
 
-TEST_F(ArmyJsonTest, PlansAreReplacedOnlyByPlans)
+TEST_F(ArmyJsonTest, AReplyWithoutPlansReplacesNone)
 {
     AddPlan("old");
     ParserArmy::user_zerkavons_get(Read("{}"), Note("a"));
@@ -174,7 +174,7 @@ TEST_F(ArmyJsonTest, PlansAreReplacedOnlyByPlans)
     EXPECT_THAT(m_notes, ElementsAre("a-{}", testing::StartsWith("b+")));
 }
 
-TEST_F(ArmyJsonTest, WhatThePlayerChangesOfAPlanStaysWhateverTheServerKnowsOfIt)
+TEST_F(ArmyJsonTest, UnsavedChangesOfPlansSurviveAReply)
 {
     const auto known = AddPlan("known"), created = AddPlan("");
     AddSquad(known, 0, m_dwarf, m_peasant, 3)->SetDirty(true);

@@ -48,7 +48,7 @@ TEST_F(AutoSaveSystemTest, PlansAreSavedTogetherAndNewerChangesAgain)
     EXPECT_EQ(SentRequests(), 3u);
 }
 
-TEST_F(AutoSaveSystemTest, WhoLeavesDuringASaveLosesNothing)
+TEST_F(AutoSaveSystemTest, ChangesDuringASaveAreSavedWhenTheSceneEnds)
 {
     m_server.SetAnswer(R"([{"success":{}},{"success":{}}])");
     m_saver->SavePlans();
@@ -59,7 +59,7 @@ TEST_F(AutoSaveSystemTest, WhoLeavesDuringASaveLosesNothing)
     EXPECT_EQ(SentRequests(), 4u);
 }
 
-TEST_F(AutoSaveSystemTest, AFailureKeepsAllMarksAndLetsTheNextSaveGo)
+TEST_F(AutoSaveSystemTest, AfterAFailedSavePlansStayDirtyAndTheNextSaveRuns)
 {
     m_server.SetAnswer(R"([{"success":{}},{"error":"no","code":400}])");
     m_saver->SavePlans();
@@ -85,7 +85,7 @@ TEST_F(AutoSaveSystemTest, APlanThatLostItsLastSquadIsSaved)
     EXPECT_EQ(SentRequests(), 1u);
 }
 
-TEST_F(AutoSaveSystemTest, TheLastSaveOutlivesItsSaver)
+TEST_F(AutoSaveSystemTest, DestroyingTheSaverStillSavesTheArmy)
 {
     for (const auto& plan : m_plans)
         plan->SetDirty(false);

@@ -28,7 +28,7 @@ TEST_F(SquadTest, FillTakesWhatHeroAndRosterAllow)
     EXPECT_EQ(second->m_units.size(), 4u);
 }
 
-TEST_F(SquadTest, ItsOwnHeroAndTroopsCanBeGivenToIt)
+TEST_F(SquadTest, AcceptsItsOwnHeroAndTroopsAsArguments)
 {
     const auto squad = AddSquad(m_army, 0, MakeUnit("giant", 5, {{"peasant", 5}}), MakeUnit("peasant", 0), 1);
     m_data->m_units = {squad->m_hero, squad->m_units[0]};
@@ -87,7 +87,7 @@ TEST_F(SquadTest, LeadershipIsAStatOfTheHero)
     EXPECT_EQ(Squad::MaxNumberOfUnit(m_sculptor, m_archer), 0);
 }
 
-TEST_F(SquadTest, ARefusedTroopStillMarksTheSquad)
+TEST_F(SquadTest, ARefusedTroopStillMarksTheSquadForARefill)
 {
     const auto squad = AddSquad(m_army, 0, m_dwarf, m_peasant, 5);
     EXPECT_FALSE(squad->AddUnit(m_peasant, false, false));
@@ -97,7 +97,7 @@ TEST_F(SquadTest, ARefusedTroopStillMarksTheSquad)
     EXPECT_TRUE(m_army->Dirty());
 }
 
-TEST_F(SquadTest, RemoveTellsAndMarksTheRest)
+TEST_F(SquadTest, RemovePublishesAnEventAndMarksTheOtherSquads)
 {
     const auto first = AddSquad(m_army, 0, m_dwarf, m_peasant, 1);
     const auto second = AddSquad(m_army, 1, m_sculptor, m_peasant, 1);

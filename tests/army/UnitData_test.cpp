@@ -16,7 +16,7 @@ TEST_F(UnitDataTest, NamesAreTakenFromTheKey)
     EXPECT_EQ(odd.ShortName(), "golem");
 }
 
-TEST_F(UnitDataTest, StatsAreCutAfterEachFactorInSinglePrecision)
+TEST_F(UnitDataTest, StatsAreTruncatedAfterEachFactorInSinglePrecision)
 {
     const auto bundle = std::make_shared<VariableBundle>();
     bundle->m_intVariables = {{"hp", 99}, {"bare", -7}};

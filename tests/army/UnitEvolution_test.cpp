@@ -124,7 +124,7 @@ TEST_F(UnitEvolutionTest, ALevelActsOnThePlayersOwnStats)
     EXPECT_TRUE(UnitsBundleManager::BundleUserReplay().empty());
 }
 
-TEST_F(UnitEvolutionTest, AChallengesLevelsAreTakenOffAgain)
+TEST_F(UnitEvolutionTest, ResetMutagensRemovesTheLevelsOfAChallenge)
 {
     for (const char* level : {"PW_1", "PW_3", "PW_10"})
         m_data->m_mutagenDataBase->m_mutagens.push_back({level, 0, "hp", MutagenData::MutagenMode::Add, 1});
@@ -203,7 +203,7 @@ TEST_F(UnitEvolutionTest, LocksConcernTheNextLevel)
     EXPECT_TRUE(strength->IsCompleted());
 }
 
-TEST_F(UnitEvolutionTest, PurchasesAndAccelerationsAreToldToTheServer)
+TEST_F(UnitEvolutionTest, PurchasesAndAccelerationsAreSentToTheServer)
 {
     m_server.SetAnswer(R"([{"success":{}},{"success":{"money":{}}},{"success":{}}])");
     Line(m_dwarf, "strength")->BatchBuyRequest(true);

@@ -64,7 +64,7 @@ TEST_F(BuildingTest, TheHighestLevelCanNotBeUpgraded)
     EXPECT_EQ(TimerBuildingSystem::m_buildingUpgrading, nullptr);
 }
 
-TEST_F(BuildingTest, UnknownBuildingsDisturbNobody)
+TEST_F(BuildingTest, UnknownBuildingsAreIgnored)
 {
     m_user->m_camps = {std::make_shared<Camp>("camp.unknown", 1, kNow + 5), std::make_shared<Camp>("camp.peasant", 9, kNow + 5)};
     AddSquad(m_user->ActiveArmy(), 0, m_dwarf, m_peasant, 1);

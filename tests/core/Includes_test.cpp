@@ -47,7 +47,7 @@ int FloorOf(const std::string& p_path)
 }
 } // namespace
 
-TEST(Includes, TheEngineKnowsOnlyItselfAndTheCoreOnlyTheEngine)
+TEST(Includes, TheEngineIncludesOnlyItselfAndTheCoreOnlyTheEngine)
 {
     for (const auto& [room, allowed] : {std::pair("src/engine", "^engine/"), std::pair("src/core", "^(engine|core)/")})
     {
@@ -63,7 +63,7 @@ TEST(Includes, TheEngineKnowsOnlyItselfAndTheCoreOnlyTheEngine)
     }
 }
 
-TEST(Includes, HeadersKnowOnlyTheirOwnFloorAndThoseBelow)
+TEST(Includes, HeadersIncludeOnlyTheirOwnFloorAndThoseBelow)
 {
     int count = 0;
     for (const auto& file : std::filesystem::recursive_directory_iterator("src"))

@@ -67,7 +67,7 @@ TEST_F(PricesTest, AmountsFillThePlatesCrystalsFirst)
     EXPECT_EQ(Seen(display), "- - - ");
 }
 
-TEST_F(PricesTest, AKeptZeroLeavesItsPlateAndAGapBehindIt)
+TEST_F(PricesTest, AKeptZeroLeavesItsPlateUnchangedAndAGapBehindIt)
 {
     MultiResourcesDisplay& display = AddDisplay(4);
     display.SetPrice(Of({{Freemium1, 1}, {Freemium2, 2}, {Freemium3, 3}}));

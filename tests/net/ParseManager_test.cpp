@@ -62,7 +62,7 @@ TEST_F(ParseManagerTest, OneFailedPartFailsTheWholeSend)
 }
 
 // Whoever asked would wait for ever.
-TEST_F(ParseManagerTest, WhatIsLeftWithoutAnswerHasFailed)
+TEST_F(ParseManagerTest, RequestsWithoutAnAnswerFail)
 {
     using testing::ElementsAre;
     EXPECT_THAT(Dispatch(R"([{"success":{}}])", {"parsed", "b", "c"}), ElementsAre(R"(parsed+"parsed")", "b-null", "c-null"));
@@ -80,7 +80,7 @@ TEST_F(ParseManagerTest, UnreadablePartsFailAlone)
     EXPECT_TRUE(m_listener->m_failures.empty());
 }
 
-TEST_F(ParseManagerTest, AnswersEndWithTheirScreenOrAfterTheFirst)
+TEST_F(ParseManagerTest, HandlersEndWithTheirScreenOrAfterTheFirstAnswer)
 {
     SceneObject& screen = SceneObject::Create("Screen");
     const RequestHandler redraw = WhileThere(screen, Note("a"));

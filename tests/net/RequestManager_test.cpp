@@ -104,7 +104,7 @@ TEST_F(RequestManagerTest, TransportFailuresHaveACode)
     }
 }
 
-TEST_F(RequestManagerTest, OnlyAServerThatKnowsNumbersHearsAChangeTwice)
+TEST_F(RequestManagerTest, ChangesAreRepeatedOnlyToServersThatKnowRequestNumbers)
 {
     const auto tries = [&](const char* p_request)
     {

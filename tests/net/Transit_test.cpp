@@ -63,7 +63,7 @@ protected:
     std::atomic<bool> m_isHeld = false, m_isDown = false;
 };
 
-TEST_F(TransitTest, AnAnswerFromBeforeTheLastChangeDoesNotCountAndTheTruthFollows)
+TEST_F(TransitTest, AnAnswerFromBeforeTheLastChangeIsIgnoredAndRequestedAgain)
 {
     m_isHeld = true;
     Upgrade([](const Value&, bool) { RequestManager::SendEvent("replays_status"); }); // which tells nothing of money
@@ -79,7 +79,7 @@ TEST_F(TransitTest, AnAnswerFromBeforeTheLastChangeDoesNotCountAndTheTruthFollow
     EXPECT_TRUE(Await([this] { return m_done == 4; })) << m_done;
 }
 
-TEST_F(TransitTest, AnAnswerThatANewerOneHasOvertakenDoesNotCount)
+TEST_F(TransitTest, AnOvertakenAnswerIsIgnored)
 {
     m_isHeld = true;
     Session::RefreshBank();
@@ -94,7 +94,7 @@ TEST_F(TransitTest, AnAnswerThatANewerOneHasOvertakenDoesNotCount)
 }
 
 /// The result of a conquest tells of the outpost that is the player's now.
-TEST_F(TransitTest, AChangeThatTheNetworkHeldUpTellsMoreThanAQuestionFromMeanwhile)
+TEST_F(TransitTest, ADelayedReplyToAChangeIsNotOvertakenByAQuery)
 {
     const auto change = Transit::Begin({"league_get"}, true), early = Transit::Begin({"league_get"}, false),
                question = Transit::Begin({"league_get"}, false);
@@ -109,7 +109,7 @@ TEST_F(TransitTest, AChangeThatTheNetworkHeldUpTellsMoreThanAQuestionFromMeanwhi
     EXPECT_FALSE(isOvertaken(*change));
 }
 
-TEST_F(TransitTest, AnAnswerThatMetNoOtherChangeCounts)
+TEST_F(TransitTest, AnAnswerWithoutOverlappingChangesIsUsed)
 {
     Upgrade();
     ASSERT_TRUE(Await([this] { return m_notes.size() == 1; }));
@@ -120,7 +120,7 @@ TEST_F(TransitTest, AnAnswerThatMetNoOtherChangeCounts)
     EXPECT_EQ(m_done, 3) << "nothing is asked twice";
 }
 
-TEST_F(TransitTest, WhatFailedIsTakenBack)
+TEST_F(TransitTest, FailedChangesAreTakenBack)
 {
     m_isDown = true;
     Harvest();

@@ -174,7 +174,7 @@ TEST_F(BattlesTest, ARaidMovesTheTrophiesOfTheAttackedPlayerAsHisLogTells)
     }
 }
 
-TEST_F(BattlesTest, AttackersMeetAnyPlanWithSquadsByLot)
+TEST_F(BattlesTest, AttackersMeetARandomPlanThatHasSquads)
 {
     Player bert = NewPlayer();
     bert.Create("Bert");
@@ -327,7 +327,7 @@ TEST_F(BattlesTest, NeighboursHoldOutpostsInEveryLeagueAndDefendThem)
     }
 }
 
-TEST_F(BattlesTest, OutpostsBelongToOneOfALeague)
+TEST_F(BattlesTest, AnOutpostHasOneOwnerInALeague)
 {
     Player bert = NewPlayer();
     bert.Create("Bert");

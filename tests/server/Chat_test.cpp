@@ -66,7 +66,7 @@ TEST_F(ChatTest, TellsOfItsMembers)
     EXPECT_EQ(m_bert.Say(m_room, "Why?"), 403);
 }
 
-TEST_F(ChatTest, BelievesNobodyButTheSession)
+TEST_F(ChatTest, TakesTheSenderOnlyFromTheSession)
 {
     const Value message =
         m_ada.Chat("send", Value::Of({{"channel", m_room}, {"text", "Hi"}, {"sender", "Bert"}, {"sender_id", "x"}}))["message"];
@@ -82,7 +82,7 @@ TEST_F(ChatTest, BelievesNobodyButTheSession)
     EXPECT_EQ(m_eve.Say("everybody", "Hi"), 401);
 }
 
-TEST_F(ChatTest, RefusesWhatNobodyShouldRead)
+TEST_F(ChatTest, RefusesForgedNoticesAndInvisibleOrLongTexts)
 {
     const std::string before = m_ada.History("everybody");
     const std::string marker = Server::ReadContentFile("assets/data/GlobalData.json")["m_chatNoticeMarker"].AsText();
@@ -108,7 +108,7 @@ TEST_F(ChatTest, KeepsTheNewestHundred)
     EXPECT_EQ(messages[99]["text"].AsText(), "3");
 }
 
-TEST_F(ChatTest, NobodyPushesTheWordsOfOthersAway)
+TEST_F(ChatTest, LimitsHowFastAPlayerWrites)
 {
     m_server->Clock().Set(1'800'000'000);
     EXPECT_EQ(m_eve.Say("everybody", "Good evening"), 0);
@@ -123,7 +123,7 @@ TEST_F(ChatTest, NobodyPushesTheWordsOfOthersAway)
     EXPECT_TRUE(m_ada.History("everybody").ends_with("Eve: Good evening"));
 }
 
-TEST_F(ChatTest, ASharedReplayCanBeWatchedAsLongAsItIsToldOf)
+TEST_F(ChatTest, ASharedReplayCanBeWatchedAsLongAsItsMessageExists)
 {
     const auto fight = [&]
     {

@@ -60,7 +60,7 @@ private:
     }
 };
 
-TEST_F(ClockAheadTest, WhatHasBegunEndsNoLaterThanIfItBeganNow)
+TEST_F(ClockAheadTest, RunningTimersEndNoLaterThanIfStartedNow)
 {
     Do("mines/harvest", R"({"index":0,"resource_type":"Freemium1"})");
     Do("mines/upgrade", R"({"level":2,"index":0,"resource_type":"Freemium1"})");
@@ -86,7 +86,7 @@ TEST_F(ClockAheadTest, WhatHasBegunEndsNoLaterThanIfItBeganNow)
     Fight("conquest-pvp", R"({"outpost_name_key":"MapQuarry"})", 3);
 }
 
-TEST_F(ClockAheadTest, WhatWasOverStaysSo)
+TEST_F(ClockAheadTest, AFinishedTrainingStaysFinished)
 {
     Do("heroes/upgrade", R"({"evolution_name_key":"leadership_peasant_3","hero_name_key":"unit.dwarf.name"})");
     m_server->Clock().Set(m_now + kAhead + 3 * kMinute);
@@ -95,7 +95,7 @@ TEST_F(ClockAheadTest, WhatWasOverStaysSo)
     Do("heroes/upgrade", R"({"evolution_name_key":"leadership_archer_2","hero_name_key":"unit.dwarf.name"})");
 }
 
-TEST_F(ClockAheadTest, WhoWasRaidedIsLeftAloneNoLongerThanUsual)
+TEST_F(ClockAheadTest, TheShieldAfterARaidLastsNoLongerThanUsual)
 {
     ChangeAccount([&](Value& p_anna) { p_anna.Set("shielded_until", m_now + kAhead); });
     Correct();

@@ -61,7 +61,7 @@ TEST_F(GameServerTest, VersionCheckNamesTheAddressToPlayOn)
 }
 
 /// Games connect while they load a scene, and ask later. On a slow line a request takes its time.
-TEST_F(GameServerTest, WhoIsSilentOrSlowHoldsNobodyUp)
+TEST_F(GameServerTest, SilentAndSlowConnectionsDoNotBlockOthers)
 {
     std::vector<int> silent;
     for (int i = 0; i < 300; ++i)
@@ -122,7 +122,7 @@ TEST_F(GameServerTest, KeepsWhatThePlayerSaves)
     EXPECT_EQ(again.Send("PUT", "user/update", Value::Of({{"nick", "Carla"}}))["code"].AsInt(), 650);
 }
 
-TEST_F(GameServerTest, ANicknameCanBeSeenAndLooksLikeNoOther)
+TEST_F(GameServerTest, RefusesInvisibleAndMisleadingNicknames)
 {
     for (const char* const nick : {"\u3164\u3164\u3164", "Ann\u3164", "\u3000Ann", "An", "Ann\u00A0of Ash"})
         EXPECT_TRUE(NewPlayer().Create(nick).IsNone()) << nick;
@@ -167,7 +167,7 @@ TEST_F(GameServerTest, SignsInByCredentialsAndGameService)
     EXPECT_EQ(login("google_account", Value::Of({{"auth_code", "player-1:2"}}))[0]["success"]["id"].AsText(), made["id"].AsText());
 }
 
-TEST_F(GameServerTest, WhoeverMissesTheAnswerToHisNameGetsTheSameAccountAgain)
+TEST_F(GameServerTest, CreatingAnAccountAgainAfterALostAnswerGivesTheSameOne)
 {
     const auto create = [this](const char* p_nick)
     {
@@ -266,7 +266,7 @@ TEST_F(LinkTest, ADeviceInUseKeepsItsPlaceHoweverOftenOthersAreLinked)
     EXPECT_EQ(AccountOf("watch"), m_ann["id"].AsText());
 }
 
-TEST_F(LinkTest, WrongAndOldCodesGetNothingAndFiveOfThemAMinutesWait)
+TEST_F(LinkTest, WrongAndOldCodesAreRefusedAndFiveOfThemCauseAWait)
 {
     const std::string code = NewCode();
     for (const char* const request : {"link-device/link", "link-device/check-link-code"})
@@ -307,7 +307,7 @@ TEST_F(GameServerTest, RefusesForeignAndBrokenSends)
 }
 
 /// A few KB of gzip can stand for a thousand times as much: nobody unpacks more than the longest body.
-TEST_F(GameServerTest, UnpacksNoLongBodiesWhoeverTheyAreFor)
+TEST_F(GameServerTest, UnpacksNoOverlongBodies)
 {
     Player player = NewPlayer();
     player.Create("Anna");

@@ -46,7 +46,7 @@ TEST_F(GuildsTest, FoundingIsPaidOnceAndARefusalCostsNothing)
     EXPECT_EQ(m_ada.Money(), paid);
 }
 
-TEST_F(GuildsTest, CapitalsCountInNoScript)
+TEST_F(GuildsTest, NamesIgnoreCaseInEveryScript)
 {
     ASSERT_EQ(m_ada.Found("Волки"), 0);
     for (const char* const name : {"волки", "ВОЛКИ", " волки\u3164"})
@@ -57,7 +57,7 @@ TEST_F(GuildsTest, CapitalsCountInNoScript)
     EXPECT_EQ(m_ada.List("search", Value::Of({{"name", "ΟΔΥΣΣΕΎΣ"}})).Size(), 1u);
 }
 
-TEST_F(GuildsTest, WhoAsksIsTakenInByAManager)
+TEST_F(GuildsTest, AManagerAcceptsARequestToJoin)
 {
     ASSERT_EQ(m_ada.Found("The Lanterns"), 0);
     const Value guild = m_ada.Guild()["id"];
@@ -76,7 +76,7 @@ TEST_F(GuildsTest, WhoAsksIsTakenInByAManager)
     EXPECT_EQ(again.Send("GET", "session/get")["success"]["user"]["team"]["size"].AsInt(), 2);
 }
 
-TEST_F(GuildsTest, RanksSayWhoActsOnWhom)
+TEST_F(GuildsTest, RanksDecideWhichMembersAPlayerMayManage)
 {
     Gather();
     const std::string &ada = m_ada.m_id, &bert = m_bert.m_id;
@@ -96,7 +96,7 @@ TEST_F(GuildsTest, RanksSayWhoActsOnWhom)
     EXPECT_FALSE(m_ada.Status()["dismissed"].AsBool()) << "once";
 }
 
-TEST_F(GuildsTest, EachPlayerHearsWhatOthersHaveDoneToHim)
+TEST_F(GuildsTest, PromotionsAndDismissalsReachTheMember)
 {
     Gather();
     EXPECT_EQ(m_bert.Status()["team"]["rank"].AsText(), "knight");
@@ -143,7 +143,7 @@ TEST_F(GuildsTest, NeighboursAnswerAfterAMinuteAndOneAsks)
     EXPECT_EQ(m_bert.List("requesters").Size(), 0u) << "he does not ask again";
 }
 
-TEST_F(GuildsTest, EverybodyHasAProfile)
+TEST_F(GuildsTest, PlayersAndNeighboursHaveProfiles)
 {
     Gather();
     const auto profile = [&](const Value& p_id) {

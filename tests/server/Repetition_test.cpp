@@ -41,7 +41,7 @@ TEST_F(RepetitionTest, GetsTheAnswerOfTheFirstTime)
     EXPECT_NE(AskForCode(m_phone), AskForCode(m_phone));
 }
 
-TEST_F(RepetitionTest, NobodyElseReadsAnAnswerWithItsNumber)
+TEST_F(RepetitionTest, AnotherPlayerOrDeviceDoesNotGetTheAnswer)
 {
     m_phone.m_device = "phone";
     m_phone.m_number = "a1";

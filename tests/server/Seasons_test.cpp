@@ -44,7 +44,7 @@ protected:
     std::optional<Player> m_player{m_server->Address()};
 };
 
-TEST_F(SeasonsTest, WhoHasNoPointsIsNotRankedAndKeepsHisLeague)
+TEST_F(SeasonsTest, WithoutPointsAPlayerIsNotRankedAndKeepsTheLeague)
 {
     EndSeason();
     for (int i = 0; i < 2; ++i)
@@ -106,7 +106,7 @@ TEST_F(SeasonsTest, ATreasuryThatHasGrownMeanwhileTakesTheWholeReward)
 }
 
 /// They came in the night, and his game asks for the season before it asks for his money.
-TEST_F(SeasonsTest, WhatRaidersHaveTakenIsRoomForTheReward)
+TEST_F(SeasonsTest, MoneyLostToRaidersMakesRoomForTheReward)
 {
     EarnPoints(300);
     Change(
@@ -139,7 +139,7 @@ TEST_F(SeasonsTest, EnoughTrophiesLeadUpWithoutLeaguePointsToo)
 }
 
 /// As a game asks that was closed over the end of two seasons.
-TEST_F(SeasonsTest, WhoWaitsToClimbIsToldOnceAndNotOvertakenByTheNextSeason)
+TEST_F(SeasonsTest, APromotionIsNotLostWhenAnotherSeasonEnds)
 {
     EarnPoints(0, 120);
     Player other = NewPlayer();
@@ -188,7 +188,7 @@ TEST_F(SeasonsTest, TheMinesOfOutpostsPayOutAndStayBehindWithTheOldLeague)
         EXPECT_EQ(outpost["controlled_by_me"].AsBool(), outpost["permanent"].AsBool()) << outpost["name_key"].AsText();
 }
 
-TEST_F(SeasonsTest, WhatIsLeftBehindCanBeConqueredAtOnce)
+TEST_F(SeasonsTest, OutpostsOfTheOldLeagueCanBeConqueredAtOnce)
 {
     m_server->Clock().Set((m_server->Clock().Now() / kDay + 2) * kDay - 3600);
     Get("league/get");
@@ -274,7 +274,7 @@ TEST_F(SeasonsTest, TheWorldsResultTellsTheTrophiesOfItsTable)
     EXPECT_EQ(Trophies(), 3500 + added);
 }
 
-TEST_F(SeasonsTest, WhoStaysAwayForSeveralSeasonsOfTheWorldIsPaidForEach)
+TEST_F(SeasonsTest, EachMissedSeasonOfTheWorldRankingIsPaid)
 {
     EarnPoints(0, 4300);
     Get("world-ranking/top");
@@ -290,7 +290,7 @@ TEST_F(SeasonsTest, WhoStaysAwayForSeveralSeasonsOfTheWorldIsPaidForEach)
     EXPECT_EQ(Get("user/money-get")["money"]["Premium"].AsInt(), crystals + 100 + 20);
 }
 
-TEST_F(SeasonsTest, AnAccountFromBeforeGetsWhatNewOnesBeginWith)
+TEST_F(SeasonsTest, AnOldAccountGetsTheFeaturesOfNewOnes)
 {
     Change([](Value& p_account) { p_account["user"]["unlocked"].AsDictionary()->Set("features", Value::NewList()); });
     EXPECT_EQ(Get("session/get")["user"]["unlocked"]["features"], Value(Value::List{"team"}));

@@ -56,7 +56,7 @@ TEST_F(StoreRulesTest, AnOrderIsCreditedOnceWithTheProductThatTheStoreSigned)
     EXPECT_EQ(Crystals(later), before + 2 * m_pack);
 }
 
-TEST_F(StoreRulesTest, WhatTheStoreDidNotSignIsWorthNothing)
+TEST_F(StoreRulesTest, PurchasesWithoutTheStoresSignatureAreRefused)
 {
     Player anna = NewPlayer();
     anna.Create("Anna");

@@ -80,7 +80,7 @@ TEST(IncomingRequestTest, MayTakeLongerTheMoreItAnnounces)
         EXPECT_EQ(patience(odd), seconds(20)) << odd << " is refused anyway";
 }
 
-TEST(IncomingRequestTest, KeepsNothingOfABodyThatNobodyReads)
+TEST(IncomingRequestTest, KeepsNothingOfAnOverlongBody)
 {
     Server::IncomingRequest request;
     request.Add("PUT /a HTTP/1.1\r\nContent-Length: 100000000\r\n\r\n");
@@ -93,7 +93,7 @@ TEST(IncomingRequestTest, KeepsNothingOfABodyThatNobodyReads)
     EXPECT_LT(request.Bytes().size(), 1000u);
 }
 
-TEST_F(WaitingRoomTest, HearsWhatComesInParts)
+TEST_F(WaitingRoomTest, AcceptsRequestsInSeveralParts)
 {
     const std::string parts[] = {"POST / HT", "TP/1.1\r\nContent-Length: 4\r\n\r", "\nab", "cd"};
     for (const std::string& part : parts)
@@ -115,7 +115,7 @@ TEST_F(WaitingRoomTest, ARequestHasOneDeadlineHoweverItsBytesCome)
     EXPECT_GE(steady_clock::now() - begin, milliseconds(200));
 }
 
-TEST_F(WaitingRoomTest, WhoHangsUpTooEarlyIsServedWithWhatHeSaid)
+TEST_F(WaitingRoomTest, AnIncompleteRequestIsServedWhenItsSenderHangsUp)
 {
     Say("GET /");
     shutdown(m_line[1], SHUT_WR);

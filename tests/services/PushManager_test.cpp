@@ -65,7 +65,7 @@ private:
     std::size_t _read = 0;
 };
 
-TEST_F(PushManagerTest, TheServerHearsOfChangesOnly)
+TEST_F(PushManagerTest, SendsTheTokenOnlyAfterAChange)
 {
     EXPECT_THAT(SignIn(), UnorderedElementsAre("badge 0", "add first english android"));
     EXPECT_THAT(SignIn(), UnorderedElementsAre("badge 0"));

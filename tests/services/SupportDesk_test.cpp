@@ -81,7 +81,7 @@ TEST_F(SupportDeskTest, AfterAReturnItLooksForTwentySeconds)
     EXPECT_EQ(Asked(), 21);
 }
 
-TEST_F(SupportDeskTest, WhoHasRatedIsNotAskedAgain)
+TEST_F(SupportDeskTest, AfterARatingTheQuestionDoesNotComeAgain)
 {
     Session::SetState(UserState::EditingActive);
     struct Case

@@ -42,7 +42,7 @@ protected:
     const int m_shippedIndex = m_configuration->m_currentConfiguration;
 };
 
-TEST_F(UpdateCheckTest, TheFirstBuildThatCanBeHadIsOfferedWhenItIsNewer)
+TEST_F(UpdateCheckTest, TheFirstAvailableBuildIsOfferedWhenItIsNewer)
 {
     struct Case
     {
@@ -76,7 +76,7 @@ TEST_F(UpdateCheckTest, TheFirstBuildThatCanBeHadIsOfferedWhenItIsNewer)
         EXPECT_THAT(line.m_text, testing::Not(testing::HasSubstr("secret")));
 }
 
-TEST_F(UpdateCheckTest, AMandatoryOneCannotBeClosed)
+TEST_F(UpdateCheckTest, AMandatoryUpdateCanNotBeClosed)
 {
     m_server.SetAnswer(R"({"app_versions": [{"status": 2, "download_url": "", "mandatory": true, "version": 8}]})");
     const UpdateCheckDisplay* const offer = Start();
@@ -84,7 +84,7 @@ TEST_F(UpdateCheckTest, AMandatoryOneCannotBeClosed)
     EXPECT_FALSE(offer->m_optional->IsActive());
 }
 
-TEST_F(UpdateCheckTest, NobodyIsAskedWhenItIsSwitchedOff)
+TEST_F(UpdateCheckTest, SendsNothingWhenItIsSwitchedOff)
 {
     EXPECT_EQ(m_shippedIndex, -1);
     for (const int index : {-1, 1})

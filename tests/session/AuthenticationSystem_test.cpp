@@ -45,7 +45,7 @@ private:
     std::size_t _callsRead = 0;
 };
 
-TEST_F(AuthenticationSystemTest, WhoeverComesLaterJoinsTheSignInUnderWay)
+TEST_F(AuthenticationSystemTest, ASecondConnectJoinsTheSignInUnderWay)
 {
     m_system.GameServiceConnect(NoteConnect("a"));
     m_system.GameServiceConnect(NoteConnect("b"));

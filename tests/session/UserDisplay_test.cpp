@@ -68,7 +68,7 @@ TEST_F(UserDisplayTest, BalancesFollowTheBankAndTheFlyingCoins)
     EXPECT_EQ(display.m_freemium->m_text, "2 000");
 }
 
-TEST_F(UserDisplayTest, TheGuildThatHasJustAcceptedHimIsShownAtOnce)
+TEST_F(UserDisplayTest, ANewGuildIsShownAtOnce)
 {
     const UserDisplay& display = MakeDisplay();
     EXPECT_FALSE(display.m_guildDisplay->Owner().IsActive());

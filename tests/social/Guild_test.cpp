@@ -13,7 +13,7 @@ public:
     }
 };
 
-TEST_F(GuildTest, OnlyWhatIsMandatoryIsNeeded)
+TEST_F(GuildTest, OptionalFieldsMayBeMissing)
 {
     const auto guild = Parse(R"(, "position": null, "message": null, "members": null)");
     ASSERT_TRUE(guild);
@@ -52,7 +52,7 @@ TEST_F(GuildTest, MembersAreSortedAndBadOnesLeftOut)
     EXPECT_TRUE(c.CanBeAffectedBy(GuildPermissions::Kick));
 }
 
-TEST_F(GuildTest, ThePlayersOwnGuildHearsOfItsMembersInTheChat)
+TEST_F(GuildTest, ChatNoticesUpdateThePlayersOwnGuild)
 {
     const auto updates = Counter<GuildUpdateEvent>::Make();
     const auto other = Parse();

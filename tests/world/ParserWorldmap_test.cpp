@@ -145,7 +145,7 @@ TEST_F(ParserWorldmapTest, TheLeagueBringsTableAndOutposts)
     EXPECT_EQ(StagesContainer::Outposts().size(), 1u);
 }
 
-TEST_F(ParserWorldmapTest, ANewOutpostKnowsWhatTheOldOneKnew)
+TEST_F(ParserWorldmapTest, AnUpdatedOutpostKeepsWhatTheGameKnew)
 {
     const std::string soon = std::to_string(kNow + 50), later = std::to_string(kNow + 80);
     const auto reply = [&](const std::string& p_harvest, const std::string& p_protected)
@@ -167,7 +167,7 @@ TEST_F(ParserWorldmapTest, ANewOutpostKnowsWhatTheOldOneKnew)
     EXPECT_EQ(StagesContainer::Outposts().at(0)->Mine()->LastHarvest(), 1000);
 }
 
-TEST_F(ParserWorldmapTest, WhoOwnsAnOutpostAndWhoMayAttackIt)
+TEST_F(ParserWorldmapTest, AnOutpostKnowsItsOwnerAndWhetherItCanBeAttacked)
 {
     OutpostState state;
     state.m_nameKey = "MapForest";

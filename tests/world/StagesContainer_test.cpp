@@ -66,7 +66,7 @@ TEST_F(StagesContainerTest, ADamagedFileLeavesEverythingNew)
     EXPECT_FALSE(StagesContainer::IsNew(ada));
 }
 
-TEST_F(StagesContainerTest, WhatWentAwayIsShownOnceMore)
+TEST_F(StagesContainerTest, ARemovedBattleIsShownOnceMore)
 {
     const auto ada = AddOpponent("Ada");
     const auto stage = std::make_shared<CampaignStage>();

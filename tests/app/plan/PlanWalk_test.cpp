@@ -153,7 +153,7 @@ private:
     int _places = 0;
 };
 
-TEST_F(PlanWalk, ANewSignInShowsThePlansThatHeSaw)
+TEST_F(PlanWalk, ANewSignInShowsTheSamePlans)
 {
     using T = PlanWalk;
     constexpr std::pair<const char*, void (T::*)()> kSteps[] = {
@@ -174,7 +174,7 @@ TEST_F(PlanWalk, ANewSignInShowsThePlansThatHeSaw)
     StartAnew();
 }
 
-TEST_F(PlanWalk, ANewPlanReplacesNoneThoughHeHasMissedThatOneWasErased)
+TEST_F(PlanWalk, ANewPlanReplacesNoneWhenTheAnswerToADeletionWasLost)
 {
     for (const bool hasConquered : {false, true})
     {
@@ -204,7 +204,7 @@ TEST_F(PlanWalk, ANewPlanReplacesNoneThoughHeHasMissedThatOneWasErased)
     }
 }
 
-TEST_F(PlanWalk, HeStaysInTheEditorThoughThePlanBehindHisNewOneIsGone)
+TEST_F(PlanWalk, TheEditorStaysOnItsPlanWhenTheAnswerToADeletionWasLost)
 {
     const auto empty = Session::PlanEdited();
     Do({&PlanWalk::Copy});
@@ -218,7 +218,7 @@ TEST_F(PlanWalk, HeStaysInTheEditorThoughThePlanBehindHisNewOneIsGone)
     EXPECT_NE(empty->m_id, "");
 }
 
-TEST_F(PlanWalk, ANewPlanThatIsAnsweredWithAnotherOnesIdIsMadeAgain)
+TEST_F(PlanWalk, ANewPlanWhoseIdIsInUseIsCreatedAgain)
 {
     Do({&PlanWalk::Fill});
     // A save from before the last start has arrived late, with the number that the plan had then.

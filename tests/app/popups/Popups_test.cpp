@@ -92,22 +92,22 @@ TEST_F(PopupsTest, EveryWindowCanBeReadOnEveryScreenInEveryLanguage)
     ExpectReadable(PopupExamples::All());
 }
 
-TEST_F(PopupsTest, GuildsAndProfilesToo)
+TEST_F(PopupsTest, GuildsAndProfilesCanBeRead)
 {
     ExpectReadable(PopupExamples::OfGuilds());
 }
 
-TEST_F(PopupsTest, TheChatToo)
+TEST_F(PopupsTest, TheChatCanBeRead)
 {
     ExpectReadable(PopupExamples::OfChats());
 }
 
-TEST_F(PopupsTest, TheLinkingOfDevicesToo)
+TEST_F(PopupsTest, TheLinkingOfDevicesCanBeRead)
 {
     ExpectReadable(PopupExamples::OfAccounts());
 }
 
-TEST_F(PopupsTest, TheResultOfABattleToo)
+TEST_F(PopupsTest, TheResultOfABattleCanBeRead)
 {
     ExpectReadable(PopupExamples::OfBattles());
 }
@@ -218,7 +218,7 @@ TEST_F(PopupsTest, APowerAndATroopHaveALargerCardBehindTheirPicture)
     EXPECT_FALSE(PopupSystem::PopupDisplayed("forge_camp_evolution"));
 }
 
-TEST_F(PopupsTest, TheBuildersShopStandsInTheCampUntilAllIsBought)
+TEST_F(PopupsTest, TheItemShopButtonDisappearsWhenEverythingIsBought)
 {
     EndGame();
     ChangeAccount([](Value& p_account) { p_account["money"].AsDictionary()->Set("Premium", 100'000); });

@@ -68,7 +68,7 @@ protected:
 };
 } // namespace
 
-TEST_F(ChallengeStory, AnnDaresBertAndBothWatchWhatCameOfIt)
+TEST_F(ChallengeStory, AnnChallengesBertAndBothWatchTheBattle)
 {
     Ask("team_create", Value::Of({{"name", "The Lanterns"}, {"banner", 0}, {"symbol", 0}, {"complete_with_premium", true}}));
     Live(0.5);

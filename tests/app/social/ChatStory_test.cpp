@@ -94,7 +94,7 @@ TEST_F(ChatStory, AGuildOfTwoTalksAndRemembers)
     EXPECT_EQ(m_log.Count("chat"), 0);
 }
 
-TEST_F(ChatStory, WhoTalksTooFastIsToldSoAndKeepsHisWords)
+TEST_F(ChatStory, WritingTooFastShowsAWarningAndKeepsTheText)
 {
     FoundGuild();
     const auto isTold = [this]

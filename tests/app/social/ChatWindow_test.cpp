@@ -128,7 +128,7 @@ TEST_F(ChatWindow, AnnTalksToHerGuildAndToEverybody)
     EXPECT_FALSE(Button().Find("Badge")->IsActive()) << "she has read everything";
 }
 
-TEST_F(ChatWindow, WhatTheServiceDidNotTakeCanBeSentAgain)
+TEST_F(ChatWindow, ARefusedMessageCanBeSentAgain)
 {
     JoinGuild();
     Open();
@@ -204,7 +204,7 @@ TEST_F(ChatWindow, OnlyReturnAndTheButtonSend)
     EXPECT_EQ(text(), "");
 }
 
-TEST_F(ChatWindow, ALongCallLeavesWhatSheWasWriting)
+TEST_F(ChatWindow, ALongCallKeepsTheUnfinishedMessage)
 {
     JoinGuild();
     Open();
@@ -241,7 +241,7 @@ TEST_F(ChatWindow, OnAPhoneTheButtonSendsThoughItsPressTakesTheKeyboardAway)
     ScreenKeyboard::Pretend(0);
 }
 
-TEST_F(ChatWindow, WithoutAGuildThereIsOneRoomUntilOneTakesHerIn)
+TEST_F(ChatWindow, WithoutAGuildOnlyTheGlobalRoomIsShown)
 {
     Open();
     EXPECT_FALSE(Part("Tabs/Guild").IsActive());
@@ -257,7 +257,7 @@ TEST_F(ChatWindow, WithoutAGuildThereIsOneRoomUntilOneTakesHerIn)
     EXPECT_TRUE(PopupSystem::DisplayingPopup()) << "a refresh of the same guild disturbs nobody";
 }
 
-TEST_F(ChatWindow, WhereNobodyAnswersItSaysSoUntilSheTriesAgain)
+TEST_F(ChatWindow, ARoomWithoutAnAnswerSaysSoUntilTheNextTry)
 {
     const auto shown = [] { return std::pair(Part("Room/List/Loading").IsActive(), Part("Room/List/Silent").IsActive()); };
     JoinGuild();
@@ -276,7 +276,7 @@ TEST_F(ChatWindow, WhereNobodyAnswersItSaysSoUntilSheTriesAgain)
     EXPECT_TRUE(Part("Room/List/Empty").IsActive());
 }
 
-TEST_F(ChatWindow, TheCampGoesOnBesideIt)
+TEST_F(ChatWindow, TheCampCanBeUsedBesideTheOpenChat)
 {
     JoinGuild();
     Live(3600); // the mine is full
@@ -296,7 +296,7 @@ TEST_F(ChatWindow, TheCampGoesOnBesideIt)
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
 }
 
-TEST_F(ChatWindow, ARoomThatWasEnteredBeforeIsNotWaitedFor)
+TEST_F(ChatWindow, AKnownRoomIsShownWithoutWaiting)
 {
     JoinGuild();
     m_chat->Say("everybody", "Bert", "Who needs wood?");
@@ -327,7 +327,7 @@ TEST_F(ChatWindow, OpensInTheRoomThatIsAskedFor)
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
 }
 
-TEST_F(ChatWindow, WhoReadsOldMessagesIsNotCarriedAway)
+TEST_F(ChatWindow, NewMessagesDoNotScrollAwayFromOldOnes)
 {
     JoinGuild();
     for (int i = 0; i < 40; ++i)
@@ -355,7 +355,7 @@ TEST_F(ChatWindow, WhoReadsOldMessagesIsNotCarriedAway)
     EXPECT_NEAR(place(read), before, 1) << read;
 }
 
-TEST_F(ChatWindow, HostileMessagesAreJustWords)
+TEST_F(ChatWindow, HostileMessagesAreShownAsPlainText)
 {
     const std::string notice = ChatSystem::NoticeMarker();
     const auto shared = [](const char* p_type, const Value& p_data) { return WriteJson(Value::Of({{"type", p_type}, {"data", p_data}})); };
@@ -403,7 +403,7 @@ TEST_F(ChatWindow, HostileMessagesAreJustWords)
     EXPECT_TRUE(std::ranges::none_of(m_log.Lines(), isError));
 }
 
-TEST_F(ChatWindow, ACellForgetsWhatItShowedBefore)
+TEST_F(ChatWindow, AReusedCellShowsNothingOfItsLastMessage)
 {
     JoinGuild();
     const Value summary = Value::Of({{"id", "1"},

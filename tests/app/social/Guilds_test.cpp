@@ -127,7 +127,7 @@ TEST_F(GuildStory, AGuildThatHasJustEndedOpensWithoutMembers)
     EXPECT_FALSE(Part("Page/GuildPage/Loading").IsActive());
 }
 
-TEST_F(GuildStory, AnOlderLookTakesNoNewGuildAway)
+TEST_F(GuildStory, AnOlderAnswerDoesNotRemoveANewGuild)
 {
     const auto await = [this](const auto& p_condition)
     {
@@ -178,7 +178,7 @@ TEST_F(GuildStory, AnnPromotesBertAndDismissesHim)
     EXPECT_THAT(Rows("Page/GuildPage/Members"), testing::ElementsAre("Ann")) << "he was faster: the list says so";
 }
 
-TEST_F(GuildStory, AnnIsPromotedAndDismissedAndTheNextLookTellsHer)
+TEST_F(GuildStory, AnnIsPromotedAndDismissedAndSeesItWithTheNextStatus)
 {
     Member bert(m_server->Address(), "Bert");
     EXPECT_EQ(bert.Found("The Lanterns"), 0);

@@ -134,7 +134,7 @@ TEST_F(UnitDataDisplayTest, TheFilmStartsOnceAndTheGameWaitsForIt)
     EXPECT_EQ(AutoLogout::m_thresholdBackgroundReboot, 300);
 }
 
-TEST_F(UnitDataDisplayTest, ANewHeroIsAnnouncedWithOneWayOn)
+TEST_F(UnitDataDisplayTest, TheAnnouncementOfANewHeroHasOneButton)
 {
     UnitDataDisplay& card = Open(Prefabs::PopupHeroInfo());
     SceneObject& popup = card.Owner();
@@ -146,7 +146,7 @@ TEST_F(UnitDataDisplayTest, ANewHeroIsAnnouncedWithOneWayOn)
     EXPECT_FALSE(announcement.m_closeButtons.at(0));
 }
 
-TEST_F(UnitDataDisplayTest, EveryLoadingShowsAHeroWhomPlayersCanHave)
+TEST_F(UnitDataDisplayTest, TheLoadingScreenShowsOnlyAvailableHeroes)
 {
     m_sculptor->m_availability = m_stranger->m_availability = UnitData::Availability::No;
     auto& card = SceneObject::Create("Hero").AddComponent<UnitDataDisplay>();

@@ -90,7 +90,7 @@ TEST_F(EditSquadSystemTest, ANewSquadGetsItsHeroAndThenItsTroops)
     EXPECT_FALSE(EditSquadSystem::SquadEdited());
 }
 
-TEST_F(EditSquadSystemTest, WhatIsLeftHalfWayIsNoSquad)
+TEST_F(EditSquadSystemTest, AnUnfinishedSquadIsRemoved)
 {
     NewSquad(0);
     Press("Window/Close");
@@ -122,7 +122,7 @@ TEST_F(EditSquadSystemTest, InTheCampTwoHeroesChangePlaces)
     EXPECT_EQ(Squads().size(), 2u);
 }
 
-TEST_F(EditSquadSystemTest, AHeroWhoLeadsIsNotTakenForANewSquad)
+TEST_F(EditSquadSystemTest, AHeroWithASquadCanNotLeadANewOne)
 {
     AddSquad(m_user->ActiveArmy(), 0, m_dwarf, m_peasant, 5);
     NewSquad(1);
@@ -133,7 +133,7 @@ TEST_F(EditSquadSystemTest, AHeroWhoLeadsIsNotTakenForANewSquad)
     EXPECT_FALSE(Squads().at(1)->m_hero);
 }
 
-TEST_F(EditSquadSystemTest, TroopsThatAreAllTakenStay)
+TEST_F(EditSquadSystemTest, ASquadKeepsItsTroopsWhenTheChosenOnesAreAllInSquads)
 {
     const auto squad = AddSquad(m_user->ActiveArmy(), 0, m_dwarf, m_peasant, 5);
     m_dwarf->m_template.m_intVariables = {{"leadership.peasant", 5}, {"leadership.archer", 3}};

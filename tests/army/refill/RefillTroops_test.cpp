@@ -68,7 +68,7 @@ TEST_F(RefillTroopsTest, CrystalsFillTheSquadsAndEndTheTraining)
                                                    R"({"quantity":1,"unit_name_key":"unit.archer.name"}],"refill_duration":"35")"));
 }
 
-TEST_F(RefillTroopsTest, ThePoorAreSentToTheShop)
+TEST_F(RefillTroopsTest, WithoutCrystalsTheShopOpens)
 {
     m_user->Bank().Set(CurrencyType::Premium, 0, false);
     auto& button = *Instantiate(*Assets::LoadTemplate("RefillTroops")).GetComponent<RefillTroopButton>();

@@ -35,7 +35,7 @@ VariableBundle Troop()
 }
 } // namespace
 
-TEST(Variable, WholeNumbersCutEachTermBeforeAdding)
+TEST(Variable, WholeNumbersTruncateEachTermBeforeAdding)
 {
     EXPECT_EQ(Evaluated(10, {Make("x", Mode::Add, 5), Make("x", Mode::Sub, 2), Make("y", Mode::Add, 100)}), 13);
     EXPECT_EQ(Evaluated(0, {Make("x", Mode::Add, 2.9f), Make("x", Mode::Sub, 1.9f)}), 1);
@@ -54,7 +54,7 @@ TEST(Variable, TheHighestRankReplacesAndALaterOneWinsATie)
     EXPECT_FALSE(Evaluated(false, {Make("x", Mode::Enable, 0, 2), Make("x", Mode::Disable, 0, 2)}));
 }
 
-TEST(VariableBundle, ModifiersCountBeforeAndAfterTheFirstLook)
+TEST(VariableBundle, ModifiersCountBeforeAndAfterTheFirstRead)
 {
     VariableBundle bundle = Troop();
     bundle.AddMutagen(Make("hp", Mode::Add, 5));

@@ -39,7 +39,7 @@ protected:
     std::shared_ptr<Counter<BankUpdateEvent>> m_told = Counter<BankUpdateEvent>::Make();
 };
 
-TEST_F(FreemiumCollectTest, TheBalanceIsToldWhenTheCoinsLand)
+TEST_F(FreemiumCollectTest, TheBalanceIsAnnouncedWhenTheCoinsLand)
 {
     Harvest(250);
     EXPECT_EQ(Coins(), 10u);
@@ -68,7 +68,7 @@ TEST_F(FreemiumCollectTest, BoughtCrystalsAreCountedWhenTheyLand)
     EXPECT_EQ(m_user->Bank().Get(CurrencyType::Premium), before + 500);
 }
 
-TEST_F(FreemiumCollectTest, NoBarStaysOnAnOldBalanceWhenTheFlightIsBrokenOff)
+TEST_F(FreemiumCollectTest, TheBalanceIsAnnouncedWhenTheFlightOfTheCoinsIsCutShort)
 {
     Harvest(700);
     m_collect->Owner().SetActive(false);

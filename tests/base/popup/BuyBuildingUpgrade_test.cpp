@@ -179,7 +179,7 @@ TEST_F(BuyBuildingUpgradeTest, AWindowOpenedInTheLastSecondClosesAtOnce)
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
 }
 
-TEST_F(BuyBuildingUpgradeTest, TakingBackAnUpgradeThatNeverBeganLowersNothing)
+TEST_F(BuyBuildingUpgradeTest, CancelUpgradeKeepsTheLevelWhenNoUpgradeHasBegun)
 {
     m_user->m_mines[0] = std::make_shared<Mine>(CurrencyType::Freemium1, 0, 2, -1, kNow, "");
     BuyMinerUpgrade& popup = Open();

@@ -58,7 +58,7 @@ TEST_F(CampSpotTest, AUnitWalksToItsPlaceTurnsAndStaysUntilASquadTakesIt)
     EXPECT_TRUE(unit->m_animation->m_animator->IsEnabled());
 }
 
-TEST_F(CampSpotTest, ItFindsNorthFromBothSides)
+TEST_F(CampSpotTest, AUnitStopsTurningAtNorthFrom350Degrees)
 {
     m_place.Owner().SetRotation(FromEuler({0, 0, 0}));
     Run(kFrame);
@@ -69,7 +69,7 @@ TEST_F(CampSpotTest, ItFindsNorthFromBothSides)
     EXPECT_FALSE(unit->m_animation->m_animator->IsEnabled());
 }
 
-TEST_F(CampSpotTest, WhoFindsNoPlaceGoesInside)
+TEST_F(CampSpotTest, UnitsWithoutAFreeSpotAreRemoved)
 {
     Run(kFrame);
     const auto first = AddIdle();

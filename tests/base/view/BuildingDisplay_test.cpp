@@ -50,7 +50,7 @@ TEST_F(BuildingDisplayTest, ABuildingGrowsWithItsLevel)
     EXPECT_GT(ShownParts(camp), first);
 }
 
-TEST_F(BuildingDisplayTest, AnEmptyPlaceTellsWhatItCostsOnceItIsOfUse)
+TEST_F(BuildingDisplayTest, AnEmptyPlaceShowsItsPriceOnceTheBuildingIsUseful)
 {
     Player().BuildingsUnlocked() = {"forge", "storage.freemium2"};
     SceneObject& yard = Instantiate(*Assets::LoadTemplate("base/LumberYard"));

@@ -72,7 +72,7 @@ protected:
     int m_now = kNow;
 };
 
-TEST_F(UnitsCampDisplayTest, AHeroTrainsInTheCircleAndItsEndIsToldOnce)
+TEST_F(UnitsCampDisplayTest, AHeroTrainsInTheCircleAndTheEndIsAnnouncedOnce)
 {
     const auto& tent = Build<HeroTentDisplay>("base/HeroTent");
     const auto& circle = Build<TrainingCircleDisplay>("base/TrainingCircle");
@@ -87,7 +87,7 @@ TEST_F(UnitsCampDisplayTest, AHeroTrainsInTheCircleAndItsEndIsToldOnce)
     EXPECT_EQ(Hints(), 1);
 }
 
-TEST_F(UnitsCampDisplayTest, AnEndBehindAWindowIsToldAfterwards)
+TEST_F(UnitsCampDisplayTest, TheEndOfATrainingIsAnnouncedAfterTheOpenWindowCloses)
 {
     Build<HeroTentDisplay>("base/HeroTent");
     Train(m_dwarf);

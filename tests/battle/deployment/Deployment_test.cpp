@@ -102,7 +102,7 @@ TEST_F(DeploymentTest, AttackersWaitOnTurtlesBeforeTheMiddleOfTheBeachAndLand)
     EXPECT_LT(glm::distance(group->m_move->Centroid(), {0, 0, -8}), 2) << "its agents are on again";
 }
 
-TEST_F(DeploymentTest, WhoFallsDuringTheLandingStaysDown)
+TEST_F(DeploymentTest, UnitsThatDieDuringTheLandingStayDown)
 {
     AddSquad(m_attackers, 0, 9);
     OpenMap("MapFord");

@@ -64,7 +64,7 @@ TEST_F(BattleResultDisplayTest, RewardsCountUpWithTheCapturePoints)
     EXPECT_EQ(Gold(popup, "Window/Bonus"), 30);
 }
 
-TEST_F(BattleResultDisplayTest, WhateverClosesItLeadsOnOnce)
+TEST_F(BattleResultDisplayTest, EachWayToCloseItLeadsOnOnce)
 {
     m_target->m_reward = nullptr; // nothing is counted
     struct Case

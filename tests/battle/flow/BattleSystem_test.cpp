@@ -69,7 +69,7 @@ TEST_F(BattleSystemTest, AnAttackIsObservedStartsByItselfAndRunsOutOfTime)
     EXPECT_FALSE(requests[0]["body"]["no_replay"].AsBool());
 }
 
-TEST_F(BattleSystemTest, WhoFleesBeforeTheLandingIsHomeAtOnce)
+TEST_F(BattleSystemTest, FleeingBeforeTheLandingLeadsHomeAtOnce)
 {
     Session::SetReplayUploadInfo(std::make_shared<ReplayUploadInfo>("http://upload", "file"));
     Open();
@@ -104,7 +104,7 @@ TEST_F(BattleSystemTest, ARefusedRetreatIsReportedAgainFromTheCamp)
     EXPECT_FALSE(m_world.FindComponent<UnreportedBattle>());
 }
 
-TEST_F(BattleSystemTest, ABattleThatEndedBehindTheQuestionIsNotLostAfterwards)
+TEST_F(BattleSystemTest, ConfirmingTheRetreatAfterAVictoryDoesNotLoseTheBattle)
 {
     Open();
     m_battle->StartBattle();
@@ -128,7 +128,7 @@ public:
 };
 } // namespace
 
-TEST_F(BattleSystemTest, NobodyIsAskedToSendAnAcceptedResultAgain)
+TEST_F(BattleSystemTest, AnAcceptedResultShowsNoError)
 {
     const auto failing = std::make_shared<FailingListener>();
     NotificationSystem::Subscribe(failing.get());

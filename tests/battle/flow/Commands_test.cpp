@@ -78,7 +78,7 @@ TEST_F(CommandTest, ARecordedBattleEndsOnce)
 }
 
 /// A sequence may change the lists that it is given. The recording tells what they were.
-TEST_F(CommandTest, ASequenceKeepsItsHandsOffTheRecording)
+TEST_F(CommandTest, ASequenceCanNotChangeTheRecording)
 {
     Open();
     const Value given = Value::List{1, 2};
@@ -93,7 +93,7 @@ TEST_F(CommandTest, ASequenceKeepsItsHandsOffTheRecording)
     EXPECT_EQ(WriteJson(command.GetData()["ct"]), recorded);
 }
 
-TEST_F(CommandTest, HaveTheirFormInRecordings)
+TEST_F(CommandTest, AreReadAndWrittenInTheFormatOfRecordings)
 {
     static constexpr std::pair<const char*, const char*> kForms[] = {
         {"CommandUnitTargeting", R"({"id":4,"m":1,"t":-1})"},

@@ -17,7 +17,7 @@ TEST_F(TimerSystemTest, WritesTimesForClocksAndSentences)
     EXPECT_EQ(TimerSystem::FormatTime(3, false), "3s");
 }
 
-TEST_F(TimerSystemTest, RunsFromTheLandingAndStopsWhereItIsTold)
+TEST_F(TimerSystemTest, RunsFromTheLandingAndStopsAtItsMinimum)
 {
     EXPECT_EQ(TimerSystem::TimeCurrent(), 0);
     Open();

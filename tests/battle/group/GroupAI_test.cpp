@@ -50,7 +50,7 @@ TEST_F(GroupAITest, GuardsMeetEnemiesWhoComeNearUnlessTheyAreHidden)
     ExpectGoal(enemies->m_move->Centroid());
 }
 
-TEST_F(GroupAITest, ADetourIsTooFar)
+TEST_F(GroupAITest, IgnoresEnemiesBehindALongDetour)
 {
     AddSquad({0, 0, 15}, 3, TeamPlayer::Active);
     AddWall({0, 0, 8}, {44, 2, 1});
@@ -58,7 +58,7 @@ TEST_F(GroupAITest, ADetourIsTooFar)
     ExpectGoal({0, 0, 0});
 }
 
-TEST_F(GroupAITest, WhoMarchesForAPlayerIsLeftAlone)
+TEST_F(GroupAITest, LeavesPlayersOrdersAlone)
 {
     AddSquad({15, 0, 0}, 1, TeamPlayer::Active);
     m_guards->MoveTo({-20, 0, 0}, MoveType::Player);

@@ -31,7 +31,7 @@ TEST_F(GroupMoveTest, AFormationIsRingsAroundItsMiddle)
     EXPECT_EQ(GroupMove::OffsetPos(0, 1), glm::vec3(0));
 }
 
-TEST_F(GroupMoveTest, PointsMoveOffTheBorders)
+TEST_F(GroupMoveTest, PointsNearTheEdgeOfTheMeshMoveInwards)
 {
     const auto group = AddSquad({0, 0, 0}, 1);
     const auto offset = [&](const glm::vec3& p_point) { return group->m_move->OffsetFromNavMesh(p_point, 0); };
@@ -142,7 +142,7 @@ TEST_F(GroupMoveTest, ATeleportedSquadStandsCloseTogether)
     EXPECT_LT(Spread(*group, {15, 0, 5}), 2);
 }
 
-TEST_F(GroupMoveTest, OnlyAnOrderThatIsNotDoneLeadsATeleportedSquadOn)
+TEST_F(GroupMoveTest, ATeleportedSquadGoesOnOnlyWithAnUnfinishedOrder)
 {
     constexpr glm::vec3 kPost(-4, 0, 0), kOrb(15, 0, 5);
     const auto group = AddSquad({-10, 0, 0}, 3);
@@ -193,7 +193,7 @@ TEST_F(GroupMoveTest, SixFullSquadsStandSideBySideWhereTheyWereSent)
         EXPECT_LT(glm::distance(groups[static_cast<std::size_t>(i)]->m_move->Centroid(), place(i)), 0.8f) << i;
 }
 
-TEST_F(GroupMoveTest, ALastSoldierWhoWasLateIsTheGroup)
+TEST_F(GroupMoveTest, ASingleLateSoldierIsTheCentreOfTheGroup)
 {
     const auto group = AddSquad({12, 0, 12}, 1);
     Run(0.1);

@@ -8,7 +8,7 @@ class SquadGroupTest : public GroupFixture
 {
 };
 
-TEST_F(SquadGroupTest, TheHeroComesFirstWheneverHeJoins)
+TEST_F(SquadGroupTest, TheHeroIsFirstInAnyOrderOfJoining)
 {
     const auto squad = m_army->AddSquad(TeamPlayer::Passive, 0);
     for (const auto& unit : {m_troop, m_troop, m_hero})
@@ -52,7 +52,7 @@ TEST_F(SquadGroupTest, ARemovedSquadTakesItsUnitsAlong)
     Run(0.2);
 }
 
-TEST_F(SquadGroupTest, AGroupsFlagsCountAllOrNothing)
+TEST_F(SquadGroupTest, AGroupHasAMaskOfFlagsOnlyAsAWhole)
 {
     const auto group = AddSquad({0, 0, 0}, 1);
     constexpr UnitFlag kBoth = UnitFlag::Invisibility | UnitFlag::ImmuneToTerrain;

@@ -81,7 +81,7 @@ TEST_P(BattleMapsTest, EverythingCanBeReachedFromTheBeach)
         ADD_FAILURE() << line.m_text;
 }
 
-TEST_P(BattleMapsTest, WearsItsAmbienceAndTheColoursOfTheSides)
+TEST_P(BattleMapsTest, ShowsItsAmbienceAndTheColoursOfTheSides)
 {
     EXPECT_TRUE(m_world.FindComponent<ColorTeamSystem>()) << "effects would have no colour";
     const auto shore = m_world.FindComponent<SetEnvironmentType>();

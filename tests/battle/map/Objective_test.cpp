@@ -22,7 +22,7 @@ public:
     }
 };
 
-TEST_F(ObjectiveTest, BelongsToWhoStandsThereAlone)
+TEST_F(ObjectiveTest, BelongsToTheSideThatStandsThereAlone)
 {
     using enum ObjectiveOwner;
     const auto updates = Counter<ObjectiveUpdateEvent>::Make();

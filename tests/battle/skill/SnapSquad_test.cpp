@@ -85,7 +85,7 @@ TEST_F(SnapSquadTest, AShieldWhoseSquadHasFallenProtectsItsPlace)
     EXPECT_EQ((*context)["@targetPos"], Value(glm::vec3(5, 0, 5)));
 }
 
-TEST_F(SnapSquadTest, TheRavenReportsWhomItHasSeen)
+TEST_F(SnapSquadTest, TheRavenReportsTheEnemyItHasSeen)
 {
     const auto bird = AddToken(m_squad, BonusType::Bird);
     Watch(*bird);

@@ -51,7 +51,7 @@ TEST_F(SquadBonusTest, TwoTrapsBeginSideBySide)
     EXPECT_GE(glm::distance(first->m_deployPosition->m_position, second->m_deployPosition->m_position), 1.5f);
 }
 
-TEST_F(SquadBonusTest, AMalformedTextLeavesPlainDataBehind)
+TEST_F(SquadBonusTest, AMalformedTextThrowsAndLeavesDefaultData)
 {
     for (const char* const text : {"one_Meteor_(1.0, 0.0, 1.0)_30", "0_Comet_(1.0, 0.0, 1.0)_30", "0_Meteor_(1.0, 0.0, 1.0)_soon"})
     {

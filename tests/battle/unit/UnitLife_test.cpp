@@ -12,7 +12,7 @@ namespace
 {
 using UnitLifeTest = BattleFixture;
 
-TEST_F(UnitLifeTest, ArmourIceAndShieldsTakeTheirPartOfABlow)
+TEST_F(UnitLifeTest, ArmourIceAndShieldsReduceDamage)
 {
     struct Case
     {

@@ -42,7 +42,7 @@ protected:
     std::shared_ptr<Army> m_army = std::make_shared<Army>("");
 };
 
-TEST_F(UnitTargetingTest, ArchersSpreadTheirArrowsOverThoseWhoStandTogether)
+TEST_F(UnitTargetingTest, ArchersSpreadTheirArrowsOverNearbyTargets)
 {
     const auto data = MakeData("archer");
     data->m_actionRanged = std::make_shared<SequenceData>();
@@ -56,7 +56,7 @@ TEST_F(UnitTargetingTest, ArchersSpreadTheirArrowsOverThoseWhoStandTogether)
     EXPECT_THAT(Chosen(*archer), testing::UnorderedElementsAre(foes[2])) << "whoever is in reach of a blow comes first";
 }
 
-TEST_F(UnitTargetingTest, WhoeverSeesNobodyHelpsHisSquad)
+TEST_F(UnitTargetingTest, AUnitWithoutATargetTakesThatOfItsSquad)
 {
     const auto guards = AddSquad(MakeData("guard"), TeamPlayer::Passive, {{0, 0, 0}, {0, 0, -5}});
     const auto foe = AddSquad(MakeData("soldier"), TeamPlayer::Active, {{0, 0, 6}}).front();

@@ -22,7 +22,7 @@ struct FlagListener : Object,
     std::vector<UnitFlag> m_heard;
 };
 
-TEST_F(UnitTest, AMaskOfFlagsCountsWhenAnyOfItIsThere)
+TEST_F(UnitTest, HasFlagIsTrueForAnyFlagOfAMask)
 {
     const auto listener = std::make_shared<FlagListener>();
     NotificationSystem::Subscribe(listener.get());
@@ -40,7 +40,7 @@ TEST_F(UnitTest, AMaskOfFlagsCountsWhenAnyOfItIsThere)
     EXPECT_TRUE(unit->CanMove());
 }
 
-TEST_F(UnitTest, HiddenOnesAreSeenOnlyBySomeAndTheDeadByNobody)
+TEST_F(UnitTest, HiddenUnitsAreSeenOnlyBySomeAndDeadOnesByNone)
 {
     struct Case
     {
@@ -90,7 +90,7 @@ TEST_F(UnitTest, IdsFollowTheOrderOfCreationAndBeginAnewWithTheNextScene)
     EXPECT_EQ(AddUnit(data)->m_id, 0);
 }
 
-TEST_F(UnitTest, AttackersWaitOutAtSeaUntilTheyLand)
+TEST_F(UnitTest, AttackersHaveNoNavigationUntilTheyLand)
 {
     BattleSystem::SetStatus(BattleStatus::WaitingLanding);
     const auto data = MakeData("soldier");
@@ -117,7 +117,7 @@ TEST_F(UnitTest, WalksItsPathToTheEndAndTurnsThatWay)
     EXPECT_FALSE(unit->m_move->IsMoving());
 }
 
-TEST_F(UnitTest, WhoGetsNowhereIsSeenToStand)
+TEST_F(UnitTest, ABlockedUnitDoesNotCountAsMoving)
 {
     const auto unit = AddUnit(MakeData("soldier"));
     unit->m_move->SetPath({{0, 0, 20}});
@@ -135,7 +135,7 @@ TEST_F(UnitTest, WhoGetsNowhereIsSeenToStand)
     EXPECT_TRUE(unit->m_move->IsMoving()) << "they have made way";
 }
 
-TEST_F(UnitTest, FeetThrowUpWhatTheGroundIsMadeOfUntilHeFalls)
+TEST_F(UnitTest, StepsRaiseParticlesOfTheGroundUntilTheUnitDies)
 {
     m_data->m_areas.resize(2);
     m_data->m_areas[1].m_ID = MapAreaID::Mud;
@@ -178,7 +178,7 @@ TEST_F(UnitTest, AReplayLeadsItFromSampleToSample)
     EXPECT_NEAR(Place(*unit).z, 3, 0.01);
 }
 
-TEST_F(UnitTest, AnArcherLooksAtWhomHeWillShoot)
+TEST_F(UnitTest, AnArcherLooksAtItsTarget)
 {
     const auto data = MakeData("archer");
     data->m_model = {Assets::LoadTemplate("units/Archer")};

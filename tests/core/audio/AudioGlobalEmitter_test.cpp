@@ -90,7 +90,7 @@ TEST_F(AudioGlobalEmitterTest, TheSwitchesAreKeptAndAlwaysPosted)
     EXPECT_FALSE(AudioGlobalEmitter::SoundsEnabled());
 }
 
-TEST_F(AudioGlobalEmitterTest, ReadsSwitchesInAnyCaseAndPassesOverWhatIsNone)
+TEST_F(AudioGlobalEmitterTest, ReadsSwitchesInAnyCaseAndIgnoresOtherValues)
 {
     struct
     {

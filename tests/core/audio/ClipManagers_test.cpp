@@ -66,7 +66,7 @@ TEST_F(ClipManagersTest, ThePlayersChoiceIsKept)
     EXPECT_FLOAT_EQ(next.AudioVolume(), 0.8f);
 }
 
-TEST_F(ClipManagersTest, MusicGoesOnUntilAnotherIsAskedFor)
+TEST_F(ClipManagersTest, MusicPlaysUntilAnotherIsRequested)
 {
     auto& manager = Add<MusicManager>(0.5f);
     manager.m_musicDatabase = std::make_shared<Quorvel::MusicDatabase>();

@@ -78,7 +78,7 @@ TEST_F(NotificationCenterTest, EachRegistrationCountsAndIsRemovedAlone)
     EXPECT_THAT(s_calls, ElementsAre("a"));
 }
 
-TEST_F(NotificationCenterTest, SkipsWhoIsGoneAndSurvivesClearingInside)
+TEST_F(NotificationCenterTest, SkipsDestroyedObserversAndSurvivesClearingInside)
 {
     for (const auto& listener : {m_a, m_b, m_c})
         NotificationCenter::AddObserver("Exit", listener->Bound());

@@ -86,7 +86,7 @@ TEST_F(NotificationSystemTest, BaseAndSubclassBothHearTheirExactClass)
     EXPECT_THAT(s_heard, ElementsAre("e1", "edited", "late"));
 }
 
-TEST_F(NotificationSystemTest, WhoeverIsGoneIsSkippedAtOnce)
+TEST_F(NotificationSystemTest, DestroyedSubscribersAreSkippedAtOnce)
 {
     auto a = Subscribed("a"), b = Subscribed("b");
     const auto c = Subscribed("c"), d = Subscribed("d");
@@ -100,7 +100,7 @@ TEST_F(NotificationSystemTest, WhoeverIsGoneIsSkippedAtOnce)
     EXPECT_THAT(s_heard, ElementsAre("d1", "c1", "d2", "c2"));
 }
 
-TEST_F(NotificationSystemTest, AHandlerMayPublishSubscribeAndLetItselfGo)
+TEST_F(NotificationSystemTest, AHandlerMayPublishSubscribeAndDestroyItself)
 {
     const auto a = Subscribed("a");
     auto b = Subscribed("b"), c = Subscribed("c");
@@ -133,7 +133,7 @@ TEST_F(NotificationSystemTest, AnErrorEndsOneDeliveryAndReachesThePublisher)
     EXPECT_THAT(s_heard, ElementsAre("c1", "b1", "c2", "b2"));
 }
 
-TEST_F(NotificationSystemTest, RefusesNobodyAndWhoIsNotSharedYet)
+TEST_F(NotificationSystemTest, RefusesNullAndObjectsThatAreNotShared)
 {
     EXPECT_THROW(NotificationSystem::Subscribe(nullptr), std::invalid_argument);
     Reader unshared("u");

@@ -61,7 +61,7 @@ TEST_F(LanguageManagerTest, StartsInTheDevicesLanguageOrInEnglish)
     }
 }
 
-TEST_F(LanguageManagerTest, OnlyTheChoiceOfThePlayerOutlivesTheRun)
+TEST_F(LanguageManagerTest, OnlyTheStoredChoiceOfThePlayerSurvivesARestart)
 {
     LanguageManager::SetLanguage(DeviceLanguage::German, "", true);
     Restart("fr_FR");

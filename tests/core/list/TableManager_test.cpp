@@ -423,7 +423,7 @@ TEST_F(TableTest, DisplayIndexGoesToTheStart)
     EXPECT_TRUE(m_scroll->m_inertia);
 }
 
-TEST_F(TableTest, WithoutItsDataATableStandsStill)
+TEST_F(TableTest, WithoutItsDataSourceATableKeepsItsCells)
 {
     Rows& rows = Attach({20});
     Destroy(&rows.Owner());

@@ -54,7 +54,7 @@ TEST_F(ObjectPoolsTest, TheSameObjectComesBack)
     EXPECT_EQ(PoolSystem::GetPoolByItem(&spark)->Spawned(), 1);
 }
 
-TEST_F(ObjectPoolsTest, GivenBackTwiceIsDestroyedAndSkipped)
+TEST_F(ObjectPoolsTest, AnObjectDespawnedTwiceIsDestroyed)
 {
     const Ref<SceneObject> spark = PoolSystem::Spawn(*m_template);
     PoolSystem::Despawn(spark.Get());

@@ -89,7 +89,7 @@ TEST_F(DataBaseWrapperTest, ADamagedFileIsLeftAlone)
     EXPECT_TRUE(missing.GetAll<Recipe>().empty());
 }
 
-TEST_F(DataBaseWrapperTest, TheBufferForgetsWhatWasNotAskedForLongest)
+TEST_F(DataBaseWrapperTest, TheBufferDropsTheLeastRecentlyUsedEntry)
 {
     const auto store = std::make_shared<DataBaseWrapper>("book.xml");
     for (const char* const id : {"a", "b", "c"})

@@ -138,7 +138,7 @@ TEST_F(LocalFileTest, AKillAtAnyMomentLeavesAWholeFile)
     EXPECT_GE(changes, 3) << "hardly a child came so far as to save";
 }
 
-TEST_F(LocalFileTest, WhatADiskHasNoRoomForWaits)
+TEST_F(LocalFileTest, AWriteOnAFullDiskWaitsUntilThereIsRoom)
 {
     const auto write = [&](const char* p_id) { return LocalFile::Write(m_file, Value::Of({{"id", p_id}}), LocalFile::Form::Encrypted); };
     const auto id = [&] { return LocalFile::Read(m_file, LocalFile::Form::Encrypted)["id"].AsText(); };

@@ -197,7 +197,7 @@ TEST_F(AnimatorTest, AnEventMayFailOrEndItsObject)
     _world.Frame(0.1);
 }
 
-TEST_F(AnimatorTest, SwitchedOffItKeepsItsStateAndInactiveItBeginsAnew)
+TEST_F(AnimatorTest, KeepsItsStateWhileDisabledAndStartsAnewAfterBeingInactive)
 {
     Animator& animator = Add(_object, Machine(R"({ "m_parameters": { "open": false },
         "m_layers": [{ "m_states": [{ "m_name": "Closed", "m_transitions": [{ "m_to": "Open", "m_when": ["open"] }] }, { "m_name": "Open" }] }] })"));
@@ -213,7 +213,7 @@ TEST_F(AnimatorTest, SwitchedOffItKeepsItsStateAndInactiveItBeginsAnew)
     EXPECT_FALSE(animator.GetBool("open"));
 }
 
-TEST_F(AnimatorTest, StateBehavioursHearOfComingAndGoing)
+TEST_F(AnimatorTest, StateBehavioursAreCalledOnEnterAndExit)
 {
     Animator& animator = Add(_object, Machine(R"({ "m_parameters": { "wave": "trigger" }, "m_layers": [{ "m_states": [
         { "m_name": "Busy", "m_behaviours": [{ "type": "CancelWave", "m_trigger": "wave" }] },
@@ -228,7 +228,7 @@ TEST_F(AnimatorTest, StateBehavioursHearOfComingAndGoing)
     EXPECT_EQ(animator.CurrentState(), "Wave");
 }
 
-TEST_F(AnimatorTest, AnotherControllerKeepsTheParametersAndFindsThingsAtRest)
+TEST_F(AnimatorTest, ANewControllerKeepsTheParametersAndResetsTheObject)
 {
     const char* text = R"({ "m_parameters": { "isMoving": false }, "m_layers": [{ "m_states": [{ "m_name": "Idle" }] }] })";
     Animator& animator = Add(_object, Machine(text, {{"Idle", R"({ "m_objects": { ".": { "scale": [[0, 2]] } } })"}}));

@@ -231,7 +231,7 @@ TEST_F(SoundEngineTest, ALoopEndsWithItsStopEventOrItsObject)
     EXPECT_TRUE(RunUntil([] { return SoundEngine::Playing().empty(); }));
 }
 
-TEST_F(SoundEngineTest, AClipPlayerIsHeardWhateverTheEventsMute)
+TEST_F(SoundEngineTest, ClipPlayersIgnoreTheMuteEvents)
 {
     SoundEngine::Open();
     LoadBanks();

@@ -96,7 +96,7 @@ TEST_F(TemplatesTest, DataFilesMayNameEachOtherInACircle)
     EXPECT_EQ(first->m_harder->m_harder->m_assetName, "first");
 }
 
-TEST_F(TemplatesTest, ATemplateSaysWholeTreesAndExtendsOthers)
+TEST_F(TemplatesTest, ATemplateDescribesATreeAndExtendsOthers)
 {
     Write("data/Hard.json", R"({"type": "Settings", "m_level": 7})");
     Write("templates/doors/Plain.json", R"({

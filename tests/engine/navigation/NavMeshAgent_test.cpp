@@ -126,7 +126,7 @@ TEST(NavMeshAgent, StopsResumesAndWarps)
     EXPECT_EQ(agent.Owner().Position().x, 3.3f);
 }
 
-TEST(NavMeshAgent, IsLostOffTheMeshAndWhileDisabled)
+TEST(NavMeshAgent, IsOffTheMeshWhenOutsideOrDisabled)
 {
     NavigationMap map(20);
     auto& agent = map.Agent({50, 0, 0});

@@ -191,7 +191,7 @@ TEST_F(LifeTest, AConditionThatEndsTheHostEndsTheRoutine)
     }
 }
 
-TEST_F(LifeTest, WhatIsPutIntoARemovedObjectGoesWithIt)
+TEST_F(LifeTest, ObjectsMovedIntoARemovedObjectAreDestroyedWithIt)
 {
     std::shared_ptr<Witness> held = Share(Make("removed"));
     DestroyNow(&held->Owner());
@@ -335,7 +335,7 @@ TEST_F(LifeTest, ACopyIsADescribedCopyWithItsOwnInnerReferences)
     EXPECT_FALSE(copied->_also);
 }
 
-TEST_F(LifeTest, AnErrorIsLoggedWithThePathAndStopsNobodyElse)
+TEST_F(LifeTest, AnErrorIsLoggedWithThePathAndStopsNoOtherComponent)
 {
     LogCapture log;
     SceneObject& parent = SceneObject::Create("parent");
@@ -456,7 +456,7 @@ TEST_F(SceneTest, ChangesBetweenFramesInTheOrderAskedAndSparesWhatIsKept)
 }
 
 /// Whatever code does in whichever call: everybody else goes on, nothing is touched after its end, and the world ends clean.
-TEST_F(SceneTest, AnyCallMayDoAnything)
+TEST_F(SceneTest, AnyLifeCycleCallMayChangeTheScene)
 {
     using Act = std::function<void(Witness&)>;
     const std::pair<const char*, Act> acts[] = {

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 /// Two names that look alike are one, and what looks like nothing is nothing.
-TEST(PlainText, IsWhatOthersSee)
+TEST(PlainText, KeepsOnlyWhatCanBeSeen)
 {
     struct Case
     {

@@ -6,7 +6,7 @@
 
 namespace
 {
-TEST(ApplicationTest, TellsOfThePauseOnceAndOnlyTheLiving)
+TEST(ApplicationTest, AnnouncesAPauseOnceAndSkipsDestroyedObservers)
 {
     Application::Reset();
     const auto living = std::make_shared<Object>();

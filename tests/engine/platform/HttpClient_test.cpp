@@ -107,7 +107,7 @@ TEST_F(HttpClientTest, HandlersRunOnALaterFrame)
     HttpClient::Abort(m_owner);
 }
 
-TEST_F(HttpClientTest, WhoeverCantWaitForFramesFinishesHisSendsAtOnce)
+TEST_F(HttpClientTest, FinishCompletesAllSendsWithoutFrames)
 {
     int answers = 0;
     HttpClient::Handler count = [&](HttpReply&) { ++answers; };
@@ -220,7 +220,7 @@ private:
     std::thread _thread;
 };
 
-TEST_F(HttpClientTest, NothingIsRepeatedUnasked)
+TEST_F(HttpClientTest, RequestsAreNotRepeatedUnlessAllowed)
 {
     KeepingServer server;
     EXPECT_FALSE(Ask({"GET", server.m_address}).m_error);
@@ -236,7 +236,7 @@ HttpRequest Repeatable(const std::string& p_address, const std::string& p_body =
     return {"POST", p_address, {{"X_NUMBER", "1234"}}, p_body, true};
 }
 
-TEST_F(HttpClientTest, ALostAnswerIsAskedForAgainWithTheSameBytes)
+TEST_F(HttpClientTest, ARepeatableRequestIsSentAgainWithTheSameBytes)
 {
     const auto isOver = std::make_shared<std::latch>(1);
     const ScriptedServer::Answer silence = [isOver](const auto&, auto&) { isOver->wait(); };
@@ -263,7 +263,7 @@ TEST_F(HttpClientTest, ALostAnswerIsAskedForAgainWithTheSameBytes)
     isOver->count_down();
 }
 
-TEST_F(HttpClientTest, WhoeverCantBeReachedIsGivenUpInTheEnd)
+TEST_F(HttpClientTest, GivesUpAfterTheLastRepetition)
 {
     HttpClient::m_patience.m_pauses = {0.01, 0.01};
     m_server.SetAnswer(&ScriptedServer::CutOff);
@@ -320,7 +320,7 @@ TEST_F(HttpClientTest, ASlowLineIsNotCutOff)
     EXPECT_EQ(arrived, 400'000u);
 }
 
-TEST_F(HttpClientTest, APauseIsNoSilence)
+TEST_F(HttpClientTest, TimeWithoutFramesIsNoSilenceOfTheServer)
 {
     HttpClient::m_patience = {{}, {0.5, 10}};
     const auto isOver = std::make_shared<std::latch>(1);
@@ -337,7 +337,7 @@ TEST_F(HttpClientTest, APauseIsNoSilence)
     EXPECT_EQ(m_server.Calls().size(), 1u);
 }
 
-TEST_F(HttpClientTest, WhoeverCantWaitForFramesDoesNotWaitForTheNextTryEither)
+TEST_F(HttpClientTest, FinishRepeatsALostRequestAtOnce)
 {
     HttpClient::m_patience = {{1000}, {10}};
     m_server.SetAnswer(
@@ -354,7 +354,7 @@ TEST_F(HttpClientTest, WhoeverCantWaitForFramesDoesNotWaitForTheNextTryEither)
     HttpClient::Abort(m_owner);
 }
 
-TEST_F(HttpClientTest, NothingIsRepeatedForAnOwnerWhoIsGone)
+TEST_F(HttpClientTest, RequestsOfADestroyedOwnerAreNotRepeated)
 {
     m_server.SetAnswer(&ScriptedServer::CutOff);
     const auto aborted = std::make_shared<Object>();

@@ -24,7 +24,7 @@ protected:
     const std::filesystem::path m_folder = std::filesystem::temp_directory_path() / ("prefs" + std::to_string(getpid()));
 };
 
-TEST_F(PlayerPrefsTest, OnlyWhatWasSavedOutlivesTheRun)
+TEST_F(PlayerPrefsTest, OnlySavedValuesSurviveARestart)
 {
     PlayerPrefs::SetString("default_lang", "French");
     PlayerPrefs::SetFloat("volume", 0.5f);

@@ -198,7 +198,7 @@ TEST_F(EventSystemTest, ButtonThatDestroysItselfEndsTheTouch)
     EXPECT_EQ(m_canvas->ChildCount(), 0u);
 }
 
-TEST_F(EventSystemTest, ErrorOfOneListenerStopsNobody)
+TEST_F(EventSystemTest, ErrorOfOneListenerDoesNotStopTheOthers)
 {
     SceneObject& box = MakeBox("Box", *m_canvas, {{0, 0}, {100, 100}});
     box.AddComponent<Thrower>();

@@ -180,7 +180,7 @@ TEST_F(PictureTest, AResizedWindowIsFullAtOnce)
 }
 
 /// A picture that is drawn again loses what the test scratched into it.
-TEST_F(PictureTest, WhatStaysTheSameIsNotDrawnAgain)
+TEST_F(PictureTest, AnUnchangedCanvasIsNotDrawnAgain)
 {
     Image& image = AddBox(m_canvas->Owner(), {{0, 0}, {100, 100}}, {1, 0, 0, 1});
     const auto isDrawnAgain = [&]

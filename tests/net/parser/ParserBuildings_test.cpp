@@ -32,7 +32,7 @@ TEST_F(ParserBuildingsTest, ReadsTheCamps)
     EXPECT_EQ(m_user->m_camps.size(), 3u);
 }
 
-TEST_F(ParserBuildingsTest, WhatThePlayerOwnsIsUnlocked)
+TEST_F(ParserBuildingsTest, OwnedMinesCountAsUnlocked)
 {
     m_user->BuildingsUnlocked().clear();
     Parse(ParserBuildings::mines_get, R"({"mines": [

@@ -110,7 +110,7 @@ TEST_F(MultiplanTest, ErasingKeepsTheEditedPlanOrItsNeighbour)
     }
 }
 
-TEST_F(MultiplanTest, WhoeverLeavesBeforeTheAnswerHasThePlansOfTheServer)
+TEST_F(MultiplanTest, LeavingBeforeTheAnswerStillUpdatesThePlans)
 {
     Edit(2, 3);
     m_server.SetAnswer(R"([{"success":{"battle_plan_id":"new"}}])");
@@ -127,7 +127,7 @@ TEST_F(MultiplanTest, WhoeverLeavesBeforeTheAnswerHasThePlansOfTheServer)
     ASSERT_TRUE(Await([&] { return Plans() == "a0* b1 new2 "; })) << Plans();
 }
 
-TEST_F(MultiplanTest, TheLastPlanAndOneThatTheServerDoesNotKnowStay)
+TEST_F(MultiplanTest, TheLastPlanAndOneThatTheServerDoesNotKnowCanNotBeErased)
 {
     Edit(0, 1);
     m_bar->DisplayPopup(0);

@@ -74,7 +74,7 @@ TEST_F(OrderOptionTest, ASkillKeepsItsLimits)
     EXPECT_TRUE(m_squad->Dirty()) << "or the time is never saved";
 }
 
-TEST_F(OrderOptionTest, ANewEditorBeginsWithEmptyHands)
+TEST_F(OrderOptionTest, ANewEditorStartsWithNothingSelected)
 {
     SquadBonus::SetSelected(std::make_shared<SquadBonusStag>(0));
     SceneObject::Create("Next").AddComponent<OrderOptionSystem>();
@@ -82,7 +82,7 @@ TEST_F(OrderOptionTest, ANewEditorBeginsWithEmptyHands)
     EXPECT_FALSE(SquadBonus::Selected());
 }
 
-TEST_F(OrderOptionTest, ASecondOneTakesThePlaceOfTheFirst)
+TEST_F(OrderOptionTest, OpeningItAgainReplacesTheFirst)
 {
     Open();
     OrderOptionSystem::Close();
@@ -91,7 +91,7 @@ TEST_F(OrderOptionTest, ASecondOneTakesThePlaceOfTheFirst)
     EXPECT_EQ(OrderOptionSystem::State(), PopupState::Open);
 }
 
-TEST_F(OrderOptionTest, ClosingTellsTheTimeWhileItsOrderIsSelected)
+TEST_F(OrderOptionTest, ClosingAnnouncesTheTimeOnce)
 {
     Open();
     Turn(4);

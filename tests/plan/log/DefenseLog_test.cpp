@@ -120,7 +120,7 @@ TEST_F(DefenseLogTest, ARowTellsHowTheDefenceWent)
     }
 }
 
-TEST_F(DefenseLogTest, NewAttacksAreToldOnceAndOnlyWhenNothingElseIsOpen)
+TEST_F(DefenseLogTest, NewAttacksAreShownOnceAndOnlyWhenNothingElseIsOpen)
 {
     SceneObject::Create("Interface").AddComponent<Report>();
     Frames();
@@ -144,7 +144,7 @@ TEST_F(DefenseLogTest, NewAttacksAreToldOnceAndOnlyWhenNothingElseIsOpen)
     EXPECT_FALSE(PopupSystem::CurrentPopup());
 }
 
-TEST_F(DefenseLogTest, TheOpenLogAsksAndShowsWhatComesWhichIsNoNewsAfterwards)
+TEST_F(DefenseLogTest, TheOpenLogShowsNewAttacksWhichAreNotAnnouncedAgain)
 {
     SceneObject::Create("Interface").AddComponent<Report>();
     AddReplay("Ada", 100);
@@ -169,7 +169,7 @@ TEST_F(DefenseLogTest, NothingOpensWhenOnlyTheLessonsAttackWasNew)
     EXPECT_FALSE(PopupSystem::CurrentPopup());
 }
 
-TEST_F(DefenseLogTest, InTheTutorialOnlyItsOwnBattleIsTold)
+TEST_F(DefenseLogTest, InTheTutorialOnlyItsOwnBattleIsShown)
 {
     Player().SetTutoState(TutorialState::Step06_WatchingReplay);
     AddReplay("Ada", 100);

@@ -60,7 +60,7 @@ TEST_F(ActiveOrderTest, AnOrderStandsInTheFrameInWhichTheFingerIsLifted)
     EXPECT_LT(Spread(*group, {8, 0, 4}), 3);
 }
 
-TEST_F(ActiveOrderTest, ShortDragsAndASecondFingerGiveNone)
+TEST_F(ActiveOrderTest, ShortDragsAndASecondFingerGiveNoOrder)
 {
     const auto group = AddSquad({0, 0, 0}, 3, TeamPlayer::Active);
     Run(0.2);
@@ -78,7 +78,7 @@ TEST_F(ActiveOrderTest, ShortDragsAndASecondFingerGiveNone)
     EXPECT_FALSE(group->m_move->HasDestination());
 }
 
-TEST_F(ActiveOrderTest, ACallAndTheEndOfTheBattleCallItOff)
+TEST_F(ActiveOrderTest, ACallOrTheEndOfTheBattleCancelsTheOrder)
 {
     const auto group = AddSquad({0, 0, 0}, 3, TeamPlayer::Active);
     const auto isAimed = [&] { return m_orders->Owner().Find("ActiveOrderTrail")->IsActive(); };
@@ -100,7 +100,7 @@ TEST_F(ActiveOrderTest, ACallAndTheEndOfTheBattleCallItOff)
     }
 }
 
-TEST_F(ActiveOrderTest, ChargesAimAtWhomTheirTypeAllows)
+TEST_F(ActiveOrderTest, ChargesTargetOnlySquadsThatTheirTypeAllows)
 {
     const auto own = AddSquad({0, 0, 0}, 1, TeamPlayer::Active), ally = AddSquad({10, 0, 0}, 1, TeamPlayer::Active),
                foe = AddSquad({0, 0, 10}, 1, TeamPlayer::Passive);
@@ -175,7 +175,7 @@ TEST_F(ActiveOrderTest, APowerForHisOwnSquadNeedsNoMoveAndWorksInCloseCombat)
     EXPECT_TRUE(isRefused()) << "he can't march away";
 }
 
-TEST_F(ActiveOrderTest, APowerFindsSomebodyInAScatteredSquad)
+TEST_F(ActiveOrderTest, APowerFindsATargetInAScatteredSquad)
 {
     m_hero->m_chargeType = ChargeType::Foe;
     m_hero->m_chargeRange = 3;

@@ -85,7 +85,7 @@ TEST_P(HeroPowerTest, IsNotUsedByAPlainOrder)
     EXPECT_TRUE(m_own->HasFlag(UnitFlag::ChargeEnabled));
 }
 
-TEST_P(HeroPowerTest, DiesWithHimAndHisSoldiersObeyAsBefore)
+TEST_P(HeroPowerTest, IsLostWithTheHeroWhileTheSoldiersStillObey)
 {
     Kill();
     Run(0.2);
@@ -96,7 +96,7 @@ TEST_P(HeroPowerTest, DiesWithHimAndHisSoldiersObeyAsBefore)
     EXPECT_LT(glm::distance(m_own->m_move->CurrentDestination(), kElsewhere), 0.5f) << "and obey every later order, too";
 }
 
-TEST_P(HeroPowerTest, IsNotUsedByWhoFallsAsTheFingerIsLifted)
+TEST_P(HeroPowerTest, IsNotUsedWhenTheHeroDiesAsTheFingerIsLifted)
 {
     Hold(0.7, true);
     EXPECT_TRUE(m_own->m_move->HasDestination()) << "his soldiers march";

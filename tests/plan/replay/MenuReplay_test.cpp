@@ -69,7 +69,7 @@ public:
     Ref<MenuReplay> m_menu;
 };
 
-TEST_F(MenuReplayTest, TheWayFromTheRecordingOfAnErasedPlanLeadsToTheFirst)
+TEST_F(MenuReplayTest, TheRecordingOfAnErasedPlanOpensTheFirstPlan)
 {
     TakeOutpost();
     std::vector<std::shared_ptr<Army>> plans;

@@ -61,7 +61,7 @@ TEST_F(ReplayRequesterTest, DownloadsAReplayOnceAndOpensIt)
     EXPECT_FALSE(m_server.Calls()[0].has_header("X_API_TOKEN") || m_server.Calls()[0].has_header("Cookie"));
 }
 
-TEST_F(ReplayRequesterTest, WhoNeverAnswersDoesNotKeepThePlayerWaiting)
+TEST_F(ReplayRequesterTest, GivesUpOnASilentServerAfterTheLongestWait)
 {
     std::atomic<bool> isOver = false;
     m_server.SetAnswer(
@@ -116,7 +116,7 @@ TEST_F(ReplayRequesterTest, TheLargestRecordingOfTheGameIsRead)
     EXPECT_EQ(replay.m_commands.size(), commands.Size());
 }
 
-TEST_F(ReplayRequesterTest, WhateverComesInsteadLeavesThePlayerWhereHeIs)
+TEST_F(ReplayRequesterTest, ADamagedRecordingIsNotOpened)
 {
     const std::string good = Pack(m_battle);
     std::string changed = good;

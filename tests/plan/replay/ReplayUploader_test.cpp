@@ -83,7 +83,7 @@ TEST_F(ReplayUploaderTest, GivesUpAfterTheFifthFailure)
     EXPECT_EQ(CallCount(), 7u);
 }
 
-TEST_F(ReplayUploaderTest, WhatAKilledGameLeftIsRemovedOnce)
+TEST_F(ReplayUploaderTest, FilesLeftByAKilledGameAreRemovedOnce)
 {
     m_server.SetAnswer("", 500);
     for (const char* name : {"killed.gz", "user.dat", "picture.png"})

@@ -196,7 +196,7 @@ TEST_F(ReplayTest, NothingInAFileIsTrusted)
     }
 }
 
-TEST_F(ReplayTest, OnlyWhatBattlesCommandIsPlayed)
+TEST_F(ReplayTest, OnlySequencesThatBattlesCommandArePlayed)
 {
     const auto isRead = [](const std::string& p_id, const std::string& p_inContext)
     {

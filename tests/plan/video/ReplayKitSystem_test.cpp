@@ -104,7 +104,7 @@ TEST_F(ReplayKitTest, AReplayIsFilmedFromItsBattleAndADefenceNever)
     EXPECT_THAT(TakeCalls(), IsEmpty());
 }
 
-TEST_F(ReplayKitTest, WhoeverLeavesIsNotRecordedAnyMore)
+TEST_F(ReplayKitTest, LeavingTheBattleStopsTheRecorder)
 {
     Tell<BattleObservationPhaseEvent>(UserState::PlayingActive);
     TakeCalls();

@@ -96,7 +96,7 @@ TEST_F(FxSystemTest, APlaceOfTheContextCanBeTheOriginAndAxesReplaced)
     EXPECT_THAT(Told(), IsEmpty());
 }
 
-TEST_F(FxSystemTest, ArrowsLeaveOneAfterTheOtherAndHitWhomTheyWereShotAt)
+TEST_F(FxSystemTest, ArrowsLeaveOneAfterTheOtherAndHitTheirTargets)
 {
     SceneObject &near = MakeTarget({5, 0, 0}), &far = MakeTarget({1, 0, 8});
     Play(
@@ -119,7 +119,7 @@ TEST_F(FxSystemTest, ArrowsLeaveOneAfterTheOtherAndHitWhomTheyWereShotAt)
     EXPECT_FALSE(Effect(0).IsActive()) << "back in its pool";
 }
 
-TEST_F(FxSystemTest, WhoIsGoneInFlightIsStillReachedWhereHeWas)
+TEST_F(FxSystemTest, AnEffectReachesTheLastPlaceOfADestroyedTarget)
 {
     SceneObject& target = MakeTarget({5, 0, 0});
     Play(R"("m_origin": "Source", "m_parentMode": "Move", "m_destination": "Target", "m_speed": 10, "m_delayDestroy": 5 }, "then": "Hit" )",
@@ -163,7 +163,7 @@ TEST_F(FxSystemTest, ALightningHitsWhenItIsThereAndOneWithoutABodyDoesNotHang)
     EXPECT_THAT(m_log.Lines()[0].m_text, HasSubstr("has no FxLightning"));
 }
 
-TEST_F(FxSystemTest, AnEffectThatNobodySentBackStaysEvenIfItsObjectOnceReturnedByItself)
+TEST_F(FxSystemTest, AReusedEffectWithoutAutoDestroyStays)
 {
     Play(R"("m_origin": "Source", "m_autoDestroy": true, "m_delayDestroy": 0.1 })", {}, {}, "fx/Shield");
     Run(0.2);

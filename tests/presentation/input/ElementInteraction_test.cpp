@@ -69,7 +69,7 @@ TEST_F(ElementInteractionTest, AFingerThatMovesOnPansTheMapInsteadOfTapping)
     EXPECT_GT(glm::distance(before, m_pan->Owner().Position()), 5);
 }
 
-TEST_F(ElementInteractionTest, WhatCanBeDraggedFollowsOverTheGround)
+TEST_F(ElementInteractionTest, DraggableElementsFollowTheFingerOverTheGround)
 {
     ElementInteraction& banner = MakeElement("banner", {0.5f, 0, 0});
     banner.m_draggable = true;
@@ -80,7 +80,7 @@ TEST_F(ElementInteractionTest, WhatCanBeDraggedFollowsOverTheGround)
     EXPECT_EQ(m_pan->Owner().Position(), camera);
 }
 
-TEST_F(ElementInteractionTest, WhatIsDraggedStaysUnderTheFingerThatTookIt)
+TEST_F(ElementInteractionTest, ADraggedElementStaysUnderItsFinger)
 {
     ElementInteraction& banner = MakeElement("banner", {0, 0, 0});
     banner.m_draggable = true;
@@ -101,7 +101,7 @@ TEST_F(ElementInteractionTest, WhatIsDraggedStaysUnderTheFingerThatTookIt)
     EXPECT_EQ(m_heard, "banner down, banner up, ");
 }
 
-TEST_F(ElementInteractionTest, WhatIsDroppedBelowABarIsPutDownToo)
+TEST_F(ElementInteractionTest, AnElementDroppedBelowABarIsPutDown)
 {
     MakeElement("banner", {0, 0, 0}).m_draggable = true;
     ShowBar();

@@ -51,7 +51,7 @@ protected:
     bool m_overInterface = false;
 };
 
-TEST_F(InputSystemTest, TellsEverybodyByPriorityAndWhetherItIsClaimed)
+TEST_F(InputSystemTest, CallsControllersByPriorityAndMarksClaimedEvents)
 {
     const auto last = Listen(1, InputPriority::Lowest);
     const auto middle = Listen(2, InputPriority::Normal);
@@ -82,7 +82,7 @@ TEST_F(InputSystemTest, ControllersMayComeAndGoWhileOneIsCalled)
     EXPECT_EQ(Press(), "345");
 }
 
-TEST_F(InputSystemTest, WhatIsPressedOnTheInterfaceStaysThere)
+TEST_F(InputSystemTest, PressesOnTheInterfaceDoNotReachTheMap)
 {
     ShowBar();
     const auto listener = Listen(1, InputPriority::Normal);

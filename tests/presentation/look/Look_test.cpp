@@ -28,7 +28,7 @@ protected:
     Ref<MeshRenderer> m_renderer;
 };
 
-TEST_F(LookTest, AFadeRisesFromNothingAndTheNextOneJumps)
+TEST_F(LookTest, AFadeIsGradualOnlyFromZero)
 {
     auto& fade = m_object->AddComponent<FadeMaterialValue>();
     fade.m_renderer = m_renderer;

@@ -104,7 +104,7 @@ TEST_F(PopupSystemTest, OnlyTheTopIsActiveAndItsBlurCounts)
     EXPECT_EQ(m_events->Take(), 2);
 }
 
-TEST_F(PopupSystemTest, ClosingAllTellsEachOnceAndEverybodyElseOnce)
+TEST_F(PopupSystemTest, ClosingAllNotifiesEachPopupAndPublishesOneEvent)
 {
     Open("a");
     Open("b");
@@ -116,7 +116,7 @@ TEST_F(PopupSystemTest, ClosingAllTellsEachOnceAndEverybodyElseOnce)
     EXPECT_EQ(m_events->Take(), 1);
 }
 
-TEST_F(PopupSystemTest, WhatThePlayerMustAnswerStaysWhenAllClose)
+TEST_F(PopupSystemTest, LockedPopupsStayWhenAllClose)
 {
     Open("a");
     Popup& below = Open("below", BlurMode::Desaturate, true);
@@ -134,7 +134,7 @@ TEST_F(PopupSystemTest, WhatThePlayerMustAnswerStaysWhenAllClose)
     EXPECT_EQ(Top(), "");
 }
 
-TEST_F(PopupSystemTest, TheBackKeyClosesWhatIsNotLockedAndOldEnough)
+TEST_F(PopupSystemTest, TheBackKeyClosesPopupsThatAreUnlockedAndOldEnough)
 {
     Open("a");
     Popup& locked = Open("locked", BlurMode::Dark, true);
@@ -232,7 +232,7 @@ TEST_F(PopupSystemTest, ACoveredPopupClosesAlone)
     EXPECT_EQ(m_events->Take(), 1);
 }
 
-TEST_F(PopupSystemTest, ByNameThereIsNoCloseActionAndTheBlurStays)
+TEST_F(PopupSystemTest, ClosingByNameSkipsTheActionAndKeepsTheBlur)
 {
     const Ref<Popup> a = Open("a"), twin = Open("a", BlurMode::Dark);
     PopupSystem::ClosePopup("a");
@@ -343,7 +343,7 @@ TEST_F(PopupSystemTest, DestroyedPopupsDropOut)
     EXPECT_FALSE(PopupSystem::DisplayingBlockingPopup());
 }
 
-TEST_F(PopupSystemTest, NothingStaysBlurredForAPopupThatIsGone)
+TEST_F(PopupSystemTest, ADestroyedPopupLeavesNoBlur)
 {
     Popup& below = Open("below");
     Popup& top = Open("top");

@@ -61,7 +61,7 @@ TEST_F(SceneryTest, ABirdStaysNearWhatItCircles)
     EXPECT_LT(glm::length(bird.Position()), 2);
 }
 
-TEST_F(SceneryTest, APictureEndsAsItWasTold)
+TEST_F(SceneryTest, APictureIsSwitchedOffAtTheEndOfItsLife)
 {
     SceneObject& picture = SceneObject::Create("Picture");
     picture.SetActive(false);

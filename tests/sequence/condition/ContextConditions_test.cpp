@@ -65,7 +65,7 @@ TEST_F(ContextConditionsTest, PlacesAreMeasuredToPlacesOfTheirKind)
     EXPECT_EQ(m_log.Count("Missing key missing"), 1);
 }
 
-TEST_F(ContextConditionsTest, ChanceHoldsSoManyTimesInAHundredAndOnceMore)
+TEST_F(ContextConditionsTest, RandomIsTrueOnePercentMoreOftenThanItsValue)
 {
     Random::Seed(7);
     const auto context = Context({{"always", "99"}, {"never", -1}, {"text", "often"}});

@@ -87,7 +87,7 @@ void SetTexts(const char* p_table)
     std::filesystem::remove_all(folder);
 }
 
-TEST_F(ScreenConditionsTest, ADialogExistsWhenSomebodyKnownSpeaksIt)
+TEST_F(ScreenConditionsTest, ADialogExistsWhenAKnownSpeakerHasAText)
 {
     const auto& campaign = GlobalDataManager::Data().m_campaign;
     const auto main = std::ranges::find(campaign, false, &CampaignStage::m_isAdditionalCampaign);

@@ -85,7 +85,7 @@ TEST_F(UnitConditionsTest, ItsPartsTellOfShieldTargetAndTerrain)
     Check(m_dwarf, {{R"(["HasShield", true])", "yes"}, {R"(["HasTarget"])", "yes"}, {R"(["IsOnMapArea", "Mud"])", "no"}});
 }
 
-TEST_F(UnitConditionsTest, NobodyIsAloneWithALivingStrangerInReach)
+TEST_F(UnitConditionsTest, AUnitIsAloneWithoutLivingUnitsOfOtherGroupsInReach)
 {
     Check(m_dwarf, {{R"(["IsAlone", true, false, 5])", "no"},
                     {R"(["IsAlone", true, false, 4.9])", "yes"},

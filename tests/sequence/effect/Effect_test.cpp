@@ -107,7 +107,7 @@ TEST_F(EffectTest, AStatusIsAppliedWhenItsTriggerSays)
     }
 }
 
-TEST_F(EffectTest, NobodyHasTwoStatusesOfOneName)
+TEST_F(EffectTest, AStatusOfTheSameNameIsNotAddedTwice)
 {
     const std::string poison = R"("m_type": "Indirect", "m_name": "poison", "m_indirectTrigger": "EachTick", "m_indirectTime": 1)";
     for (const bool resets : {false, true})

@@ -60,7 +60,7 @@ TEST_F(SequencePlayerTest, HandsItsTargetsToAnyOtherSequence)
     EXPECT_THAT(Told(), ElementsAre("1", "3"));
 }
 
-TEST_F(SequencePlayerTest, AnimationsReachTheSequencesOfAllWhoAreBoundToThem)
+TEST_F(SequencePlayerTest, AnimationEventsReachAllSequencesBoundToTheAnimator)
 {
     auto& animator = m_owner.AddComponent<Animator>();
     SceneObject& rider = SceneObject::Create("rider");
@@ -74,7 +74,7 @@ TEST_F(SequencePlayerTest, AnimationsReachTheSequencesOfAllWhoAreBoundToThem)
     EXPECT_THAT(Told(), ElementsAre("step", "step"));
 }
 
-TEST_F(SequencePlayerTest, AuthorsFindAllFunctionsOnce)
+TEST_F(SequencePlayerTest, TheFunctionListsHaveEachFunctionOnce)
 {
     SequenceSystemSetting& setting = *SequenceSystemSetting::Instance();
     const auto& calls = setting.GetMethodList(ActionMethodType::GenericMethod);

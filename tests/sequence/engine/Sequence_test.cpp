@@ -55,7 +55,7 @@ TEST_F(SequenceTest, FollowUpEventsRunInsideTheirStepAndConditionsFirst)
     EXPECT_THAT(Told(), ElementsAre("yes?", "a", "b", "c", "d"));
 }
 
-TEST_F(SequenceTest, ConditionsAskNoMoreThanTheyMust)
+TEST_F(SequenceTest, ConditionsStopAtTheDecidingAnswer)
 {
     const struct
     {
@@ -184,7 +184,7 @@ TEST_F(SequenceTest, EventsReachAllSequencesOfAnOwner)
     EXPECT_THAT(Told(), IsEmpty());
 }
 
-TEST_F(SequenceTest, GroupsNameWhomAStepWorksOn)
+TEST_F(SequenceTest, GroupNamesSelectTheTargetsOfAStep)
 {
     SceneObject& enemy = SceneObject::Create("enemy");
     SceneObject& dead = SceneObject::Create("dead");
@@ -209,7 +209,7 @@ TEST_F(SequenceTest, GroupsNameWhomAStepWorksOn)
     EXPECT_THAT(sequence->GetElements("", {}, false), IsEmpty());
 }
 
-TEST_F(SequenceTest, AnAuthorHearsOfHisMistakes)
+TEST_F(SequenceTest, MistakesInSequencesAreReported)
 {
     const std::pair<const char*, const char*> cases[] = {
         {R"({ "OnStart": [["Tel", "a"]] })", R"("OnStart", step 1: m_function: there is no function "Tel")"},

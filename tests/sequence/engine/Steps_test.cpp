@@ -53,7 +53,7 @@ TEST_F(TargettingTest, SortsByDistanceAndKeepsTheFirst)
     EXPECT_THAT(Choose(R"("sort": "RandomOrder")"), UnorderedElementsAre("e5", "e1", "e3", "x2"));
 }
 
-TEST_F(TargettingTest, KeepsAShareWithHalvesToTheEvenNumber)
+TEST_F(TargettingTest, KeepsAShareRoundedHalfToEven)
 {
     const struct
     {
@@ -82,7 +82,7 @@ TEST_F(TargettingTest, AMissingGroupGivesAnEmptyOne)
     EXPECT_THAT(Told(), ElementsAre("on"));
 }
 
-TEST_F(TargettingTest, AnEffectIsAskedForOnEachTargetAfterTheOther)
+TEST_F(TargettingTest, ADelayedEffectStartsOnOneTargetAfterTheOther)
 {
     const auto context = Context({{"@targets", m_all}});
     ActionSystemTest::s_acts["hit"] = [](Sequence&) {};

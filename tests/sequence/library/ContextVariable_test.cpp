@@ -54,7 +54,7 @@ TEST_F(ContextVariableTest, AllSequencesOfAnOwnerShareTheAgentsNumbers)
     EXPECT_EQ(SequenceSystem::Agent(m_owner)->m_context->Find("plays")->AsInt(), 2);
 }
 
-TEST_F(ContextVariableTest, OnlyListsThatTakeAnythingGrow)
+TEST_F(ContextVariableTest, AddToListRefusesTypedListsAndTexts)
 {
     const auto context = Context({{"x", 7}, {"units", Value::NewListOf<Unit>()}, {"text", "a"}});
     Play(Make(R"({ "OnStart": [["AddToList", "list", "x"], ["AddToList", "list", "x"], ["AddToList", "list", "missing"],

@@ -112,7 +112,7 @@ TEST_F(LessonsTest, TheTextsDecideWhoSpeaksAtABoss)
     EXPECT_FALSE(DialogDisplay::Current()->m_enemyName->Owner().IsActive()) << "the next one to speak is not the boss";
 }
 
-TEST_F(LessonsTest, StepsThatFindNothingSaySoOrDoNothing)
+TEST_F(LessonsTest, StepsWithoutTheirTargetFailOrDoNothing)
 {
     struct Step
     {

@@ -7,7 +7,7 @@ class TargetingTest : public UnitLibraryFixture
 {
 };
 
-TEST_F(TargetingTest, WhoIsFoundDependsOnDistanceSideAndSight)
+TEST_F(TargetingTest, SearchesDependOnDistanceSideAndVisibility)
 {
     using enum TeamPlayer;
     const auto self = Add("self", {10, 0, 10}, Active);

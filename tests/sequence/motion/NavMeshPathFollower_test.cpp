@@ -57,7 +57,7 @@ TEST_F(NavMeshPathFollowerTest, ItTellsHowFarItIsAndEndsAfterTheLastPoint)
     EXPECT_THAT(Told(), IsEmpty());
 }
 
-TEST_F(NavMeshPathFollowerTest, NoPointHoldsItForever)
+TEST_F(NavMeshPathFollowerTest, APointThatCanNotBeReachedDoesNotHoldIt)
 {
     Send(glm::vec3(3, 0, 3));
     EXPECT_THAT(Told(), IsEmpty());
@@ -68,7 +68,7 @@ TEST_F(NavMeshPathFollowerTest, NoPointHoldsItForever)
     EXPECT_THAT(Told(), ElementsAre("arrived")) << "one that no way leads to";
 }
 
-TEST_F(NavMeshPathFollowerTest, TheEndIsToldOnceWhateverComesFirst)
+TEST_F(NavMeshPathFollowerTest, TheArrivalIsAnnouncedOnceHoweverItEnds)
 {
     NavMeshPathFollower& cart = Send(Value::List{glm::vec3(-6, 0, 0), glm::vec3(6, 0, 0)});
     NotificationSystem::Publish(BattleExitEvent());
@@ -79,7 +79,7 @@ TEST_F(NavMeshPathFollowerTest, TheEndIsToldOnceWhateverComesFirst)
     EXPECT_THAT(Told(), ElementsAre("arrived"));
 }
 
-TEST_F(NavMeshPathFollowerTest, WithoutSomebodyToNotifyItsProgressIsForAll)
+TEST_F(NavMeshPathFollowerTest, WithoutAnOwnerToNotifyItPublishesItsProgress)
 {
     struct Watcher : Object
     {

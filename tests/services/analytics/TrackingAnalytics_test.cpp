@@ -221,7 +221,7 @@ TEST_F(TrackingAnalyticsTest, AFailedEventIsSentThreeTimesAtMost)
     EXPECT_THAT(journal, testing::Not(testing::HasSubstr("secret")));
 }
 
-TEST_F(TrackingAnalyticsTest, TheTenthFlightOfADayWithoutHeroes)
+TEST_F(TrackingAnalyticsTest, ReportsRetreatsAndPractices)
 {
     auto& battles = SceneObject::Create("Battle").AddComponent<TrackingBattleAnalytics>();
     Session::_now.m_map = m_forest;

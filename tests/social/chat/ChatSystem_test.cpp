@@ -164,7 +164,7 @@ TEST_F(ChatSystemTest, ANewChallengeReplacesThePlayersOldOnes)
     EXPECT_EQ(ChatSystem::GuildMessages()->size(), 4u) << "another player's replaces nothing";
 }
 
-TEST_F(ChatSystemTest, CountsWhatThePlayerHasNotRead)
+TEST_F(ChatSystemTest, CountsUnreadMessages)
 {
     JoinGuild();
     const auto last = m_chat->Say("owls", "Bertram", "seen");
@@ -274,7 +274,7 @@ TEST_F(ChatSystemTest, ARoomThatCouldNotBeEnteredIsTriedAgain)
     EXPECT_EQ(Everybody(), "Welcome");
 }
 
-TEST_F(ChatSystemTest, ReadsWhatOthersWriteWithCare)
+TEST_F(ChatSystemTest, IgnoresMalformedMessageData)
 {
     const std::pair<const char*, ChatMessageType> types[] = {{R"({"type": "kick"})", ChatMessageType::kick},
                                                              {R"({"type": 7})", ChatMessageType::challenge},

@@ -196,7 +196,7 @@ TEST_F(WorldMapTest, OneMarkerAtATimeAsksForABattle)
 }
 
 /// The map asks the server when it opens: the answer often comes while a finger is on its way.
-TEST_F(WorldMapTest, ATapMeetsItsMarkerThoughNewsComeMeanwhile)
+TEST_F(WorldMapTest, ATapReachesItsMarkerThoughTheMapIsRefreshed)
 {
     ShowMap(0);
     Live(0.3);
@@ -330,7 +330,7 @@ TEST_F(WorldMapTest, TheFirstLookShowsTheNextBattleAndThenTheMapStaysWhereTheFin
     EXPECT_LT(crowded, looks / 4) << "only a map that is too full keeps a marker below a button";
 }
 
-TEST_F(WorldMapTest, OnlyLessonsFreeAMarkerThatHeHasPushedBelowAButton)
+TEST_F(WorldMapTest, OnlyLessonsMoveAMarkerOutFromBelowAButton)
 {
     for (const TutorialState state : {TutorialState::Done, TutorialState::Step10_CampaignTroop})
     {
@@ -344,7 +344,7 @@ TEST_F(WorldMapTest, OnlyLessonsFreeAMarkerThatHeHasPushedBelowAButton)
     }
 }
 
-TEST_F(WorldMapTest, TheMapStaysWhereHeHasChosenAMarker)
+TEST_F(WorldMapTest, TheMapStaysStillAfterAMarkerWasChosen)
 {
     for (const int stage : {0, 10})
     {
@@ -446,7 +446,7 @@ TEST_F(WorldMapTest, AGlidingMapStandsStillUnderAFinger)
     }
 }
 
-TEST(OpenWorldmap, AWishToShowTheMapWaitsForASceneThatCan)
+TEST(OpenWorldmap, ARequestToShowTheMapWaitsForASceneWithOne)
 {
     World world;
     OpenWorldmap::DisplayWorldMap(false);
@@ -473,7 +473,7 @@ TEST_F(WorldMapTest, FlagsOfRivalsLeadToTheLeagueAsFarAsTheCampaignHasCome)
     EXPECT_TRUE(PopupSystem::PopupDisplayed("league"));
 }
 
-TEST_F(WorldMapTest, HisOwnCardOfTheLeagueOpensBesideTheWayHome)
+TEST_F(WorldMapTest, ThePlayersLeagueCardOpensBesideTheCampButton)
 {
     ShowMap(8);
     Live(1);

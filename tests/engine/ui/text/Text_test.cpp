@@ -63,7 +63,7 @@ TEST_F(TextTest, TagsChangeLettersAndUnknownOnesAreShown)
     EXPECT_FALSE(glyphs[3].m_color);
 }
 
-TEST_F(TextTest, WhatOnlyChangesALetterIsNoLetter)
+TEST_F(TextTest, ModifyingAndInvisibleCharactersHaveNoGlyph)
 {
     const auto count = [this](const char* p_text) { return Make(p_text).Layout().m_glyphs.size(); };
     EXPECT_EQ(count("👍🏽"), 1u);
@@ -105,7 +105,7 @@ TEST_F(TextTest, LettersFillTheirPlaceAtEverySize)
     EXPECT_LT(heightAt(1), 100) << "a rim that is bigger than the atlas is left out";
 }
 
-TEST_F(TextTest, WhatDoesNotFitIsCut)
+TEST_F(TextTest, TextThatDoesNotFitIsCut)
 {
     Text& text = Make("one two three four five six seven eight nine ten", {150, 40});
     text.m_overflow = TextOverflow::Cut;

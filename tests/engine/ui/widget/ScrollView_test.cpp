@@ -126,7 +126,7 @@ TEST_F(ScrollViewTest, WheelShowsWhatIsBelow)
     EXPECT_EQ(Place(), 0);
 }
 
-TEST_F(ScrollViewTest, TheWheelTellsListsWhichWayTheyGo)
+TEST_F(ScrollViewTest, TheWheelGivesAListItsDirectionForOneFrame)
 {
     m_scroll->OnPointerScroll({}, -1);
     EXPECT_GT(m_scroll->m_velocity.y, 0.01f);
@@ -161,7 +161,7 @@ TEST_F(ScrollViewTest, TheSecondFingerGoesOnWhenTheFirstLeaves)
     EXPECT_NEAR(Place(), place + 40, 0.01f);
 }
 
-TEST_F(ScrollViewTest, WhoStopsAGlidingListPressesNothingInIt)
+TEST_F(ScrollViewTest, ATapThatStopsAGlidingListPressesNothing)
 {
     int clicks = 0;
     SceneObject& row = MakeBox("Row", m_content->Owner(), {{0, 0}, {400, 900}});

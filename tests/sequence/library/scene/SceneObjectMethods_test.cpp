@@ -101,7 +101,7 @@ TEST_F(SceneObjectMethodsTest, ThingsOfTheContextAreDestroyedAfterTheirDelay)
     EXPECT_FALSE(m_world.Find("owner"));
 }
 
-TEST_F(SceneObjectMethodsTest, SequencesPlayOthersOnWhomTheyWorkOn)
+TEST_F(SceneObjectMethodsTest, SequencesPlayOthersOnTheirTargets)
 {
     const auto greet = Make(R"({ "OnStart": [["TellValue", "name"], ["TellValue", "@sourcePos"]] })", "greet");
     SceneObject& friendly = At("friend", {});

@@ -27,7 +27,7 @@ public:
     std::shared_ptr<SquadGroup> m_near = AddGroup(TeamPlayer::Passive, {3, 10, 4});
 };
 
-TEST_F(GroupMethodsTest, SquadsAreAskedWhoTheyAreAndWhere)
+TEST_F(GroupMethodsTest, FindsTeamHeroAndPositionOfASquad)
 {
     const auto context = Context({{"foes", m_near}, {"there", glm::vec3(3, 10, 0)}, {"text", "there"}});
     const struct

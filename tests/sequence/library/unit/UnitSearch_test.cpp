@@ -111,7 +111,7 @@ TEST_F(UnitSearchTest, PlacesAreRemembered)
     EXPECT_EQ((*second)["always"].Size(), 3u);
 }
 
-TEST_F(UnitSearchTest, ASquadKnowsItsMiddleAndTheCapturePointWhereItStands)
+TEST_F(UnitSearchTest, FindsTheCentreOfASquadAndItsCapturePoint)
 {
     SceneObject& point = SceneObject::Create("point");
     point.SetPosition({1.5f, 0, 1});
