@@ -197,14 +197,14 @@ protected:
     static int Crystals() { return Session::UserCurrent()->Bank().Get(CurrencyType::Premium); }
 };
 
-TEST_F(HastyThumbTest, AQuickSecondTapBuysNothingInTheNewWindow)
+TEST_F(HastyThumbTest, QuickTapsBuyNothingThatTheFirstHasOpened)
 {
     PopupExamples::OpenWith<PopupAccelerateHero>("UIPopupAccelerateOrBuyFeature")
         .UpdateForFeature(PopupExamples::LineInTraining(), PopupExamples::Line("unit.sculptor.name"));
     Live(0.5);
     const glm::vec2 moreRoom = PopupPart("Window/Content/Second/Open").GetComponent<RectTransform>()->ScreenRect().Center();
-    Tap(moreRoom);
-    Tap(moreRoom);
+    for (int taps = 0; taps < 5; ++taps)
+        Tap(moreRoom);
     EXPECT_TRUE(PopupSystem::PopupDisplayed("popup_item_shop"));
     EXPECT_EQ(Crystals(), 1000);
     Live(0.5);
@@ -222,6 +222,21 @@ TEST_F(HastyThumbTest, TwoQuickTapsOpenTheChatAndLeaveItOpen)
     EXPECT_TRUE(PopupSystem::PopupDisplayed("Chat"));
     Live(0.5);
     Tap(chat);
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+}
+
+TEST_F(HastyThumbTest, QuickTapsOnABuildingLeaveItsWindowOpen)
+{
+    Session::UserCurrent()->SetTutoState(TutorialState::Done);
+    Live(1);
+    const glm::vec2 treasury(Camera::Main()->WorldToScreen(m_world->Find("Buildings/Treasury")->Position()));
+    for (int taps = 1; taps <= 4; ++taps)
+    {
+        Tap(treasury);
+        EXPECT_TRUE(PopupSystem::DisplayingPopup()) << taps;
+    }
+    Live(0.5);
+    Tap(treasury);
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
 }
 

@@ -5,6 +5,7 @@
 #include "engine/object/Life.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/PointerEvents.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/canvas/CanvasSystem.h"
 
 #include <algorithm>
@@ -14,7 +15,7 @@
 
 namespace
 {
-constexpr double kSecondTap = 0.4; ///< seconds after a click in which nobody has read what it opened
+constexpr double kSecondTap = 0.4; ///< seconds after a tap in which nobody has read what it opened
 
 /// A finger from its press to its release.
 struct Pointer
@@ -30,6 +31,7 @@ struct Pointer
 struct Click
 {
     glm::vec2 m_place{0};
+    Rect m_area; ///< of its object on the screen
     double m_time = -kSecondTap;
     Ref<SceneObject> m_object;
     bool m_inScene = false; ///< then there is no object
@@ -111,13 +113,20 @@ void MoveOver(Pointer& p_pointer, SceneObject* p_object)
             Deliver<IPointerEnter>(object, [&](IPointerEnter& p_handler) { p_handler.OnPointerEnter(event); });
 }
 
+/// Whether a thumb that taps here can mean what was clicked last.
+bool IsNearLastClick(const glm::vec2& p_point)
+{
+    const Click& last = Now().m_lastClick;
+    const bool isInArea = last.m_inScene || last.m_area.Contains(p_point);
+    return glm::distance(p_point, last.m_place) < (isInArea ? EventSystem::TapSpread() : 2 * EventSystem::DragThreshold());
+}
+
 /// The second of two quick taps, and something else than what the first one meant lies there now: nobody has read it yet.
 bool IsSecondTap(const Pointer& p_pointer)
 {
     const Click& last = Now().m_lastClick;
     const bool isSame = p_pointer.m_clicked ? p_pointer.m_clicked == last.m_object : last.m_inScene;
-    return !isSame && std::abs(Clock::Current().UnscaledTime() - last.m_time) < kSecondTap &&
-           glm::distance(p_pointer.m_event.m_position, last.m_place) < 2 * EventSystem::DragThreshold();
+    return !isSame && std::abs(Clock::Current().UnscaledTime() - last.m_time) < kSecondTap && IsNearLastClick(p_pointer.m_event.m_position);
 }
 
 void Press(Pointer& p_pointer)
@@ -169,12 +178,16 @@ void BeginDrag(Pointer& p_pointer)
         p_pointer.m_clicked = nullptr;
 }
 
+bool IsTap(const PointerEvent& p_event)
+{
+    return glm::distance(p_event.m_position, p_event.m_pressPosition) <= EventSystem::DragThreshold();
+}
+
 /// A finger that only rolls about still lies where it was put down. The mouse is exact.
 glm::vec2 PlaceOf(const Pointer& p_pointer)
 {
     const auto& event = p_pointer.m_event;
-    const bool rests = event.m_touch != 0 && glm::distance(event.m_position, event.m_pressPosition) <= EventSystem::DragThreshold();
-    return rests ? event.m_pressPosition : event.m_position;
+    return event.m_touch != 0 && IsTap(event) ? event.m_pressPosition : event.m_position;
 }
 
 void Move(Pointer& p_pointer)
@@ -193,9 +206,13 @@ void Release(Pointer& p_pointer, bool p_canceled)
     SendUp(p_pointer);
     if (clicks)
     {
-        Now().m_lastClick = {event.m_pressPosition, Clock::Current().UnscaledTime(), p_pointer.m_clicked, false};
+        const auto* const rect = p_pointer.m_clicked->GetComponent<RectTransform>();
+        Now().m_lastClick = {event.m_pressPosition, rect ? rect->ScreenRect() : Rect(), Clock::Current().UnscaledTime(),
+                             p_pointer.m_clicked, false};
         Deliver<IPointerClick>(p_pointer.m_clicked, [&](IPointerClick& p_handler) { p_handler.OnPointerClick(event); });
     }
+    else if (event.m_isSecondTap && IsTap(event))
+        Now().m_lastClick.m_time = Clock::Current().UnscaledTime(); // a player who goes on tapping has read nothing yet
     if (p_pointer.m_dragging)
         Deliver<IPointerDrag>(p_pointer.m_dragged, [&](IPointerDrag& p_handler) { p_handler.OnEndDrag(event); });
     MoveOver(p_pointer, nullptr);
@@ -293,9 +310,14 @@ float EventSystem::DragThreshold()
     return Input::TouchSlack();
 }
 
+float EventSystem::TapSpread()
+{
+    return 3.5f * DragThreshold(); // 6.2 millimetres
+}
+
 void EventSystem::TellOfClick(const glm::vec2& p_screenPoint)
 {
-    Now().m_lastClick = {p_screenPoint, Clock::Current().UnscaledTime(), nullptr, true};
+    Now().m_lastClick = {p_screenPoint, Rect(), Clock::Current().UnscaledTime(), nullptr, true};
 }
 
 void EventSystem::Update()

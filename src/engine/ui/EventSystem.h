@@ -24,9 +24,11 @@ public:
 
     /// How far a finger moves, in pixels, before it drags instead of pressing.
     static float DragThreshold();
+    /// How far apart two taps on the same thing can be, in pixels: a thumb hits up to three millimetres beside its middle.
+    static float TapSpread();
 
-    // The second of two quick taps presses nothing that the first one has brought under the finger. Things in the scene take part:
-    // they tell of their clicks, and ask before they take one.
+    // The second of two quick taps presses nothing that the first one has brought under the finger, and neither do those that follow
+    // it without a pause. Things in the scene take part: they tell of their clicks, and ask before they take one.
     static void TellOfClick(const glm::vec2& p_screenPoint);
     static bool IsSecondTap();
 

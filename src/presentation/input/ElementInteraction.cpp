@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <glm/geometric.hpp>
+#include <utility>
 
 namespace
 {
@@ -102,9 +103,17 @@ void ElementInteraction::OnPointerUp(bool)
     if (_clicked && inTime && !EventSystem::IsSecondTap() && !m_onClick.IsEmpty() && IsClicked())
     {
         InputSystem::Claim();
-        m_onClick.Run();
+        if (TakeTap())
+            m_onClick.Run();
     }
     EndInteraction();
+}
+
+bool ElementInteraction::TakeTap()
+{
+    const double pause = _timeClick - std::exchange(_lastTap, Clock::Current().UnscaledTime());
+    const float way = glm::distance(_clickPosition, std::exchange(_lastTapPosition, _clickPosition));
+    return pause >= ThresholdTimeClick || way >= EventSystem::TapSpread();
 }
 
 void ElementInteraction::EndInteraction()

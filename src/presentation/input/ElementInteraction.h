@@ -43,6 +43,9 @@ private:
     const Touch* Finger() const;
     glm::vec2 Point() const;
     void Drag();
+    /// Whether the tap counts. It doesn't when it follows another one at the same place at once: it would only close the window that
+    /// the first has opened.
+    bool TakeTap();
     void EndInteraction();
 
     static constexpr float _thresholdDrag = 2; ///< pixels
@@ -51,6 +54,8 @@ private:
     bool _dragged = false;
     int _finger = 0; ///< id of the touch that holds the object
     glm::vec2 _clickPosition{0};
+    double _lastTap = -ThresholdTimeClick; ///< when a tap on it ended, in unscaled time
+    glm::vec2 _lastTapPosition{0};
     glm::vec3 _offset{0}; ///< from the ground under the finger to the object
 
     BOOST_DESCRIBE_CLASS(ElementInteraction, (Component),

@@ -244,8 +244,11 @@ TEST_F(EventSystemTest, AQuickSecondTapDoesNotPressWhatTheFirstHasOpened)
     offer.AddComponent<Button>().m_onClick.Add([&] { price.SetActive(true); });
     price.AddComponent<Button>().m_onClick.Add([&] { ++bought; });
     Tap({50, 50});
-    Frames(5);
-    Tap({55, 50});
+    for (const float x : {55.0f, 20.0f, 80.0f, 50.0f}) // by a thumb, until the player has seen the window
+    {
+        Frames(15);
+        Tap({x, 50});
+    }
     EXPECT_EQ(bought, 0);
     Tap({300, 50});
     EXPECT_EQ(bought, 1) << "elsewhere he aims";

@@ -29,11 +29,12 @@ protected:
         return element;
     }
     /// Not as still as a mouse.
-    std::string Tap(double p_seconds = 0.15)
+    std::string Tap(double p_seconds = 0.15, const glm::vec2& p_point = {0.5f, 0.5f})
     {
-        Down(0, 1, {0.5f, 0.5f});
-        Slide(0.02, 0.1, 1, {0.5f, 0.5f}, {0.502f, 0.503f});
-        Up(p_seconds, 1, {0.502f, 0.503f});
+        const glm::vec2 end = p_point + glm::vec2(0.002f, 0.003f);
+        Down(0, 1, p_point);
+        Slide(0.02, 0.1, 1, p_point, end);
+        Up(p_seconds, 1, end);
         Play(p_seconds + 0.1);
         return std::exchange(m_heard, {});
     }
@@ -58,6 +59,18 @@ TEST_F(ElementInteractionTest, ATapReachesTheNearestThatCanBeTouched)
     tree.Enable(false);
     EXPECT_EQ(Tap(), "house down, house click, house up, ");
     EXPECT_EQ(Tap(0.6), "house down, house up, ") << "held too long";
+}
+
+/// The first tap opens the window of a building, and a click would close it again.
+TEST_F(ElementInteractionTest, QuickTapsAtOnePlaceAreOneClick)
+{
+    MakeElement("house", {0, 0, 0});
+    EXPECT_EQ(Tap(), "house down, house click, house up, ");
+    for (int taps = 0; taps < 3; ++taps)
+        EXPECT_EQ(Tap(), "house down, house up, ");
+    EXPECT_EQ(Tap(0.15, {0.5f, 0.55f}), "house down, house click, house up, ") << "another place of the same house";
+    Play(0.4);
+    EXPECT_EQ(Tap(0.15, {0.5f, 0.55f}), "house down, house click, house up, ") << "after a pause";
 }
 
 TEST_F(ElementInteractionTest, AFingerThatMovesOnPansTheMapInsteadOfTapping)
