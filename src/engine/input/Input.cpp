@@ -314,9 +314,12 @@ Key KeyOf(SDL_Keycode p_code)
     return found == keys.end() ? Key::Count : found->second;
 }
 
-bool RepeatsWhileHeld(Key p_key)
+/// For a held key that edits a text: once per frame. Each press takes a frame of its own, so the others would wait and go on after
+/// the release.
+bool MayRepeat(Key p_key)
 {
-    return p_key >= Key::Backspace && p_key <= Key::End;
+    const auto isPress = [&](const Event& p_each) { return p_each.m_kind == Kind::KeyDown && p_each.m_id == static_cast<int>(p_key); };
+    return p_key >= Key::Backspace && p_key <= Key::End && std::ranges::none_of(Now().m_fed, isPress);
 }
 
 void FeedTouch(const SDL_TouchFingerEvent& p_touch)
@@ -341,7 +344,7 @@ void FeedMouseButton(const SDL_MouseButtonEvent& p_button)
 void FeedKey(const SDL_KeyboardEvent& p_key)
 {
     const Key key = KeyOf(p_key.keysym.sym);
-    if (key != Key::Count && (!p_key.repeat || RepeatsWhileHeld(key)))
+    if (key != Key::Count && (!p_key.repeat || MayRepeat(key)))
         Input::Feed({p_key.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp, static_cast<int>(key), {}, 0, {}});
 }
 } // namespace

@@ -167,6 +167,36 @@ TEST_F(InputTest, TextsAndKeysKeepTheirOrder)
     EXPECT_FALSE(Input::KeyHeld(Key::Backspace));
 }
 
+/// The keyboard repeats 30 times a second, the game draws 10 pictures.
+TEST_F(InputTest, HeldDeleteKeyStopsWithItsRelease)
+{
+    SDL_Event key{};
+    key.key.keysym.sym = SDLK_BACKSPACE;
+    const auto feed = [&](SDL_EventType p_type, bool p_repeat)
+    {
+        key.type = p_type;
+        key.key.repeat = p_repeat;
+        Input::FeedWindowEvent(key);
+    };
+    const auto isDeletedInNextFrame = []
+    {
+        Input::BeginFrame();
+        return Input::KeyDown(Key::Backspace);
+    };
+    feed(SDL_KEYDOWN, false);
+    for (int frame = 0; frame < 10; ++frame)
+    {
+        EXPECT_TRUE(isDeletedInNextFrame());
+        for (int repetition = 0; repetition < 3; ++repetition)
+            feed(SDL_KEYDOWN, true);
+    }
+    feed(SDL_KEYUP, false);
+    EXPECT_TRUE(isDeletedInNextFrame()) << "repeated before the release";
+    for (int frame = 0; frame < 5; ++frame)
+        EXPECT_FALSE(isDeletedInNextFrame());
+    EXPECT_FALSE(Input::KeyHeld(Key::Backspace));
+}
+
 TEST_F(InputTest, WheelAddsUpWithinAFrame)
 {
     Input::Feed({Kind::Wheel, 0, {}, 1, {}});
