@@ -22,6 +22,7 @@
 #include "core/widget/OptionalParts.h"
 #include "engine/content/Assets.h"
 #include "engine/object/Clock.h"
+#include "engine/platform/Application.h"
 #include "engine/platform/Attribution.h"
 #include "engine/platform/Random.h"
 #include "engine/render/Camera.h"
@@ -156,6 +157,7 @@ void BattleSystem::Awake()
 void BattleSystem::Start()
 {
     Attribution::Current().SetEnabled(false);
+    Application::KeepScreenOn(true); // the player watches for minutes without a touch
     if (const auto& army = Session::UserCurrent()->ActiveArmy(); m_heroDisplay && !army->m_squads.empty())
         m_heroDisplay->SetUnitData(army->m_squads.front()->m_hero, false, true);
     ObjectPoolManager::Clear();
@@ -187,6 +189,7 @@ void BattleSystem::FixedUpdate()
 void BattleSystem::OnDestroy()
 {
     Attribution::Current().SetEnabled(true);
+    Application::KeepScreenOn(false);
     SequenceSystem::Remove(*this);
     NotificationCenter::RemoveObserver("Exit", Observe<&BattleSystem::Exit>(this));
     NotificationCenter::RemoveObserver("GiveUp", Observe<&BattleSystem::GiveUp>(this));

@@ -42,6 +42,7 @@ void BattleSystem::End(const std::shared_ptr<BattleResult>& p_result, bool p_dis
     AudioGlobalEmitter::SetMusic(p_result->PlayerWin() ? "Action_Victory_Music" : "Action_Defeat_Music", true);
     _battleResult = p_result;
     _status = p_result->m_status;
+    Application::KeepScreenOn(false);
     for (const Ref<Objective>& point : Objective::m_allObjectives)
         if (point)
             point->GlowForWinner();

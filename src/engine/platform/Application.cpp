@@ -51,6 +51,11 @@ void Application::OnPause(Ref<Object> p_guard, std::function<void(bool)> p_liste
     Now().m_listeners.push_back({std::move(p_guard), std::move(p_listener)});
 }
 
+void Application::KeepScreenOn(bool p_on)
+{
+    p_on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
 void Application::Quit()
 {
     Now().m_quitting = true;

@@ -17,6 +17,9 @@ public:
     /// Calls p_listener with true when the game goes to the background, with false when it is back, while the guard lives.
     static void OnPause(Ref<Object> p_guard, std::function<void(bool)> p_listener);
 
+    /// Keeps the device from dimming and locking its screen while nobody touches it. Off at the start of the program.
+    static void KeepScreenOn(bool p_on);
+
     /// Asks the frame loop to end after this frame.
     static void Quit();
     static bool IsQuitting();

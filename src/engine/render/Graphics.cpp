@@ -246,6 +246,7 @@ bool Graphics::Open(const std::string& p_title, int p_width, int p_height)
         SDL_SetWindowSize(s_window, p_width, p_height);
         return true;
     }
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // by default the device can't dim its screen
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
     {
         Log::Warning("no window: {}", SDL_GetError());

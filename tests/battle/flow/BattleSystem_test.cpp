@@ -5,9 +5,12 @@
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/event/NotificationCenter.h"
 #include "engine/audio/SoundEngine.h"
+#include "engine/platform/Application.h"
 #include "plan/replay/ReplayUploadInfo.h"
 #include "presentation/popup/PopupSystem.h"
 #include "world/map/OpenWorldmap.h"
+
+#include <SDL.h>
 
 using Quorvel::NotificationCenter;
 using testing::ElementsAre;
@@ -189,6 +192,24 @@ TEST_F(BattleSystemTest, APassiveBattleStartsAtOnceAndTellsNobody)
     Run(60.2);
     EXPECT_EQ(m_exits->Take(), 1);
     EXPECT_EQ(Requests().Size(), 0u);
+}
+
+TEST_F(BattleSystemTest, ScreenStaysOnOnlyDuringABattle)
+{
+    ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0) << SDL_GetError();
+    Application::KeepScreenOn(false);
+    Open();
+    EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+    Run(90.2);
+    ASSERT_EQ(BattleSystem::Status(), BattleStatus::ActiveLose);
+    EXPECT_TRUE(SDL_IsScreenSaverEnabled()) << "the result may stand there for hours";
+
+    Open();
+    EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+    m_world.LoadScene("CampScene"); // as after a sign-in on another device
+    m_world.Frame(kFrame);
+    EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 TEST_F(BattleSystemTest, ABattleHasItsMusicAgainAfterTheSongOfAnEnding)
