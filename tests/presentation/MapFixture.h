@@ -94,10 +94,10 @@ protected:
         for (const auto& [time, event] : _events)
             recording.Add(time, event);
         _events.clear();
-        for (double time = 0; time < p_until; time += kFrame)
+        for (double time = 0; time < p_until; time += m_frame)
         {
             recording.Play(time);
-            m_world.Frame(kFrame);
+            m_world.Frame(m_frame);
             p_check();
         }
     }
@@ -110,6 +110,7 @@ protected:
     static glm::vec2 Pixels(glm::vec2 p_point) { return p_point * glm::vec2(Graphics::Size()); }
     static glm::vec3 Ground(glm::vec2 p_point) { return Map::MapPositionFromInput(Pixels(p_point)); }
 
+    double m_frame = kFrame; ///< seconds between two frames of Play
     World m_world;
     Ref<Camera> m_camera;
     Ref<CameraPan> m_pan;

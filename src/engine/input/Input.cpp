@@ -78,6 +78,8 @@ public:
         if (p_event.m_kind == Kind::KeyDown && !IsModifier(p_event.m_id))
             _keyboardWaits = true;
     }
+    /// Makes all later events of fingers and mouse wait, too.
+    void HoldPointers() { _pointersWait = true; }
 
 private:
     /// The mouse moves all its buttons.
@@ -173,6 +175,19 @@ void Take(const Event& p_event)
     }
 }
 
+/// Whether the event lifts the only finger, in the same frame in which that has dragged something on. False for the second of two
+/// fingers that leave together: alone on the screen, it would begin a drag of its own, and the map would jump after a pinch.
+bool EndsDragInMotion(const Event& p_event)
+{
+    const State& now = Now();
+    const bool isLift = p_event.m_kind == Kind::TouchUp || p_event.m_kind == Kind::MouseUp;
+    if (!isLift || now.m_touches.size() != 1 || now.m_touches[0].m_id != p_event.m_id)
+        return false;
+    const Touch& touch = now.m_touches[0];
+    const bool rests = now.m_resting && glm::distance(*now.m_resting, p_event.m_position) <= Input::TouchSlack();
+    return !rests && (touch.m_delta != glm::vec2(0) || touch.m_position != p_event.m_position);
+}
+
 void ForgetLastFrame()
 {
     State& now = Now();
@@ -204,15 +219,17 @@ glm::vec2 PointOfTouches()
 }
 
 /// A hand that taps is never quite still, so one finger counts as resting where it was put down until it has really moved. Then
-/// the pointer catches up at twice its speed, and nothing leaps. The mouse is exact.
+/// the pointer catches up at twice its speed, and nothing leaps. A finger that is left of several rests where the others left it,
+/// or the map would drift away after a pinch. The mouse is exact.
 glm::vec2 Calmed(const glm::vec2& p_point)
 {
     State& now = Now();
-    if (!now.m_held[0])
+    const auto down = std::ranges::count_if(now.m_touches, IsDown);
+    if (!now.m_held[0] || (down == 1 && now.m_touches.size() > 1))
         now.m_resting = p_point;
     const float slack = now.m_touches.back().m_id == 0 ? 0 : Input::TouchSlack();
     const float way = now.m_resting ? glm::distance(*now.m_resting, p_point) : 0;
-    if (way > 2 * slack || std::ranges::count_if(now.m_touches, IsDown) > 1)
+    if (way > 2 * slack || down > 1)
         now.m_resting.reset();
     if (!now.m_resting)
         return p_point;
@@ -460,7 +477,15 @@ void Input::BeginFrame()
     std::deque<Event> waiting;
     for (Event& event : std::exchange(Now().m_fed, {}))
     {
-        if (order.MustWait(event))
+        bool waits = order.MustWait(event);
+        if (!waits && EndsDragInMotion(event))
+        {
+            // This frame shows where the drag ends, the next one the release.
+            ContinueTouch(event.m_id, event.m_position, TouchPhase::Moved);
+            order.HoldPointers();
+            waits = true;
+        }
+        if (waits)
         {
             waiting.push_back(std::move(event));
             continue;

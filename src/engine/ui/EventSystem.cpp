@@ -168,10 +168,14 @@ bool IsDragBeginning(const Pointer& p_pointer)
     return !waits || glm::length(way) > EventSystem::DragThreshold();
 }
 
+/// Begins the drag where the finger crossed the threshold. A quick finger is already further, and its whole way from there counts.
 void BeginDrag(Pointer& p_pointer)
 {
     p_pointer.m_dragging = true;
-    Deliver<IPointerDrag>(p_pointer.m_dragged, [&](IPointerDrag& p_handler) { p_handler.OnBeginDrag(p_pointer.m_event); });
+    PointerEvent event = p_pointer.m_event;
+    const glm::vec2 way = event.m_position - event.m_pressPosition;
+    event.m_position = event.m_pressPosition + way * std::min(1.0f, EventSystem::DragThreshold() / glm::length(way));
+    Deliver<IPointerDrag>(p_pointer.m_dragged, [&](IPointerDrag& p_handler) { p_handler.OnBeginDrag(event); });
     if (p_pointer.m_pressed != p_pointer.m_dragged)
         SendUp(p_pointer);
     if (p_pointer.m_clicked != p_pointer.m_dragged)

@@ -45,6 +45,7 @@ struct IPointerDrag
 {
     /// The finger came down and may start to drag.
     virtual void OnDragPossible(const PointerEvent& p_event) {}
+    /// At the point where the finger crossed the threshold. OnDrag follows at once with where it is now.
     virtual void OnBeginDrag(const PointerEvent& p_event) {}
     virtual void OnDrag(const PointerEvent& p_event) = 0;
     virtual void OnEndDrag(const PointerEvent& p_event) {}

@@ -18,10 +18,13 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <utility>
 
 namespace
 {
-constexpr float kSlowestGlide = 0.01f; ///< units per frame
+constexpr float kGlideRate = 60;       ///< steps per second in which the speed of a glide is counted
+constexpr float kSlowestGlide = 0.01f; ///< units per step
+constexpr float kSpeedMemory = 0.1f;   ///< seconds over which a drag's speed is averaged
 constexpr float kLongestTap = 1;       ///< units that the camera may move during one
 
 /// How far the view must move back along one axis. A view that is larger than the bounds must contain them; a smaller one must lie inside.
@@ -133,8 +136,7 @@ void CameraPan::OnDrag(bool p_alreadyClaimed, const glm::vec3& p_clickOriginPosi
     // Another origin than before: a second finger came and went.
     if (const glm::vec2 origin(p_clickOriginPosition); !_dragInit || origin != _dragOrigin)
         BeginDrag(origin);
-    else
-        _destination = Owner().Position() + _dragBeginPosition - Map::MapPositionFromInput(Input::MousePosition());
+    _destination = Owner().Position() + _dragBeginPosition - Map::MapPositionFromInput(Input::MousePosition());
 }
 
 void CameraPan::BeginDrag(const glm::vec2& p_origin)
@@ -204,7 +206,7 @@ void CameraPan::LateUpdate()
     if (_dragInit && _dragInitiated)
     {
         const glm::vec3 speed = (Owner().Position() - _prevPosition) / seconds;
-        _velocity = glm::mix(_velocity, speed * m_velocityIncreaseCoef, std::min(1.0f, seconds * 10));
+        _velocity = glm::mix(speed * m_velocityIncreaseCoef, _velocity, std::exp(-seconds / kSpeedMemory));
     }
     else if (_dragInitiated && _velocity != glm::vec3(0))
         Glide(seconds);
@@ -218,9 +220,10 @@ void CameraPan::Glide(float p_seconds)
         const float speed = p_speed * std::pow(m_decelerationRate, p_seconds);
         return std::abs(speed) < kSlowestGlide ? 0 : speed;
     };
-    _velocity = {slowed(_velocity.x), 0, slowed(_velocity.z)};
+    const glm::vec3 before = std::exchange(_velocity, {slowed(_velocity.x), 0, slowed(_velocity.z)});
     if (_velocity == glm::vec3(0))
         return;
-    Owner().SetPosition(Owner().Position() + _velocity);
+    // With the mean of both speeds, the glide is as long at every frame rate.
+    Owner().SetPosition(Owner().Position() + (before + _velocity) * (0.5f * p_seconds * kGlideRate));
     ConstrainToBounds();
 }

@@ -23,7 +23,7 @@ public:
     bool m_disableUserInteraction = false; ///< set at the start of an attack, until a script gives the camera back
     bool m_inertia = false;                ///< the camera glides on after a drag
     float m_decelerationRate = 0.135f;     ///< of the glide's speed, what is left after a second
-    float m_velocityIncreaseCoef = 0.01f;  ///< from the drag's speed per second to the glide's per frame
+    float m_velocityIncreaseCoef = 0.01f;  ///< from the drag's speed per second to the glide's per 1/60 s
 
     void Awake() override;
     void Start() override;
@@ -78,7 +78,7 @@ private:
     glm::vec3 _destination{0};
 
     bool _dragInitiated = false; ///< a glide may follow
-    glm::vec3 _velocity{0};      ///< units per frame
+    glm::vec3 _velocity{0};      ///< units per 1/60 s
     glm::vec3 _prevPosition{0};
 
     bool _overrideMove = false, _isTouched = false;

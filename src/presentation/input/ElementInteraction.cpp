@@ -76,7 +76,6 @@ void ElementInteraction::OnDrag(bool, const glm::vec3&)
         return EndInteraction(); // this finger was lifted while another one stays down
     if (_clicked && glm::distance(_clickPosition, Point()) > _thresholdDrag)
     {
-        InputSystem::Claim();
         _dragged = m_draggable;
         if (!m_draggable)
             EndInteraction();

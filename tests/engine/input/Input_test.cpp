@@ -41,6 +41,55 @@ TEST_F(InputTest, TapWithinOneFrameIsSeenAsPressAndRelease)
     EXPECT_FALSE(Input::MouseButtonUp(0));
 }
 
+/// Also when no event tells of the last step before the release.
+TEST_F(InputTest, QuickDragIsSeenBeforeItsRelease)
+{
+    for (const bool hasMoveEvent : {true, false})
+    {
+        Feed(Kind::TouchDown, 1, {100, 100});
+        if (hasMoveEvent)
+            Feed(Kind::TouchMove, 1, {300, 100});
+        Feed(Kind::TouchUp, 1, {300, 100});
+        Feed(Kind::TouchDown, 2, {50, 50}); // the next finger waits until this one has left
+        Input::BeginFrame();
+
+        Input::BeginFrame();
+        ASSERT_EQ(Input::Touches().size(), 1u);
+        EXPECT_EQ(Input::Touches()[0].m_phase, TouchPhase::Moved);
+        EXPECT_EQ(Input::Touches()[0].m_delta, glm::vec2(200, 0));
+        EXPECT_EQ(Input::MousePosition(), glm::vec2(300, 100));
+
+        Input::BeginFrame();
+        ASSERT_EQ(Input::Touches().size(), 1u);
+        EXPECT_EQ(Input::Touches()[0].m_phase, TouchPhase::Ended);
+        EXPECT_EQ(Input::Touches()[0].m_delta, glm::vec2(0));
+        EXPECT_TRUE(Input::MouseButtonUp(0));
+
+        Input::BeginFrame();
+        EXPECT_TRUE(Input::MouseButtonDown(0));
+        EXPECT_EQ(Input::MousePosition(), glm::vec2(50, 50));
+        Feed(Kind::TouchUp, 2, {50, 50});
+        Input::BeginFrame();
+    }
+}
+
+TEST_F(InputTest, ACallCancelsADragWhoseReleaseWaits)
+{
+    Feed(Kind::TouchDown, 1, {100, 100});
+    Input::BeginFrame();
+    Feed(Kind::TouchMove, 1, {300, 100});
+    Feed(Kind::TouchUp, 1, {300, 100});
+    Input::BeginFrame();
+    SDL_Event call{};
+    call.type = SDL_APP_WILLENTERBACKGROUND;
+    Input::FeedWindowEvent(call);
+    Input::BeginFrame();
+    ASSERT_EQ(Input::Touches().size(), 1u);
+    EXPECT_EQ(Input::Touches()[0].m_phase, TouchPhase::Canceled);
+    Input::BeginFrame();
+    EXPECT_TRUE(Input::Touches().empty());
+}
+
 TEST_F(InputTest, TwoQuickTapsAreTwoPresses)
 {
     for (int finger : {1, 2})
@@ -96,6 +145,32 @@ TEST_F(InputTest, PointerGoesOnWithTheRemainingFinger)
     Feed(Kind::TouchCancel, 2, {90, 90});
     Input::BeginFrame();
     EXPECT_TRUE(Input::MouseButtonUp(0));
+}
+
+/// Or the map would go on with the finger that leaves last.
+TEST_F(InputTest, EndOfAPinchIsNoDrag)
+{
+    const auto begin = []
+    {
+        Feed(Kind::TouchDown, 1, {100, 100});
+        Feed(Kind::TouchDown, 2, {900, 900});
+        Input::BeginFrame();
+    };
+    begin();
+    for (const int finger : {1, 2})
+        Feed(Kind::TouchMove, finger, {500, 500});
+    for (const int finger : {1, 2})
+        Feed(Kind::TouchUp, finger, {500, 500});
+    Input::BeginFrame();
+    EXPECT_TRUE(Input::MouseButtonUp(0)) << "both leave at once";
+    Input::BeginFrame();
+
+    begin();
+    Feed(Kind::TouchUp, 1, {100, 100});
+    Input::BeginFrame();
+    Feed(Kind::TouchMove, 2, {900 - 0.9f * Input::TouchSlack(), 900});
+    Input::BeginFrame();
+    EXPECT_EQ(Input::MousePosition(), glm::vec2(900, 900)) << "the other one leaves a little later";
 }
 
 /// In shares of what a thumb trembles.

@@ -89,6 +89,22 @@ TEST_P(MapCameraOnScreens, AFlickGlidesOnAndTheNextPressHoldsIt)
     EXPECT_EQ(m_dismissals->m_count, 0);
 }
 
+/// Each frame sees as much of the flick as it is long.
+TEST_F(MapCameraTest, AFlickGoesAsFarAtEveryFrameRate)
+{
+    OpenMap({1280, 720});
+    for (const int rate : {10, 15, 30, 60, 120})
+    {
+        m_frame = 1.0 / rate;
+        m_pan->Owner().SetPosition({0, 20, -20});
+        Down(0, 1, {0.6f, 0.5f});
+        Slide(-0.001, 0.399, 1, {0.6f, 0.5f}, {0.4f, 0.5f});
+        Up(0.4, 1, {0.4f, 0.5f});
+        Play(4);
+        EXPECT_NEAR(Place().x, 12, 0.5f) << rate;
+    }
+}
+
 TEST_P(MapCameraOnScreens, APinchZoomsAlsoWhenOneOfTheFingersRests)
 {
     OpenMap(GetParam());

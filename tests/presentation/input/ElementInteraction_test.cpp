@@ -82,6 +82,19 @@ TEST_F(ElementInteractionTest, AFingerThatMovesOnPansTheMapInsteadOfTapping)
     EXPECT_GT(glm::distance(before, m_pan->Owner().Position()), 5);
 }
 
+TEST_F(ElementInteractionTest, ASwipeThatASlowDeviceSeesInOneStepPansTheMap)
+{
+    MakeElement("house", {0, 0, 0});
+    const glm::vec3 before = m_pan->Owner().Position();
+    m_frame = 0.1;
+    Down(0, 1, {0.5f, 0.5f});
+    Slide(0, 0.09, 1, {0.5f, 0.5f}, {0.7f, 0.5f});
+    Up(0.09, 1, {0.7f, 0.5f});
+    Play(0.5);
+    EXPECT_EQ(m_heard, "house down, house up, ");
+    EXPECT_GT(glm::distance(before, m_pan->Owner().Position()), 5);
+}
+
 TEST_F(ElementInteractionTest, DraggableElementsFollowTheFingerOverTheGround)
 {
     ElementInteraction& banner = MakeElement("banner", {0.5f, 0, 0});

@@ -55,7 +55,7 @@ protected:
         Touch(Input::Event::Kind::TouchDown, middle);
         for (const float share : {0.25f, 0.5f, 0.75f, 1.0f})
             Touch(Input::Event::Kind::TouchMove, middle + p_way * share);
-        Live(0.5);
+        Live(1);
         Touch(Input::Event::Kind::TouchUp, middle + p_way);
     }
     /// For the marker of the first battle, in pixels.
@@ -337,8 +337,7 @@ TEST_F(WorldMapTest, OnlyLessonsMoveAMarkerOutFromBelowAButton)
         ShowNextBattle(0);
         Rest();
         Session::UserCurrent()->SetTutoState(state);
-        for (int i = 0; i < 2; ++i) // the map follows only once the finger has begun to move
-            Drag(WayBelowAButton());
+        Drag(WayBelowAButton());
         Rest();
         EXPECT_EQ(SignFaults::Now().empty(), state != TutorialState::Done);
     }

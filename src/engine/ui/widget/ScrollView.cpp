@@ -139,7 +139,7 @@ void ScrollView::LateUpdate()
     if (_dragged)
     {
         const glm::vec2 speed = (m_content->AnchoredPosition() - _lastPosition) / seconds;
-        m_velocity = glm::mix(m_velocity, speed, std::min(seconds / kSpeedMemory, 1.0f));
+        m_velocity = glm::mix(speed, m_velocity, std::exp(-seconds / kSpeedMemory));
     }
     else
         Shift({m_horizontal ? Glide(0, seconds) : 0, m_vertical ? Glide(1, seconds) : 0});
@@ -159,10 +159,11 @@ float ScrollView::Glide(int p_axis, float p_seconds)
         speed = (speed - pull * change * p_seconds) * fade;
         return back + (change * p_seconds - back) * fade;
     }
+    const float before = speed;
     speed = m_inertia ? speed * std::pow(m_decelerationRate, p_seconds) : 0;
     if (std::abs(speed) < kSlowest)
         speed = 0;
-    const float way = speed * p_seconds;
+    const float way = speed == 0 ? 0 : (before + speed) / 2 * p_seconds; // the mean speed: as far at every frame rate
     if (m_movement != ScrollMovement::Clamped)
         return way;
     glm::vec2 ways(0);

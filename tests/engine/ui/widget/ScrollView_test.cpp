@@ -54,6 +54,31 @@ TEST_F(ScrollViewTest, ContentFollowsTheFingerAndGlidesOn)
     EXPECT_EQ(m_scroll->m_velocity, glm::vec2(0)) << "a finger stops it";
 }
 
+/// As on a slow device.
+TEST_F(ScrollViewTest, AFlickWithinOneFrameCounts)
+{
+    Input::Feed({Kind::TouchDown, 1, {200, 50}, 0, {}});
+    Input::Feed({Kind::TouchMove, 1, {200, 210}, 0, {}});
+    Input::Feed({Kind::TouchUp, 1, {200, 210}, 0, {}});
+    Frames(2);
+    EXPECT_NEAR(Place(), 160 - EventSystem::DragThreshold(), 0.01f);
+    Frames(30);
+    EXPECT_GT(Place(), 250);
+}
+
+TEST_F(ScrollViewTest, AGlideIsAsLongAtEveryFrameRate)
+{
+    m_scroll->m_movement = ScrollMovement::Unrestricted;
+    for (const int rate : {10, 15, 30, 60, 120})
+    {
+        m_scroll->SetVerticalPosition(1);
+        m_scroll->m_velocity = {0, 1000};
+        for (int frame = 0; frame < 4 * rate; ++frame)
+            m_world.Frame(1.0 / rate);
+        EXPECT_NEAR(Place(), 500, 5) << rate;
+    }
+}
+
 TEST_F(ScrollViewTest, VelocityIsKnownWithoutInertiaButEndsWithTheDrag)
 {
     m_scroll->m_inertia = false;
