@@ -10,7 +10,7 @@
 namespace
 {
 constexpr float kSlowest = 1;        ///< units per second; below this gliding ends
-constexpr float kFast = 100;         ///< what moves faster can't be aimed at
+constexpr float kFast = 300;         ///< what moves faster can't be aimed at
 constexpr float kSpeedMemory = 0.1f; ///< seconds over which a finger's speed is averaged
 
 /// The further content is pulled beyond its end, the less it follows: never further than the view is long.

@@ -197,8 +197,8 @@ TEST_F(ScrollViewTest, ATapThatStopsAGlidingListPressesNothing)
     EXPECT_EQ(m_scroll->m_velocity, glm::vec2(0));
     Tap({200, 100});
     EXPECT_EQ(clicks, 1);
-    m_scroll->m_velocity = {0, 50};
+    m_scroll->m_velocity = {0, 250};
     Tap({200, 100});
-    EXPECT_EQ(clicks, 2) << "it has nearly stopped: he could aim";
+    EXPECT_EQ(clicks, 2) << "it moves gently: the player could aim";
 }
 } // namespace
