@@ -19,8 +19,8 @@ enum class Form
     Encrypted
 };
 
-/// False, with a log line, when the object could not be stored; the old file is untouched then. Where the disk was full, the
-/// object waits for PlayerFile::WriteWaiting(), and Read() gives it already.
+/// False, with a log line, when the object could not be stored; the old file is untouched then. When the disk is full, the object waits in
+/// memory for PlayerFile::WriteWaiting(), and Read() returns it already.
 bool Write(const std::filesystem::path& p_file, const Value& p_object, Form p_form = Form::Plain);
 /// None for a missing or unreadable file, else a dictionary.
 Value Read(const std::filesystem::path& p_file, Form p_form = Form::Plain);

@@ -22,10 +22,10 @@
 
 namespace
 {
-constexpr float kGlideRate = 60;       ///< steps per second in which the speed of a glide is counted
+constexpr float kGlideRate = 60;       ///< steps per second; a glide's speed is stored in units per step
 constexpr float kSlowestGlide = 0.01f; ///< units per step
 constexpr float kSpeedMemory = 0.1f;   ///< seconds over which a drag's speed is averaged
-constexpr float kLongestTap = 1;       ///< units that the camera may move during one
+constexpr float kLongestTap = 1;       ///< units that the camera may move during a tap
 
 /// How far the view must move back along one axis. A view that is larger than the bounds must contain them; a smaller one must lie inside.
 float Overhang(float p_boundsMin, float p_boundsMax, float p_viewMin, float p_viewMax)
@@ -133,7 +133,7 @@ void CameraPan::OnDrag(bool p_alreadyClaimed, const glm::vec3& p_clickOriginPosi
 {
     if (m_disableUserInteraction || !Owner().IsActive() || Input::Touches().size() > 1 || _overrideMove || p_alreadyClaimed)
         return;
-    // Another origin than before: a second finger came and went.
+    // The origin changes when a second finger came and went: a new drag begins then.
     if (const glm::vec2 origin(p_clickOriginPosition); !_dragInit || origin != _dragOrigin)
         BeginDrag(origin);
     _destination = Owner().Position() + _dragBeginPosition - Map::MapPositionFromInput(Input::MousePosition());

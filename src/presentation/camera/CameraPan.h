@@ -22,8 +22,8 @@ public:
     Ref<MapBounds> m_mapBounds;            ///< null: the first of the scene
     bool m_disableUserInteraction = false; ///< set at the start of an attack, until a script gives the camera back
     bool m_inertia = false;                ///< the camera glides on after a drag
-    float m_decelerationRate = 0.135f;     ///< of the glide's speed, what is left after a second
-    float m_velocityIncreaseCoef = 0.01f;  ///< from the drag's speed per second to the glide's per 1/60 s
+    float m_decelerationRate = 0.135f;     ///< share of the glide's speed that is left after a second
+    float m_velocityIncreaseCoef = 0.01f;  ///< factor from the drag's speed per second to the glide's per 1/60 s
 
     void Awake() override;
     void Start() override;

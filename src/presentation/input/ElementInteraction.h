@@ -43,8 +43,8 @@ private:
     const Touch* Finger() const;
     glm::vec2 Point() const;
     void Drag();
-    /// Whether the tap counts. It doesn't when it follows another one at the same place at once: it would only close the window that
-    /// the first has opened.
+    /// Whether the tap counts. It doesn't when it quickly follows another one at the same place: it would only close the window that the
+    /// first has opened.
     bool TakeTap();
     void EndInteraction();
 
@@ -54,7 +54,7 @@ private:
     bool _dragged = false;
     int _finger = 0; ///< id of the touch that holds the object
     glm::vec2 _clickPosition{0};
-    double _lastTap = -ThresholdTimeClick; ///< when a tap on it ended, in unscaled time
+    double _lastTap = -ThresholdTimeClick; ///< when the last tap on the object ended, in unscaled time
     glm::vec2 _lastTapPosition{0};
     glm::vec3 _offset{0}; ///< from the ground under the finger to the object
 
