@@ -14,7 +14,7 @@ namespace
 constexpr const char* kFileName = "audio.dat";
 constexpr float kGroundHeight = 5;
 
-/// True or false for "True" or "False" in any letter case; none for any other text.
+/// Reads "True" or "False" in any letter case; none for any other text.
 std::optional<bool> ReadSwitch(const Value& p_value)
 {
     if (SDL_strcasecmp(p_value.AsText().c_str(), "true") == 0)
@@ -53,7 +53,7 @@ void AudioGlobalEmitter::Update()
     if (!camera || !m_listener)
         return;
     const Ray ray = camera->ViewPointToRay({0.5f, 0.5f});
-    // The point may lie behind the camera. When the view is parallel to the ground, the listener stays at the camera.
+    // The point may lie behind the camera. With a view along the ground, the listener stays at the camera.
     const bool parallel = std::abs(ray.m_direction.y) < 1e-6f;
     m_listener->SetPosition(ray.At(parallel ? 0 : (kGroundHeight - ray.m_origin.y) / ray.m_direction.y));
 }

@@ -13,7 +13,7 @@ class AudioGlobalEmitter : public Component,
                            public Hears<AudioGlobalEmitter, RebootEvent>
 {
 public:
-    Ref<SceneObject> m_listener; ///< place from which the player hears, and source of events without an object of their own
+    Ref<SceneObject> m_listener; ///< where the player hears from; also the source of events without an object
 
     void Awake() override;
     void Start() override;
@@ -30,10 +30,10 @@ public:
     static void SetRTPCValue(const std::string& p_RTPCValue, float p_value);
     /// Posts the music's event unless it plays already; with p_force even then.
     static void SetMusic(const std::string& p_music, bool p_force = false);
-    /// Starts the background sounds, but only once until the next reboot.
+    /// Starts the background sounds, once until the next reboot.
     static void StartAmbiance();
 
-    /// The player's switches in the settings. Setting one to its present value posts its event too, which the banks rely on.
+    /// The player's switches. Setting one to its present value posts its event too, which the banks rely on.
     static bool SoundsEnabled();
     static void SetSoundsEnabled(bool p_enabled);
     static bool MusicEnabled();

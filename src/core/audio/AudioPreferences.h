@@ -1,5 +1,5 @@
 #pragma once
-// An on/off switch and a volume, which are stored in the player's preferences, and handlers for their changes.
+// An on/off switch and a volume, stored in the player's preferences, with handlers for their changes.
 //
 // For the clip players of this folder. The game's own sound has its switches in AudioGlobalEmitter.
 #include <functional>
@@ -12,7 +12,7 @@ namespace Quorvel
 class AudioPreferences
 {
 public:
-    /// Functions that are called with the new value. An owner must remove its function before it is destroyed.
+    /// Functions called with the new value. An owner must remove its own before it is destroyed.
     template <class T>
     class Handlers
     {
@@ -35,7 +35,7 @@ public:
     Handlers<float> OnAudioVolumeChangedEvent;
 
     AudioPreferences(const std::string& p_activeAudioKey, const std::string& p_volumeAudioKey);
-    /// Reads the values that are stored under these keys; on, and full volume, when there are none.
+    /// Reads the values stored under these keys; on, and full volume, when there are none.
     void Initialize(const std::string& p_activeAudioKey, const std::string& p_volumeAudioKey);
 
     bool IsAudioActive() const { return _isAudioActive; }

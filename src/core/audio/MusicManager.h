@@ -18,7 +18,7 @@ public:
     void Awake() override;
     void Start() override;
 
-    /// Does nothing when this is the current music, even if it was stopped. An empty key plays the current music from its beginning.
+    /// Does nothing for the current music, even if it was stopped. An empty key plays the current music again.
     static void PlayMusic(const std::string& p_musicKey);
     static void StopMusic();
 

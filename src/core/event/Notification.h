@@ -1,5 +1,5 @@
 #pragma once
-// What the NotificationCenter delivers: the name of the notification, its sender, and named parameters.
+// What the NotificationCenter delivers: a name, the sender, and named parameters.
 #include "engine/object/Value.h"
 
 #include <memory>
@@ -13,8 +13,7 @@ namespace Quorvel
 class NotificationParameter : public Object
 {
 public:
-    /// Creates parameters from alternating keys and values: Set({"hero", hero, "squad", squad}). Throws when a key is no text or has no
-    /// value.
+    /// Parameters from alternating keys and values: Set({"hero", hero, "squad", squad}). Throws when a key is no text or has no value.
     static std::shared_ptr<NotificationParameter> Set(const std::vector<Value>& p_parameters);
 
     /// Throws when the key is taken.

@@ -7,7 +7,7 @@ namespace Quorvel
 {
 namespace
 {
-/// Observers by name, oldest first. Never freed, because objects that are destroyed at the end of the process still unregister.
+/// Observers by name, oldest first. Never freed: objects that are destroyed at the end of the process still unregister.
 auto& Notifiers()
 {
     static auto& notifiers = *new std::map<std::string, std::vector<Observer>, std::less<>>;

@@ -17,7 +17,7 @@ public:
 
     void Run(const Notification& p_notification) const;
     bool IsDead() const { return !_target; }
-    /// Compares identities, because an object may also unregister while it is being destroyed.
+    /// By identity, because an object also unregisters while it is being destroyed.
     friend bool operator==(const Observer& p_left, const Observer& p_right)
     {
         return p_left._target.Identity() == p_right._target.Identity() && p_left._call == p_right._call;
@@ -45,7 +45,7 @@ class NotificationCenter
 public:
     /// An observer that was added twice is called twice.
     static void AddObserver(std::string_view p_eventName, const Observer& p_action);
-    /// Removes the observer; when it was added several times, only the latest entry.
+    /// Removes the latest entry of the observer.
     static void RemoveObserver(std::string_view p_notificationName, const Observer& p_action);
     /// Calls all present observers of the name. An exception of one ends the delivery and reaches the caller.
     static void Notify(const Ref<Object>& p_sender, std::string_view p_notificationName,

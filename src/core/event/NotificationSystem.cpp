@@ -15,7 +15,7 @@ struct Subscription
 struct Topic
 {
     std::vector<Subscription> m_subscriptions;
-    int m_deliveries = 0; ///< deliveries that run now, nested in each other
+    int m_deliveries = 0; ///< running now, nested in each other
     bool m_hasDead = false;
 };
 
@@ -46,8 +46,7 @@ void Add(Topic& p_topic, const Subscription& p_subscription)
     p_topic.m_subscriptions.push_back(p_subscription);
 }
 
-/// A running delivery of a topic. Positions in the list must not shift meanwhile, so the outermost delivery removes the dead subscribers at
-/// its end.
+/// Positions in the list must not shift during a delivery, so the outermost one removes the dead subscribers at its end.
 class Delivery
 {
 public:

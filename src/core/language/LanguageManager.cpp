@@ -51,7 +51,7 @@ const LanguageTable* Table()
     return The().m_table.get();
 }
 
-/// Loads the language's table. Returns false and keeps the old table when there is none.
+/// False when the language has no table; the old one stays then.
 bool Load(const std::string& p_language)
 {
     auto table = LanguageManager::Settings().LoadLanguageXML(p_language);

@@ -13,17 +13,17 @@ namespace Quorvel
 class LanguageManager
 {
 public:
-    /// Placeholders of a text and their values, such as {"[N]", "3"}.
+    /// Placeholders and their values, such as {"[N]", "3"}.
     using Placeholders = std::initializer_list<std::pair<std::string_view, std::string>>;
 
     static std::string GetStringForKey(std::string_view p_key);
-    /// Replaces each placeholder wherever it occurs in the text.
+    /// Replaces each placeholder wherever it occurs.
     static std::string GetStringForKey(std::string_view p_key, const Placeholders& p_values);
     static bool HasStringForKey(std::string_view p_key);
     /// The first key in the file that begins with p_partialKey.
     static std::optional<std::string> GetKeyStartingWith(std::string_view p_partialKey);
 
-    /// Also the name of the language's table, and in lower case the server's name for the language.
+    /// Also the name of its table, and in lower case the server's name for the language.
     static std::string LanguageName();
     static DeviceLanguage CurrentLanguage(); ///< Unknown for a custom language
     static bool IsLanguageSet();             ///< the player has chosen one

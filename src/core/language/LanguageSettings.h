@@ -23,7 +23,7 @@ public:
     std::vector<std::string> m_filterKeysExportedToXcode;
     std::vector<std::string> m_keys;
 
-    /// Loads assets/Languages/<language>.xml. Null when there is no such file, and, with a log line, when any part of it is damaged.
+    /// Loads assets/Languages/<language>.xml. Null when there is none, or, with a log line, when any of it is damaged.
     std::shared_ptr<LanguageTable> LoadLanguageXML(const std::string& p_language) const;
     /// The names of all tables in alphabetical order.
     static std::vector<std::string> Languages();

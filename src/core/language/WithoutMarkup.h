@@ -3,7 +3,7 @@
 
 namespace Quorvel
 {
-/// Replaces each "<" in a name that a player chose, so that it can't add markup to the text around it.
+/// Replaces each "<" in a name that a player chose, so that it can't add markup.
 inline std::string WithoutMarkup(std::string p_name)
 {
     for (std::size_t at = 0; (at = p_name.find('<', at)) != std::string::npos;)

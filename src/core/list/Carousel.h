@@ -2,8 +2,8 @@
 // A row or a column of a few cells, which all exist at once: heroes to recruit, goods of a shop. Use a table for a long list.
 //
 // Up to three cells lie in the fixed list; the fourth moves all of them to the scroll list. A CarouselDataSource makes and fills the cells,
-// a CarouselDelegate receives the taps. The carousel calls the data source whenever it becomes active, for the first time in its Awake. So
-// the data source must stand before the carousel in the template, or call Refresh when it is ready.
+// a CarouselDelegate receives the taps. The carousel calls the data source whenever it becomes active, for the first time while it is
+// created. So the data source must stand before it in the template, or call Refresh when it is ready.
 #include "core/list/CarouselDataSource.h"
 #include "core/list/CarouselDelegate.h"
 #include "engine/ui/widget/ScrollView.h"
@@ -53,7 +53,7 @@ public:
     /// Called by CarouselCell after a tap on its cell.
     void CellPressed(SceneObject& p_cell);
 
-    void Switch(); ///< shows the hidden carousel, or hides it
+    void Switch(); ///< shows or hides the carousel
     void Display();
     void Close(); ///< calls the delegate, then hides the carousel
 

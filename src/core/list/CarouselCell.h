@@ -1,6 +1,5 @@
 #pragma once
-// Reports taps on a cell to its carousel. Stands on the cell or on the part of it that is tapped. The carousel adds it to a cell without
-// one.
+// Reports taps on a cell to its carousel. Stands on the cell or on the part of it that is tapped. The carousel adds a missing one.
 #include "engine/object/Component.h"
 #include "engine/ui/PointerEvents.h"
 

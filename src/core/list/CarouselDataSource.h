@@ -18,7 +18,7 @@ class CarouselDataSource : public Component
 public:
     std::shared_ptr<SceneObject> m_cell; ///< template
 
-    /// Updates the cells, only with the carousel's AddCell, RemoveCell and Clear. The carousel places them afterwards.
+    /// Updates the cells, only with AddCell, RemoveCell and Clear. The carousel places them afterwards.
     virtual void UpdateCarouselData(Carousel& p_carousel) {}
 
 private:

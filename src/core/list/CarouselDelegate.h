@@ -1,5 +1,5 @@
 #pragma once
-// Receives the taps on a carousel's cells and its closing. Screens derive from it.
+// Receives a carousel's taps and its closing. Screens derive from it.
 #include "engine/object/Component.h"
 
 class Carousel;
@@ -8,7 +8,7 @@ class CarouselDelegate : public Component
 {
 public:
     virtual void CellPressed(Carousel& p_carousel, SceneObject& p_cell) {}
-    virtual void OnClose(Carousel& p_carousel) {} ///< called before the carousel is hidden
+    virtual void OnClose(Carousel& p_carousel) {} ///< the carousel is still shown
 
 private:
     BOOST_DESCRIBE_CLASS(CarouselDelegate, (Component), (), (), ())

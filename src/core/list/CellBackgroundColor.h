@@ -2,8 +2,8 @@
 // The background of a list's row: dark and light by turns, and highlighted for the player's own row. The list calls UpdateWithPosition
 // whenever it fills the row.
 //
-// The rows alternate between the dark and the light sprite, or without these between the palette's colours "cell.back" and "cell.alt.back".
-// Highlighting needs the sprites and m_backgroundButton.
+// Uses the dark and the light sprite, or without these the palette's colours "cell.back" and "cell.alt.back". Highlighting needs the
+// sprites and m_backgroundButton.
 #include "engine/object/Component.h"
 
 #include <memory>

@@ -55,7 +55,7 @@ void TableManager::Init()
 
 void TableManager::OnEnable()
 {
-    // The table was attached or reloaded while it was inactive, or hidden before its layout was done.
+    // Attached or reloaded while inactive, or hidden before the layout was done.
     if (_datasource && !_isLaidOut && !_layout.IsRunning())
         Reload();
 }
@@ -120,7 +120,7 @@ void TableManager::Reload()
     _count = count;
     StartLayout();
     ReloadCells();
-    // The content keeps its position, but rows may be longer or shorter now, so other rows may be in the view.
+    // Rows may be longer or shorter now, while the content keeps its position.
     ShowLaterCells();
     ShowEarlierCells();
 }

@@ -68,15 +68,15 @@ public:
     ITableDelegate* Delegate() const { return _delegate.Get(); }
     /// Call it after any change of the data.
     void Reload();
-    /// Scrolls to a cell, after the next fixed step. In a vertical table, Top and Mid only work for the first cell: for any other, the
-    /// content stays at its beginning.
+    /// Scrolls to a cell, after the next fixed step. In a vertical table, Top and Mid only work for the first cell: else the content stays
+    /// at its beginning.
     void DisplayIndex(IndexPath p_indexPath, Position p_position);
     /// Removes the data source, the delegate and all cells.
     void Clear();
 
     int GetDatasourceAllCount();
-    /// The path p_add cells after p_origin (before it when negative), through all sections that are laid out. With p_loop the first cell
-    /// follows the last one; else the path stops at the first or last cell, and p_exceedsBounds is set.
+    /// The path p_add cells after p_origin, or before it, through the sections that are laid out. With p_loop the first cell follows the
+    /// last one; else the path stops at either end, and p_exceedsBounds is set.
     IndexPath ComputeGlobalIndexPath(IndexPath p_origin, int p_add, bool p_loop, bool& p_exceedsBounds) const;
     IndexPath ComputeGlobalIndexPath(IndexPath p_origin, int p_add, bool p_loop) const;
 

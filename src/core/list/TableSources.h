@@ -35,9 +35,9 @@ class ITableDynamicSizeOptionalDataSource
 public:
     virtual ~ITableDynamicSizeOptionalDataSource() = default;
 
-    /// Must return the same object for the same content, and another one for other content.
+    /// The same object for the same content, and another one for other content.
     virtual std::shared_ptr<Object> ObjectAtIndex(TableManager& p_table, IndexPath p_indexPath) = 0;
-    /// Length of the shortest possible cell, in units: decides how many cells fill the view.
+    /// Least length of a cell, in units: decides how many cells fill the view.
     virtual float MinimumCellSizeInSection(TableManager& p_table, int p_section) = 0;
 };
 
@@ -55,7 +55,7 @@ class ITableOptionalDelegate
 public:
     virtual ~ITableOptionalDelegate() = default;
 
-    /// Must return a new object in every call, which then belongs to the table; null for a section without header.
+    /// A new object in every call, which then belongs to the table; null for a section without header.
     virtual RectTransform* HeaderForSection(TableManager& p_table, int p_section) = 0;
 };
 

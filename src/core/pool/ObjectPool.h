@@ -25,7 +25,7 @@ template <class T>
 class ObjectPool : public ObjectPoolBase
 {
 public:
-    /// Starts empty and never grows by itself: only AddNew and Preload fill it.
+    /// Never grows by itself: only AddNew and Preload fill it.
     explicit ObjectPool(std::shared_ptr<T> p_template) : _config{std::move(p_template)} {}
     explicit ObjectPool(ObjectPoolConfig p_config) : _config(std::move(p_config)) { Preload(_config.m_instancesToPreallocate); }
 

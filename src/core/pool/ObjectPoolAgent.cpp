@@ -6,7 +6,7 @@ void ObjectPoolAgent::Init(const std::shared_ptr<ObjectPool<ObjectPoolAgent>>& p
 {
     _pool = p_pool;
     _available = false;
-    // A return that was scheduled in an earlier use must not end this one.
+    // A return scheduled in an earlier use must not end this one.
     CancelCalls("SetAvailable");
     if (p_delay)
         CallLater("SetAvailable", *p_delay);

@@ -64,7 +64,7 @@ void PoolList::DespawnItem(SceneObject* p_item)
 
 bool PoolList::RemoveItem(const SceneObject* p_item)
 {
-    // Compares identities, because the object is usually being destroyed.
+    // By identity, because the object is usually being destroyed.
     const Object* const identity = p_item;
     return p_item && std::erase_if(_spawned, [&](const Ref<SceneObject>& p_each) { return p_each.Identity() == identity; }) > 0;
 }

@@ -52,13 +52,13 @@ public:
     {
         return std::static_pointer_cast<T>(Read(Type::Get(typeid(T)), p_id, p_listNodeName, p_nodeName));
     }
-    /// Replaces the object with the same id in the list; without a list, the root's child with the same node name. The default node name is
-    /// that of the class.
+    /// Replaces the list's object of the same id, or without a list the root's child of this node name. The default node name is that of
+    /// the class.
     void Insert(const IDataObject& p_object, const std::string& p_listNodeName = {}, const std::string& p_nodeName = {});
     /// Replaces the whole document by this object.
     void Save(const IDataObject& p_object);
-    /// With any p_listNodeName, deletes from the list that is named like the class with an "s"; without one, the root's child named like
-    /// the class.
+    /// With any list name: deletes from the list named like the class with an "s". Without one: deletes the root's child named like the
+    /// class.
     void Delete(const IDataObject& p_object, const std::string& p_listNodeName = {});
     void EraseXML();
 

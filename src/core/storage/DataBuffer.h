@@ -18,7 +18,7 @@ public:
     {
     }
 
-    /// The object from the cache or from the buffer's own database, which is opened when first needed. Null when there is none.
+    /// The object from the cache or the buffer's own database, which is opened on first use; null when there is none.
     std::shared_ptr<T> Get(const std::string& p_id, const std::string& p_listNodeName, const std::string& p_nodeName)
     {
         if (const auto cached = GetFromCache(p_id))

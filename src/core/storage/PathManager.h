@@ -1,5 +1,5 @@
 #pragma once
-// Asks the device for the folder of the game's local files, and moves in the files that older versions kept outside.
+// Asks the device for the folder of the local files, and moves in files that older versions kept outside.
 //
 // Stands in the first scene. Start-up code of every subsystem waits for IsInitialized() before it touches a file: until then the path is
 // only "/". Without an answer from the device the game goes on waiting.
@@ -16,14 +16,14 @@ public:
     static bool IsInitialized() { return _isInitialized; }
     /// The folder of the local files, with its final "/".
     static const std::string& PersistentDataPath() { return _persistentDataPath; }
-    /// Sets the folder at once, for tests and tools without a first scene. An empty one restores the state at the start of the program.
+    /// Sets the folder at once, for tests and tools without a first scene. Empty: as at the start of the program.
     static void SetPersistentDataPath(const std::string& p_folder);
 
 private:
     Routine Initialize();
     void OnInternalFolder(const std::string& p_folder);
     void OnExternalFolder(const std::string& p_folder);
-    /// Moves one old file into the folder, as far as the permissions allow. Does nothing when the folder has the file already.
+    /// Moves one old file into the folder, as far as the permissions allow, unless it is there already.
     void CheckFile(const std::string& p_name) const;
 
     static inline std::string _persistentDataPath = "/";

@@ -7,7 +7,7 @@ namespace Quorvel::Utils
 {
 /// Whether screens are laid out for a tablet. Desktops count as tablets.
 bool IsTablet();
-/// Whether the screen of a phone or tablet counts as a tablet's: its diagonal is at least 6 inches.
+/// Whether a phone's or tablet's screen counts as a tablet's: from 6 inches across the corners.
 bool IsTabletScreen(glm::ivec2 p_size, float p_dpi);
 /// The first digit of the iOS version; -1 on other systems.
 float iOSVersion();

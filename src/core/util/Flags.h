@@ -1,5 +1,5 @@
 #pragma once
-// Operators for enumerations whose values are combined. Set kIsFlags<E> = true beside the enumeration, then A | B works for it.
+// Operators for enumerations whose values are combined: with kIsFlags<E> = true beside the enumeration, A | B works for it.
 #include <type_traits>
 
 template <class E>

@@ -93,7 +93,7 @@ void NormalizePath(std::vector<glm::vec3> p_position, std::vector<glm::vec3>& p_
     const glm::vec3 last = p_position.back();
     p_result.push_back(p_position.front() + kLift);
     const SmoothPath way(std::move(p_position));
-    // The fraction is summed up in single precision. Calculating it in another way would give other points.
+    // Summed up in single precision: another calculation would give other points.
     for (float fraction = 0; fraction < 1 && static_cast<int>(p_result.size()) < p_maxPoint; fraction += kStep)
     {
         const glm::vec3 point = way.At(fraction);

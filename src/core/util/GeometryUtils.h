@@ -15,7 +15,7 @@ bool PointInTriangle(const glm::vec3& p_point, const glm::vec3& p_A, const glm::
 bool SameSide(const glm::vec3& p_1, const glm::vec3& p_2, const glm::vec3& p_a, const glm::vec3& p_b);
 /// Whether the point is in any triangle of the mesh.
 bool PointInsideMesh(const glm::vec3& p_point, const Mesh& p_mesh);
-/// Whether the point, in the mesh's own coordinates, is in a closed convex mesh: behind the planes of all its triangles.
+/// Whether a closed convex mesh contains the point, which is in the mesh's own coordinates.
 bool IsPointInside(const glm::vec3& p_localPoint, const Mesh& p_mesh);
 
 /// The vector with length 1; zero when it is too short to have a direction.

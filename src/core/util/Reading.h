@@ -1,6 +1,6 @@
 #pragma once
 // Reads members of server replies and content records. A whole number may come as a number or as its decimal text, an enumerator as its
-// exact name. Throws a ReadError for a member that is missing or has another form.
+// exact name. A missing member or another form throws a ReadError.
 #include "engine/object/Value.h"
 
 #include <boost/describe/enum_from_string.hpp>
@@ -24,9 +24,9 @@ int Integer(const Value& p_dictionary, std::string_view p_key);
 int Integer(const Value& p_dictionary, std::string_view p_key, int p_fallback);
 /// None when the member is missing or no whole number.
 std::optional<int> TryInteger(const Value& p_dictionary, std::string_view p_key);
-/// A whole number of 64 bits, for times; p_fallback when the member is missing or no whole number.
+/// A whole number of 64 bits, for times; p_fallback when it is missing or no whole number.
 std::int64_t Long(const Value& p_dictionary, std::string_view p_key, std::int64_t p_fallback);
-/// Whether the member is true or the text "true" in any letter case. False when it is missing.
+/// Whether the member is true or the text "true" in any letter case; false when it is missing.
 bool Truth(const Value& p_dictionary, std::string_view p_key);
 /// The text of any scalar. Throws when it is null.
 std::string Text(const Value& p_dictionary, std::string_view p_key);

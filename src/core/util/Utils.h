@@ -75,8 +75,7 @@ std::string FormatException(const std::exception& p_exception);
 glm::vec3 ParseVector3(std::string_view p_vector3Str);
 bool TryParseVector3(std::string_view p_text, glm::vec3& p_vector);
 bool TryParseVector2(std::string_view p_text, glm::vec2& p_vector);
-/// Whether the text has p_order parts, all of them numbers. p_list holds 0 for a part that is no number; it is empty when the count
-/// differs.
+/// Whether the text has p_order parts, all numbers. p_list holds 0 for a part that is no number, and is empty when the count differs.
 bool CheckVectorString(std::string_view p_vectorStr, int p_order, std::vector<float>& p_list);
 
 // --- Dictionaries ---
@@ -84,7 +83,7 @@ bool CheckVectorString(std::string_view p_vectorStr, int p_order, std::vector<fl
 std::shared_ptr<Dictionary> ResursivelyMergeIDictionary(std::shared_ptr<Dictionary> p_source, std::shared_ptr<Dictionary> p_update);
 /// Appends "key : value" lines, with nested dictionaries in braces.
 void DisplayDictionaryString(std::string& p_text, const std::shared_ptr<Dictionary>& p_dictionary);
-/// Logs every value, those of nested dictionaries too, without the keys.
+/// Logs all values, nested ones too, without their keys.
 void DisplayRecursively(const std::shared_ptr<Dictionary>& p_dictionary);
 
 // --- Others ---

@@ -5,6 +5,6 @@
 #include <glm/vec3.hpp>
 #include <string>
 
-/// Each number has exactly one decimal, rounds halves away from zero and is never "-0.0".
+/// One decimal for each number, halves rounded away from zero, never "-0.0".
 std::string VectorText(const glm::vec3& p_vector);
 std::string VectorText(const glm::vec2& p_vector);

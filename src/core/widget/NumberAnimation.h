@@ -17,7 +17,7 @@ public:
     int m_newValue = 0;
     float m_duration = 0; ///< seconds until the callback
 
-    /// Shows p_value. After p_delay seconds the count starts by itself; without a delay, TriggerAnimation starts it.
+    /// Shows p_value. Counts by itself after p_delay seconds; without a delay, TriggerAnimation starts it.
     void Init(int p_value, int p_newValue, float p_duration, float p_delay);
     void TriggerAnimation() { TriggerAnimation({}); }
     void TriggerAnimation(std::function<void()> p_endAction);

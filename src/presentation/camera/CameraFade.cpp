@@ -69,7 +69,7 @@ void CameraFade::Begin(FadeMode p_fade, bool p_loading, float p_time, std::funct
         m_infoObject->SetActive(p_loading);
     if (m_loading)
         m_loading->SetActive(!p_loading);
-    // The canvas is kept across scenes, and the language may have changed since the last fade.
+    // The language may have changed since the last fade.
     for (const auto& text : Owner().GetComponentsInChildren<Quorvel::LocalizedText>(true))
         text->Localize();
     if (p_fade == FadeMode::Out && p_loading && _fade != FadeMode::Out)
@@ -118,7 +118,7 @@ void CameraFade::Complete()
         if (m_infoObject)
             m_infoObject->SetActive(false);
     }
-    // Taken out first, because the action usually starts the next fade, which sets its own action.
+    // Taken out first: the action usually starts the next fade, which sets its own action.
     if (const auto finish = std::exchange(_onFadeFinish, {}))
         finish();
 }

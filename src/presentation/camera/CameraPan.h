@@ -31,7 +31,7 @@ public:
     void LateUpdate() override;
     void OnDestroy() override;
 
-    /// Reads the bounds again and puts the camera at its start position for them.
+    /// Reads the bounds again and puts the camera at its start position.
     void UpdateMapBounds();
     /// Moves the camera. With p_override it arrives after p_time seconds, whatever the player does. Without it, p_position is only the next
     /// step of a running drag, and is ignored during a move with p_override.
@@ -51,7 +51,7 @@ public:
     glm::vec3 BottomRight() const { return GroundAt({1, 0}); }
     glm::vec3 TopRight() const { return GroundAt({1, 1}); }
 
-    /// A running pan goes on below elements of the interface.
+    /// A running pan goes on below the interface.
     bool PassThrowUI() const override { return _dragInit; }
     void OnPointerDown(bool p_alreadyClaimed) override;
     void OnPointerUp(bool p_alreadyClaimed) override;

@@ -37,7 +37,7 @@ bool AreTwoFingersDown()
     return Input::Touches().size() == 2 && std::ranges::none_of(Input::Touches(), isLifted);
 }
 
-/// The zoom within its limits. In a scene too small for both, the lower limit counts.
+/// In a scene too small for both limits, the lower one counts.
 float Within(float p_zoom, int p_elastic)
 {
     const auto nearest = static_cast<float>(GlobalDataManager::Data().m_zoomInMax - p_elastic);

@@ -28,10 +28,10 @@ public:
     void Update() override;
     void OnDestroy() override;
 
-    /// Zooms to an orthographic size in p_animationTime seconds. Narrow screens see a little more.
+    /// Zooms in p_animationTime seconds. Narrow screens see a little more.
     void SetZoom(float p_zoom, float p_animationTime, const AnimationCurve& p_curve);
 
-    /// A running pinch goes on below elements of the interface.
+    /// A running pinch goes on below the interface.
     bool PassThrowUI() const override { return _pinched; }
     void OnPointerDown(bool p_alreadyClaimed) override;
     void OnPointerUp(bool p_alreadyClaimed) override;

@@ -1,6 +1,5 @@
 #pragma once
-// Finds a view in which the screen's buttons and plates don't cover what the player looks for: the signs over the camp, the markers on the
-// world map.
+// Finds a view in which buttons and plates don't cover what the player looks for: the signs over the camp, the markers on the world map.
 //
 // All rectangles are in pixels.
 #include "engine/ui/Rect.h"
@@ -14,8 +13,8 @@ class SceneObject;
 
 namespace ClearView
 {
-/// The rectangles of a canvas's images, each with a gap of p_gap units around it. Leaves out the part of the canvas that contains p_view.
-/// With p_withHidden, images that are hidden now count too.
+/// The rectangles of a canvas's images, with p_gap units around each. Leaves out the part of the canvas that contains p_view. With
+/// p_withHidden, hidden images count too.
 std::vector<Rect> Covers(const Canvas& p_canvas, const SceneObject& p_view, float p_gap, bool p_withHidden = false);
 
 /// How many signs would be covered if all moved by p_way.

@@ -9,7 +9,7 @@
 
 namespace
 {
-/// A horizontal direction across the path, like the normal of an arc that bends upwards.
+/// A horizontal direction across the path, as for an arc that bends upwards.
 glm::vec3 AnyAcross(const glm::vec3& p_way)
 {
     glm::vec3 across = glm::cross(glm::vec3(0, 1, 0), p_way);

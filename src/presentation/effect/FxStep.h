@@ -54,7 +54,7 @@ public:
     FxDestination m_destination = FxDestination::Source;
     std::string m_positionDestination; ///< key in the context, for a destination Position; a list gives one effect for each element
     FxSlotName m_slotDestination = FxSlotName::Root;
-    float m_closeRange = 0.1f; ///< metres from the destination at which it has arrived
+    float m_closeRange = 0.1f; ///< metres at which it counts as arrived
     float m_speed = 1;         ///< metres per second
     bool m_isRelativeToDistance = false;
     float m_bendHeight = 0;    ///< metres, height of the arc; relative: for each metre of the path

@@ -35,7 +35,7 @@ Value HeroOf(const Value& p_owner)
     return {};
 }
 
-/// The element where the effect appears. No value, and no effect, when the sequence lacks what the step names.
+/// Where the effect appears. No value, and no effect, when the sequence lacks what the step names.
 std::optional<Value> OriginOf(const FxStep& p_step, const Sequence& p_sequence, const Value& p_source, const Value::List& p_targets)
 {
     switch (p_step.m_origin)
@@ -76,7 +76,7 @@ Value::List DestinationsOf(const FxStep& p_step, const Sequence& p_sequence, con
     return place.IsList() ? p_targets : Value::List{place};
 }
 
-/// Gives the pooled object the template's state again, which an earlier use may have changed.
+/// Resets what an earlier use of the pooled object may have changed.
 SceneObject& TakeFromPool(const FxStep& p_step)
 {
     SceneObject& effect = PoolSystem::Spawn(*p_step.m_prefab);

@@ -16,8 +16,8 @@ class FxStep;
 class FxSystem : public Component
 {
 public:
-    /// p_source owns the sequence; each target is an object or a place. The effect appears at once when p_delay is 0 or less. Finishes the
-    /// step when the effect has appeared, or at each arrival of a travelling one; the event then names the target that was hit.
+    /// p_source owns the sequence; each target is an object or a place. A p_delay of 0 or less means at once. Finishes the step when the
+    /// effect has appeared, or at each arrival of a travelling one; the event then names the target that was hit.
     static void AddFx(const FxStep& p_fxData, Sequence& p_sequence, const Value& p_source, const Value::List& p_targets, float p_delay);
     /// Created, and kept across scenes, when there is none.
     static FxSystem& Instance();

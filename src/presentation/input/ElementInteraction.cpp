@@ -73,7 +73,7 @@ void ElementInteraction::OnPointerDown(bool p_alreadyClaimed)
 void ElementInteraction::OnDrag(bool, const glm::vec3&)
 {
     if (!Finger())
-        return EndInteraction(); // this finger was lifted while another one stays down
+        return EndInteraction(); // this finger was lifted, but another one stays down
     if (_clicked && glm::distance(_clickPosition, Point()) > _thresholdDrag)
     {
         _dragged = m_draggable;

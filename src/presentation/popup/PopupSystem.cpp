@@ -74,7 +74,7 @@ void PopupSystem::ShowPopup(SceneObject* p_object, BlurMode p_blur, bool p_close
         return;
     if (p_closeAll)
         CloseAllPopups();
-    // The object may have been in the stack, and be closed now. Without this check the screen would stay blurred.
+    // The object may have closed with the others. The screen would stay blurred for it.
     if (!object)
         return;
     ::Popup* const popup = p_object->GetComponent<::Popup>();
@@ -125,7 +125,7 @@ void PopupSystem::CloseTop(bool p_notify)
 
 void PopupSystem::ClosePopup(SceneObject& p_object)
 {
-    // Compares identities, because the popup may be destroyed already.
+    // By identity, because the popup may be destroyed already.
     const auto own = std::find_if(s_stack.rbegin(), s_stack.rend(),
                                   [&](const Entry& p_each) { return p_each.m_object.Identity() == static_cast<const Object*>(&p_object); });
     if (own == s_stack.rend())
