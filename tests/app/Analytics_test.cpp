@@ -1,4 +1,4 @@
-// What the makers of the game learn of a player's first day.
+// The analytics reports of a player's first day.
 #include "app/BattleCommander.h"
 #include "app/Reports.h"
 #include "app/popups/CampVisit.h"
@@ -40,7 +40,7 @@ protected:
 
 TEST_F(AnalyticsTest, APlayerStartsHarvestsBuildsAndWins)
 {
-    // The account is made between two starts. Only the second one is a player's who knows the game.
+    // The game starts twice, and the account is made in between. Only the second start reports "General Launch".
     EXPECT_THAT(TakeReports(), ElementsAre("screen App Start Loading", "publisher screen_app_start_loading", "attribution Launch user_id=?",
                                            "screen App Start Loading", "event General Launch 16=0", "publisher screen_app_start_loading",
                                            "attribution Launch user_id=?", "screen Island"));
@@ -48,7 +48,7 @@ TEST_F(AnalyticsTest, APlayerStartsHarvestsBuildsAndWins)
     Live(200);
     const int before = Gold();
     m_world->Find("Buildings/GoldMine")->GetComponentInChildren<MineDisplay>()->Harvest();
-    const int harvest = Gold() - before, percent = harvest * 100 / 1800; // of what the first mine holds
+    const int harvest = Gold() - before, percent = harvest * 100 / 1800; // 1800 is what the first mine holds
     Live(1);
     Tap(*PopupSystem::CurrentPopup()->Find("Window/Content/Buttons/EvolutionButtonsDisplay/Buy"));
     EXPECT_THAT(TakeReports(),
@@ -69,8 +69,7 @@ TEST_F(AnalyticsTest, APlayerStartsHarvestsBuildsAndWins)
     for (int i = 0; i < 300 && BattleSystem::Status() < BattleStatus::ActiveWin; ++i)
         Live(0.5);
     Live(12);
-    // The dwarf counts 300, his five peasants 50 each and a tenth more for their first level; so do the seven defenders.
-    // At the highest level, 6.73 times as strong, the army would count 3699.
+    // Strength: the dwarf counts 300, and each of his five peasants 50 and a tenth more for the first level, like the seven defenders.
     EXPECT_THAT(
         TakeReports(),
         ElementsAre(
@@ -100,7 +99,7 @@ TEST_F(AnalyticsTest, CrystalsAreBought)
     InAppStoreSystem::BuyProduct("crystals_2");
     PopupSystem::CurrentPopup()->GetComponent<TestStorePage>()->Buy();
     Live(1);
-    // Of 4.99, 43 % count as tax. The order's id ties item and transaction together.
+    // 43 % of the 4.99 count as tax. Item and transaction have the same order id.
     std::vector<std::string> reports = TakeReports();
     for (std::string& report : reports)
         report = std::regex_replace(report, std::regex("TEST\\.\\S+"), "ORDER");

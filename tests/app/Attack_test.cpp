@@ -1,5 +1,5 @@
-// The way from the confirmation of an attack into the battle, with a server that refuses, falls silent or talks nonsense at any
-// point of it: the player always gets his screen back, and his money is what the server says.
+// From the confirmation of an attack into the battle, with a server that refuses, falls silent or sends nonsense at any point: the player
+// always gets back to the camp, with the money that the server states.
 #include "app/GameFixture.h"
 #include "army/Army.h"
 #include "engine/ui/text/Text.h"
@@ -22,7 +22,7 @@ struct Kind
     const char* m_request;
     std::shared_ptr<IBattle> (*m_target)();
     const char* m_id;
-    std::vector<const char*> m_brokenReplies; ///< an opponent whom nobody can fight
+    std::vector<const char*> m_brokenReplies; ///< replies whose opponent can't be fought
 };
 
 std::shared_ptr<IBattle> FindOutpost(const char* p_map, bool p_owned)
@@ -74,7 +74,7 @@ protected:
         return launch;
     }
 
-    /// As a player sees it: the camp is there and nothing covers it, and the server agrees with the purse.
+    /// Expects that the camp is shown, nothing covers it, and the balance is the server's.
     void ExpectBackInTheCamp()
     {
         for (int i = 0; i < 50 && CameraFade::Loading(); ++i)

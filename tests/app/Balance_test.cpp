@@ -45,7 +45,7 @@ protected:
     const Value m_revisions = Server::ReadContentFile("server/content/revisions.json");
 };
 
-/// Levels 1, 2, 3... whose times never get shorter.
+/// Expects the levels 1, 2, 3..., whose times never get shorter.
 template <class Levels>
 void ExpectSteps(const Levels& p_levels, const std::string& p_name)
 {
@@ -67,7 +67,7 @@ std::map<std::string, std::vector<std::shared_ptr<UnitEvolutionData>>> Lines(con
     return lines;
 }
 
-/// Somebody who buys whatever is possible and wins each battle, to see where the game would stop.
+/// A player who buys everything possible and wins each battle, to find out what can't be reached.
 class PatientPlayer
 {
 public:
@@ -126,7 +126,7 @@ private:
     }
     bool IsUnlocked(const char* p_kind, CurrencyType p_currency) const { return _unlocked.contains(Key(p_kind, p_currency)); }
 
-    /// One storage has to hold it, and one mine to bring it.
+    /// Whether a storage can hold the price, and a mine produces each currency of it.
     bool CanPay(const Price& p_price)
     {
         for (const Money& money : p_price.m_values)
@@ -233,7 +233,7 @@ private:
     int _stage;
     std::set<std::string> _unlocked;
     std::set<std::string> _heroes;
-    std::map<std::string, int> _levels; ///< of buildings, of camps by their troop, of "unit/line"
+    std::map<std::string, int> _levels; ///< by building, by the troop of a camp, or by "unit/line"
     bool _isListing = false;
 };
 } // namespace
@@ -317,7 +317,7 @@ TEST_F(BalanceTest, WoodAndStoneComeAtTheirShareOfGoldsRate)
 
 TEST_F(BalanceTest, HigherLevelsOfATimedPowerOfferMoreTimes)
 {
-    for (const char* const power : {"ability_fireadept_", "ability_bluemagician_"}) // seconds that the wheel leaves out
+    for (const char* const power : {"ability_fireadept_", "ability_bluemagician_"}) // seconds that the wheel doesn't offer
         for (int step = 2; step <= 3; ++step)
             EXPECT_LT(MutagenDataBase::Mutagen(power + std::to_string(step))->m_value,
                       MutagenDataBase::Mutagen(power + std::to_string(step - 1))->m_value)
@@ -410,8 +410,8 @@ TEST_F(BalanceTest, TheCampaignIsInOrder)
             EXPECT_TRUE(level->m_minMasterLockLevel <= start || locks.contains(level->m_minMasterLockLevel));
 }
 
-/// What is placed later clears its slot: a shared one would hide the campaign's next stage. And an attacker lands on the shore
-/// that the land's owner sees.
+/// A marker clears its slot, so a shared slot would hide the campaign's next stage. Slot and map must have the same environment, so that
+/// attackers land on the shore that the owner sees.
 TEST_F(BalanceTest, EveryPlaceHasASlotOfTheMapForItselfAndTheShoreOfItsLand)
 {
     std::set<int> slots;
@@ -438,7 +438,7 @@ TEST_F(BalanceTest, EveryOutpostHasAMineInEveryLeague)
         ASSERT_TRUE(outpost->m_map) << outpost->m_mapNameKey;
         EXPECT_EQ(outpost->m_map->m_nameKey, outpost->m_mapNameKey);
         for (const Value& league : Revision("league").Items())
-            if (!league["min_trophies"].IsNone()) // champions stay in the league of their trophies
+            if (!league["min_trophies"].IsNone()) // champions, without min_trophies, stay in the league of their trophies
                 EXPECT_EQ(std::ranges::count(outpost->m_mineData, league["name_key"].AsText(), &OutpostMineData::m_leagueNameKey), 1);
     }
 }
@@ -463,7 +463,7 @@ TEST_F(BalanceTest, EachMineMakesMoreThanTheOneBeforeAndItsTreasuryTakesAllOfIt)
 
 TEST_F(BalanceTest, TheFirstGoldPaysForTheLessons)
 {
-    constexpr int kTraining = 10; // the sculptor's, while the lessons last
+    constexpr int kTraining = 10; // price of the sculptor's training during the lessons
     const auto price = [&](std::string_view p_camp, std::size_t p_level)
     {
         for (const auto& camp : m_data->m_campDataBase->m_unitCamps)

@@ -1,4 +1,4 @@
-// For the eyes of people: battles of each kind, from the look at the map to the result. SPEECH names a language.
+// Pictures to look at: battles of each kind, from the view of the map to the result. The variable SPEECH selects a language.
 #include "app/BattleCommander.h"
 #include "app/GrownCamp.h"
 #include "app/LatestReplay.h"
@@ -22,7 +22,7 @@ protected:
             Quorvel::LanguageManager::SetCustomLanguage(getenv("SPEECH"), false);
         BattleCommander::Create();
     }
-    /// Before the start, when the first point has been taken, and at the end.
+    /// Takes pictures before the start, after the first capture, and at the end.
     void Watch(const std::string& p_name)
     {
         FinishLoading();

@@ -1,4 +1,4 @@
-// What a player sees of a battle beside its soldiers: whom he fights, who leads, whose the capture points are.
+// The signs of a battle beside its soldiers: the opponent, who leads, and who owns the capture points.
 #include "app/GameFixture.h"
 #include "app/StageAttack.h"
 #include "army/Army.h"
@@ -41,7 +41,7 @@ protected:
 
     static SceneObject& Part(const std::string& p_path) { return *BattleSystem::Instance()->Owner().Find("Top/Battle/" + p_path); }
     static std::string Name() { return Part("Name").GetComponent<Text>()->m_text; }
-    /// Of the attacker and the defender, and the battle's flag: the names of their pictures.
+    /// The names of the pictures of the attacker, the defender and the battle's flag.
     static std::vector<std::string> Pictures()
     {
         std::vector<std::string> names;
@@ -52,7 +52,7 @@ protected:
         }
         return names;
     }
-    /// What the crystal of a point does.
+    /// The animator state of a capture point's crystal.
     static std::string Crystal(int p_index)
     {
         return Objective::m_allObjectives[static_cast<std::size_t>(p_index)]->Owner().GetComponentInChildren<Animator>()->CurrentState();

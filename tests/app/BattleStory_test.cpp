@@ -32,14 +32,14 @@ class BattleStoryTest : public CampaignFixture
 public:
     struct Story
     {
-        std::map<int, std::string> m_frames; ///< what was true before each of them
-        std::string m_end;                   ///< and when the command that ends the battle was carried out
-        double m_work = 0;                   ///< milliseconds that this machine needs for a second of it
+        std::map<int, std::string> m_frames; ///< the state before each frame, as text
+        std::string m_end;                   ///< the state when the command that ends the battle is carried out
+        double m_work = 0;                   ///< milliseconds of computing for a second of the battle
     };
 
     static constexpr double kStep = 0.04;
 
-    /// Owners of the capture points and the life of all units, but for these.
+    /// Owners of the capture points and the life of all units except these.
     static std::string Describe(const std::set<int>& p_without = {})
     {
         std::string text = boost::describe::enum_to_string(BattleSystem::Status(), "");
@@ -76,7 +76,7 @@ public:
         story.m_end = Describe(m_hitLater);
         return story;
     }
-    /// Blows that were dealt in the last step, but after the end, land in the battle and are missing in its replay.
+    /// The units that were hit in the last step, after the end of the battle. Their replay lacks these hits.
     static std::set<int> HitAfterTheEnd(const Replay& p_recorder)
     {
         std::set<int> units;
@@ -96,7 +96,7 @@ public:
         ASSERT_TRUE(ReachCamp());
     }
 
-    /// Names the commands at which a replay goes its own way.
+    /// Fails at the first frame that differs in the replay, and prints its commands.
     static void ExpectSame(const Story& p_battle, const Story& p_watched, const Replay& p_replay)
     {
         for (const auto& [frame, state] : p_watched.m_frames)
@@ -114,7 +114,7 @@ public:
         EXPECT_EQ(p_watched.m_end, p_battle.m_end);
     }
 
-    /// The status at its end. p_training as in Prepare.
+    /// Returns the status at the end of the battle. p_training: see Prepare.
     BattleStatus FightAndWatch(const std::string& p_stage, int p_training)
     {
         SCOPED_TRACE(fmt::format("{}, trained {}", p_stage, p_training));
@@ -160,8 +160,8 @@ public:
         return std::filesystem::file_size(m_folder / "replays" / p_replay.m_fileUrl.substr(p_replay.m_fileUrl.rfind('/') + 1));
     }
 
-    std::shared_ptr<Replay> m_replay; ///< of the last one
-    std::string m_figures;            ///< what the last one has cost
+    std::shared_ptr<Replay> m_replay; ///< of the last battle
+    std::string m_figures;            ///< size and computing time of the last replay
 
 private:
     std::set<int> m_hitLater;
@@ -198,7 +198,7 @@ TEST_F(BattleStoryTest, SkillsActInAReplayAsTheyDid)
                             {"skill.icetrap.burst", "skill.meteor.fall", "skill.raven.dive", "skill.stag.run", "skill.trap.spikes"}));
 }
 
-/// The recording ends before their deaths are played.
+/// The recording ends before the deaths of the last attackers are played.
 TEST_F(BattleStoryTest, TheLastAttackersFallInAReplay)
 {
     Prepare("stage.mill", 0);
@@ -234,7 +234,7 @@ TEST_F(BattleStoryTest, TheTutorialsReplayIsABattleThatIsOnlyShown)
     EXPECT_TRUE(sign && sign->Owner().IsActive());
 }
 
-/// For whoever changes what happens in battles: --gtest_also_run_disabled_tests --gtest_filter=*EveryStage
+/// Run this by hand after a change to battles: --gtest_also_run_disabled_tests --gtest_filter=*EveryStage
 TEST_F(BattleStoryTest, DISABLED_EveryStage)
 {
     for (const Value& stage : Stages())

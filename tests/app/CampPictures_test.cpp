@@ -1,4 +1,4 @@
-// For the eyes of people: the camp as its player finds it, from its first to its last level.
+// Pictures to look at: the camp from its first to its last level.
 #include "app/GrownCamp.h"
 #include "app/PictureWindow.h"
 #include "app/StageAttack.h"
@@ -22,7 +22,7 @@ TEST_F(CampPictures, DISABLED_AreWritten)
         }
 }
 
-/// Six squads before they land.
+/// Pictures of six squads before they land.
 TEST_F(CampPictures, DISABLED_OfALanding)
 {
     ComeHomeAt(10, Mood::Rich);

@@ -1,4 +1,4 @@
-// The signs over the camp can be seen as its player finds them, from the first level to the last.
+// All signs over the camp can be seen when the player comes home, from the first level to the last.
 #include "app/GrownCamp.h"
 #include "app/SignFaults.h"
 
@@ -18,7 +18,7 @@ TEST_F(CampSignsTest, NothingCoversASignWhereTheCameraComesToRest)
             {
                 Graphics::SetSize(shape.x, shape.y);
                 ComeHomeAt(level, mood);
-                Live(3); // it may show a place that is free first
+                Live(3); // the camera may show a free place first
                 EXPECT_THAT(SignFaults::Now(), testing::IsEmpty())
                     << "level " << level << (mood == Mood::Rich ? ", rich, " : ", busy, ") << shape.x << "x" << shape.y;
             }

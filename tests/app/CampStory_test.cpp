@@ -1,4 +1,4 @@
-// Some hours of a player's life in the camp: what he does, what the server hears of it, and that both agree in the end.
+// Some hours of a player's life in the camp: after each action, game and server agree.
 #include "app/GameFixture.h"
 #include "app/Holdings.h"
 #include "app/WorldText.h"
@@ -65,7 +65,7 @@ protected:
         EXPECT_TRUE(squad->Fill(Unit(p_troop), p_army, false));
         return squad;
     }
-    /// He has a squad of peasants, but only one of them is left.
+    /// Gives the player a squad of peasants of whom only one is left.
     void LoseSoldiers()
     {
         AddSquad(Player().ActiveArmy(), "dwarf", "peasant");
@@ -88,7 +88,7 @@ protected:
         RequestManager::BatchSend();
         p_line.BuildNextLevel(p_line.NextEvolution()->m_upgrade.m_price);
     }
-    /// The player closes the game and opens it after so many seconds.
+    /// Closes the game and opens it after so many seconds.
     void ComeBackAfter(int p_seconds)
     {
         EndGame();
@@ -97,7 +97,7 @@ protected:
         ASSERT_TRUE(ReachCamp());
         Heard();
     }
-    /// Of all sends with this request since the last call of Heard.
+    /// The numbers of all sends with this request since the last call of Heard.
     std::vector<std::string> NumbersOf(const std::string& p_request)
     {
         std::vector<std::string> numbers;
@@ -106,7 +106,7 @@ protected:
                 numbers.push_back(batch.Header("X_APP_REQUEST_NUMBER"));
         return numbers;
     }
-    /// The requests since the last call, now answered.
+    /// Waits for the answers, and returns the requests since the last call.
     std::vector<std::string> Heard()
     {
         Live(0.5);
@@ -135,7 +135,7 @@ TEST_F(CampStoryTest, CrystalsReplaceTheTroopsThatABattleCost)
     const auto missing = [] { return !FillSquadSystem::GetMissingTroopsInActiveArmy().empty(); };
     ASSERT_TRUE(missing());
 
-    // The request comes to nothing: what else he changed is still to be saved.
+    // The request fails: the army's other changes must still be saved later.
     Player().ActiveArmy()->m_squads[0]->SetDirty(true);
     m_server->Control().Add({.m_request = "army_refill", .m_status = 500});
     BuyMissingTroops();
@@ -146,7 +146,7 @@ TEST_F(CampStoryTest, CrystalsReplaceTheTroopsThatABattleCost)
     ComeBackAfter(0);
     ASSERT_TRUE(missing());
 
-    // The player spent his crystals on another device: the server refuses, and the game shows how things are.
+    // The crystals were spent on another device: the server refuses, and the game takes over the server's state.
     Player().Bank().Set(CurrencyType::Premium, 20, false);
     m_server->Control().Add({.m_request = "army_refill", .m_body = R"([{"error":"no","code":400},{"success":{}},{"success":{}}])"});
     BuyMissingTroops();
@@ -166,7 +166,7 @@ TEST_F(CampStoryTest, CrystalsReplaceTheTroopsThatABattleCost)
     EXPECT_EQ(Player().Bank().Get(CurrencyType::Premium), crystals);
 }
 
-// Of each answer the first copy gets lost, the second is held back, and the third ends in the middle.
+// The first copy of each answer gets lost, the second is held back, and the third ends in the middle.
 TEST_F(CampStoryTest, EachStepIsDoneOnceWhenAnswersAreLostLateOrCut)
 {
     LoseSoldiers();
@@ -187,7 +187,7 @@ TEST_F(CampStoryTest, EachStepIsDoneOnceWhenAnswersAreLostLateOrCut)
     {
         std::string m_request;
         std::function<void()> m_do;
-        double m_seconds; ///< until the game has sent it
+        double m_seconds; ///< until the game has sent the request
     };
     for (const auto& [request, act, seconds] : {Step{"army_refill", &BuyMissingTroops, 1}, Step{"army_update", changeSquad, 11},
                                                 Step{"user_zerkavons_new", makePlan, 11}, Step{"raid_pve_start_battle", raid, 1}})
@@ -229,7 +229,7 @@ TEST_F(CampStoryTest, ASilentServerHoldsTheNextSaveBackForAWhileOnly)
 
 TEST_F(CampStoryTest, APlanIsMadeChangedAndSaved)
 {
-    const auto map = Session::AllMaps().at(2); // the meadow has its plan already
+    const auto map = Session::AllMaps().at(2); // the meadow already has its plan
     const auto plan = std::make_shared<Army>(map);
     User::AddPlan(plan);
     const auto squad = AddSquad(plan, "sculptor", "archer");
@@ -255,7 +255,7 @@ TEST_F(CampStoryTest, ThePlanOnTheScreenIsTheOneThatAttackersMeet)
         [&](Value& p_account)
         {
             full = soldiers(p_account)["quantity"].AsInt();
-            soldiers(p_account).Set("quantity", 1); // made for a smaller camp
+            soldiers(p_account).Set("quantity", 1); // the plan was made for a smaller camp
         });
     StartGame();
     ASSERT_TRUE(ReachCamp());
@@ -391,7 +391,7 @@ TEST_F(CampStoryTest, TheCampCanBeUsedWithOneFinger)
     Live(11); // the mines produce every ten seconds
     tap(mine);
     EXPECT_THAT(Heard(), ElementsAre("mines_harvest"));
-    press(kBuy); // the first harvest shows how to get more
+    press(kBuy); // the first harvest offers the mine's upgrade
     EXPECT_THAT(Heard(), ElementsAre("mines_upgrade user_money_get"));
     EXPECT_TRUE(Player().m_mines.at(0)->InConstruction());
 
@@ -469,7 +469,7 @@ TEST_F(CampStoryTest, UpgradesThatTheServerReportsEndOrAreAccelerated)
     const auto mine = Player().m_mines.at(0);
     ASSERT_TRUE(mine->InConstruction());
     while (std::fmod(m_world->GetClock().DeviceDate(), 1) > 0.8)
-        Frame(); // game and server write down the same second
+        Frame(); // so that game and server store the same second
     const int premium = Premium(mine->BuldingTimeLeft(), mine->EvolutionNext()->m_upgrade.m_duration);
     mine->BatchAccelerateRequest();
     RequestManager::BatchSend();

@@ -31,7 +31,7 @@ TEST_F(CampTouchTest, NothingOfTheInterfaceLiesBetweenTheFingerAndTheGround)
     EXPECT_LT(m_pan->Owner().Position().x, before.x - 1);
 }
 
-/// It lands up to three millimetres beside the middle, on plates that are hardly higher than that.
+/// A thumb lands up to three millimetres beside the middle, and the plates are hardly higher than that.
 TEST_F(CampTouchTest, AThumbFindsThePlatesAtTheTop)
 {
     constexpr float kBeside = 47;
@@ -50,7 +50,7 @@ TEST_F(CampTouchTest, AThumbFindsThePlatesAtTheTop)
     }
 }
 
-/// The camera shows him a place, and then the whole camp, unless he has gone on himself.
+/// The camera shows a place and then returns to the whole camp, unless the player has dragged the camp meanwhile.
 TEST_F(CampTouchTest, ADragKeepsTheCameraFromReturningToTheWholeCamp)
 {
     SceneObject::Create("Sequences").AddComponent<SequenceSystem>();

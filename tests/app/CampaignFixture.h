@@ -1,5 +1,5 @@
 #pragma once
-// The campaign as players meet it: each stage with the army that one has by then.
+// The campaign as players meet it: each stage with the army that a player has by then.
 #include "app/BattleCommander.h"
 #include "app/CampaignWins.h"
 #include "app/GameFixture.h"
@@ -15,7 +15,7 @@
 class CampaignFixture : public GameFixture
 {
 protected:
-    /// In the camp, with all that the stages before this one unlock. p_training: levels above those of the opponent.
+    /// Puts the player into the camp, with all that earlier stages unlock. p_training: levels above those of the opponent.
     void Prepare(const std::string& p_stage, int p_training)
     {
         const std::vector<Value> stages = Stages();
@@ -48,7 +48,7 @@ protected:
         Muster();
     }
 
-    /// Of all attacking heroes who stand near a foe and have rested, as if the player had held an order on him.
+    /// Uses the powers of all rested attacking heroes near a foe, as if the player had held an order on that foe.
     static void UsePowers()
     {
         const auto groups = SquadGroup::m_allGroups;
@@ -68,7 +68,7 @@ protected:
     const Server::GameData m_game{"assets/data"};
 
 private:
-    /// Ends game and server, for both keep what they have.
+    /// Ends game and server, which keep copies of their own, and returns the stored accounts.
     Value Accounts()
     {
         EndGame();
@@ -83,7 +83,7 @@ private:
         Restart();
         StartGame();
     }
-    /// The hero shop gives a hero after two of the stages.
+    /// Takes the hero that the shop gives after two of the stages.
     static void TakeLesson(Player& p_player, int p_stage)
     {
         const char* const lesson = p_stage == 4 ? "first" : p_stage == 10 ? "second" : nullptr;
@@ -92,7 +92,7 @@ private:
                           Value::Of({{"step", std::string("hero_shop_") + lesson + "_purchase"},
                                      {"data", p_stage == 4 ? "unit.priestess.name" : "unit.jumper.name"}}));
     }
-    /// Everything at the level of the opponent, as far as the campaign has unlocked it.
+    /// Brings everything that the campaign has unlocked to the opponent's level.
     void Train(Value p_account, int p_stage, int p_training) const
     {
         const Value stage = Server::ReadContentFile("assets/data/stages/" +
@@ -124,7 +124,7 @@ private:
         for (Value hero : p_account["heroes"].Items())
             hero.Set("evolutions", evolutions(hero["name_key"]));
     }
-    /// A hero for each turtle, who takes the troops that are left, a different kind each.
+    /// Gives each turtle a squad, each with a different kind of troops as long as there are enough.
     static void Muster()
     {
         const auto user = Session::UserCurrent();
@@ -144,5 +144,5 @@ private:
             }
     }
 
-    Value m_newAccounts; ///< as they are when the player comes for the first time
+    Value m_newAccounts; ///< the accounts when the player has just begun
 };

@@ -89,7 +89,7 @@ private:
     std::map<const SquadGroup*, March> m_marches;
     const std::shared_ptr<Results> m_results = std::make_shared<Results>();
 
-    /// Called every second: a squad that has somewhere to go and nobody to fight walks.
+    /// Called every second: fails when a squad with a destination and no enemy stands still for seconds.
     void ExpectNobodyStuck(const std::string& p_stage)
     {
         constexpr int kLongestHalt = 4;
@@ -123,8 +123,8 @@ private:
     }
 };
 
-/// The heroes use their powers, as those of a player do: without them luck decides the last battles.
-/// With the sanitizers a few stages have to do; a build without them fights all twenty in seconds.
+/// The heroes use their powers, as a player's would: without them luck decides the last battles. Unoptimised builds fight only every
+/// seventh stage; an optimised one fights all twenty in seconds.
 TEST_F(CampaignTest, EveryStageIsFoughtToItsEnd)
 {
 #ifdef __OPTIMIZE__
@@ -151,8 +151,8 @@ TEST_F(CampaignTest, EveryStageIsFoughtToItsEnd)
     }
 }
 
-/// For whoever tunes the campaign, without powers: --gtest_also_run_disabled_tests --gtest_filter=*Table. Luck decides close battles:
-/// for one stage, set STAGE to its name and --gtest_repeat to 10.
+/// A table for tuning the campaign, without powers: --gtest_also_run_disabled_tests --gtest_filter=*Table. Luck decides close battles: to
+/// repeat one stage, set STAGE to its name and --gtest_repeat to 10.
 TEST_F(CampaignTest, DISABLED_Table)
 {
     fmt::print("| stage | army | result | points | seconds | lost |\n|---|---|---|---|---|---|\n");

@@ -1,4 +1,4 @@
-// What the player reads before a battle, and what his press on the button does.
+// The window before a battle: what it shows, and what its button does.
 #include "app/GameFixture.h"
 #include "army/Army.h"
 #include "army/UnitEvolutionsContainer.h"
@@ -55,7 +55,7 @@ protected:
         Live(0.5);
     }
 
-    /// The parts that he sees, of those that depend on the battle.
+    /// The visible parts, of those that depend on the battle.
     std::vector<std::string> Shown() const
     {
         std::vector<std::string> shown;
@@ -67,7 +67,7 @@ protected:
     }
     std::string Text(const char* p_part) const { return _popup->Find(p_part)->GetComponent<::Text>()->m_text; }
 
-    /// The newest lesson about squads.
+    /// The newest hint about squads; empty for none.
     std::string Advice() const
     {
         const auto texts = m_world->FindComponents<NextSquadText>();
@@ -140,7 +140,7 @@ TEST_F(ConfirmBattleTest, AStageAsksForAnArmyOfItsLevel)
     stage.m_requirementHeroLevel = level;
     Open(Session::CampaignCurrent());
     EXPECT_THAT(Shown(), testing::Contains("Go/Attack"));
-    stage.m_requirementHeroNumber = 0; // the campaign is the same for all tests
+    stage.m_requirementHeroNumber = 0; // all tests share the campaign
 }
 
 TEST_F(ConfirmBattleTest, OutpostsUnderCloudsAndProtectedOnesWait)
@@ -187,7 +187,7 @@ TEST_F(ConfirmBattleTest, MissingMoneyCanBePaidWithCrystals)
     auto* const offer = PopupSystem::CurrentPopup()->GetComponent<PopupMissingResources>();
     ASSERT_TRUE(offer);
     if (_popup)
-        Destroy(_popup.Get()); // as the map does with it
+        Destroy(_popup.Get()); // as the world map does
     Frame();
     offer->OnBuyButtonClick();
     EXPECT_EQ(Player().Bank().Get(CurrencyType::Freemium1), 0);

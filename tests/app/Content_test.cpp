@@ -82,7 +82,7 @@ TEST_F(ContentTest, EverySequenceHasAnIdOfItsOwn)
     }
 }
 
-/// By the game, by its own steps, or because a step somewhere names it to another sequence.
+/// An event is raised by the game, by its own sequence, or by a step that names it for another sequence.
 TEST_F(ContentTest, EveryEventOfASequenceIsRaised)
 {
     std::set<std::string_view> raised(std::begin(kGameEvents), std::end(kGameEvents));
@@ -115,7 +115,7 @@ TEST_F(ContentTest, EveryEventOfASequenceIsRaised)
     }
 }
 
-/// A tap for most; some operations sound by themselves, because the sound depends on what the press leads to.
+/// Most buttons play the sound of a tap. Some operations play a sound themselves, because it depends on what the press leads to.
 TEST_F(ContentTest, EveryButtonSoundsOnce)
 {
     const std::set<std::string> sounding{"AudioEmitter.TriggerEvent",
@@ -140,7 +140,7 @@ TEST_F(ContentTest, EveryButtonSoundsOnce)
     const auto listen = [&](const std::string& p_file, const SceneObject& p_root)
     {
         for (const auto& button : p_root.GetComponentsInChildren<Button>(true))
-            if (const auto& calls = button->m_onClick.m_authored; !calls.empty()) // without any, it is a base of others
+            if (const auto& calls = button->m_onClick.m_authored; !calls.empty()) // a button without operations is a base for others
                 EXPECT_EQ(std::ranges::count_if(calls, sounds), 1) << p_file << ": " << button->Owner().Path();
     };
     for (const std::string& name : Assets::TemplateNames())
@@ -167,7 +167,7 @@ TEST_F(ContentTest, NamesThatPlayersChoseAreShownAsTheyWroteThem)
     }
 }
 
-/// At an ordinary blank the line may break, and the mark would stand alone on the next one.
+/// A line may break at an ordinary space, and then the mark would begin the next line.
 TEST(Texts, FrenchMarksStayWithTheirWords)
 {
     std::map<std::string, std::string> texts;

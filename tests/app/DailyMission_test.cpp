@@ -33,7 +33,7 @@ protected:
         TakeRequests();
     }
 
-    /// Times are seconds from now; 0: none.
+    /// Sets the mission. Times are seconds from now; 0 means none.
     static void Use(int p_points, int p_goal, int p_started, int p_next)
     {
         const auto mission = std::make_shared<DailyMission>();
@@ -46,7 +46,7 @@ protected:
         NotificationSystem::Publish(DailyMissionUpdateEvent());
     }
 
-    /// One letter for each pip: lit or not.
+    /// One character for each pip: '*' when it is lit, else '.'.
     std::string Pips() const
     {
         std::string pips;
@@ -88,7 +88,7 @@ TEST_F(DailyMissionTest, ABattlesStarsLightUpOneByOneAndOpenTheChest)
     const auto choices = PopupSystem::CurrentPopup()->GetComponentsInChildren<DailyMissionRewardChoice>();
     ASSERT_EQ(choices.size(), 2u);
     const int crystals = Session::UserCurrent()->Bank().Get(CurrencyType::Premium);
-    m_server->Control().Add({.m_request = "mission_rewards", .m_delay = 1000}); // an answer that takes its time
+    m_server->Control().Add({.m_request = "mission_rewards", .m_delay = 1000}); // a slow answer
     choices[0]->ChooseReward();
     for (int i = 0; i < 20; ++i)
         FrameWithoutReplies();
@@ -101,7 +101,7 @@ TEST_F(DailyMissionTest, ABattlesStarsLightUpOneByOneAndOpenTheChest)
 
 TEST_F(DailyMissionTest, SaysBeforeTheChoiceWhatTheCampHasNoRoomFor)
 {
-    Use(5, 5, 1, 0); // it offers 300 gold
+    Use(5, 5, 1, 0); // the chest offers 300 gold
     Live(1);
     const auto open = [this](int p_room)
     {
@@ -157,7 +157,7 @@ TEST_F(DailyMissionTest, TheNextMissionMayComeBeforeTheChestHasClosed)
     Part("Root/Take").GetComponent<Button>()->Click();
     Live(1);
     PopupSystem::CurrentPopup()->GetComponentInChildren<DailyMissionRewardChoice>()->ChooseReward();
-    Use(0, 8, -1, 100); // as the server answers
+    Use(0, 8, -1, 100); // as the server's answer does
     Live(2);
     EXPECT_FALSE(Part("Root/Take").IsActive()) << "there is nothing to take";
     EXPECT_NE(Part("Root/Time").GetComponent<Text>()->m_text, "");

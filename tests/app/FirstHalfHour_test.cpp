@@ -1,6 +1,6 @@
-// A new player's first half hour with one finger on the glass: what he gets done, and what the server hears of it.
+// A new player's first half hour with one finger on the glass: what the player achieves, and which requests the server gets.
 //
-// Whatever he touches is found by its name; the touches themselves take the same way as those on a device.
+// Everything that is touched is found by its name. The touches go through the same input as on a device.
 #include "app/BattleCommander.h"
 #include "app/StageAttack.h"
 #include "app/popups/CampVisit.h"
@@ -46,7 +46,7 @@ protected:
             text += fmt::format("{} ", Player().Bank().Get(currency));
         return text;
     }
-    /// What he has got, as far as time alone doesn't change it.
+    /// What the player has, without values that change with time alone.
     static std::string State()
     {
         std::string text = Balance();
@@ -63,7 +63,7 @@ protected:
     }
 
     // --- The finger ---
-    /// A point of the screen or a part of the interface; then he watches what comes of it.
+    /// Taps a point of the screen or a part of the interface, and waits half a second.
     void Tap(const auto& p_target)
     {
         CampVisit::Tap(p_target);
@@ -76,7 +76,7 @@ protected:
         ASSERT_TRUE(button) << (popup ? popup->Name() : "no popup") << ": " << p_button;
         Tap(*button);
     }
-    /// The card of a unit in the open window.
+    /// Taps the card of a unit in the open window.
     void Choose(const char* p_unit)
     {
         for (const auto& card : PopupSystem::CurrentPopup()->GetComponentsInChildren<UnitDataDisplay>())
@@ -121,7 +121,7 @@ protected:
             Touch(Input::Event::Kind::TouchMove, glm::mix(p_from, p_to, share));
         Touch(Input::Event::Kind::TouchUp, p_to);
     }
-    /// Whoever stands idle is pulled towards the nearest capture point of the enemy, as far as the screen reaches.
+    /// Drags each idle squad towards the nearest capture point that the player doesn't hold, as far as the screen reaches.
     void LeadSquads()
     {
         const auto groups = SquadGroup::m_allGroups;
@@ -148,7 +148,7 @@ TEST_F(FirstHalfHourTest, ThePlayerBuildsTrainsLosesAndComesBack)
 {
     TapBuilding("Buildings/GoldMine");
     EXPECT_THAT(TakeRequests(), ElementsAre("mines_harvest"));
-    Press("Window/Content/Buttons/EvolutionButtonsDisplay/Buy"); // the first harvest shows how to get more
+    Press("Window/Content/Buttons/EvolutionButtonsDisplay/Buy"); // the first harvest offers the mine's upgrade
     EXPECT_THAT(TakeRequests(), ElementsAre("mines_upgrade user_money_get"));
 
     MakeSecondSquad();
@@ -207,7 +207,7 @@ TEST_F(FirstHalfHourTest, ThePlayerBuildsTrainsLosesAndComesBack)
     Live(5);
     ASSERT_EQ(m_world->ActiveScene(), "CampScene");
 
-    Tap(*m_world->Find("Worldmap/Buttons/Camp")); // whoever comes from a battle stands before the map
+    Tap(*m_world->Find("Worldmap/Buttons/Camp")); // after a battle the world map is open
     Tap(*m_world->Find("Interface/RefillTroops/Place/Offer/Buy"));
     Press("Window/Content/Buy");
     EXPECT_THAT(TakeRequests(), ElementsAre("army_refill army_update user_money_get"));

@@ -1,4 +1,4 @@
-// The first minutes of a new player: a finger that only follows the hand, and others that don't.
+// The tutorial, with a finger that only follows the hint of the hand, and with fingers that don't.
 #include "app/GameFixture.h"
 #include "app/Reports.h"
 #include "army/Army.h"
@@ -29,8 +29,7 @@
 
 namespace
 {
-/// For people who want to see the lessons: with the variable PICTURES, a folder, each touch leaves a picture there. SCREEN is
-/// "2340x1080" or the like, SPEECH a language.
+/// Each touch writes a picture into the folder PICTURES when that variable is set. SCREEN is a size such as "2340x1080", SPEECH a language.
 struct LessonScreen
 {
     LessonScreen()
@@ -58,7 +57,7 @@ class FirstLessonsTest : protected LessonScreen,
 protected:
     FirstLessonsTest() { Restart(); }
 
-    /// The process was killed: nobody has said goodbye, and only the files remember.
+    /// Starts the game as after a killed process: only the files are left, and nothing was saved at the end.
     void Restart()
     {
         const std::filesystem::path preferences = User::DataPathPref(), kept = m_folder / "kept.dat";
@@ -75,7 +74,7 @@ protected:
     }
     static ::User& Player() { return *Session::UserCurrent(); }
 
-    /// One touch where the hand shows it.
+    /// Makes the touch that the hand shows.
     void FollowTheHand()
     {
         const LessonHand* const hand = LessonHand::Instance();
@@ -99,7 +98,7 @@ protected:
         Tap(*const_cast<SceneObject&>(popup).Find("Window/Content/Validate"));
     }
 
-    /// Until the tutorial has left the state, or so much game time is over.
+    /// Follows the hand until the state changes or the game time is over. Returns whether it has changed.
     bool Finish(TutorialState p_state, double p_longest = 150)
     {
         const double end = m_world->GetClock().Time() + p_longest;
@@ -111,7 +110,7 @@ protected:
         }
         return Player().TutoState() != p_state;
     }
-    /// Follows the hand into the next battle, and looks at what he sees on the way.
+    /// Follows the hand into the next battle. Calls p_look after each touch.
     void ReachBattle(const std::function<void()>& p_look = [] {})
     {
         for (int touches = 0; BattleSystem::Status() != BattleStatus::InBattle; ++touches)
@@ -123,7 +122,7 @@ protected:
             p_look();
         }
     }
-    /// Impatient hands: taps and drags everywhere, and the back key.
+    /// Taps and drags in random places, and presses the back key.
     void Fidget(int p_touches)
     {
         const glm::vec2 size(Graphics::Size());
@@ -137,7 +136,7 @@ protected:
         }
     }
 
-    /// Another shape each time, as tablets and folding phones take it.
+    /// Another screen shape for each p_turn, as on tablets and folding phones.
     static void TurnDevice(int p_turn)
     {
         static constexpr glm::ivec2 kShapes[] = {{2340, 1080}, {1536, 2048}, {2048, 1536}, {1280, 720}};
@@ -152,7 +151,7 @@ protected:
         Live(2);
     }
 
-    /// What the makers learn of his way. Each order of his first battle is a move: they are counted as one.
+    /// The analytics reports of the tutorial. Each order of the first battle reports a move: they are counted as one.
     static std::vector<std::string> Marks()
     {
         std::vector<std::string> marks = TakeReports();
@@ -163,7 +162,7 @@ protected:
         return marks;
     }
 
-    // --- What he has ---
+    // --- What the player has ---
     static std::string Army()
     {
         std::string text;
@@ -185,7 +184,7 @@ protected:
             text += fmt::format("{} after {}, ", squad->m_hero->ShortName(), squad->m_order ? squad->m_order->m_timer->m_triggerTime : 0);
         return text;
     }
-    /// For whoever reads a failure.
+    /// The present state, for messages about failures.
     std::string Where() const
     {
         const LessonHand* const hand = LessonHand::Instance();
@@ -208,7 +207,7 @@ TEST_F(FirstLessonsTest, FollowingTheHandCompletesTheTutorial)
     int left = 0;
     for (int lessons = 0; Player().TutoState() != TutorialState::Done && lessons < 12; ++lessons)
     {
-        left = gold(); // before the last one, the name: then the account's money comes
+        left = gold(); // the last lesson, the name, replaces it with the account's money
         ASSERT_TRUE(Finish(Player().TutoState())) << Where();
         const SceneObject* const practice = m_world->Find("Interface/Practice");
         EXPECT_FALSE(practice && practice->IsActive()) << "the lessons have battles of their own";
@@ -248,7 +247,7 @@ TEST_F(FirstLessonsTest, FollowingTheHandCompletesTheTutorial)
 
 TEST_F(FirstLessonsTest, EachLessonGoesOnAfterAnInterruption)
 {
-    const char* const only = getenv("LESSON"); // for one that fails
+    const char* const only = getenv("LESSON"); // number of a single lesson that fails
     for (int number = only ? std::atoi(only) : 0; number < (only ? std::atoi(only) + 1 : 12); ++number)
     {
         const auto state = static_cast<TutorialState>(number);
@@ -373,7 +372,7 @@ TEST_F(FirstLessonsTest, EachLostBattleIsFoughtAgainAtOnce)
         Restart();
         ReachBattle();
         const std::string army = Army();
-        Live(90); // he watches, and the time is up
+        Live(90); // no orders, until the time is up
         EXPECT_EQ(BattleSystem::Status(), BattleStatus::ActiveLose);
         bool isTold = false;
         ReachBattle([&] { isTold |= Where().find(Quorvel::LanguageManager::GetStringForKey("lesson.again")) != std::string::npos; });

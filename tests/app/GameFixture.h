@@ -64,7 +64,7 @@ protected:
         setenv("LANG", "en_US.UTF-8", 1); // the device's language, as long as the player chooses none
         unsetenv("LANGUAGE");
         Quorvel::LanguageManager::Reset();
-        Random::Seed(testing::UnitTest::GetInstance()->random_seed()); // with the seed of its order, a failure comes again
+        Random::Seed(testing::UnitTest::GetInstance()->random_seed()); // the same seed repeats a failure
         HttpClient::PretendNetwork(true);
         HttpClient::m_patience.m_pauses = {0.01};
         ServiceCalls::Journal().clear();
@@ -83,11 +83,11 @@ protected:
         HttpClient::m_patience = {};
         PathManager::SetPersistentDataPath("");
         PlayerPrefs::SetFolder({});
-        Quorvel::LanguageManager::Reset(); // last: the game that ends asks for texts, in the language that its player chose
+        Quorvel::LanguageManager::Reset(); // last: while it ends, the game still reads texts in the player's language
         unsetenv("GAME_SETTINGS");
     }
 
-    /// As when the player opens it again: only the files and the server remember.
+    /// Starts the game anew: only the files and the server are as before.
     void StartGame()
     {
         EndGame();
@@ -100,7 +100,7 @@ protected:
         Quorvel::RequestManager::m_versionCheckUrl = m_server->Address();
         m_world->LoadScene("First");
     }
-    /// What the game's own camp and battles need, but nothing is drawn.
+    /// Installs all that the game's own camp and battles need, except the drawing.
     void InstallEverything()
     {
         Input::Reset();
@@ -121,7 +121,7 @@ protected:
         m_world.reset();
         PlayerFile::ForgetWaiting();
     }
-    /// What a player in the camp can't do without.
+    /// A camp with only the components that the game can't do without.
     static std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> CampScene()
     {
         auto camp = std::make_shared<SceneObject>();
@@ -131,7 +131,7 @@ protected:
         return std::make_unique<std::vector<std::shared_ptr<SceneObject>>>(1, camp);
     }
 
-    /// So much game time. The server's clock goes along, and its replies take none.
+    /// Runs this much game time. The server's clock follows, and its replies take no time.
     void Live(double p_seconds)
     {
         for (const double end = m_world->GetClock().Time() + p_seconds; m_world->GetClock().Time() < end;)
@@ -146,14 +146,14 @@ protected:
             HttpClient::Await(); // or the number of frames would depend on the machine
         }
     }
-    /// For a server that may say nothing.
+    /// A frame without waiting for replies, for servers that stay silent.
     void FrameWithoutReplies(double p_seconds = 0.1)
     {
         m_server->Clock().Set(static_cast<std::int64_t>(m_world->GetClock().DeviceDate() + p_seconds));
         m_world->Frame(p_seconds);
     }
 
-    // --- A finger on the glass: its touches take the same way as those on a device ---
+    // --- A finger on the glass: its touches go through the same input as on a device ---
     void Touch(Input::Event::Kind p_kind, const glm::vec2& p_point)
     {
         Input::Feed({p_kind, 1, p_point, 0, {}});
@@ -172,14 +172,14 @@ protected:
             Frame();
         }
     }
-    /// A part of the interface, or a sign in the camp. What lies above it catches the finger.
+    /// Taps a part of the interface, or a sign in the camp. Anything above it catches the finger.
     void Tap(const SceneObject& p_part)
     {
         ASSERT_TRUE(p_part.IsActive()) << p_part.Path();
         Tap(p_part.GetComponent<RectTransform>()->ScreenRect().Center());
     }
 
-    /// Those that a finger can press now.
+    /// The buttons that a finger can press now.
     std::vector<std::shared_ptr<Button>> ButtonsInReach() const
     {
         const Rect screen{{0, 0}, glm::vec2(Graphics::Size())};
@@ -195,7 +195,7 @@ protected:
         return buttons;
     }
 
-    /// Of the popup on top, by its path below it.
+    /// A part of the popup on top, by its path. Throws when there is none.
     static SceneObject& PopupPart(const std::string& p_path)
     {
         SceneObject* const popup = PopupSystem::CurrentPopup();
@@ -205,7 +205,7 @@ protected:
         return *part;
     }
 
-    /// Fights until one side has won, and leaves the battlefield. Returns who it was.
+    /// Fights until one side has won, and leaves the battlefield. Returns the result.
     BattleStatus FinishBattle()
     {
         for (int i = 0; i < 10'000 && BattleSystem::Status() < BattleStatus::ActiveWin; ++i)
@@ -215,7 +215,7 @@ protected:
         Quorvel::NotificationCenter::Notify(nullptr, "Exit");
         return status;
     }
-    /// Until the scene that was just asked for is there, if any.
+    /// Waits until a requested scene is loaded, if any.
     void FinishLoading()
     {
         for (int i = 0; i < 100 && (i < 2 || Session::LevelLoading()); ++i)
@@ -228,8 +228,7 @@ protected:
         return m_world->ActiveScene() == "CampScene";
     }
 
-    /// The requests that the server received since the last call, one line for each batch. Without those that the game sends from
-    /// time to time, whatever the player does.
+    /// The requests that the server received since the last call, one line for each batch, without those that the game repeats by itself.
     std::vector<std::string> TakeRequests()
     {
         std::vector<std::string> batches;

@@ -4,14 +4,14 @@
 
 #include <algorithm>
 
-/// A player comes home to a camp whose buildings have all reached one level, with whatever the campaign has unlocked by then.
+/// A player comes home to a camp whose buildings have all reached one level, with all that the campaign has unlocked by then.
 class GrownCamp : public CampVisit
 {
 protected:
     enum class Mood
     {
         Rich, ///< mines and storages are full, so that everything can be improved
-        Busy, ///< somebody builds and trains, and the newest places are still empty
+        Busy, ///< a building and trainings are under way, and the newest places are still empty
     };
 
     void ComeHomeAt(int p_level, Mood p_mood)
@@ -39,7 +39,7 @@ private:
     /// The end of something that takes so many seconds and has just begun.
     static Value EndOf(const Value& p_seconds) { return static_cast<std::int64_t>(Clock::Current().DeviceDate()) + p_seconds.AsLong() - 1; }
 
-    /// That a player meets when buildings may reach this level.
+    /// The first stage that a player meets when buildings may reach this level.
     int FirstStageWith(int p_level) const
     {
         const int lock = Server::GameData::Level(m_game.m_mines["Freemium1"], p_level)["m_minMasterLockLevel"].AsInt();
@@ -66,7 +66,7 @@ private:
             camps.AsList()->pop_back();
         return camps;
     }
-    /// All mines or all storages. The first treasury is the one that grows.
+    /// All mines or all storages. In a busy camp the first treasury is being upgraded.
     Value Yards(const Value& p_account, const std::string& p_kind, int p_level, Mood p_mood) const
     {
         const auto& unlocked = p_account["user"]["unlocked"]["buildings"].Items();
@@ -92,7 +92,7 @@ private:
         }
         return yards;
     }
-    /// A hero, and soldiers in place of all whom the camps have lost.
+    /// Starts the training of a hero, and empties the camps, which train new soldiers.
     void Train(const Value& p_account, int p_level) const
     {
         const Value hero = p_account["heroes"][0];
@@ -108,5 +108,5 @@ private:
         }
     }
 
-    int m_stage = 2; ///< whom the player has to beat next
+    int m_stage = 2; ///< index of the next stage of the campaign
 };

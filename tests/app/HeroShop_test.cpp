@@ -1,4 +1,4 @@
-// Heroes are recruited: for crystals, in the two lessons of the shop, and not by whoever the server refuses.
+// Heroes are recruited for crystals and in the two lessons of the shop, unless the server refuses.
 #include "app/GameFixture.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
@@ -45,7 +45,7 @@ protected:
         Live(0.5);
         TakeRequests();
     }
-    /// The player's next battle of the campaign.
+    /// Sets the player's next stage of the campaign.
     void Reach(int p_stage)
     {
         Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(p_stage));

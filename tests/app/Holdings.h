@@ -1,5 +1,5 @@
 #pragma once
-// What a player has, a line for each thing: as his game shows it, and as the server keeps it.
+// What a player has, one line for each thing, as the game shows it or as the server keeps it.
 #include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
@@ -77,7 +77,8 @@ public:
         return all;
     }
 
-    /// New troops fill the squads without a word to the server, and a task that it heard of late ends some seconds later there.
+    /// Removes what may differ for a while: squads get new troops without a request, and a task that the server heard of late ends some
+    /// seconds later there.
     void ForgetWhatTimeTells()
     {
         static const std::regex told(" leads [0-9]+|, the next at [1-9][0-9]*");
@@ -86,7 +87,7 @@ public:
             lines.insert(std::regex_replace(line, told, ""));
         m_lines = std::move(lines);
     }
-    /// The lines that the other one lacks.
+    /// The lines that p_other lacks.
     std::multiset<std::string> Without(const Holdings& p_other) const
     {
         std::multiset<std::string> rest;
@@ -114,7 +115,7 @@ private:
     {
         m_lines.insert(fmt::format("{} leads {} {}", p_hero, p_count, p_troop));
     }
-    /// As both write it. How many troops there are now is no part of it.
+    /// Plans are written alike by game and server. The present number of troops is left out.
     void AddPlan(const Value& p_plan)
     {
         std::string line = fmt::format("plan {} of {}:", p_plan["index"].AsInt(), p_plan["outpost_name_key"].AsText());

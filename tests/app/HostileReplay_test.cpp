@@ -1,5 +1,5 @@
-// Recordings come from other players. Whatever stands in one, the game goes on: a file that can't be used is refused, an entry
-// that can't be used is skipped.
+// Recordings come from other players, so nothing in them may stop the game: a file that can't be used is refused, an entry that can't be
+// used is skipped.
 #include "app/CampaignFixture.h"
 #include "app/StageAttack.h"
 #include "battle/flow/BattleSystem.h"
@@ -20,7 +20,7 @@ public:
 
     int Below(std::size_t p_end) { return static_cast<int>(_random() % p_end); }
 
-    /// Cut off, longer than it was, or with some bytes changed.
+    /// Cuts the file off, makes it longer, or changes some bytes.
     std::string SpoilBytes(std::string p_file)
     {
         const std::size_t place = _random() % p_file.size();
@@ -128,7 +128,7 @@ protected:
     static constexpr double kStep = 0.04;
     static constexpr int kHaste = 10; ///< a recording is played in a tenth of its time
 
-    /// Of a won battle in which heroes have used their powers.
+    /// The recording of a won battle in which heroes have used their powers.
     Value Record()
     {
         Prepare("stage.barracks", 0);
@@ -144,7 +144,7 @@ protected:
             command.Set("f", command["f"].AsInt() / kHaste);
         return recording;
     }
-    /// False when it is refused.
+    /// Watches the recording; false when it is refused.
     bool Watch(const std::string& p_file)
     {
         const auto replay = std::make_shared<Replay>();
@@ -164,7 +164,8 @@ protected:
     }
 };
 
-/// For whoever changes how recordings are read: --gtest_also_run_disabled_tests --gtest_filter=*Thousand* --gtest_random_seed=1
+/// Run this by hand after a change to how recordings are read: --gtest_also_run_disabled_tests --gtest_filter=*Thousand*
+/// --gtest_random_seed=1
 TEST_F(HostileReplayTest, DISABLED_AThousandFilesDoNoHarm)
 {
     const Value recording = Record();
@@ -177,7 +178,7 @@ TEST_F(HostileReplayTest, DISABLED_AThousandFilesDoNoHarm)
         for (int change = vandal.Below(8); change >= 0 && !isBroken; --change)
             vandal.Spoil(spoiled);
         const std::string text = WriteJson(spoiled);
-        std::ofstream(testing::TempDir() + "hostile.json") << text; // what a crash leaves behind
+        std::ofstream(testing::TempDir() + "hostile.json") << text; // to examine after a crash
         const std::string packed = PackReplay(text, m_folder);
         m_log.Clear();
         watched += Watch(isBroken ? vandal.SpoilBytes(packed) : packed) ? 1 : 0;

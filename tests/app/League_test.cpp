@@ -1,4 +1,4 @@
-// A season of the league ends while the player looks at his camp.
+// A season of the league ends while the player is in the camp.
 #include "app/popups/CampVisit.h"
 #include "core/util/Utils.h"
 #include "engine/ui/text/Text.h"
@@ -53,7 +53,7 @@ protected:
         PassEnd();
         Live(4);
     }
-    /// From page to page, as often as he has to.
+    /// Presses the button of each page until the result is closed.
     void CloseResult()
     {
         for (int i = 0; i < 4 && PopupSystem::PopupInStack("league_result"); ++i)
@@ -116,7 +116,7 @@ TEST_F(LeagueTest, TheBackKeyClosesTheFinalTableAndThenTheSeason)
     EXPECT_EQ(Trophies(), trophies);
     PressBackKey();
     EXPECT_GE(Trophies(), trophies + points);
-    if (PopupSystem::DisplayingPopup()) // his new league
+    if (PopupSystem::DisplayingPopup()) // the window about the new league
         PressBackKey();
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
     ASSERT_FALSE(rewards->m_events.empty());
@@ -167,7 +167,7 @@ TEST_F(LeagueTest, TheTrophiesOfThePlayersBarOpenTheTable)
     EXPECT_EQ(std::ranges::count_if(rows, isOwn), 2) << "in the table, and below it";
 }
 
-/// She has looked at nothing since: the poll comes later.
+/// The regular poll comes later: map and table must ask the server themselves.
 TEST_F(LeagueTest, TheMapAndTheTableShowWhatOthersHaveJustDone)
 {
     EndSeason();
@@ -228,7 +228,7 @@ TEST_F(LeagueTest, ASeasonThatEndedWhileThePlayerWasAwayIsShownOnReturn)
     ASSERT_TRUE(PopupSystem::PopupDisplayed("league_result"));
 }
 
-/// At whichever moment the game looks for it while the camp is loaded.
+/// The result may arrive at any moment while the camp is loaded.
 TEST_F(LeagueTest, ASeasonThatEndedDuringABattleIsShownOverTheWorldMap)
 {
     Session::SetState(UserState::PlayingActive);
@@ -236,7 +236,7 @@ TEST_F(LeagueTest, ASeasonThatEndedDuringABattleIsShownOverTheWorldMap)
     Frame();
     Session::SetState(UserState::EditingActive);
     Session::RefreshLeague({});
-    Session::SetState(UserState::PlayingActive); // the answer comes while he fights
+    Session::SetState(UserState::PlayingActive); // the answer comes during the battle
     Live(1);
     const std::shared_ptr<LeagueResult> result = Session::LeagueResult();
     ASSERT_TRUE(result);
@@ -312,7 +312,7 @@ TEST_F(LeagueTest, APressThatComesTooLateForAPageDoesNotCloseTheNextOne)
     EndSeason();
     const Ref<LeagueResultDisplay> window = PopupSystem::CurrentPopup()->GetComponentInChildren<LeagueResultDisplay>();
     window->Validate();
-    for (int i = 0; i < 100 && !window->m_viewUnlock->IsActive(); ++i) // it goes on by itself
+    for (int i = 0; i < 100 && !window->m_viewUnlock->IsActive(); ++i) // the window goes on by itself
         Frame();
     Live(0.1);
     window->Validate();

@@ -1,4 +1,4 @@
-// Battles left at the worst moments: the game goes on, and the player has what the server says he has.
+// Battles left at the worst moments: the game stays usable, and shows what the server says that the player has.
 #include "app/BattleCommander.h"
 #include "app/GameFixture.h"
 #include "app/StageAttack.h"
@@ -29,7 +29,7 @@ protected:
         m_afterTheFare = Holdings(Session::CampaignBattleTax().Value(CurrencyType::Freemium1));
     }
 
-    /// A game to see and to touch. The player's squads find their way by themselves.
+    /// Installs interface and input. The player's squads fight by themselves.
     void OpenEyes()
     {
         InstallEverything();
@@ -48,7 +48,7 @@ protected:
             Frame(0.04);
         return p_condition();
     }
-    /// Until the first of the player's soldiers has fallen.
+    /// Fights until the first of the player's soldiers has fallen.
     void FightUntilSomebodyFalls()
     {
         AttackStage("stage.ford");
@@ -79,11 +79,11 @@ protected:
             return nullptr;
         };
         ASSERT_TRUE(Await([&] { return find() != nullptr; }, 30)) << p_name;
-        Live(0.5); // windows open with a movement
+        Live(0.5); // windows open with an animation
         Tap(find()->Owner());
     }
 
-    /// Money, soldiers and the way through the campaign, as the game shows them.
+    /// Money, soldiers and progress in the campaign, as the game shows them.
     static std::string Holdings(int p_spent = 0)
     {
         const auto& user = Session::UserCurrent();
@@ -96,7 +96,7 @@ protected:
             all += fmt::format(" {} {}", unit, number);
         return all;
     }
-    /// At home, with all that the server knows, and ready for the next battle.
+    /// Expects the camp without popups, the same holdings after a restart, and that a battle can begin.
     void ExpectAUsableGame()
     {
         ASSERT_TRUE(ReachCamp());
@@ -183,7 +183,7 @@ TEST_F(LeaveBattleTest, ARefusedResultLeadsToANewSignIn)
     ExpectAUsableGame();
 }
 
-/// What can happen to a result on its way.
+/// What can happen to a result on its way to the server.
 struct Trouble
 {
     const char* m_name;
@@ -210,7 +210,7 @@ TEST_P(LostResultTest, IsSentAgain)
 {
     FightAndLoseTheResult();
     Press("Accept");
-    Press("Close"); // the reward is still counted: this shows all of it
+    Press("Close"); // the reward is still being counted: this shows all of it
     Press("Close");
     ExpectAUsableGame();
 }
@@ -232,12 +232,12 @@ Server::Fault Refuse(int p_status)
     fault.m_status = p_status;
     return fault;
 }
-/// The server has judged the battle, but nobody hears of it.
+/// The server has judged the battle, but its reply gets lost.
 Server::Fault CutReply()
 {
     Server::Fault fault = Refuse(0);
     fault.m_cut = 20;
-    fault.m_times = 2; // a test's game asks once more by itself
+    fault.m_times = 2; // in tests the game repeats a request once by itself
     return fault;
 }
 INSTANTIATE_TEST_SUITE_P(All, LostResultTest, testing::Values(Trouble{"ServerFails", Refuse(500)}, Trouble{"ReplyIsLost", CutReply()}),

@@ -16,7 +16,7 @@ using testing::Not;
 class LinkDeviceTest : public CampVisit
 {
 protected:
-    static constexpr const char* kPhone = ""; ///< its data lie where the first device has them
+    static constexpr const char* kPhone = ""; ///< no subfolder: the first device uses the data folder itself
 
     ~LinkDeviceTest() override { PopupSystem::CloseAllPopups(); }
 
@@ -26,7 +26,7 @@ protected:
         games->m_userId = p_id;
         return games;
     }
-    /// Whose camp it is, once the game has started.
+    /// Waits for the camp, and returns its owner's nickname.
     std::string Camp()
     {
         Live(1);
@@ -77,13 +77,13 @@ TEST_F(LinkDeviceTest, ACodeBringsTheSecondDeviceIntoTheCamp)
     Type(code);
     EXPECT_THAT(Message(), AllOf(HasSubstr("Ann"), HasSubstr("Bert")));
     Press("Decline");
-    Type(code); // he has thought better of it
+    Type(code); // the player has changed their mind
     const Server::Fault expired{.m_request = "link_device_link", .m_item = Server::ItemFailure{-1, "link_device_link", 617, "expired"}};
     m_server->Control().Add(expired);
     Press("Accept");
     EXPECT_THAT(Message(), HasSubstr("wrong or has expired"));
     Press("Accept");
-    Type(code); // the field is there again, not the question
+    Type(code); // the input field is shown again, not the question
     Press("Accept");
     EXPECT_EQ(Camp(), "Ann");
 
@@ -133,7 +133,7 @@ TEST_F(LinkDeviceTest, TheCampOfTheGamesAccountIsOfferedAtEachStart)
 
     TakeDevice("tablet", GamesAccount(anns));
     ASSERT_EQ(Camp(), "Bert");
-    NotificationSystem::Publish(AppBackFromBackgroundEvent{}); // he looked at another program meanwhile
+    NotificationSystem::Publish(AppBackFromBackgroundEvent{}); // the player looked at another program meanwhile
     Live(1);
     EXPECT_THAT(Message(), AllOf(HasSubstr("Ann"), HasSubstr("Bert's camp will be lost")));
     Press("Decline");

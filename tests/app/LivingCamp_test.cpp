@@ -26,7 +26,7 @@ protected:
         InstallEverything();
     }
 
-    /// Of one kind, or all: on turtles, and idle in the camp.
+    /// The numbers of units on turtles and idle in the camp, of one kind or of all.
     static std::pair<int, int> Count(const std::shared_ptr<UnitData>& p_unit = nullptr)
     {
         std::pair<int, int> count;
@@ -125,7 +125,7 @@ TEST_F(LivingCampTest, TheCampFirstShowsAllBuildingsOnEveryScreen)
             const glm::vec3 right = Camera::Main()->WorldToView(place + glm::vec3(2, 2, 0));
             EXPECT_TRUE(left.x > 0 && left.y > 0 && right.x < 1 && right.y < 0.9f) << name << " on " << size.x << "x" << size.y;
         }
-        const glm::vec3 timer = m_world->Find("Buildings/GoldMine")->Position() + glm::vec3(0, 5, 0); // its upper edge
+        const glm::vec3 timer = m_world->Find("Buildings/GoldMine")->Position() + glm::vec3(0, 5, 0); // the upper edge of its timer
         const auto* const guild = m_world->Find("Interface/UserBar/League/GuildButton")->GetComponent<RectTransform>();
         EXPECT_LT(Camera::Main()->WorldToScreen(timer).y, guild->ScreenRect().m_min.y) << "on " << size.x << "x" << size.y;
     }

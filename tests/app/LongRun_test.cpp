@@ -1,9 +1,9 @@
-// An hour in the camp, in which the session starts over again and again: nothing is left behind.
+// An hour in the camp, in which the session starts over again and again: no objects or memory are left behind.
 #include "app/GameFixture.h"
 
 #include <map>
 
-/// Only there in builds with the sanitizers.
+/// Null in builds without the sanitizers.
 extern "C" std::size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));
 
 namespace
@@ -16,7 +16,7 @@ protected:
         m_world->SetSceneSource(&Assets::LoadScene);
         InstallEverything();
     }
-    /// How many of each class live in the world.
+    /// The number of components of each class in the world.
     std::map<std::string, std::size_t> Census() const
     {
         std::map<std::string, std::size_t> census;
@@ -24,7 +24,7 @@ protected:
             ++census[component->GetType().m_name];
         return census;
     }
-    /// What this process holds, but for the notes that the test itself takes. Finds what hangs in lists outside the world.
+    /// Bytes that this process has allocated, without the test's own records. Finds leaks in lists outside the world.
     std::ptrdiff_t Memory()
     {
         m_log.Clear();
@@ -41,12 +41,12 @@ protected:
 TEST_F(LongRunTest, AnHourWithAHundredRebootsLeavesNothingBehind)
 {
     constexpr int kReboots = 100;
-    constexpr int kSettled = kReboots / 2;          ///< everything has been loaded and every list has found its size
+    constexpr int kSettled = kReboots / 2;          ///< everything is loaded, and all lists have reached their size
     constexpr std::ptrdiff_t kLargestGrowth = 1000; ///< bytes for each reboot; measured: 100
     const auto player = NewPlayer::Create("Ann");
     ASSERT_TRUE(ReachCamp());
     StayFor(600); // until there is something to harvest: from then on the camp stays as it is
-    Frame();      // the server hears how late it is
+    Frame();      // tells the server the time
     std::map<std::string, std::size_t> first;
     std::ptrdiff_t memory = 0;
     for (int i = 0; i < kReboots; ++i)

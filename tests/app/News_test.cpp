@@ -1,4 +1,4 @@
-// News come with the sign-in, are counted until the player has looked at them, and lead to the web only.
+// News come with the sign-in, are counted until the player has seen them, and open only web addresses.
 #include "app/GameFixture.h"
 #include "engine/ui/text/Text.h"
 #include "presentation/popup/PopupSystem.h"

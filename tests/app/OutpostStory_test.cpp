@@ -1,5 +1,5 @@
-// A player conquers an outpost with one finger on the glass, leaves his army there as its defence, comes back for the harvest,
-// and finds all of it again the next day.
+// A player conquers an outpost with one finger on the glass, leaves the army there as its defence, comes back for the harvest, and finds
+// all of it again the next day.
 #include "app/CampaignFixture.h"
 #include "base/Mine.h"
 #include "base/MineOutpost.h"
@@ -28,7 +28,7 @@ protected:
                 return outpost;
         return nullptr;
     }
-    /// Gold, wood, stone and crystals.
+    /// The player's gold, wood, stone and crystals.
     static std::vector<int> Purse()
     {
         std::vector<int> purse;
@@ -37,14 +37,14 @@ protected:
         return purse;
     }
 
-    /// With all that a player sees there.
+    /// Opens the game's own camp.
     void EnterRealCamp()
     {
         m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
         m_world->LoadScene("CampScene");
         Live(2);
     }
-    /// Whatever an outpost digs needs room in the camp.
+    /// Builds a storage for wood, which the outpost's harvest needs.
     void BuildLumberYard()
     {
         Player player(m_server->Address());
@@ -92,7 +92,7 @@ protected:
         BuildLumberYard();
         Live(12); // until the army is saved
     }
-    /// The points of this season will lift him into another league.
+    /// Sets points and trophies so that the end of the season leads to another league.
     void ComeCloseToTheNextLeague()
     {
         EndGame();
@@ -115,7 +115,7 @@ protected:
         Tap(*Popup().Find("Go/Attack"));
         WaitForState(UserState::PlayingActive);
     }
-    /// Returns what he reads then.
+    /// Wins the battle, closes the result, and returns its text.
     std::string Win()
     {
         for (int i = 0; i < 5000 && BattleSystem::Status() < BattleStatus::ActiveWin; ++i)

@@ -1,6 +1,6 @@
 #pragma once
-// For pictures that people look at: a window without a screen, opened before the game is. The variable SCREEN names another size,
-// "2340x1080" or the like, PICTURES the folder.
+// An offscreen window for tests that write pictures, opened before the game starts. The variable SCREEN names another size, for example
+// "2340x1080", PICTURES the folder.
 #include "engine/render/Graphics.h"
 
 #include <cstdio>
@@ -21,7 +21,7 @@ protected:
     void Shoot(const std::string& p_name) const
     {
         Graphics::DrawFrame();
-        Graphics::DrawFrame(); // pictures may still come into the atlas in the first one
+        Graphics::DrawFrame(); // in the first frame, pictures may still be added to the atlas
         const std::string folder = getenv("PICTURES") ? getenv("PICTURES") : testing::TempDir();
         EXPECT_TRUE(Graphics::SavePicture(fmt::format("{}/{}-{}x{}.png", folder, p_name, m_size.x, m_size.y)));
     }

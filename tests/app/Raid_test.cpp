@@ -1,4 +1,4 @@
-// Two players on one server, each with a game of his own, raid each other.
+// Two players on one server, each with a game of their own, raid each other.
 #include "app/BattleCommander.h"
 #include "app/GameFixture.h"
 #include "app/StageAttack.h"
@@ -18,7 +18,7 @@ namespace
 class RaidTest : public GameFixture
 {
 protected:
-    /// Goes on at the other device: only the server connects the two.
+    /// Goes on at another device, which shares only the server.
     void SitDownAt(const std::string& p_device)
     {
         EndGame();
@@ -37,10 +37,10 @@ protected:
             names.push_back(player->GetName());
         return names;
     }
-    /// The attack that the player has suffered last.
+    /// The last attack on the player; null for none.
     static std::shared_ptr<Replay> LastAttack() { return Session::Replays().empty() ? nullptr : Session::Replays().front(); }
 
-    /// A battle or its recording, to its end and back to the camp.
+    /// Runs a battle or its replay to the end, and returns to the camp.
     BattleStatus SeeItThrough()
     {
         const auto isOver = [] { return BattleSystem::Status() >= BattleStatus::ActiveWin; };
@@ -71,7 +71,7 @@ TEST_F(RaidTest, TwoPlayersRaidEachOtherAndWatchIt)
         const auto player = NewPlayer::Create("Bert");
         ASSERT_TRUE(ReachCamp());
     }
-    AttackStage("anybody"); // a neighbour, who leaves a free place on his map
+    AttackStage("anybody"); // defeats a neighbour, which frees a place on the map
     SeeItThrough();
 
     SitDownAt("Ann's");
@@ -152,7 +152,7 @@ TEST_F(RaidTest, AnAttackDuringTheGameMovesMoneyAndTrophiesInTheBar)
     bert.m_http.Put(begun["upload_url"].AsText().substr(m_server->Address().size()), "the battle", "");
     bert.Send("POST", "raid-pvp/battle-result", Value::Of({{"game_id", begun["game_id"]}, {"control_points_secured", 0}}));
     EXPECT_EQ(Session::UserCurrent()->Trophies(), 0);
-    Live(300); // until it asks again
+    Live(300); // until the game asks the server again
     EXPECT_EQ(Session::UserCurrent()->Trophies(), 10);
     ExpectTheServersBalance();
 }

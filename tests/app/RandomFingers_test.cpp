@@ -1,8 +1,8 @@
-// Fingers that tap, drag, type and press back where nobody planned it, in the real game against the real server. Whoever then taps OK,
-// close or back and waits comes home, and finds there what his account holds.
+// Fingers that tap, drag, type and press the back key at random, in the real game against the real server. Afterwards OK, close, back and
+// waiting lead to the camp, which shows what the account holds.
 //
-// Without a seed it is always the same one. GTEST_SHUFFLE=1 GTEST_RANDOM_SEED=7 plays another, and with --gtest_repeat=100 a hundred
-// follow; a failure names the one that shows it again.
+// The seed is always the same by default. GTEST_SHUFFLE=1 GTEST_RANDOM_SEED=7 uses another one, and --gtest_repeat=100 a hundred. A failure
+// prints the seed that repeats it.
 #include "app/BattleCommander.h"
 #include "app/CampaignFixture.h"
 #include "app/Holdings.h"
@@ -37,7 +37,7 @@ protected:
             fmt::print("Seed {}:{}\n", kSeed, m_story);
     }
 
-    // --- Chance, which the seed alone decides ---
+    // --- Chance, which depends on the seed alone ---
     int Any(int p_end) { return std::uniform_int_distribution(0, p_end - 1)(m_chance); }
     template <class T>
     std::shared_ptr<T> AnyOf(const std::vector<std::shared_ptr<T>>& p_all)
@@ -50,7 +50,7 @@ protected:
         return {x, Any(Graphics::Size().y)};
     }
 
-    // --- Time, with answers or before they come ---
+    // --- Time, with or without waiting for answers ---
     void Frame(double p_seconds = 0.1) override { m_isLate ? FrameWithoutReplies(p_seconds) : GameFixture::Frame(p_seconds); }
     void Watch(int p_frames)
     {
@@ -86,7 +86,7 @@ protected:
             Tap(place);
         }
     }
-    /// A building, for instance.
+    /// Taps a thing in the scene, for example a building.
     void TapThing()
     {
         const auto thing = AnyOf(m_world->FindComponents<ElementInteraction>());
@@ -136,7 +136,7 @@ protected:
         (this->*kActions[Any(std::size(kActions))])();
     }
 
-    // --- What the network does to him ---
+    // --- Faults of the network ---
     void LoseAnAnswer()
     {
         Note("(loses an answer)");
@@ -147,7 +147,7 @@ protected:
         Note("(the line falls silent)");
         m_server->Control().Add({.m_late = 1000});
     }
-    /// Until the line is good again.
+    /// Delays all answers until the faults are cleared.
     void ComeLate()
     {
         Note("(answers are late)");
@@ -169,7 +169,7 @@ protected:
             (this->*kTroubles[Any(std::size(kTroubles))])();
     }
 
-    // --- Where it begins ---
+    // --- Where the player begins ---
     void StayInCamp() {}
     void OpenMap() { OpenWorldmap::DisplayWorldMap(true); }
     void OpenPlan()
@@ -178,7 +178,7 @@ protected:
         if (!plans.empty())
             Session::LoadUserOutpost(Assets::Load<Map>(AnyOf(plans)->m_mapName));
     }
-    /// Of the campaign only when his purchases have left enough for it: this start asks nobody.
+    /// Attacks the campaign's stage only when the player can pay: this start doesn't check that.
     void StartBattle()
     {
         const auto stage = Session::CampaignCurrent();
@@ -214,14 +214,14 @@ protected:
         TapOn(AnyOf(buttons));
     }
 
-    // --- What is true ---
+    // --- Checks ---
     void ExpectTheTruth()
     {
         Live(12); // until all squads are saved
         Holdings game = Holdings::InTheGame();
         Player asks = ServerFixture::NewPlayer();
         asks.m_token = Quorvel::RequestManager::Instance().Token();
-        asks.Send("GET", "camps/get"); // writes down what they have trained meanwhile
+        asks.Send("GET", "camps/get"); // makes the server store the troops trained meanwhile
         const Value accounts = Server::ReadContentFile(m_folder / "accounts.json");
         Holdings server = Holdings::OnTheServer(accounts[Server::kAccounts].Members().begin()->second, m_server->Clock().Now());
         game.ForgetWhatTimeTells();
@@ -248,7 +248,7 @@ protected:
         if (IsHome())
             ExpectTheTruth();
     }
-    /// Nearly everything that he meets can be paid.
+    /// Gives the player enough money for nearly everything.
     static void Enrich(Value& p_account)
     {
         p_account.Set("storages", Value::NewList());
@@ -269,7 +269,7 @@ protected:
         ASSERT_TRUE(ReachCamp());
         Live(2);
     }
-    /// By whoever has won so many battles of the campaign.
+    /// Plays as a player who has won this many battles of the campaign.
     void PlayAfter(int p_stage)
     {
         using T = RandomFingersTest;

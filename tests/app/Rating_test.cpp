@@ -7,7 +7,7 @@ namespace
 {
 using RatingTest = CampVisit;
 
-/// It is asked when the player closes a battle's result, which leads him to the world map.
+/// The game asks for a rating when the player closes a battle's result, which leads to the world map.
 TEST_F(RatingTest, TheQuestionWaitsUntilTheWorldMapIsShown)
 {
     constexpr int kDay = 86400;

@@ -1,5 +1,5 @@
-// Whatever the server refuses the player in his camp, and wherever it falls silent: after the next sign-in the game shows
-// what the server has. A refusal brings that sign-in about.
+// Requests from the camp that the server refuses or leaves unanswered: after the next sign-in the game shows what the server has. A refusal
+// causes that sign-in.
 #include "app/GameFixture.h"
 #include "app/Holdings.h"
 #include "app/popups/PopupExamples.h"
@@ -22,7 +22,7 @@ namespace
 class RefusalsTest : public GameFixture
 {
 public:
-    /// In his real camp, with crystals and half an hour's gold in the mine, but without peasants.
+    /// Starts in the real camp, with crystals and half an hour's gold in the mine, but without peasants.
     RefusalsTest()
     {
         const auto player = NewPlayer::Create("Ann");
@@ -37,7 +37,7 @@ public:
                 set(p_account["mines"][0], "level", 2);
                 set(p_account["mines"][0], "last_harvest_at", static_cast<int>(m_now) - 1800);
                 set(p_account["camps"][0], "level", 3);
-                p_account["user"]["unlocked"]["buildings"].AsList()->push_back("mine.freemium2"); // and with it the lumber yard
+                p_account["user"]["unlocked"]["buildings"].AsList()->push_back("mine.freemium2"); // which unlocks the lumber yard, too
                 const Value peasants = p_account["troops"][0];
                 set(peasants, "quantity", 0);
                 set(p_account["army"]["squads"][0]["units"][0], "quantity", 0); // else the game would soon take them out
@@ -50,7 +50,7 @@ public:
         Live(0.2);
     }
 
-    /// It takes the longest to make, and nobody looks at it.
+    /// The ground takes the longest to make, and isn't needed here.
     static std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> SceneWithoutGround(const std::string& p_name)
     {
         auto scene = Assets::LoadScene(p_name);
@@ -76,7 +76,7 @@ public:
         PopupExamples::Tap(p_building);
         Press("Window/Content/Buttons/EvolutionButtonsDisplay/Buy");
     }
-    /// The button of the unit's first line.
+    /// Buys the next level of the unit's first line.
     static void Train(const char* p_unit)
     {
         const auto line = PopupExamples::Line(p_unit);
@@ -86,7 +86,7 @@ public:
         details.Buy();
     }
 
-    // --- What he does ---
+    // --- What the player does ---
     void RefillTroops()
     {
         PopupExamples::Open("UIPopupRefillTroops").GetComponentInChildren<RefillTroopButton>(true)->UpdateDisplay();
@@ -137,7 +137,7 @@ public:
         EditSquadSystem::SelectHero();
         Choose(p_hero);
     }
-    /// On the page that founds one, or changes his own.
+    /// Sends the form that founds a guild, or changes the player's own.
     void SendGuildForm(const char* p_field, const char* p_text)
     {
         PopupExamples::OpenWith<GuildMenuDisplay>("UIPopupGuild").ShowMenu(static_cast<int>(GuildMenu::CreateGuild));
@@ -203,20 +203,20 @@ public:
             Frame();
         return hasAsked();
     }
-    /// He was away for too long to go on where he was.
+    /// The player returns after so long that the session starts over.
     void ComeBackLater()
     {
-        AutoLogout::m_thresholdBackgroundReboot = 1; // short, for the troops that are trained meanwhile
+        AutoLogout::m_thresholdBackgroundReboot = 1; // short, because troops are trained meanwhile
         Application::SetPaused(true);
         m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 3);
         Application::SetPaused(false);
         EXPECT_TRUE(SignsInWithin(1));
     }
 
-    // --- And what is true ---
+    // --- Checks ---
     Holdings OnTheServer()
     {
-        // Asked for the camps, it writes down what they have trained meanwhile.
+        // This request makes the server store the troops trained meanwhile.
         Player asks = NewPlayer();
         asks.m_token = Quorvel::RequestManager::Instance().Token();
         asks.Send("GET", "camps/get");
@@ -227,7 +227,7 @@ public:
     {
         ASSERT_TRUE(ReachCamp());
         m_server->Control().ClearFaults();
-        Live(0.2); // for the views, and whoever was trained meanwhile
+        Live(0.2); // for the views, and the troops trained meanwhile
         EXPECT_FALSE(PopupSystem::DisplayingPopup());
         const Holdings game = Holdings::InTheGame();
         const Holdings server = OnTheServer();
@@ -239,7 +239,7 @@ public:
 using T = RefusalsTest;
 constexpr double kSaved = 11; // squads are saved every ten seconds
 
-/// Each needs those before it.
+/// Each step needs those before it.
 constexpr T::Step kSteps[] = {{"refills his troops", &T::RefillTroops, "army_refill", 400},
                               {"harvests", &T::Harvest, "mines_harvest", 400},
                               {"upgrades the mine", &T::UpgradeMine, "mines_upgrade", 409},
@@ -312,7 +312,7 @@ TEST_F(RefusalsTest, APurchaseTakesNoMoreCrystalsThanAgreed)
                                        {&T::Attack, "campaign_start_battle", false}};
     const auto bank = []() -> BankAccount& { return Session::UserCurrent()->Bank(); };
     const auto crystals = [&] { return bank().Get(CurrencyType::Premium); };
-    /// Returns the crystals that he was asked for.
+    /// Returns the crystals that the game asked for.
     const auto buy = [&](const Purchase& p_purchase, int p_unheardGold)
     {
         m_server->Control().ForgetBatches();
@@ -372,7 +372,7 @@ TEST_F(RefusalsTest, TheBarShowsTheBalanceAfterAHarvestIsSpentAtOnce)
     const auto gold = [] { return Quorvel::Utils::GroupNumberSeparated(Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1)); };
     Harvest();
     const std::string harvested = gold();
-    Live(0.3); // the coins fly
+    Live(0.3); // the coins are still flying
     PopupSystem::CloseAllPopups();
     UpgradeMine();
     Live(2);

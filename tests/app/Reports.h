@@ -1,5 +1,5 @@
 #pragma once
-// What the analytics services were told: their lines of the journal, without the noise of their clients.
+// The reports to the analytics services, from the journal of service calls.
 #include "engine/platform/ServiceCalls.h"
 
 #include <regex>
@@ -7,8 +7,8 @@
 #include <utility>
 #include <vector>
 
-/// Since the last call. Of the publisher's events only the name and what is told: the version and the player's id stand in each.
-/// Ids, and what another battle would measure otherwise, are written as "?".
+/// The reports since the last call. Those to the publisher are shortened to name and data, without version and player id. Ids, and values
+/// that differ from battle to battle, are written as "?".
 inline std::vector<std::string> TakeReports()
 {
     static const std::regex report("(screen|event|item|transaction|attribution [A-Z]).*");

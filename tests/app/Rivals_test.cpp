@@ -1,4 +1,4 @@
-// One player takes from another whatever he can while she is away. What both games show then is what the server has written down.
+// Bert takes all he can from Ann while she is away. Afterwards both games show what the server has stored.
 #include "app/BattleCommander.h"
 #include "app/StageAttack.h"
 #include "app/WorldText.h"
@@ -56,7 +56,7 @@ protected:
             if (outpost->GetMapName() == p_map)
                 std::make_shared<BattleLaunch>(outpost, p_map)->Start(false);
     }
-    /// All that the game knows, without what time alone changes.
+    /// The text of all that the game knows, without values that change with time alone.
     static std::string World()
     {
         static const std::regex kTimes("(holds|ends in|protected for) [\\w ]+|, \\d+ of \\d+ troops.*|\\d+ (?=Peasant|Archer)");

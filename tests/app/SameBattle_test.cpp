@@ -1,4 +1,4 @@
-// A battle comes again with its seed, so that whoever looks for a fault finds it again.
+// The same seed repeats a battle, so that its faults can be examined.
 #include "app/CampaignFixture.h"
 #include "app/StageAttack.h"
 #include "battle/flow/BattleSystem.h"
@@ -11,7 +11,7 @@ namespace
 class SameBattleTest : public CampaignFixture
 {
 protected:
-    /// For each second who lives, and where he stands.
+    /// The living units and their places, one text for each second.
     std::vector<std::string> Fight(bool p_lightning)
     {
         constexpr int kSeconds = 25, kFrames = 25;

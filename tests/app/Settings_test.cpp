@@ -1,4 +1,4 @@
-// The cog in the camp, with a player's fingers: what she changes holds at once, and is still there after a restart.
+// The settings behind the camp's cog: changes hold at once, and are still there after a restart.
 #include "app/popups/CampVisit.h"
 #include "army/UnitData.h"
 #include "army/card/UnitDataDisplay.h"
@@ -37,7 +37,7 @@ protected:
         Tap(*m_world->Find("Interface/Settings"));
         Live(0.5);
     }
-    /// Types it and says yes to the question.
+    /// Types the name, and confirms it.
     void ChangeName(const std::string& p_name)
     {
         TapPart("Content/Player/Input");
@@ -47,7 +47,7 @@ protected:
         TapPart("Content/Confirm");
     }
 
-    /// The first tap says so.
+    /// Expects a message on the first tap: the name is final.
     void ExpectFinalName()
     {
         TapPart("Content/Player/Input");
@@ -90,7 +90,7 @@ TEST_F(SettingsStory, NewsOpenInTheGameAndButtonsWithoutAPageAreHidden)
     EXPECT_TRUE(PopupSystem::CurrentPopup()->GetComponentInChildren<NewPopupDisplay>());
 }
 
-TEST_F(SettingsStory, WhatAPlayerChangesHoldsAtOnceAndAfterARestart)
+TEST_F(SettingsStory, ChangesHoldAtOnceAndAfterARestart)
 {
     OpenSettings();
     EXPECT_EQ(Choice("Music"), "On");
@@ -101,7 +101,7 @@ TEST_F(SettingsStory, WhatAPlayerChangesHoldsAtOnceAndAfterARestart)
     EXPECT_EQ(Choice("Music"), "Off");
     EXPECT_EQ(Choice("Sounds"), "Off");
     EXPECT_FALSE(AudioGlobalEmitter::MusicEnabled());
-    ChangeName("  Anna\u200Dbel "); // the unseen letter joins emoji; the server takes none
+    ChangeName("  Anna\u200Dbel "); // the server refuses names with invisible characters
     EXPECT_EQ(TextOf("Content/Player/Name"), "Annabel");
     EXPECT_EQ(NameInCamp(), "Annabel");
     ExpectFinalName();
@@ -149,7 +149,7 @@ TEST_F(SettingsStory, ARefusedNameIsTakenBackAnAcceptedOneStays)
     EXPECT_EQ(TextOf("Content/Player/Name"), "Ann");
     EXPECT_EQ(NameInCamp(), "Ann");
 
-    failNext("league_get"); // which travels with it
+    failNext("league_get"); // which is sent in the same batch
     ChangeName("Beatrice");
     EXPECT_FALSE(PopupSystem::PopupDisplayed("popup_error")) << "the name is changed";
     EXPECT_EQ(NameInCamp(), "Beatrice");

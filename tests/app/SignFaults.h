@@ -1,6 +1,6 @@
 #pragma once
-// What a player could not see of the signs over his camp, or of the markers on his map: whatever lies below a button or a plate of the
-// screen, below another sign, or half outside. Needs no window.
+// Finds signs over the camp and markers on the world map that a player can't see: those below a button or a plate of the screen, below
+// another sign, or half outside. Needs no window.
 #include "base/view/LevelLabels.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/Image.h"
@@ -23,10 +23,10 @@ struct Picture
 {
     Rect m_room;
     const SceneObject* m_object;
-    const SceneObject* m_sign; ///< that it is a part of; null for buttons and plates
+    const SceneObject* m_sign; ///< the sign or marker with this picture; null for buttons and plates
 };
 
-/// The whole sign or marker; null for what is none.
+/// The sign or marker that the picture belongs to; null for none.
 inline const SceneObject* SignOf(const SceneObject& p_picture, const Canvas& p_canvas)
 {
     if (const auto* const battle = p_picture.GetComponentInParent<BattleDisplay>())
@@ -72,7 +72,7 @@ inline bool Overlap(const Rect& p_a, const Rect& p_b)
     return shared.x > free.x && shared.y > free.y;
 }
 
-/// One line for each pair.
+/// One line for each pair of pictures that overlap.
 inline std::set<std::string> Now()
 {
     std::set<std::string> faults;

@@ -1,4 +1,4 @@
-// The road from the first start to the camp, and what the player finds there.
+// From the first start to the camp, and what the player finds there.
 #include "app/GameFixture.h"
 #include "app/WorldText.h"
 
@@ -18,7 +18,7 @@ constexpr const char* kWorld = " heroes_get troops_get camps_get mines_get stora
 
 using SignInTest = GameFixture;
 
-/// Without what the mine makes meanwhile.
+/// The world as text, without what the mine makes meanwhile.
 std::string DescribeWorldAtRest()
 {
     return std::regex_replace(DescribeWorld(), std::regex("holds \\d+"), "holds some");

@@ -1,4 +1,4 @@
-// Squads of a new player: made on a turtle of his real camp, saved, dissolved, and refused by the server.
+// Squads of a new player: made on a turtle of the real camp, saved, dissolved, and refused by the server.
 #include "app/popups/CampVisit.h"
 #include "army/Army.h"
 #include "army/UnitStock.h"
@@ -17,7 +17,7 @@ class SquadStoryTest : public CampVisit
 {
 protected:
     static std::vector<std::shared_ptr<Squad>>& Squads() { return Session::UserCurrent()->ActiveArmy()->m_squads; }
-    /// The player, who begins with the dwarf's squad, calls another turtle and asks for one more.
+    /// Calls a second turtle and opens the editor for its squad. The first turtle has the dwarf's squad.
     void OpenSecondPlace()
     {
         const auto place = m_world->Find("Turtles")->GetComponentsInChildren<OpenNewSquad>().at(1);
@@ -31,7 +31,7 @@ protected:
         EditorFinger::Choose(*Session::FindUnit(p_unit));
         Live(0.2);
     }
-    /// In a battle.
+    /// Loses so many peasants in a battle.
     void LosePeasants(int p_number)
     {
         const auto send = [this](const char* p_request, const Value& p_body)

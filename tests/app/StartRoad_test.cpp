@@ -1,4 +1,4 @@
-// The road from the start of the game to the camp, with everything that can go wrong on it for a while.
+// From the start of the game to the camp, with everything that can go wrong for a while.
 #include "app/GameFixture.h"
 #include "core/util/FakeOpener.h"
 #include "engine/ui/widget/Button.h"
@@ -20,7 +20,7 @@ class StartRoadTest : public GameFixture
 protected:
     StartRoadTest() { GameServices::Use(m_games); }
 
-    /// A player who has played before, and has closed the game.
+    /// Makes an account, and closes the game.
     void HaveAccount()
     {
         const auto player = NewPlayer::Create("Bertram");
@@ -29,7 +29,7 @@ protected:
         m_server->Control().ForgetBatches();
     }
 
-    /// So much game time, whether the server has answered or not. The player presses the button of what is in his way.
+    /// Runs this much game time without waiting for the server. Presses the buttons of popups that are in the way.
     void Play(double p_seconds)
     {
         constexpr double kFrame = 0.05;
@@ -42,7 +42,7 @@ protected:
                 PressButton();
         }
     }
-    /// At most two minutes.
+    /// Plays for at most two minutes. Returns whether the condition holds.
     bool PlayUntil(const std::function<bool()>& p_condition)
     {
         for (int i = 0; i < 1200 && !p_condition(); ++i)
@@ -166,8 +166,7 @@ INSTANTIATE_TEST_SUITE_P(
                     StartTrouble{"PartOfTheSignIn500", Item("league_get", 500)}),
     [](const auto& p_info) { return std::string(p_info.param.m_name); });
 
-/// The session starts over in each frame of the road, one after the other: nothing that was under way may bring the player
-/// into the camp of nobody.
+/// The session starts over in each frame of the start in turn. Nothing that was under way may open a camp without a player.
 TEST_F(StartRoadTest, ARebootInAnyFrameLeadsToTheCampAgain)
 {
     HaveAccount();
@@ -229,7 +228,7 @@ TEST_F(StartRoadTest, AChangedServerAddressStartsOverOnce)
     HaveAccount();
     StartGame();
     ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
-    RequestManager::Instance().SetApiUrl("http://127.0.0.1:1", Quorvel::ServerType::Dev); // stored; nobody answers there
+    RequestManager::Instance().SetApiUrl("http://127.0.0.1:1", Quorvel::ServerType::Dev); // stored; no server answers there
     m_server->Control().ForgetBatches();
     m_pressesButtons = false;
     StartGame();

@@ -1,5 +1,5 @@
-// Crystals for real money, from the tap to the balance of the next day. Whatever is killed or cut off in between: who has paid
-// gets them once.
+// Crystals for real money, from the tap to the balance of the next day. Each paid purchase is credited once, whatever is killed or cut off
+// in between.
 #include "app/GameFixture.h"
 #include "base/popup/PremiumShop.h"
 #include "core/list/Carousel.h"
@@ -54,7 +54,7 @@ protected:
         GoToStore();
         Page()->Buy();
     }
-    /// The process is gone from one moment to the next: only files remain.
+    /// Starts the game as after a killed process: only the files are left.
     void KillAndComeBack()
     {
         HttpClient::Abort(Quorvel::RequestManager::Instance());

@@ -1,4 +1,4 @@
-// The game in the hand: a thumb never hits the middle, and is never quite still. Of its taps, nearly all have to count.
+// Taps by a thumb, which never hits the middle and is never quite still. Nearly all of them have to count.
 #include "app/plan/PlanVisit.h"
 #include "app/popups/PopupExamples.h"
 #include "battle/group/SquadGroup.h"
@@ -40,7 +40,7 @@ protected:
         const float angle = Between(0, glm::two_pi<float>());
         return Between(p_leastMillimetres, p_mostMillimetres) * Input::Dpi() / 25.4f * glm::vec2(std::cos(angle), std::sin(angle));
     }
-    /// For 50 to 250 ms, up to 3 mm beside the middle, and on the way all the time.
+    /// Taps for 50 to 250 ms, up to 3 mm beside the middle, and moves all the time.
     void TapByThumb(const glm::vec2& p_middle)
     {
         constexpr double kStep = 0.05;
@@ -66,7 +66,7 @@ protected:
         Input::PretendDpi(p_device.m_dpi);
         Live(1);
     }
-    /// Each tap is on one of the places that can be tapped now. TAPS=200 measures finely and prints a row of a table.
+    /// Taps the places that p_places gives, and expects that nearly all taps count. TAPS=200 measures finely and prints a row of a table.
     void ExpectThatTapsCount(const char* p_on, const std::function<std::vector<glm::vec2>()>& p_places)
     {
         const char* const wish = getenv("TAPS");
@@ -84,14 +84,14 @@ protected:
             fmt::print("| {} | {} | {:.1f} % |\n", m_device, p_on, 100 * share);
         EXPECT_GE(share, 0.88) << p_on << ", " << m_device;
     }
-    /// Instead of what a tap does.
+    /// Replaces the operations of a tap by a counter.
     void Count(Callbacks& p_clicks)
     {
         p_clicks = {};
         p_clicks.Add([this] { ++m_counted; });
     }
 
-    /// The middle of each building as it is seen.
+    /// The middle of the visible part of each building.
     std::vector<glm::vec2> Buildings()
     {
         constexpr int kGrid = 16;
@@ -115,7 +115,7 @@ protected:
                 return &building->Owner();
         return nullptr;
     }
-    /// Those that are seen whole in something that can be dragged, or those that lie in nothing of the kind.
+    /// The middles of all buttons that are wholly visible in a scroll view, or of those outside any scroll view.
     std::vector<glm::vec2> Buttons(bool p_inLists)
     {
         std::vector<glm::vec2> middles;
@@ -184,7 +184,7 @@ TEST_F(ThumbTest, NearlyEveryTapOnASquadOfAPlanOpensItsEditor)
     }
 }
 
-/// A rich player.
+/// A player with 1000 crystals.
 class HastyThumbTest : public CampVisit
 {
 protected:
@@ -218,7 +218,7 @@ TEST_F(HastyThumbTest, TwoQuickTapsOpenTheChatAndLeaveItOpen)
     Live(1);
     const glm::vec2 chat = m_world->Find("Interface/Chat")->GetComponent<RectTransform>()->ScreenRect().Center();
     Tap(chat);
-    Tap(chat); // in the camp: the button has made room for the window
+    Tap(chat); // hits the camp: the button has given way to the window
     EXPECT_TRUE(PopupSystem::PopupDisplayed("Chat"));
     Live(0.5);
     Tap(chat);

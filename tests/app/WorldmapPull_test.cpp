@@ -29,7 +29,7 @@ TEST_F(WorldmapPullTest, OncePerPeriodAlsoAfterAReboot)
     const auto player = NewPlayer::Create("Ann");
     ASSERT_TRUE(ReachCamp());
     const double period = SettingsContent::RatePollingRequests();
-    Live(1.5 * period); // away from the turn of a period
+    Live(1.5 * period); // into the middle of a period
     EXPECT_THAT(PollsWithin(2 * period), testing::ElementsAre(kAll, kAll));
 
     Session::Reboot(false, false, false);

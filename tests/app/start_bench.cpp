@@ -1,5 +1,5 @@
-// How long a player waits. Whole processes on the offscreen software driver: until the first picture stands, and, with an
-// account, until the camp is in full view, with the sign-in to the local server and all fades.
+// How long a player waits for the game, with whole processes on the offscreen software driver: until the first picture is shown, and, with
+// an account, until the camp is in full view, with the sign-in to the local server and all fades.
 #include "engine/platform/Settings.h"
 #include "server/GameServer.h"
 

@@ -17,7 +17,7 @@ protected:
         m_saver = SceneObject::Create("Saver").AddComponent<AutoSaveSystem>();
     }
 
-    /// Without those that ask for the third plan's id.
+    /// The number of sent requests, without those that create the third plan.
     std::size_t SentRequests()
     {
         std::size_t count = 0;

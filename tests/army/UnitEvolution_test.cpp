@@ -85,7 +85,7 @@ TEST_F(UnitEvolutionTest, TheServersListDecidesLevelsAndTrainings)
         {List({{"strength_3", kNow + 9}}), 2, true},
         {List({{"strength_1", kNow - 1}, {"strength_2", kNow + 9}}), 1, true},
         {List({{"strength_2", kNow + 9}, {"strength_1", kNow - 1}}), 1, true},
-        {List({{"strength_2", kNow + 9}, {"strength_3", kNow - 1}}), 3, false}, // nothing is left to train for
+        {List({{"strength_2", kNow + 9}, {"strength_3", kNow - 1}}), 3, false}, // no higher level is left
         {List({{"unknown", kNow - 1}}), 0, false},
         {ReadJson(R"([{"name_key":"strength_1"},{"name_key":"strength_1","completed_at":"soon"},5,null])").m_value, 0, false},
     };

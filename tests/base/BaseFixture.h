@@ -51,7 +51,7 @@ public:
         return data;
     }
 
-    /// One fixed step, this many seconds after the start of the test.
+    /// Runs one fixed step, this many seconds after the start of the test.
     void StepAt(int p_seconds)
     {
         m_world.GetClock().SetDeviceDate(kNow + p_seconds);

@@ -4,7 +4,7 @@
 
 namespace
 {
-/// Notes what an upgrade looks like to whoever hears of it.
+/// Writes down the events of an upgrade, with the building's state.
 class Witness : public Object,
                 public Hears<Witness, CampUpgradeEvent, BuildingUpgradeEndEvent>
 {
@@ -56,7 +56,7 @@ TEST_F(BuildingTest, TheHighestLevelCanNotBeUpgraded)
     highest->BuildNextLevel();
     EXPECT_FALSE(highest->InConstruction());
 
-    // The server may say that it is upgraded all the same.
+    // The server may still report that it is being upgraded.
     m_user->m_camps = {std::make_shared<Camp>("camp.peasant", 3, kNow + 5)};
     StepAt(6);
     EXPECT_FALSE(m_user->m_camps[0]->InConstruction());

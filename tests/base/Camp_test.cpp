@@ -18,7 +18,7 @@ TEST_F(CampTest, TrainsOneAfterTheOtherUntilItIsFull)
     EXPECT_EQ(begins->m_count, 1) << "the archers' camp is full";
     StepAt(9);
     EXPECT_EQ(Peasants(), 5);
-    // Long away: one is ready, the next starts only now.
+    // After a long absence one is ready, and the next starts only now.
     StepAt(500);
     StepAt(501);
     EXPECT_EQ(Peasants(), 6);

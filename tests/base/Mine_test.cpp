@@ -70,7 +70,7 @@ TEST_F(MineTest, AHarvestTakesWhatWasProducedUpToThisSecond)
     m_server.SetAnswer(R"([{"success":{}}])");
     SetTime(9000);
     m_mine->UpdateProduction();
-    SetTime(9000 + 720); // nobody has looked since
+    SetTime(9000 + 720); // without another update
     EXPECT_EQ(m_mine->Harvest(), 270);
     EXPECT_EQ(m_mine->LastHarvest(), kNow + 9720);
 }

@@ -54,7 +54,7 @@ public:
     }
     ~Battlefield() { Session::ForgetAll(); }
 
-    /// A dwarf with ten troops who have life for any number of seconds.
+    /// Adds a dwarf with ten troops, who have enough life for a fight of any length.
     std::shared_ptr<SquadGroup> AddSquad(TeamPlayer p_team, const glm::vec3& p_place, const char* p_troop)
     {
         const auto squad = m_army->AddSquad(p_team, static_cast<int>(m_army->m_squads.size()));
@@ -68,7 +68,7 @@ public:
         squad->SetDeployPosition(p_place, true, false);
         return squad->m_group.Lock();
     }
-    /// Six squads on each side meet, and are in the thick of it.
+    /// Lets six squads on each side meet and fight.
     void Clash(float p_front)
     {
         const char* const troops[] = {"units/Peasant", "units/Archer", "units/Guard"};
@@ -105,7 +105,7 @@ private:
     const std::shared_ptr<Army> m_army = std::make_shared<Army>("");
 };
 
-/// A second in the thick of the fight of six full squads on each side, 132 units.
+/// A second of the fight between six full squads on each side, 132 units.
 void Second(benchmark::State& p_state)
 {
     Battlefield field;

@@ -1,5 +1,5 @@
 #pragma once
-// A World with the core's classes, a settings file with known keys, and a folder of its own that goes with the test.
+// A World with the core's classes, a settings file with known keys, and a folder that is removed at the end of the test.
 #include "core/CoreSetup.h"
 #include "core/storage/PathManager.h"
 #include "engine/object/World.h"

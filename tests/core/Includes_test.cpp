@@ -1,4 +1,4 @@
-// The lower floors of the house know nothing of the rooms above them.
+// The folders of src lie on floors: the lower ones include nothing from those above them.
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
@@ -8,7 +8,7 @@
 
 namespace
 {
-/// From the ground up, as ARCHITECTURE.md shows them.
+/// From the lowest to the highest, as in ARCHITECTURE.md.
 const std::vector<std::string> kFloors{
     "engine", "core", "economy", "events",  "army", "sequence/engine", "presentation", "world", "services",
     "base",   "net",  "social",  "session", "plan", "battle",          "sequence",     "start", "app",
@@ -32,7 +32,7 @@ std::vector<Include> IncludesOf(const std::filesystem::path& p_file)
     return includes;
 }
 
-/// The longest folder that fits counts: sequence/engine lies below the rest of sequence. -1 for an unknown one.
+/// The floor of the file; -1 for an unknown folder. The longest match counts: sequence/engine lies below the rest of sequence.
 int FloorOf(const std::string& p_path)
 {
     int floor = -1;

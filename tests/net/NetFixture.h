@@ -47,7 +47,7 @@ public:
         Quorvel::Utils::m_timestampOffset = 0;
     }
 
-    /// Frames, until it is so or ten seconds are over. They take no game time, so that "now" stays as it is.
+    /// Runs frames until the condition holds or ten seconds are over. They take no game time, so that "now" stays the same.
     bool Await(const std::function<bool()>& p_condition)
     {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
@@ -59,7 +59,7 @@ public:
         return p_condition();
     }
 
-    /// A handler that writes down what it is told: "a+{...}" or "a-{...}".
+    /// A handler that notes the result and the reply: "a+{...}" or "a-{...}".
     RequestHandler Note(const std::string& p_name)
     {
         return [this, p_name](const Value& p_reply, bool p_success)
@@ -71,7 +71,7 @@ public:
     std::vector<std::string> m_notes;
 };
 
-/// Writes down the failures that everybody hears of.
+/// Writes down the failures that are published.
 class FailureListener : public Object,
                         public Hears<FailureListener, Quorvel::ParseFailedEvent>
 {

@@ -8,7 +8,7 @@
 
 namespace
 {
-/// Tells its handlers that it was here.
+/// Reports its calls to the handlers.
 class ParserOfTest
 {
 public:
@@ -27,7 +27,7 @@ protected:
         m_manager.m_parseMethods = {"NoSuchClass", PlainTypeName<ParserOfTest>()};
     }
 
-    /// Dispatches a batch reply; every name has a handler of its own name.
+    /// Dispatches a batch reply to one handler for each name, and returns their notes.
     std::vector<std::string> Dispatch(const std::string& p_reply, const std::vector<std::string>& p_names)
     {
         RequestHandlers handlers;
@@ -61,7 +61,7 @@ TEST_F(ParseManagerTest, OneFailedPartFailsTheWholeSend)
     EXPECT_EQ(m_listener->m_failures[0]["code"].AsInt(), 400);
 }
 
-// Whoever asked would wait for ever.
+// Otherwise the callers would wait for ever.
 TEST_F(ParseManagerTest, RequestsWithoutAnAnswerFail)
 {
     using testing::ElementsAre;
@@ -71,7 +71,7 @@ TEST_F(ParseManagerTest, RequestsWithoutAnAnswerFail)
     EXPECT_EQ(m_listener->m_failures.size(), 1u);
 }
 
-// A parser's mistake is no reason to leave a screen waiting, nor to fail the others.
+// An exception in a parser fails its own request, and no other.
 TEST_F(ParseManagerTest, UnreadablePartsFailAlone)
 {
     EXPECT_THAT(Dispatch(R"([{"success":{}},{"success":{}}])", {"broken", "parsed"}),

@@ -1,4 +1,4 @@
-// Requests that the catalogue lacks are dropped without a word to their callers: these tests find them.
+// Requests that the catalogue lacks are dropped, and their callers don't notice: these tests find them.
 #include "engine/content/Assets.h"
 #include "net/NetFixture.h"
 
@@ -14,7 +14,7 @@ TEST_F(RequestCatalogueTest, HasEveryRequestOfTheCode)
 {
     const auto catalogue = Assets::Load<Quorvel::RequestConfigurationSetting>("Request Setting");
     ASSERT_TRUE(catalogue);
-    // Names in calls, and those that stand in lists and variables first, which their last word gives away.
+    // Names in calls, and names in lists and variables, which are recognised by their last word.
     const std::regex name(R"re((?:BatchEvent|SendEvent|SendRequest)\((?:[^;"]*,)?\s*"(\w+)"|)re"
                           R"re("([a-z_]+_(?:get|status|refresh|buy|upgrade|accelerate))")re");
     int found = 0;

@@ -12,7 +12,7 @@ using testing::ElementsAre;
 class RequestManagerTest : public NetFixture
 {
 protected:
-    /// Sends "a" and "b", which have no parser, and gives what their handlers were told.
+    /// Sends "a" and "b", which have no parser, and returns what their handlers have noted.
     std::vector<std::string> SendTwo()
     {
         m_notes.clear();
@@ -40,7 +40,7 @@ TEST_F(RequestManagerTest, SendsOneSignedBatch)
     EXPECT_EQ(call.method + " " + call.path, "POST /batch");
     EXPECT_EQ(call.body, R"({"requests":[{"method":"POST","path":"/api/v1/heroes/buy","body":{"name_key":"archer","now":1700000000}},)"
                          R"({"method":"GET","path":"/api/v1/world-ranking/top","body":{"now":1700000000}}]})");
-    // printf 'request%s' "$body" | sha256sum
+    // Computed by: printf 'request%s' "$body" | sha256sum
     EXPECT_EQ(call.get_header_value("X_APP_CHECKSUM"), "C0B1F79757E1E084A2F95B2D6DBAA2FA1BFB365BF2252AE1AE708B7F4077F0E4");
     EXPECT_EQ(call.get_header_value("Content-Type"), "application/json");
     EXPECT_EQ(call.get_header_value("X_API_TOKEN"), "token-1");
@@ -60,7 +60,7 @@ TEST_F(RequestManagerTest, EveryBadReplyIsItsOwnFailure)
     {
         int m_status;
         std::string m_body;
-        std::string m_failure; ///< what both handlers are told
+        std::string m_failure; ///< the reply for both handlers
     };
     const Case cases[] = {
         {503, "{}", R"({"code":"503","error":null})"},
@@ -149,7 +149,7 @@ TEST_F(RequestManagerTest, EachBatchKeepsItsOwnHandlers)
     EXPECT_EQ(m_notes.back(), R"(queued+{"n":1})");
 }
 
-// A reboot out of a handler gives up every other send, but the rest of this reply still arrives.
+// A handler that starts the session over cancels every other send, but the rest of this reply still arrives.
 TEST_F(RequestManagerTest, HandlersMayCancelAndSendAgain)
 {
     m_server.SetAnswer(R"([{"success":{"n":1}},{"success":{"n":2}}])");
@@ -174,7 +174,7 @@ TEST_F(RequestManagerTest, VersionCheckGoesAlone)
     ASSERT_TRUE(Await([&] { return !m_notes.empty(); }));
     const httplib::Request call = m_server.Calls().at(0);
     EXPECT_EQ(call.method + " " + call.path + call.body, "GET /check/client");
-    // printf 'requestnull' | sha256sum
+    // Computed by: printf 'requestnull' | sha256sum
     EXPECT_EQ(call.get_header_value("X_APP_CHECKSUM"), "A46768B0B4D05F64CE1C445E0AAE0BBD5EFA39E5A80EB6AD6C26FCBDDF8EF1D3");
 }
 

@@ -8,7 +8,7 @@ namespace
 {
 using Quorvel::Transit;
 
-/// The server has 1000 crystals of the player's. Upgrades take 900 of them, harvests bring 5000.
+/// The player has 1000 crystals on the server. Upgrades take 900 of them, harvests bring 5000.
 class TransitTest : public NetFixture
 {
 protected:
@@ -47,7 +47,7 @@ protected:
         RequestManager::BatchEvent("user_money_get", {}, std::move(p_whenPaid));
         RequestManager::BatchSend();
     }
-    /// The game counts a crystal more than the server does.
+    /// Adds one crystal more than the server does.
     void Harvest()
     {
         Bank().Add(CurrencyType::Premium, 5001, false);
@@ -66,7 +66,7 @@ protected:
 TEST_F(TransitTest, AnAnswerFromBeforeTheLastChangeIsIgnoredAndRequestedAgain)
 {
     m_isHeld = true;
-    Upgrade([](const Value&, bool) { RequestManager::SendEvent("replays_status"); }); // which tells nothing of money
+    Upgrade([](const Value&, bool) { RequestManager::SendEvent("replays_status"); }); // its reply has no money
     ASSERT_TRUE(Await([this] { return m_done == 1; }));
     Harvest();
     ASSERT_TRUE(Await([this] { return m_notes.size() == 1; }));
@@ -93,7 +93,7 @@ TEST_F(TransitTest, AnOvertakenAnswerIsIgnored)
     EXPECT_EQ(m_done, 2);
 }
 
-/// The result of a conquest tells of the outpost that is the player's now.
+/// The result of a conquest contains the outpost, which is the player's now.
 TEST_F(TransitTest, ADelayedReplyToAChangeIsNotOvertakenByAQuery)
 {
     const auto change = Transit::Begin({"league_get"}, true), early = Transit::Begin({"league_get"}, false),

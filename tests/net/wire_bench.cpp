@@ -9,7 +9,7 @@ namespace
 {
 constexpr std::size_t kSize = 200'000;
 
-/// The parts of a player who has a lot of everything.
+/// A reply with these parts, for a player who has a lot of everything.
 std::string MakeReply(const std::vector<std::string>& p_names)
 {
     std::string reply = "[";

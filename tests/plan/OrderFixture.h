@@ -1,6 +1,5 @@
 #pragma once
-// A battle's field under the map's camera, and one finger that gives orders to squads on it. What counts as sounds is written
-// down. A frame is one fixed step.
+// A battle's field under the map's camera, and one finger that gives orders to squads on it. A frame is one fixed step.
 #include "battle/group/GroupFixture.h"
 #include "engine/input/Input.h"
 #include "engine/input/InputSetup.h"

@@ -85,7 +85,7 @@ protected:
             Add(p_from + i * kFrame, Input::Event::Kind::TouchMove, p_finger,
                 p_start + (p_end - p_start) * (static_cast<float>(i) / static_cast<float>(steps)));
     }
-    /// Plays what the fingers do up to this time; the check sees every frame.
+    /// Plays the fingers' events up to this time, and calls p_check in every frame.
     void Play(
         double p_until, const std::function<void()>& p_check = [] {})
     {

@@ -33,7 +33,7 @@ public:
     }
     ~LibraryFixture() override { Session::ForgetAll(); }
 
-    // --- Who is there ---
+    // --- Groups and units ---
     std::shared_ptr<SquadGroup> AddGroup(TeamPlayer p_team, const glm::vec3& p_place = {})
     {
         const auto squad = m_army->AddSquad(p_team, static_cast<int>(m_army->m_squads.size()));
@@ -50,7 +50,7 @@ public:
     }
 
     // --- Calling ---
-    /// As a custom step of the owner. False when it failed.
+    /// Runs the call as a step of the owner's sequence. False when it failed.
     bool Call(const std::string& p_call, const Ref<Object>& p_owner, const std::shared_ptr<Dictionary>& p_context = {})
     {
         const auto sequence = Make("{ \"OnStart\": [" + p_call + "] }");
@@ -65,7 +65,7 @@ public:
         Method<Sequence> method;
         AssetResolver resolver;
         EXPECT_EQ(FieldCodec<Method<Sequence>>::Set(method, ReadJson(p_call).m_value, &resolver), "") << p_call;
-        // Heroes have sequences of their own.
+        // Heroes play sequences of their own, too.
         const auto agent = SequenceSystem::Agent(p_owner);
         const auto own =
             std::ranges::find(agent->Sequences(), &m_nothing->m_actions, [](const auto& p_each) { return p_each->m_template.get(); });

@@ -1,5 +1,5 @@
 #pragma once
-// A World with a SequenceSystem, and a library of the tests' own whose functions tell when they are called.
+// A World with a SequenceSystem, and a library for tests whose functions write down their calls.
 #include "app/AllTypes.h"
 #include "core/event/Notification.h"
 #include "engine/animation/Animator.h"
@@ -26,9 +26,9 @@ public:
     static inline std::map<std::string, std::function<void(Sequence&)>> s_acts;
 
     static void Tell(const std::string& p_text) { s_told.push_back(p_text); }
-    /// Tells the whole entry of the context.
+    /// Writes down the context's entry as text.
     static void TellValue(Sequence& p_sequence, const std::string& p_key) { s_told.push_back((*p_sequence.m_context)[p_key].ToText()); }
-    /// Whatever the test wants to happen inside a step.
+    /// Calls the function that the test has set for this name, inside a step.
     static void Act(Sequence& p_sequence, const std::string& p_name) { s_acts.at(p_name)(p_sequence); }
     static void Throw() { throw std::runtime_error("no such luck"); }
 
@@ -38,7 +38,7 @@ public:
 class ActionSystemTestCondition
 {
 public:
-    /// Tells that it was asked.
+    /// Writes down the question, and returns p_value.
     static bool Is(bool p_value)
     {
         ActionSystemTest::Tell(p_value ? "yes?" : "no?");
@@ -81,7 +81,7 @@ public:
         setting->Init();
     }
 
-    /// From the text of its "m_actions", whose mistakes fail the test.
+    /// A sequence from the text of its "m_actions". Mistakes in the text fail the test.
     static std::shared_ptr<SequenceData> Make(std::string_view p_actions, const std::string& p_name = "test")
     {
         std::string problem;
@@ -109,7 +109,7 @@ public:
     {
         return Value::Of(p_members).AsDictionary();
     }
-    /// What the steps have told since the last look.
+    /// What the steps have written down since the last call.
     static std::vector<std::string> Told() { return std::exchange(ActionSystemTest::s_told, {}); }
 
     LogCapture m_log;

@@ -32,7 +32,7 @@ protected:
                 return outpost;
         return {};
     }
-    /// Of the raids of one kind on the map, by what names them.
+    /// The names of the raids of one kind on the map.
     static std::vector<std::string> Names(const Value& p_map, const char* p_list)
     {
         std::vector<std::string> names;
@@ -154,7 +154,7 @@ TEST_F(BattlesTest, AnotherPlayerIsRaidedAndFindsItInHisLog)
     EXPECT_EQ(gold(), 765);
     EXPECT_EQ(Get("replays/get")["replays"].Size(), 0u) << "Anna suffered nothing";
 
-    // Carl had him on his map, too. Now Bert is left alone for a while.
+    // Bert was on Carl's map, too. Now he is protected for a while.
     const Value map = carl.Send("GET", "world-map/get")["success"]["world_map"];
     EXPECT_THAT(Names(map, "pvp_locations"), testing::Not(testing::Contains("Bert")));
 }
@@ -163,7 +163,7 @@ TEST_F(BattlesTest, ARaidMovesTheTrophiesOfTheAttackedPlayerAsHisLogTells)
 {
     Player bert = NewPlayer();
     bert.Create("Bert");
-    Begin("raid-pvp", "battle_plan_id", Map()["pvp_locations"][0]["battle_plan_id"]); // makes room for him
+    Begin("raid-pvp", "battle_plan_id", Map()["pvp_locations"][0]["battle_plan_id"]); // makes room for Bert
     for (const auto& [points, trophies] : {std::pair(0, 10), std::pair(0, 20), std::pair(3, 10), std::pair(3, 0), std::pair(3, 0)})
     {
         m_server->Clock().Move(100'000);
@@ -181,13 +181,13 @@ TEST_F(BattlesTest, AttackersMeetARandomPlanThatHasSquads)
     const Value squads = bert.Send("GET", "user-zerkavons/get")["success"]["battle_plans"][0]["squads"];
     for (const char* map : {"MapMeadow", "MapFord"})
         for (const int index : {0, 1, 2})
-            if (index > 0 || map != std::string("MapMeadow")) // he has the first one already
+            if (index > 0 || map != std::string("MapMeadow")) // Bert has the first one already
                 bert.Send("POST", "user-zerkavons/new",
                           Value::Of({{"outpost_name_key", map}, {"index", index}, {"squads", index == 1 ? Value::NewList() : squads}}));
 
-    // All but never: the lot falls thirty times on the same one.
+    // It is practically impossible that thirty draws all choose the same plan.
     constexpr int kTries = 30;
-    Begin("raid-pvp", "battle_plan_id", Map()["pvp_locations"][0]["battle_plan_id"]); // makes room for him
+    Begin("raid-pvp", "battle_plan_id", Map()["pvp_locations"][0]["battle_plan_id"]); // makes room for Bert
     std::set<int> raided, conquered;
     for (int i = 0; i < kTries && raided.size() < 2; ++i)
     {
@@ -232,7 +232,7 @@ TEST_F(BattlesTest, ABetterResultNeverPaysLessAndALostBattleNeverAsMuchAsAWonOne
         const char* m_path;
         const char* m_key;
         std::function<Value(const Value& p_map)> m_target;
-        std::string m_map; ///< when the target doesn't tell
+        std::string m_map; ///< for a target without the name of its map
     };
     const Kind kinds[] = {
         {"campaign", "stage_index", [](const Value&) { return Value(2); }, m_game.m_campaign[2]["m_map"].AsText()},
@@ -303,7 +303,7 @@ TEST_F(BattlesTest, AConqueredOutpostIsThePlayers)
     EXPECT_EQ(Gold(), gold - 50 + 300);
     EXPECT_TRUE(Outpost(m_player, "MapFord")["controlled_by_me"].AsBool());
 
-    // His game fills this plan from the army that has won.
+    // The game fills this plan from the army that has won.
     const Value plan = Get("user-zerkavons/get")["battle_plans"][1];
     EXPECT_EQ(plan["outpost_name_key"].AsText(), "MapFord");
     EXPECT_FALSE(plan["id"].AsText().empty());
@@ -381,7 +381,7 @@ TEST_F(BattlesTest, OutpostsProduceForTheirOwner)
 {
     const std::int64_t now = m_server->Clock().Now();
     m_server->Clock().Set(now);     // no second passes but those of the test
-    Outpost(m_player, "MapMeadow"); // begins to dig
+    Outpost(m_player, "MapMeadow"); // the mine starts
     const int gold = Gold();
     m_server->Clock().Set(now + 600);
     for (int i = 0; i < 2; ++i)
@@ -457,7 +457,7 @@ TEST_F(BattlesTest, AChallengeMeetsThePlanOfAFriendAndCostsNothing)
     EXPECT_EQ(Begin("challenge", "battle_plan_id", id)["code"].AsInt(), 417) << "he would fight nobody";
 }
 
-/// Whoever attacks it would have to draw it.
+/// The game of an attacker would have to draw all of it.
 TEST_F(BattlesTest, APlanHoldsNoMoreThanItsOwnersCampsDo)
 {
     const auto squad = [](const char* p_unit, const Value& p_quantity) {
@@ -482,7 +482,7 @@ TEST_F(BattlesTest, APlanHoldsNoMoreThanItsOwnersCampsDo)
         EXPECT_EQ(m_player.Send("PUT", "user-zerkavons/update", bad)["code"].AsInt(), 409);
     }
 
-    // One from before this rule, of a player whose camp grows.
+    // A plan from before this rule, of a player whose camp grows.
     const std::string token = m_player.m_token;
     ChangeAccount(
         [&](Value& p_account)

@@ -23,7 +23,7 @@ protected:
         ASSERT_EQ(m_ada.About("accept", m_bert.m_id), 0);
         m_room = m_ada.Guild()["chat_channel_url"];
     }
-    /// What the members are told of each other, the newest first: "kick Bert Ada".
+    /// The notices about members, the newest first: "kick Bert Ada".
     std::string Notices()
     {
         std::string notices;
@@ -136,7 +136,7 @@ TEST_F(ChatTest, ASharedReplayCanBeWatchedAsLongAsItsMessageExists)
     const std::string address = fight(), path = address.substr(address.find("/replays/"));
     const std::string summary = WriteJson(Value::Of({{"url", address}}));
     ASSERT_EQ(m_bert.Say(m_room, "replay.chat.message", WriteJson(Value::Of({{"type", "shareReplay"}, {"data", summary}}))), 0);
-    fight(); // his last battle is another one now
+    fight(); // replaces Bert's last battle
     Restart();
     Member ada(m_server->Address(), m_ada);
     const Value shared = ada.Chat("history", Value::Of({{"channel", m_room}, {"most", 1}}))["messages"][0];

@@ -1,4 +1,4 @@
-// This computer's clock ran three days ahead while Anna played, and was corrected then. What she began takes no longer for that.
+// This computer's clock ran three days ahead while Anna played, and was then corrected. What she began doesn't take longer because of that.
 #include "server/GameData.h"
 #include "server/ServerFixture.h"
 
@@ -35,7 +35,7 @@ protected:
     }
     int Gold() { return Get("user/money-get")["money"]["Freemium1"].AsInt(); }
 
-    /// The ends in what is stored that lie further ahead than anything can take.
+    /// The paths of stored times that lie further ahead than anything can take.
     std::vector<std::string> FarTimes()
     {
         std::vector<std::string> far;
@@ -53,7 +53,7 @@ private:
         if (p_value.IsNumber() && p_value.AsLong() > m_now + kLongest)
             p_far.push_back(p_path);
         for (const auto& [key, value] : p_value.Members())
-            if (key != "started_at" && key != "created_at") // which are only told
+            if (key != "started_at" && key != "created_at") // these are only shown
                 Collect(value, p_path + "/" + key, p_far);
         for (const Value& value : p_value.Items())
             Collect(value, p_path, p_far);

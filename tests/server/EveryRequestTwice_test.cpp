@@ -27,7 +27,7 @@ protected:
         MakeRich();
     }
 
-    /// Anna has all that the requests ask for, and time stands still: whatever changes is a request's doing.
+    /// Gives Anna all that the requests need, and stops the time, so that only requests change anything.
     void MakeRich()
     {
         const std::string token = NewPlayer().Create("Anna")["token"].AsText();
@@ -51,10 +51,10 @@ protected:
 
     std::string Stored() const { return ReadFile(m_folder / "accounts.json").value_or("") + ReadFile(m_folder / "chat.json").value_or(""); }
 
-    /// The answer of a request that succeeds, and does nothing the second time.
+    /// Sends a request twice: it must succeed, and do nothing the second time. Returns the answer.
     Value Twice(Player& p_player, const std::string& p_name, const Value& p_body = Value::NewDictionary())
     {
-        // Those that store nothing.
+        // Requests that store nothing.
         static const std::set<std::string> kSilent = {"link_device_check_link_code", "push_device_add", "push_device_remove",
                                                       "push_device_badge"};
         const std::string before = Stored();
@@ -72,7 +72,7 @@ protected:
         return answer["success"];
     }
 
-    /// Buys, enlarges and finishes a building or a training.
+    /// Upgrades a building or a unit, and finishes that with crystals.
     void Build(const std::string& p_kind, const Value& p_which, int p_level)
     {
         Value next = p_which.Copy();
@@ -168,7 +168,7 @@ TEST_F(EveryRequestTwiceTest, DoesNothingTheSecondTime)
     Twice(*m_anna, "team_kick", bert);
     Twice(*m_anna, "team_quit");
 
-    m_routes.erase("forgot_password"); // nobody answers it: the game never sends it
+    m_routes.erase("forgot_password"); // the server doesn't know it, because the game never sends it
     for (const auto& [name, route] : m_routes)
         EXPECT_TRUE(m_sent.contains(name)) << name << " is new: it belongs here, with a body that succeeds";
 }

@@ -1,6 +1,6 @@
-// For whoever tunes the economy: plays a new account for two hours against the server's own rules and prints what the player
-// does, and how long he has nothing to do. Run it by hand:
-// test_server --gtest_also_run_disabled_tests --gtest_filter=*FirstHours*
+// For tuning the economy: plays a new account for two hours against the server's own rules, and prints what the player does, and how long
+// there is nothing to do. Run it by hand:
+//   test_server --gtest_also_run_disabled_tests --gtest_filter=*FirstHours*
 #include "server/GameData.h"
 #include "server/ServerFixture.h"
 
@@ -15,12 +15,12 @@ constexpr int kStep = 10;             ///< seconds: one look, one decision
 constexpr int kLength = 2 * 3600;     ///< seconds
 constexpr int kBattle = 150;          ///< seconds from the map back to the camp
 constexpr int kHarvestPause = 3 * 60; ///< seconds: the client offers no harvest before
-constexpr double kReadyArmy = 0.8;    ///< share of the camps' places that is filled again before he fights
+constexpr double kReadyArmy = 0.8;    ///< share of the camps' places that must be filled again before the next fight
 /// Without powers an army one level behind its opponent wins these battles and loses the others: measured by the table of
 /// tests/app/Campaign_test.cpp.
 constexpr std::string_view kForgiving[] = {"stage.shrine", "stage.barracks", "stage.ravenrock", "stage.stables", "stage.oldwood"};
 
-/// Buys the cheapest thing there is, fights whenever his army is ready and strong enough, and never leaves the game.
+/// A player who buys the cheapest thing there is, fights whenever the army is ready and strong enough, and never leaves the game.
 class FirstHoursTest : public ServerFixture
 {
 protected:
@@ -115,7 +115,7 @@ private:
         const int behind = static_cast<int>(std::ranges::count(kForgiving, p_stage));
         return !isScripted || level + behind >= Server::ReadContentFile("assets/data/stages/" + p_stage + ".json")["m_unitsLevel"].AsInt();
     }
-    /// The campaign first, then robbers, then neighbours.
+    /// Fights the campaign first, then robbers, then neighbours.
     bool Fight()
     {
         if (!IsArmyReady())
@@ -234,7 +234,7 @@ private:
                         Wishes(p_wishes, record, "POST", fmt::format("{}/upgrade", list),
                                Value::Of({{key, unit["name_key"]}, {"evolution_name_key", record["m_name"]}}));
     }
-    /// The server says what is possible.
+    /// Buys the cheapest thing that the server allows.
     bool Buy()
     {
         std::vector<Wish> wishes;

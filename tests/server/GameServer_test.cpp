@@ -36,7 +36,7 @@ int Connect(const std::string& p_address, std::string_view p_bytes)
     return link;
 }
 
-/// Sends bytes as they are and gives what comes back until the server lets go.
+/// Sends bytes as they are, and returns all that the server sends until it closes the connection.
 std::string Raw(const std::string& p_address, const std::string& p_bytes)
 {
     const int link = Connect(p_address, p_bytes);
@@ -60,7 +60,7 @@ TEST_F(GameServerTest, VersionCheckNamesTheAddressToPlayOn)
     EXPECT_EQ(http.Get("/client")->status, 403);
 }
 
-/// Games connect while they load a scene, and ask later. On a slow line a request takes its time.
+/// Games connect while they load a scene, and send their request later. On a slow connection a request takes its time.
 TEST_F(GameServerTest, SilentAndSlowConnectionsDoNotBlockOthers)
 {
     std::vector<int> silent;
@@ -73,7 +73,7 @@ TEST_F(GameServerTest, SilentAndSlowConnectionsDoNotBlockOthers)
     player.m_http.set_read_timeout(5);
     EXPECT_FALSE(player.Create("Anna").IsNone());
 
-    // One of them speaks at last.
+    // One of them sends its request at last.
     const std::string request = "GET /nothing HTTP/1.1\r\n\r\n";
     send(silent[299], request.data(), request.size(), MSG_NOSIGNAL);
     char part[13] = {};
@@ -129,7 +129,7 @@ TEST_F(GameServerTest, RefusesInvisibleAndMisleadingNicknames)
     EXPECT_FALSE(NewPlayer().Create("волки").IsNone());
 }
 
-/// A hundred requests of a megabyte each would make everybody's requests slow.
+/// A hundred stored requests of a megabyte each would make everybody's requests slow.
 TEST_F(GameServerTest, StoresNoMoreThanAGameHasToSave)
 {
     const std::string filler(100'000, 'x');
@@ -241,7 +241,7 @@ TEST_F(LinkTest, ADeviceInUseKeepsItsPlaceHoweverOftenOthersAreLinked)
         const Value with = Value::Of({{"id", p_credentials["id"]}, {"password", p_credentials["password"]}});
         return NewPlayer().Send("POST", "login", Value::Of({{"auth_type", "credentials"}, {"auth_data", with}})).Has("success");
     };
-    // Ann's phone is from before accounts knew their devices; so are its password and its player.
+    // Ann's phone is from before accounts stored their devices: token, password and game service are plain texts.
     ChangeAccount(
         [](Value& p_account)
         {
@@ -306,7 +306,7 @@ TEST_F(GameServerTest, RefusesForeignAndBrokenSends)
         EXPECT_TRUE(ReadJson(player.Post(std::string("{\"requests\":[") + entry + "]}")->body).m_value[0].Has("error")) << entry;
 }
 
-/// A few KB of gzip can stand for a thousand times as much: nobody unpacks more than the longest body.
+/// A few KB of gzip can stand for a thousand times as much: the server unpacks no more than the longest body.
 TEST_F(GameServerTest, UnpacksNoOverlongBodies)
 {
     Player player = NewPlayer();
@@ -336,7 +336,7 @@ TEST_F(GameServerTest, UnpacksNoOverlongBodies)
     EXPECT_EQ(http.Put(promise, "a battle", "")->status, 200) << "the promise still stands";
 }
 
-/// Games and servers that are killed leave recordings that nobody will ask for.
+/// Killed games and servers leave recordings that no account names.
 TEST_F(GameServerTest, KeepsOnlyTheRecordingsThatAnAccountNames)
 {
     Player player = NewPlayer();
@@ -377,7 +377,7 @@ TEST_F(GameServerTest, SurvivesWhatIsNoHttp)
     EXPECT_FALSE(player.Create("Anna").IsNone());
 }
 
-/// Whatever a signed-in client puts into the bodies, every request is answered and the account can still be read.
+/// Whatever a request contains, it is answered, and the account can still be read.
 TEST_F(GameServerTest, AnswersEveryRequestWithOddBodies)
 {
     const Server::RequestNames names(std::filesystem::path("assets/texts/Request Setting.xml"));
@@ -483,7 +483,7 @@ TEST_F(GameServerTest, ReadsAFileThatHoldsAccountsAlone)
     const auto file = m_folder / "accounts.json";
     const Value tables = Server::ReadContentFile(file);
     std::ofstream(file) << WriteJson(tables[Server::kAccounts]);
-    for (int i = 0; i < 2; ++i) // and then its own
+    for (int i = 0; i < 2; ++i) // then the server's own file
     {
         Restart();
         Player again = NewPlayer();

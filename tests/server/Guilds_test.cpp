@@ -1,4 +1,4 @@
-// Guilds as two players and their neighbours live in them. The server has the last word on who may do what.
+// Guilds of two players, with the server's neighbours. The server decides who may do what.
 #include "server/Member.h"
 #include "server/ServerFixture.h"
 
@@ -10,7 +10,7 @@ protected:
     Member m_ada{m_server->Address(), "Ada"};
     Member m_bert{m_server->Address(), "Bert"};
 
-    /// Ada's guild, with Bert.
+    /// Ada founds a guild, and accepts Bert.
     void Gather()
     {
         ASSERT_EQ(m_ada.Found("The Lanterns"), 0);

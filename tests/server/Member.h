@@ -1,11 +1,11 @@
 #pragma once
-// A player who belongs to a guild, or wants to: what he asks about guilds, and what he says in the chat.
+// A player with the requests about guilds and the chat.
 #include "server/Player.h"
 
 struct Member : Player
 {
     Member(const std::string& p_address, const std::string& p_nick) : Player(p_address) { m_id = Create(p_nick)["id"].AsText(); }
-    /// The same player finds the server again.
+    /// The same player after a restart of the server.
     Member(const std::string& p_address, const Member& p_before) : Player(p_address), m_id(p_before.m_id) { m_token = p_before.m_token; }
 
     /// The code of the refusal; 0 for success.
@@ -26,9 +26,9 @@ struct Member : Player
             body.Set(key, value);
         return Ask("create", body);
     }
-    /// As he sees it when he signs in.
+    /// The player's guild, from the reply to the sign-in.
     Value Guild() { return Send("GET", "session/get")["success"]["user"]["team"]; }
-    /// As his game asks while he plays.
+    /// The reply that the game polls while it runs.
     Value Status() { return Send("GET", "team/status")["success"]; }
     Value Money() { return Send("GET", "user/money-get")["success"]["money"]; }
     Value List(std::string_view p_list, const Value& p_body = Value::NewDictionary())
@@ -43,7 +43,7 @@ struct Member : Player
         return "";
     }
 
-    /// Of one request to the chat; a refusal is its code alone.
+    /// The reply to a request to the chat; only its code when it is refused.
     Value Chat(const std::string& p_operation, const Value& p_data = Value::NewDictionary())
     {
         const auto reply = m_http.Post("/chat/" + p_operation, {{"X_API_TOKEN", m_token}}, WriteJson(p_data), "application/json");
@@ -54,7 +54,7 @@ struct Member : Player
     {
         return Chat("send", Value::Of({{"channel", p_room}, {"text", p_text}, {"data", p_data}})).AsInt();
     }
-    /// What was said, the newest first: "Ada: Hello".
+    /// The messages of the room, the newest first: "Ada: Hello".
     std::string History(const Value& p_room, int p_most = 100)
     {
         std::string lines;

@@ -58,7 +58,7 @@ struct Player
 
     httplib::Client m_http;
     std::string m_token;
-    std::string m_device;        ///< its id; as from a client that gives none while it is empty
-    std::string m_number;        ///< of all that is sent from now on; none while it is empty
-    std::string m_agreedPremium; ///< likewise
+    std::string m_device;        ///< id of the device; not sent while it is empty
+    std::string m_number;        ///< number of all following sends; not sent while it is empty
+    std::string m_agreedPremium; ///< most crystals to pay; not sent while it is empty
 };

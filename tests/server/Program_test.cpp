@@ -13,7 +13,7 @@
 
 namespace
 {
-/// The server as a program of its own, which ends with a process.
+/// The server as a program of its own, which ends together with the process p_with.
 class Program
 {
 public:
@@ -42,7 +42,7 @@ public:
     Program& operator=(const Program&) = delete;
 
     void Send(int p_signal) const { kill(_process, p_signal); }
-    /// Its status as waitpid gives it. Signal 0 only waits for it.
+    /// Sends the signal and returns the status of waitpid. Signal 0 only waits for the end.
     int End(int p_signal)
     {
         if (_process <= 0)
@@ -90,7 +90,7 @@ TEST_F(ProgramTest, EndsWithTheGame)
     EXPECT_EQ(server.End(0), 0);
 }
 
-/// They reach all programs of the terminal, and the game still has to save.
+/// These signals reach all programs of the terminal, and the game still has to save.
 TEST_F(ProgramTest, OutlivesCtrlCAndAClosedTerminalForTheGame)
 {
     Program server(m_folder);
@@ -143,7 +143,7 @@ TEST_F(ProgramTest, LosesNothingConfirmedWhenKilled)
     EXPECT_GE(confirmed, 16);
 }
 
-/// Two games at once share the accounts: the second plays on the first one's server and inherits its place.
+/// Two games at once share the accounts: the second one plays on the first one's server, and takes over when that ends.
 TEST_F(ProgramTest, TakesOverTheAccountsOfAServerThatEnds)
 {
     Program first(m_folder);

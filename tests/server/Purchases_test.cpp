@@ -103,7 +103,7 @@ TEST_F(PurchasesTest, CrystalsFinishAnUpgradeOnce)
     EXPECT_EQ(Ask("camps/accelerate", R"({"name_key":"camp.peasant.name","level":4})"), 400) << "the client has it already";
 }
 
-TEST_F(PurchasesTest, WhatIsMissingCanBePaidWithCrystals)
+TEST_F(PurchasesTest, MissingMoneyCanBePaidWithCrystals)
 {
     GiveMoney(100, 20);
     EXPECT_EQ(Ask("storages/upgrade", R"({"level":2,"resource_type":"Freemium1","index":0})"), 402);
@@ -201,7 +201,7 @@ TEST_F(PurchasesTest, OneUnitTrainsAtATime)
     EXPECT_EQ(Ask("heroes/upgrade", sculptor), 0);
     EXPECT_EQ(Ask("troops/upgrade", R"({"evolution_name_key":"strength_2","troop_name_key":"unit.peasant.name"})"), 409);
 
-    // As the popup sends it: finish the one, begin the other in one batch.
+    // As the popup sends it: one batch finishes a training and begins the next.
     const Value replies =
         m_player->Send({Player::Entry("POST", "heroes/accelerate", ReadJson(dwarf).m_value), Player::Entry("GET", "user/money-get"),
                         Player::Entry("POST", "troops/upgrade",
@@ -230,7 +230,7 @@ TEST_F(PurchasesTest, HeroesAreBoughtOnceUnlocked)
     EXPECT_EQ(Money("Premium"), 10);
 }
 
-/// Whatever duration a changed client writes, it pays for the time that it saves.
+/// A changed client may send any duration, but it pays for the time that it saves.
 TEST_F(PurchasesTest, TroopsHaveThePriceOfTheirTime)
 {
     const int rate = Server::GameData::Level(m_game.m_camps["camp.peasant.name"], 2)["m_productionRate"].AsInt();
@@ -243,8 +243,8 @@ TEST_F(PurchasesTest, TroopsHaveThePriceOfTheirTime)
         bool m_isPaid;
     };
     const Case cases[] = {{4, rate, 4, 4 * rate, 4, true}, {4, 2, 4, 3 * rate + 2, 4, true},
-                          {1, rate, 1, 0, 0, false},                                            // one by one for nothing
-                          {4, rate, 2, 1, -1, false},      {4, rate, 4, 3 * rate + 1, 3, true}, // the fourth has come since he looked
+                          {1, rate, 1, 0, 0, false},                                            // no free single troops
+                          {4, rate, 2, 1, -1, false},      {4, rate, 4, 3 * rate + 1, 3, true}, // the fourth has come meanwhile
                           {1, 2, 1, 0, 1, true},                                                // games show no price of 0
                           {4, rate, 4, 5000, 4, true}};
     for (const Case& each : cases)

@@ -7,8 +7,8 @@
 
 namespace
 {
-/// A phone that sends a request again because it has not heard the answer. Each new code to link a device is another one, and so
-/// tells whether the server has worked again.
+/// A phone that sends a request again because it has got no answer. Each code for linking a device is new, which shows whether the server
+/// has done the work again.
 class RepetitionTest : public ServerFixture
 {
 protected:
@@ -17,7 +17,7 @@ protected:
     {
         return p_player.Send("POST", "link-device/link-code")["success"]["link_code"].AsText();
     }
-    /// The digest of the only account's.
+    /// The digest of the link code of the only account.
     std::string StoredCode() const
     {
         return Server::ReadContentFile(m_folder / "accounts.json")[Server::kAccounts].Members().begin()->second["link_code"].AsText();
@@ -100,7 +100,7 @@ TEST_F(RepetitionTest, BringsAnAnswerThatWasLostOrIsLate)
     }
 }
 
-/// Nothing of it was done, so there is no answer to keep.
+/// The failed request changed nothing, so there is no answer to keep.
 TEST_F(RepetitionTest, IsTriedAnewWhenTheServerCouldNotStoreTheFirst)
 {
     m_phone.m_number = "a1";
@@ -123,7 +123,7 @@ Value DrawnPlan(const char* p_map, int p_index, const char* p_data = "")
 }
 } // namespace
 
-/// The game may give up and ask anew later, with what the player has drawn since.
+/// The game may give up and create the plan again later, with what the player has drawn since.
 TEST_F(RepetitionTest, APlaceInTheListHasOnePlan)
 {
     const auto create = [&](const Value& p_plan)
@@ -141,7 +141,7 @@ TEST_F(RepetitionTest, APlaceInTheListHasOnePlan)
     EXPECT_EQ(plans()[before]["id"].AsText(), second);
 }
 
-/// Else the next new plan would take the place of one that is there.
+/// With a gap, the next new plan would take the place of an existing one.
 TEST_F(RepetitionTest, ASaveFromBeforeADeletionLeavesNoGapInTheList)
 {
     const auto send = [&](int p_number, const char* p_method, const char* p_path, int p_index, const Value& p_id = {})

@@ -1,4 +1,4 @@
-// A league season ends for everybody at once; each player hears of it once, and its reward is his in any case.
+// A league season ends for everybody at once. Each player is told once, and gets the reward in any case.
 #include "server/ServerFixture.h"
 
 #include <gmock/gmock.h>
@@ -16,7 +16,7 @@ protected:
         Get("league/get"); // the season runs
     }
     Value Get(const char* p_path) { return m_player->Send("GET", p_path)["success"]; }
-    /// As the poll of the map and the sign-in ask: with the league.
+    /// Asks for status and league together, as the map's poll and the sign-in do.
     Value Poll() { return m_player->Send({Player::Entry("GET", "league/status"), Player::Entry("GET", "league/get")})[0]["success"]; }
     Value Status() { return Get("league/status")["season_result"]; }
     int Trophies() { return Get("user/trophies")["trophies"].AsInt(); }
@@ -88,7 +88,7 @@ TEST_F(SeasonsTest, AWonSeasonPaysOnceAndLeadsUpTheLadder)
     EXPECT_TRUE(Status()["not_ranked"].AsBool());
 }
 
-/// His game shows the room from the first moment on, before it has asked for anything.
+/// The game shows the new room from the first moment on, before it has asked for anything.
 TEST_F(SeasonsTest, ATreasuryThatHasGrownMeanwhileTakesTheWholeReward)
 {
     EarnPoints(300);
@@ -105,7 +105,7 @@ TEST_F(SeasonsTest, ATreasuryThatHasGrownMeanwhileTakesTheWholeReward)
     EXPECT_EQ(told["lost_season_reward"].Size(), 0u);
 }
 
-/// They came in the night, and his game asks for the season before it asks for his money.
+/// The raids came in the night, and the game asks for the season before it asks for the money.
 TEST_F(SeasonsTest, MoneyLostToRaidersMakesRoomForTheReward)
 {
     EarnPoints(300);
@@ -138,7 +138,7 @@ TEST_F(SeasonsTest, EnoughTrophiesLeadUpWithoutLeaguePointsToo)
     EXPECT_TRUE(Status()["not_ranked"].AsBool()) << "she stays where she is";
 }
 
-/// As a game asks that was closed over the end of two seasons.
+/// The game was closed over the end of two seasons.
 TEST_F(SeasonsTest, APromotionIsNotLostWhenAnotherSeasonEnds)
 {
     EarnPoints(0, 120);
@@ -159,7 +159,7 @@ TEST_F(SeasonsTest, TheLastTableHoldsWhatEverybodyHadAtTheEnd)
     EndSeason();
     Player other = NewPlayer();
     other.Create("Bert");
-    other.Send("GET", "league/get"); // somebody else's request ends the season
+    other.Send("GET", "league/get"); // another player's request ends the season
     m_server->Clock().Set(m_server->Clock().Now() + 3 * kDay);
     const Value told = Poll()["season_result"];
     EXPECT_EQ(told["rank"].AsInt(), static_cast<int>(told["leaderboard"].Size())) << "late, but not lost";
@@ -254,7 +254,7 @@ TEST_F(SeasonsTest, TheBestOfTheWorldArePaidOnceAndTheirTrophiesAboveAllLeaguesB
     EXPECT_EQ(profile["imperial_trophies"].AsInt(), 800);
 }
 
-/// Both seasons end at one midnight: what the league has brought counts for the next one of the world.
+/// Both seasons end at the same midnight: the trophies that the league brings count for the next season of the world ranking.
 TEST_F(SeasonsTest, TheWorldsResultTellsTheTrophiesOfItsTable)
 {
     EarnPoints(20, 3590);

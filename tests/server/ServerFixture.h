@@ -35,7 +35,7 @@ protected:
         options.m_testControl = true;
         m_server.emplace(options);
     }
-    /// Writes into the only account, as battles and shops would. The server has another address afterwards.
+    /// Changes the only account, as battles and shops would. The server has another address afterwards.
     void ChangeAccount(const std::function<void(Value& p_account)>& p_change)
     {
         m_server.reset();

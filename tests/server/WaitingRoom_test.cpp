@@ -1,4 +1,4 @@
-// How requests come in, by connections of all kinds.
+// How the server receives requests, over connections of all kinds.
 #include "server/WaitingRoom.h"
 
 #include <condition_variable>
@@ -10,7 +10,7 @@ using namespace std::chrono;
 
 namespace
 {
-/// A room with one guest, who speaks through a line of his own.
+/// A waiting room with one connection.
 class WaitingRoomTest : public testing::Test
 {
 protected:
@@ -22,7 +22,7 @@ protected:
     ~WaitingRoomTest() override { close(m_line[1]); }
 
     bool Say(std::string_view p_bytes) { return send(m_line[1], p_bytes.data(), p_bytes.size(), MSG_NOSIGNAL) > 0; }
-    /// The request as it is served.
+    /// The request that is served.
     std::string Heard()
     {
         std::unique_lock lock(m_lock);
@@ -65,7 +65,7 @@ TEST(IncomingRequestTest, IsWholeWithItsLastByte)
     EXPECT_TRUE(endless.IsWhole()) << "the library refuses it";
 }
 
-/// The recording of a large battle has 75 kB, and some lines bring 2 kB in a second.
+/// The recording of a large battle has 75 kB, and some connections bring 2 kB in a second.
 TEST(IncomingRequestTest, MayTakeLongerTheMoreItAnnounces)
 {
     const auto patience = [](const std::string& p_length)

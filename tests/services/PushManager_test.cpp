@@ -1,4 +1,4 @@
-// Who learns the device's token, and when.
+// When the device's token is sent to the game server.
 #include "core/language/LanguageManager.h"
 #include "engine/platform/PushService.h"
 #include "net/AuthenticationSystem.h"
@@ -35,7 +35,7 @@ protected:
         Quorvel::LanguageManager::Reset();
     }
 
-    /// What the game server hears of a sign-in, one line for each batch. They can overtake each other.
+    /// The batches that a sign-in sends, one line for each. They can overtake each other.
     std::vector<std::string> SignIn()
     {
         NotificationSystem::Publish(UserLoginEvent());

@@ -26,7 +26,7 @@ protected:
         m_configuration->m_configurations.at(0).API_TOKEN.clear();
     }
 
-    /// The game starts and asks. Null when nothing is offered.
+    /// Starts the game's check. Null when nothing is offered.
     UpdateCheckDisplay* Start()
     {
         auto& wrapper = SceneObject::Create("UpdateCheck").AddComponent<UpdateCheckWrapper>();

@@ -17,7 +17,7 @@ using testing::ElementsAre;
 class SessionTest : public SessionFixture
 {
 public:
-    /// What was asked for since the last time, sent or still queued, up to the news that this asks for itself.
+    /// The requests since the last call, sent or still queued, up to the "news" request of this function itself.
     std::vector<std::string> SentRequests()
     {
         m_notes.clear();

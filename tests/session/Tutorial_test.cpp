@@ -79,7 +79,7 @@ TEST_F(TutorialTest, EachStepGivesWhatItNeeds)
         bool m_plan;
         const char* m_camps;
     };
-    // In an order in which a later step leaves what an earlier one must take away.
+    // Not in the order of the tutorial, so that earlier steps must remove what later ones have given.
     const Row rows[] = {
         {11, "sa", 2, 1, "mine open ", true, "peasant2 archer1 "},
         {0, "", 0, 0, "defended ", true, "peasant1 "},

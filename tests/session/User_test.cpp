@@ -142,7 +142,7 @@ TEST_F(UserTest, TheLocalFilesBringAPlayerBack)
     PushManager::SetLanguage({});
 }
 
-TEST_F(UserTest, WhatIsDamagedInTheFilesIsLeftOut)
+TEST_F(UserTest, DamagedPartsOfTheFilesAreLeftOut)
 {
     LocalFile::Write(User::DataPath(), ReadJson(R"({"id": 7, "password": null})").m_value, LocalFile::Form::Encrypted);
     LocalFile::Write(

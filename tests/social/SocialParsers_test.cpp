@@ -22,7 +22,7 @@ using testing::ElementsAre;
 class SocialParsersTest : public SessionFixture
 {
 public:
-    /// Whether the parser reports success, once. The object that it hands on stays in m_answer.
+    /// Whether the parser reports success; it must report once. The object that it hands on stays in m_answer.
     bool Parse(RequestParser p_parser, const std::string& p_reply)
     {
         std::vector<bool> answers;
@@ -145,7 +145,7 @@ TEST_F(SocialParsersTest, PhasesOfTheDailyMission)
     struct Case
     {
         int m_points;
-        int m_next; ///< from now
+        int m_next; ///< seconds from now
         const char* m_started;
         std::string m_phase;
     };

@@ -1,4 +1,4 @@
-// The watch over the whole run, as it stands in the first scene, in the camp of a player.
+// AutoLogout as it runs all the time from the first scene on, with a player in the camp.
 #include "start/AutoLogout.h"
 
 #include "app/GameFixture.h"
@@ -98,7 +98,7 @@ TEST_F(AutoLogoutTest, LeavesNotificationsForTheTimeAway)
     const auto dwarf = Session::FindHero("unit.dwarf.name");
     const auto peasant = Session::FindTroop("unit.peasant.name");
     UnitEvolutionsContainer::GetEvolutions(dwarf).front()->SetCompletedAt(now + 300);
-    UnitEvolutionsContainer::GetEvolutions(peasant).front()->SetCompletedAt(now + 4); // over before he has left
+    UnitEvolutionsContainer::GetEvolutions(peasant).front()->SetCompletedAt(now + 4); // over before the player leaves
     const std::string level = std::to_string(UnitEvolutionsContainer::GetUnitLevel(dwarf) + 1);
 
     Application::SetPaused(true);
@@ -151,7 +151,7 @@ TEST_F(AutoLogoutTest, AnswersTheServersCodes)
     Fail(400);
     EXPECT_EQ(m_reboots->Take(), 1);
 
-    // The sign-in sees to these itself.
+    // After the reboot, the sign-in handles these codes itself.
     Fail(400);
     Fail(401);
     Fail(500);

@@ -43,7 +43,7 @@ protected:
         for (; p_seconds > 0.001; p_seconds -= 0.25)
             m_world.Frame(0.25);
     }
-    /// The names that the server was asked for since the last call.
+    /// The names in the requests since the last call.
     std::vector<std::string> TakeNames()
     {
         for (int i = 0; i < 5; ++i) // the code for the account comes first
@@ -92,7 +92,7 @@ TEST_F(CreateAccountTest, TheAccountEndsTheTutorialOnceForAll)
     m_server.SetAnswer(R"([{"success": {"token": "t", "id": "7", "password": "p", "user": {"nick": "x"}}}, {"success": {}}, {"success": {}},
                            {"success": {}}, {"success": {}}])");
     const auto created = Counter<CreateAccountEvent>::Make();
-    Press(" Ann\u200D of Ash "); // no server takes what can't be seen
+    Press(" Ann\u200D of Ash "); // the server refuses invisible characters
     Press(" Ann of Ash ");
     Wait(3);
     EXPECT_THAT(TakeNames(), ElementsAre("Ann of Ash")) << "one account, however often the button was pressed";

@@ -70,7 +70,7 @@ TEST_F(ErrorDisplayTest, TheButtonClosesEvenALockedPopup)
     ErrorDisplay::ShowErrorPopup(BlurMode::Normal, true)->SetError("does not exist");
     EXPECT_EQ(Shown().m_text->m_text, "Something went wrong. Please try again.");
     m_world.Frame(0);
-    NotificationSystem::Publish(BackButtonEvent()); // the device's back key is the button
+    NotificationSystem::Publish(BackButtonEvent()); // the device's back key acts as the button
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
     EXPECT_TRUE(m_scenes.empty());
 }

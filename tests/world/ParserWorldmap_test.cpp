@@ -41,7 +41,7 @@ public:
         m_settings.m_outposts = {outpost};
     }
 
-    /// Whether the parser reports success, once.
+    /// Whether the parser reports success; it must report once.
     static bool Parse(RequestParser p_parser, const std::string& p_reply)
     {
         std::vector<bool> answers;

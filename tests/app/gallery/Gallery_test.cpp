@@ -31,7 +31,7 @@ protected:
     World m_world;
 };
 
-/// The number of rows between the view's ends that no cell covers; the gaps between cells are 8 units.
+/// The largest height in the view, in pixels, that no cell covers; the gaps between cells are 8 units.
 float BiggestGap(const Table::TableManager& p_table)
 {
     const Rect view = p_table.m_scrollRect->GetRect().ScreenRect(), content = p_table.m_contentRectTransform->ScreenRect();

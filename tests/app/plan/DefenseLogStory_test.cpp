@@ -1,4 +1,4 @@
-// Somebody attacks a player's outpost while he is away. He comes back, is told of it, watches it, and goes to the plan that fought.
+// Ann's outpost is attacked while she is away. She comes back, sees the report, watches the battle, and opens the plan that fought.
 #include "app/BattleCommander.h"
 #include "app/StageAttack.h"
 #include "app/plan/PlanVisit.h"
@@ -13,7 +13,7 @@ class DefenseLogStory : public PlanVisit
 protected:
     SceneObject& Part(const std::string& p_path) const { return *m_world->Find(p_path); }
 
-    /// Of all who defend Ann's outpost.
+    /// Leaves Ann's outpost a single defender.
     void LeaveOneGuard()
     {
         EndGame();
@@ -26,7 +26,7 @@ protected:
                 plan.Set("squads", Value::List{guard});
             });
     }
-    /// Ends when the attacker is back at home.
+    /// Attacks the player, wins, and returns to the camp.
     void Attack(const std::string& p_player)
     {
         BattleCommander::Create();

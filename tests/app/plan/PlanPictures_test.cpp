@@ -1,4 +1,4 @@
-// For the eyes of people: the plan editor.
+// Pictures of the plan editor to look at.
 #include "app/PictureWindow.h"
 #include "app/plan/PlanVisit.h"
 #include "battle/group/SquadGroup.h"

@@ -1,5 +1,4 @@
-// A player does with the plans of one map whatever the editor allows, in any order and on a line that fails now and then. None of them
-// is ever lost.
+// Random changes to the plans of one map, over a connection that fails now and then. No plan is ever lost.
 #include "app/GameFixture.h"
 #include "army/Army.h"
 #include "army/editor/PlanCreation.h"
@@ -22,7 +21,7 @@ public:
         OpenEditor();
     }
 
-    // --- What he does ---
+    // --- What the player does ---
     void Add()
     {
         if (Plans().size() < kMostPlans)
@@ -43,7 +42,7 @@ public:
         Bar().DisplayPopup(AnyPlan());
         Bar().OpenPlan();
     }
-    /// With a squad in a place where none stood before, which tells the plan from all others.
+    /// Gives the plan a squad in a place where none stood before, which tells the plan from all others.
     void Fill()
     {
         Army& plan = *Session::PlanEdited();
@@ -60,7 +59,7 @@ public:
             squads[0]->Remove();
     }
     void Save() { AutoSaveSystem::TriggerSave(); }
-    /// The end of that battle asks the server for all plans.
+    /// Requests all plans from the server, as the end of a conquest does.
     void Conquer()
     {
         Quorvel::RequestManager::SendEvent("user_zerkavons_get");
@@ -73,14 +72,14 @@ public:
         AutoSaveSystem::SaveAndWait();
         const std::vector<std::string> seen = Squads();
         if (m_dice() % 2 == 0)
-            Break(); // before the game can tell the server how it counts
+            Break(); // before the game can send the new numbers of its plans
         StartGame();
         ASSERT_TRUE(ReachCamp());
         EXPECT_EQ(Squads(), seen);
         OpenEditor();
     }
 
-    // --- What the line does ---
+    // --- What the connection does ---
     void Break()
     {
         constexpr const char* kRequests[] = {"user_zerkavons_update", "user_zerkavons_new", "user_zerkavons_delete"};
@@ -88,14 +87,14 @@ public:
         if (m_dice() % 2 == 0)
             fault.m_status = 503;
         else
-            fault.m_cut = 0; // it is done, but he doesn't hear it
+            fault.m_cut = 0; // the server does it, but its answer gets lost
         m_server->Control().Add(fault);
     }
     void Mend() { m_server->Control().ClearFaults(); }
 
 protected:
     static std::vector<std::shared_ptr<Army>> Plans() { return User::GetZerkavon(Assets::Load<Map>(kMap)->m_nameKey)->m_plans; }
-    /// Of each plan that has any.
+    /// The first squad of each plan that has any.
     static std::vector<std::string> Squads()
     {
         std::vector<std::string> squads;
@@ -126,7 +125,7 @@ private:
     static constexpr const char* kMap = "Map/MapFord";
     static constexpr std::size_t kMostPlans = 3;
 
-    /// Nothing of it but what keeps and saves the plans.
+    /// The scene with only those parts that keep and save the plans.
     static std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> BareScene(const std::string& p_name)
     {
         auto editor = std::make_shared<SceneObject>();
@@ -138,7 +137,7 @@ private:
         return std::make_unique<std::vector<std::shared_ptr<SceneObject>>>(1, editor);
     }
     int AnyPlan() { return static_cast<int>(m_dice() % Plans().size()); }
-    /// After a failure he tries again, once the line is good.
+    /// Makes the change. When it fails, makes it again over a good connection.
     void Insist(const std::function<void()>& p_change)
     {
         const std::size_t before = Plans().size();

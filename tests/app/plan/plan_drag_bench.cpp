@@ -1,5 +1,5 @@
-// How long a frame takes while a banner is dragged over a full plan: all squads with their ways, waypoints and tokens, on the
-// offscreen software driver.
+// How long a frame takes while a banner is dragged over a full plan: all squads with their paths, waypoints and tokens, on the offscreen
+// software driver.
 #include "app/plan/PlanVisit.h"
 #include "battle/group/SquadGroup.h"
 #include "engine/render/Graphics.h"
@@ -32,7 +32,7 @@ public:
 private:
     FullPlan()
     {
-        Session::UserCurrent()->m_plans.clear(); // the meadow has one already
+        Session::UserCurrent()->m_plans.clear(); // the meadow already has one
         const auto plan = AddPlan(kBenchMap, kDefenders);
         for (const auto& squad : plan->m_squads)
         {

@@ -3,7 +3,7 @@
 #include "presentation/camera/CameraFade.h"
 #include "presentation/popup/PopupSystem.h"
 
-/// A new player stands in his real camp.
+/// A new player in the real camp.
 class CampVisit : public GameFixture
 {
 protected:
@@ -21,7 +21,7 @@ protected:
         EnterCamp();
     }
 
-    /// The device of another player, or of the same one again. It has an account of its own with the game services unless one is given.
+    /// Goes on with the device of p_owner, which may be new. It has an account of its own with the game services unless one is given.
     void TakeDevice(const std::string& p_owner, std::shared_ptr<GameServices> p_services = nullptr)
     {
         EndGame();

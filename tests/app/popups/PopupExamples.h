@@ -1,6 +1,6 @@
 #pragma once
-// Every window that a player can meet in the camp, with what opens it as he would see it. They are read by the tests in all
-// languages and on all screens, measured, and photographed.
+// Every window that a player can meet in the camp, with the code that opens it. Tests check the texts in all languages and on all screens,
+// measure how the windows open, and write pictures of them.
 #include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
@@ -100,7 +100,7 @@ inline std::shared_ptr<UnitEvolution> Line(const char* p_unit, std::size_t p_ind
     return UnitEvolutionsContainer::GetEvolutions(Session::FindUnit(p_unit)).at(p_index);
 }
 
-// At work for some time to come, for the windows that offer to end it.
+// A mine that is being upgraded, for the windows that offer to finish it.
 inline std::shared_ptr<Mine> GrowingMine()
 {
     const auto mine = Session::UserCurrent()->m_mines.at(0);
@@ -112,11 +112,11 @@ inline std::shared_ptr<Mine> GrowingMine()
 inline std::shared_ptr<UnitEvolution> LineInTraining()
 {
     const auto line = Line("unit.dwarf.name");
-    line->SetCompletedAt(Quorvel::Utils::Timestamp(true) + 90); // never over: his next levels are locked
+    line->SetCompletedAt(Quorvel::Utils::Timestamp(true) + 90); // so late that it doesn't end: the next levels are locked
     return line;
 }
 
-/// The end of a good season, told in long numbers.
+/// The result of a good season, with long numbers.
 inline std::shared_ptr<LeagueResult> SeasonEnd()
 {
     const std::string& nick = Session::UserCurrent()->NickName();
@@ -148,7 +148,7 @@ inline std::shared_ptr<WorldRankingResult> WorldRankingEnd()
                                                            {"previous_ranking_top_size", 100}}));
 }
 
-/// Two squads that lost their troops.
+/// Gives the player two squads that have lost their troops.
 inline void LoseTroops()
 {
     const auto army = Session::UserCurrent()->ActiveArmy();
@@ -163,7 +163,7 @@ inline void LoseTroops()
     Roster::GetStock(troop)->SetNumber(0);
 }
 
-/// What the world map opens beside a marker.
+/// Opens a popup as the world map does beside a marker.
 inline SceneObject& OpenBeside(const char* p_template)
 {
     SceneObject& screen = Instantiate(*Assets::LoadTemplate("ui/Canvas"));
@@ -172,7 +172,7 @@ inline SceneObject& OpenBeside(const char* p_template)
     PopupSystem::ShowPopup(&screen, BlurMode::Normal, true, false);
     return popup;
 }
-/// The question before a battle.
+/// Opens the question before a battle.
 inline void AskForBattle(std::shared_ptr<IBattle> p_battle, int p_currentStage, bool p_canAttack = true)
 {
     Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(p_currentStage));
@@ -200,7 +200,7 @@ inline std::shared_ptr<LeagueEntry> Conqueror()
     return entry;
 }
 
-/// Attacks of all kinds with much to tell, and the end of a season.
+/// Fills the log with attacks of all kinds and the end of a season.
 inline void FillDefenseLog()
 {
     Session::ClearReplays();
@@ -233,7 +233,7 @@ inline const std::vector<Example>& All()
          []
          {
              if (const auto mine = Session::UserCurrent()->m_mines.at(0); mine->CanHarvest())
-                 mine->Harvest(); // else a tap does
+                 mine->Harvest(); // else the tap below does it
              Tap("Buildings/GoldMine");
          }},
         {"storage", [] { Tap("Buildings/Treasury"); }},
@@ -261,7 +261,7 @@ inline const std::vector<Example>& All()
         {"hero-shop",
          []
          {
-             Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(5)); // with its lesson
+             Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(5)); // with the shop's lesson
              BuySystem::OpenBuyHero();
          }},
         {"recruit", [] { BuyUnit::Open(Assets::LoadTemplate("UIPopupInfoHero"), Session::FindUnit("unit.fireadept.name")); }},
@@ -320,7 +320,7 @@ inline const std::vector<Example>& All()
         {"shop",
          []
          {
-             // The store tells its titles in the language of the moment, and is not asked all the time.
+             // The store's titles are in the current language, and are requested again only after some seconds.
              Clock& clock = World::Current().GetClock();
              clock.SetDeviceDate(clock.DeviceDate() + 11);
              InAppStoreSystem::RefreshProductList();
@@ -371,7 +371,7 @@ inline const std::vector<Example>& All()
         {"world-ranking-profile",
          []
          {
-             Open("UIPopupWorldRanking").GetComponent<TabManager>()->SelectPanel(1); // as it does itself from its first frame on
+             Open("UIPopupWorldRanking").GetComponent<TabManager>()->SelectPanel(1); // as the window does itself in its first frame
              UserProfileDisplay::ShowProfile("neighbour:Sir Godric the Patient", "Sir Godric", false, "UIPopupUserProfile");
          }},
         {"world-ranking-last", [] { OpenWith<LeaguePreviousRankingDisplay>("UIPopupWorldRanking").SetLastWorldRanking("1", false); }},
@@ -463,7 +463,7 @@ inline const std::vector<Example>& All()
     return examples;
 }
 
-/// One that a player without guild, or with the longest names, sees.
+/// Opens a page of the guild window, for a player without a guild or with the longest names.
 inline void OpenGuilds(GuildMenu p_page, bool p_isMember)
 {
     const auto user = Session::UserCurrent();
@@ -501,7 +501,7 @@ inline const std::vector<Example>& OfGuilds()
     return examples;
 }
 
-/// As the chat's service sends it.
+/// A chat message as the service sends it.
 inline ChatMessagePtr Said(const std::string& p_sender, const std::string& p_text, const std::string& p_data = "", int p_age = 0)
 {
     ChatMessage message;
@@ -541,7 +541,7 @@ inline std::vector<ChatMessagePtr> Deeds()
             Said(kWilhelmina, "challenge.chat.message", challenge, 60),
             Said(Session::UserCurrent()->NickName(), "challenge.chat.message", challenge)};
 }
-/// The room of the player's guild, as others fill it.
+/// Opens the guild's room with these messages and requests to join.
 inline void OpenChat(const std::vector<ChatMessagePtr>& p_messages, const GuildApplyListContainer::List& p_requests)
 {
     const Value guild = Value::Of({{"id", "g"}, {"name", "Owls"}, {"banner", 1}, {"symbol", 1}, {"chat_channel_url", "guild"}});
@@ -567,7 +567,7 @@ inline const std::vector<Example>& OfChats()
     return examples;
 }
 
-/// One camp on two devices, and what help there is.
+/// The windows that link devices, and the help.
 inline const std::vector<Example>& OfAccounts()
 {
     static const std::vector<Example> examples{
@@ -600,7 +600,7 @@ inline const std::vector<Example>& OfAccounts()
     return examples;
 }
 
-/// Of a perfect victory that pays in everything and unlocks two units.
+/// Opens the result of a perfect victory that pays in all currencies and unlocks two units.
 inline void ShowResult()
 {
     Price price(CurrencyType::Freemium1, 128500);
@@ -622,7 +622,7 @@ inline void ShowResult()
     Session::SetState(UserState::EditingActive);
 }
 
-/// Those that open outside the camp.
+/// The windows that open outside the camp.
 inline const std::vector<Example>& OfBattles()
 {
     static const std::vector<Example> examples{{"result", &ShowResult}};

@@ -24,7 +24,7 @@ const std::vector<Screen> kScreens{{"phone", {2340, 1080}}, {"tablet", {2048, 15
 class PopupsTest : public CampVisit
 {
 protected:
-    /// Opens every window in every language, and looks. The variable ONLY names one, for a quick look while you work on it.
+    /// Opens every window in every language, and calls p_look. The variable ONLY selects one window, for a quick look while you work on it.
     void ForEach(const std::function<void(const std::string& p_name)>& p_look,
                  const std::vector<PopupExamples::Example>& p_examples = PopupExamples::All())
     {
@@ -43,12 +43,12 @@ protected:
             example.m_open();
             Live(0.5);
             p_look(example.m_name);
-            while (PopupSystem::DisplayingPopup()) // also one that waits for an answer
+            while (PopupSystem::DisplayingPopup()) // also windows that wait for an answer
                 PopupSystem::ClosePopup(true);
             Frame();
         }
     }
-    /// Beside a window that blurs nothing, the camp's own buttons are seen: whole, or not at all.
+    /// The camp's buttons that a window without blur covers in part. They must be visible as a whole or not at all.
     std::vector<std::string> ButtonsHalfBelow(const SceneObject& p_popup) const
     {
         std::vector<std::string> faults;
@@ -123,7 +123,7 @@ TEST_F(PopupsTest, NoKeyboardHidesWhatIsTyped)
         {
             if (!field->CanBeUsed())
                 continue;
-            field->Deactivate(); // a tablet's first name is asked for with the keyboard
+            field->Deactivate(); // on a tablet the window for the first name opens with the keyboard
             Live(0.5);
             const auto place = [&] { return field->GetRect().ScreenRect(); };
             const Rect before = place();
@@ -146,7 +146,7 @@ TEST_F(PopupsTest, NoKeyboardHidesWhatIsTyped)
     ScreenKeyboard::Pretend(0);
 }
 
-/// The first one makes the window stand higher, and brings the button below the finger that would send the name for good.
+/// The first tap moves the window up, so that the button that sends the final name comes to lie under the finger.
 TEST_F(PopupsTest, TwoQuickTapsOnANameOnlyEditIt)
 {
     ScreenKeyboard::Pretend(360);
@@ -154,7 +154,7 @@ TEST_F(PopupsTest, TwoQuickTapsOnANameOnlyEditIt)
     Live(0.5);
     const SceneObject& input = PopupPart("Window/Content/Input");
     const auto field = input.GetComponent<InputField>();
-    field->Deactivate(); // a tablet's first name is asked for with the keyboard
+    field->Deactivate(); // on a tablet the window for the first name opens with the keyboard
     field->SetText("Ann of");
     Live(0.5);
     const glm::vec2 place = input.GetComponent<RectTransform>()->ScreenRect().Center();
@@ -246,7 +246,7 @@ protected:
     PopupPictures() : PictureWindow({2340, 1080}) {}
 };
 
-/// For the eyes of people: a picture of each.
+/// Writes a picture of each window to look at.
 TEST_F(PopupPictures, DISABLED_AreWritten)
 {
     const auto save = [&](const std::string& p_name) { Shoot(p_name); };

@@ -1,6 +1,6 @@
 #pragma once
-// What a player could not read in a part of the interface: texts that are cut, run over their rectangle, the screen or each
-// other, and those that still have a placeholder or only their key. Needs no window.
+// Finds texts that a player can't read: those that are cut, run over their rectangle, the screen or each other, and those that still have a
+// placeholder or only their key. Needs no window.
 #include "economy/PriceContainer.h"
 #include "engine/object/SceneObject.h"
 #include "engine/render/Graphics.h"
@@ -15,7 +15,7 @@
 
 namespace TextFaults
 {
-/// Where the letters are, in pixels.
+/// The rectangle of the letters, in pixels.
 inline Rect Letters(const Text& p_text)
 {
     const auto* const rect = p_text.GetComponent<RectTransform>();
@@ -30,7 +30,7 @@ inline Rect Letters(const Text& p_text)
     return {screen.m_min + (min - local.m_min) * scale, (max - min) * scale};
 }
 
-/// What of them a list leaves to see.
+/// The part of the letters that a list leaves visible.
 inline Rect Seen(const Text& p_text)
 {
     Rect letters = Letters(p_text);
@@ -69,7 +69,7 @@ inline std::string FaultOf(const Text& p_text)
     constexpr float kSmallest = 16; // a phone's screen is 720 units high and 7 centimetres
     if (layout.m_fontSize < kSmallest)
         return fmt::format("is written as small as {:.0f}", layout.m_fontSize);
-    constexpr float kLeastPrice = 0.7f; // beside others it would look like a footnote
+    constexpr float kLeastPrice = 0.7f; // smaller ones look like a footnote beside other prices
     if (p_text.m_bestFit && layout.m_fontSize < kLeastPrice * p_text.m_maxSize && p_text.Owner().GetComponentInParent<PriceContainer>())
         return fmt::format("is a price that has shrunk from {:.0f} to {:.0f}", p_text.m_maxSize, layout.m_fontSize);
     const Rect letters = Letters(p_text);
@@ -80,7 +80,7 @@ inline std::string FaultOf(const Text& p_text)
     return "";
 }
 
-/// One line for each.
+/// One line for each fault below p_root.
 inline std::vector<std::string> In(const SceneObject& p_root)
 {
     std::vector<std::string> faults;

@@ -1,4 +1,4 @@
-// Two players of one guild, each with a game of his own: she dares him to beat her plan, he does, and she shows him how it looked.
+// Two players of one guild, each with a game of their own: Ann challenges all to beat her plan, Bert does, and she shares the recording.
 #include "app/BattleCommander.h"
 #include "app/popups/CampVisit.h"
 #include "army/Army.h"
@@ -39,7 +39,7 @@ protected:
         Tap(*m_world->Find("Interface/Chat"));
         Live(1.5);
     }
-    /// Of the open room, the newest first.
+    /// A message of the open room; 0 is the newest.
     SceneObject& Message(int p_index) const
     {
         const SceneObject& list = *PopupSystem::CurrentPopup()->Find("Window/Frame/Room/List/Viewport/Content");
@@ -58,7 +58,7 @@ protected:
             balances.Add(Session::UserCurrent()->Bank().Get(currency));
         return balances;
     }
-    /// Ends when the attacker is back at home.
+    /// Fights the battle, and returns to the camp.
     void FightBattle()
     {
         ASSERT_GE(FinishBattle(), BattleStatus::ActiveWin);

@@ -1,4 +1,4 @@
-// Two players on one server: Ann plays the whole game, Bert is what the server sees of his.
+// Two players on one server: Ann plays the whole game, Bert only sends requests.
 #include "app/popups/CampVisit.h"
 #include "engine/object/Json.h"
 #include "engine/ui/text/Text.h"
@@ -44,7 +44,7 @@ protected:
         ChatSystem::SendMessage(p_text, "");
         Live(0.2);
     }
-    /// The newest first; of a notice its kind and whom it is about.
+    /// The guild's messages, the newest first; of notices the kind and the member.
     static std::vector<std::string> Heard()
     {
         std::vector<std::string> heard;

@@ -47,7 +47,7 @@ protected:
     {
         Session::UserCurrent()->m_globalChatChannel = "everybody";
         Session::UserCurrent()->SetGuildPermissionRank(GuildPermissionRank::Commander);
-        Session::UserCurrent()->m_chatTimestamp = 0; // the visit before may have lasted longer than the world's clock shows now
+        Session::UserCurrent()->m_chatTimestamp = 0; // the previous visit may have lasted longer than the world's clock shows now
         m_chat->m_now = Quorvel::Utils::Timestamp(true) * std::int64_t{1000};
     }
 
@@ -66,7 +66,7 @@ protected:
         Live(1);
     }
     static SceneObject& Part(const std::string& p_path) { return *PopupSystem::CurrentPopup()->Find("Window/Frame/" + p_path); }
-    /// Those on the screen, the newest first.
+    /// The messages on the screen, the newest first.
     static std::vector<SceneObject*> Cells()
     {
         std::vector<std::pair<int, SceneObject*>> rows;
@@ -135,7 +135,7 @@ TEST_F(ChatWindow, ARefusedMessageCanBeSentAgain)
     const auto& field = *Part("Room/Input/Field").GetComponent<InputField>();
     m_chat->m_failing = {"send"};
     Write("Is anybody there?");
-    Write(" Hello?"); // she writes on, and ends it with the same button
+    Write(" Hello?"); // she goes on writing, and sends with the same button
     EXPECT_EQ(field.m_text, "Is anybody there? Hello?");
     ChatSystem::SendMessage("challenge.chat.message", "{}");
     Live(0.5);
@@ -441,15 +441,15 @@ TEST_F(ChatWindow, RequestsToJoinAreAnsweredOneByOne)
     RequestManager::BatchEvent("team_create",
                                Value::Of({{"name", "The Lanterns"}, {"banner", 0}, {"symbol", 0}, {"complete_with_premium", true}}));
     RequestManager::BatchSend();
-    Live(70); // a neighbour looks for company
+    Live(70); // a neighbour asks to join
     RequestManager::BatchEvent("team_requesters");
     RequestManager::BatchSend();
     Live(0.5);
     GuildApplyListContainer::List requests = GuildApplyListContainer::GuildApplyList();
     ASSERT_EQ(requests.size(), 1u);
-    JoinGuild(Session::UserCurrent()->Guild()->ID()); // with a room of the test's
+    JoinGuild(Session::UserCurrent()->Guild()->ID()); // with a chat room of this test
     const std::string neighbour = requests[0]->Nick();
-    for (const char* const nick : {"Bert", "Cleo"}) // who have thought better of it
+    for (const char* const nick : {"Bert", "Cleo"}) // both have withdrawn their requests
         requests.insert(requests.begin() + (nick[0] == 'B' ? 0 : 2), GuildApply::ParseApply(Value::Of({{"id", nick}, {"nick", nick}})));
     GuildApplyListContainer::SetGuildApplyList(requests);
     EXPECT_EQ(TextIn(Button(), "Badge/Number"), "!");

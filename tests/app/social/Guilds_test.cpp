@@ -1,4 +1,4 @@
-// A player among guilds, with her fingers: from the badge in her bar to a guild of her own, and back.
+// Ann and the guilds, by touch: from the badge in her bar to a guild of her own, and back.
 #include "app/popups/CampVisit.h"
 #include "base/popup/PopupMissingResources.h"
 #include "engine/ui/text/Text.h"
@@ -40,7 +40,7 @@ protected:
         Tap(*m_world->Find("Interface/UserBar/League/GuildButton"));
         Live(0.5);
     }
-    /// Completes the price with crystals, as far as the server lets her.
+    /// Founds a guild. Pays what is missing with crystals, if the game offers that.
     void Found(const std::string& p_name)
     {
         Type("Page/CreatePage/Create/Name", p_name);
@@ -139,7 +139,7 @@ TEST_F(GuildStory, AnOlderAnswerDoesNotRemoveANewGuild)
     };
     m_server->Control().Add({.m_request = "team_status", .m_late = 1000});
     WorldmapPullSystem::Ask();
-    await([](int p_frames) { return p_frames == 20; }); // the server has looked
+    await([](int p_frames) { return p_frames == 20; }); // the server has read the old state
     Quorvel::RequestManager::BatchEvent(
         "team_create", Value::Of({{"name", "The Lanterns"}, {"banner", 1}, {"symbol", 1}, {"complete_with_premium", true}}));
     Quorvel::RequestManager::BatchSend();

@@ -1,4 +1,4 @@
-// The cards of units and the popups around them, as their templates wire them.
+// The cards of units and the popups around them, as their templates connect them.
 #include "app/AllTypes.h"
 #include "army/ArmyFixture.h"
 #include "army/card/HeroInfoDisplay.h"
@@ -160,7 +160,7 @@ TEST_F(UnitDataDisplayTest, TheLoadingScreenShowsOnlyAvailableHeroes)
     PopupSystem::ShowPopup(window.Get(), BlurMode::NoBlur, false, false);
     m_world.Frame(0);
     EXPECT_EQ(all.m_alpha, 0) << "it would cover his words";
-    Destroy(window.Get()); // with its scene
+    Destroy(window.Get()); // as when its scene ends
     m_world.Frame(0);
     EXPECT_EQ(all.m_alpha, 1);
     EXPECT_EQ(card.m_unit, m_dwarf);

@@ -1,4 +1,4 @@
-// A player makes and changes squads with the window that he sees.
+// A player makes and changes squads in the editor's window.
 #include "army/editor/EditSquadSystem.h"
 
 #include "army/ArmyFixture.h"
@@ -47,7 +47,7 @@ protected:
         EditorFinger::Choose(*p_unit);
         m_world.Frame(0.1);
     }
-    /// The last message over the screen.
+    /// The newest message over the screen, which is removed.
     std::string TakeMessage()
     {
         SceneObject* const message = m_world.Find("UIHelpInfo");
@@ -55,13 +55,13 @@ protected:
         DestroyNow(message);
         return text;
     }
-    /// How often the server was asked to make the plan.
+    /// The number of requests that create a plan.
     std::ptrdiff_t Asked() const
     {
         return std::ranges::count_if(m_server.Calls(),
                                      [](const auto& p_call) { return p_call.body.find("user-zerkavons/new") != std::string::npos; });
     }
-    /// A squad of a new plan, in the plan editor.
+    /// Makes a new plan with an empty squad, in the plan editor.
     std::shared_ptr<Army> EditPlan()
     {
         const auto plan = AddPlan("");
@@ -194,7 +194,7 @@ TEST_F(EditSquadSystemTest, ANewPlanAsksForItsIdWithEachSaveUntilItHasOne)
     ASSERT_TRUE(Await([] { return !HttpClient::IsBusy(); }));
     EXPECT_EQ(Asked(), 1);
 
-    // The player goes on meanwhile: his attack army must not become the plan.
+    // Meanwhile the player returns to the camp: the attack army must not become the plan.
     Session::SetPlanEdited(nullptr);
     Session::SetState(UserState::EditingActive);
     m_server.SetAnswer(R"([{"success":{"battle_plan_id":"p7"}}])");

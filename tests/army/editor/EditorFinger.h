@@ -14,7 +14,7 @@ inline void Press(const char* p_button)
 {
     PopupSystem::CurrentPopup()->Find(p_button)->GetComponent<Button>()->Click();
 }
-/// The cell of a hero or troop.
+/// Taps the cell of a hero or troop.
 inline void Choose(const UnitData& p_unit)
 {
     for (const auto& cell : PopupSystem::CurrentPopup()->GetComponentsInChildren<UnitStockDisplay>())

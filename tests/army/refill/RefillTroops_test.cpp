@@ -1,4 +1,4 @@
-// Squads wait for troops: what shows it, and what ends it at once.
+// Squads that wait for troops: how this is shown, and how crystals end it at once.
 #include "army/refill/BuyRefillEvent.h"
 #include "army/refill/PopupRefillTroops.h"
 #include "army/refill/RefillTroopButton.h"

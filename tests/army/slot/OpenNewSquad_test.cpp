@@ -30,7 +30,7 @@ protected:
         for (double time = 0; time < p_seconds; time += 0.1)
             m_world.Frame(0.1);
     }
-    /// "hint", "build", "tap": what the player finds there.
+    /// What the place offers: "hint", "build", "tap" and the like.
     static std::string Offers(const OpenNewSquad& p_place)
     {
         std::string offers;

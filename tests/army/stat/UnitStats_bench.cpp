@@ -8,7 +8,7 @@
 
 namespace
 {
-/// On each of 100 units, with twelve stats and twenty modifiers: one more modifier comes or goes, then every stat is read.
+/// Adds or removes a modifier on each of 100 units that have twelve stats and twenty modifiers, and then reads every stat.
 void Evaluate100Units(benchmark::State& p_state)
 {
     RegisterAllTypes();

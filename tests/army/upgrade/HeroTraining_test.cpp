@@ -1,4 +1,4 @@
-// A hero trains: the cells of his lines, what they sell, and the popup around them, as their templates wire them.
+// The training of heroes: the cells of their lines, what these sell, and the popup around them, as their templates connect them.
 #include "app/AllTypes.h"
 #include "army/training/PopupAccelerateHero.h"
 #include "army/upgrade/BuyHeroUpgrade.h"
@@ -60,7 +60,7 @@ protected:
         return cell;
     }
     int Balance(CurrencyType p_currency) const { return m_user->Bank().Get(p_currency); }
-    /// The popup on top.
+    /// A component of the popup on top.
     template <class T>
     static T* Top()
     {
@@ -104,7 +104,7 @@ TEST_F(HeroTrainingTest, ARowShowsTheStepsAndThePriceOfTheNextOne)
     EXPECT_FALSE(row.m_priceRoom->Owner().IsActiveSelf()) << "nothing is left to learn";
 }
 
-TEST_F(HeroTrainingTest, WhatIsMissingIsSoldForCrystals)
+TEST_F(HeroTrainingTest, MissingMoneyIsSoldForCrystals)
 {
     m_user->Bank().Set(CurrencyType::Freemium1, 10, false);
     Cell(m_dwarf).Buy();

@@ -61,7 +61,7 @@ TEST_F(FreemiumCollectTest, BoughtCrystalsAreCountedWhenTheyLand)
     EXPECT_EQ(m_user->Bank().Get(CurrencyType::Premium), before) << "this is the bar of gold";
     m_collect->m_currency = CurrencyType::Premium;
     NotificationSystem::Publish(bought);
-    m_user->Bank().Set(CurrencyType::Premium, before + 500, true); // the server's answer, right behind it
+    m_user->Bank().Set(CurrencyType::Premium, before + 500, true); // the server's answer comes right afterwards
     EXPECT_EQ(m_told->Take(), 0);
     Play(1);
     EXPECT_EQ(m_told->Take(), 1);

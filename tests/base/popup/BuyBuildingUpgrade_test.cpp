@@ -1,4 +1,4 @@
-// The popups of buildings and those that sell what is missing, as their templates wire them.
+// The popups of buildings and those that sell what is missing, as their templates connect them.
 #include "app/AllTypes.h"
 #include "army/upgrade/EvolutionButtonsDisplay.h"
 #include "base/BaseFixture.h"
@@ -21,7 +21,7 @@ protected:
         m_data->m_minesData[0]->m_evolutions[1]->m_upgrade.m_price = Price(CurrencyType::Freemium1, 300);
         m_data->m_minesData[0]->m_evolutions[2]->m_upgrade.m_price = Price(CurrencyType::Freemium1, 400);
         m_user->Bank().Set(CurrencyType::Freemium1, 350, false);
-        // Answers come with any frame, and a refusal would take back what the test has bought.
+        // Answers may come in any frame, and a refusal would take back what the test has bought.
         m_server.SetAnswer(R"([{"success":{}},{"success":{}}])");
     }
     ~BuyBuildingUpgradeTest() override { PopupSystem::CloseAllPopups(); }
@@ -36,13 +36,13 @@ protected:
     }
     std::shared_ptr<Mine> Mine0() const { return m_user->m_mines[0]; }
     int Balance(CurrencyType p_currency) const { return m_user->Bank().Get(p_currency); }
-    /// The requests, once there are as many.
+    /// The sent requests, once there are p_count of them.
     std::vector<std::string> Sent(std::size_t p_count)
     {
         Await([&] { return BaseFixture::Sent().size() >= p_count; });
         return BaseFixture::Sent();
     }
-    /// The popup on top.
+    /// A component of the popup on top.
     template <class T>
     static T* Top()
     {
@@ -51,7 +51,7 @@ protected:
     }
 };
 
-TEST_F(BuyBuildingUpgradeTest, TheNextLevelIsPaidStartedAndTold)
+TEST_F(BuyBuildingUpgradeTest, TheNextLevelIsPaidStartedAndReported)
 {
     BuyMinerUpgrade& popup = Open();
     EXPECT_EQ(popup.m_storage->m_text, "500") << "the next level holds no more";
@@ -73,7 +73,7 @@ TEST_F(BuyBuildingUpgradeTest, InTheTutorialNothingIsSent)
     EXPECT_THAT(BaseFixture::Sent(), testing::IsEmpty());
 }
 
-TEST_F(BuyBuildingUpgradeTest, WhatIsMissingIsSoldForCrystals)
+TEST_F(BuyBuildingUpgradeTest, MissingMoneyIsSoldForCrystals)
 {
     m_user->Bank().Set(CurrencyType::Freemium1, 100, false);
     Open().CallBuy();
@@ -164,7 +164,7 @@ TEST_F(BuyBuildingUpgradeTest, AWindowThatWasCoveredWhenTheUpgradeEndedSellsTheN
     EXPECT_FALSE(buttons.m_accelerateButton->IsActiveSelf()) << "pressed, it would buy the next level unasked";
     EXPECT_TRUE(buttons.m_buyButton->IsActiveSelf());
 
-    // From then on it keeps up with time again.
+    // From then on its buttons follow each upgrade again.
     m_user->Bank().Set(CurrencyType::Freemium1, 400, false);
     Mine0()->BuildNextLevel();
     StepAt(62);

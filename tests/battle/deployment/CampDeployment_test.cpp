@@ -1,4 +1,4 @@
-// What the camera shows first when the player comes to his camp.
+// What the camera shows first when the player comes to the camp.
 #include "app/AllTypes.h"
 #include "base/BaseFixture.h"
 #include "base/spot/SpotCollection.h"
@@ -24,14 +24,14 @@ protected:
         m_user->m_unlockedUnits = {m_peasant, m_archer, m_dwarf, m_sculptor};
     }
 
-    /// A new visit.
+    /// Enters the camp anew.
     void Come()
     {
         DestroyNow(_deployment.Get());
         _deployment = SceneObject::Create("Camp").AddComponent<DeploymentSystem>();
         m_world.Frame(0.1);
     }
-    /// The name that the sequence got; empty when it has not been played.
+    /// The place that the camera is sent to; empty when it isn't sent anywhere.
     std::string Shown() const
     {
         const auto agent = SequenceSystem::Agent(_deployment);
@@ -54,7 +54,7 @@ TEST_F(CampDeploymentTest, TheFirstThingThatCouldBeBuiltIsShown)
     AddSquad(m_user->ActiveArmy(), 0, m_dwarf, m_peasant, 1);
     expect("focus_turtle_02");
     m_user->SetNbTurtleUnlocked(3);
-    expect(""); // for want of heroes
+    expect(""); // fewer heroes than turtles
     m_user->BuildingsUnlocked().push_back("mine.freemium2");
     expect("focus_pearl_farm");
     m_user->BuildingsUnlocked().push_back("mine.Freemium1");
@@ -63,7 +63,7 @@ TEST_F(CampDeploymentTest, TheFirstThingThatCouldBeBuiltIsShown)
     expect("focus_gold_storage_03");
     m_user->BuildingsUnlocked().push_back("storage.freemium1");
     m_user->m_storages.push_back(std::make_shared<Storage>(CurrencyType::Freemium1, 2, 1, -1));
-    expect("focus_gold_storage_03"); // the last place of all
+    expect("focus_gold_storage_03"); // there is no fourth place
     m_user->BuildingsUnlocked().push_back("forge");
     expect("focus_forge");
     m_user->m_camps.pop_back();

@@ -1,4 +1,4 @@
-// The result screen tells what happened and counts the reward up, one capture point after the other.
+// The result screen shows what happened and counts the reward up, one capture point after the other.
 #include "battle/display/BattleResultDisplay.h"
 
 #include "army/Army.h"
@@ -20,7 +20,7 @@
 
 namespace
 {
-/// Hears where the player goes.
+/// Writes down the notifications that end the battle's scene.
 class Signpost : public Object
 {
 public:
@@ -154,7 +154,7 @@ TEST_F(BattleResultDisplayTest, TheBackKeyDoesNotReachItBelowAWindowThatWaitsFor
     EXPECT_THAT(road->m_ways, testing::ElementsAre("Exit"));
 }
 
-/// Holding half is the defender's victory: it is paid and called a defeat.
+/// An attacker with half of the points has lost: reward and title are those of a defeat.
 TEST_F(BattleResultDisplayTest, TheCountNeverPassesTheResultAndEndsWithTheButton)
 {
     struct Case
@@ -169,7 +169,7 @@ TEST_F(BattleResultDisplayTest, TheCountNeverPassesTheResultAndEndsWithTheButton
                      "victory": {"trophies": 6}, "good_victory": {"trophies": 8}, "perfect_victory": {"trophies": 10}})")
             .m_value);
     Open(UserState::PlayingActive, 4);
-    Session::UserCurrent()->SetTrophies(3); // he can't lose more
+    Session::UserCurrent()->SetTrophies(3); // the player can't lose more
     for (const Case& each : {Case{BattleStatus::ActiveWin, 4, {"0", "0", "6", "8", "10", "10"}, "Perfect victory!"},
                              Case{BattleStatus::ActiveWin, 3, {"0", "0", "6", "8", "8"}, "Great victory!"},
                              Case{BattleStatus::ActiveLose, 2, {"-1", "-1", "-1", "-1"}, "Defeat"},
@@ -214,7 +214,7 @@ TEST_F(BattleResultDisplayTest, ShowsWhatTheStoragesTookAndWhyItWasNoMore)
     EXPECT_EQ(popup.Find("Window/Full")->GetComponent<Text>()->m_text, "Your camp has no room for more gold.");
 }
 
-/// The points are booked before the server answers, whose answer chooses the reward again.
+/// The mission's points are booked before the server answers, and the answer chooses the reward again.
 TEST_F(BattleResultDisplayTest, TheVictoryThatFillsTheDailyChestShowsItsStarsAndTheNextOneNone)
 {
     m_target->m_reward =
@@ -284,7 +284,7 @@ TEST_F(BattleResultDisplayTest, NamesThePlanThatFoughtWhereThereAreSeveral)
               "You held Willow Ford ➋ against Ivy.");
 }
 
-/// The keys of these texts are put together from what happened: a missing one shows itself only here.
+/// The keys of these texts are composed from the result, so that only this test finds a missing one.
 TEST_F(BattleResultDisplayTest, HasASentenceForEveryEndInEveryLanguage)
 {
     Open();

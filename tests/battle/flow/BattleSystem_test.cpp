@@ -1,4 +1,4 @@
-// The course of a battle: the look at the map, the landing, the end, what the server is told, and the way home.
+// The course of a battle: the view of the map, the landing, the end, the report to the server, and the way home.
 #include "army/Roster.h"
 #include "battle/flow/FlowFixture.h"
 #include "battle/flow/UnreportedBattle.h"
@@ -185,7 +185,7 @@ TEST_F(BattleSystemTest, FallenTroopsLeaveTheSquadAndTheStock)
     EXPECT_EQ(WriteJson(Requests()[0]["body"]["casualties"]), R"([{"quantity":1,"unit_name_key":"unit.peasant.name"}])");
 }
 
-TEST_F(BattleSystemTest, APassiveBattleStartsAtOnceAndTellsNobody)
+TEST_F(BattleSystemTest, APassiveBattleStartsAtOnceAndIsNotReported)
 {
     Open(UserState::PlayingPassive);
     EXPECT_EQ(m_starts->Take(), 1);
@@ -232,8 +232,8 @@ TEST_F(BattleSystemTest, ABattleHasItsMusicAgainAfterTheSongOfAnEnding)
 struct EndCase
 {
     const char* m_name;
-    bool m_attackers, m_defenders; ///< still there
-    int m_held;                    ///< by the attacker, of three points
+    bool m_attackers, m_defenders; ///< whether the side still has squads
+    int m_held;                    ///< points that the attacker holds, of three
     BattleStatus m_status;
 };
 

@@ -77,7 +77,7 @@ TEST_F(CommandTest, ARecordedBattleEndsOnce)
     EXPECT_EQ(ends->Take(), 1);
 }
 
-/// A sequence may change the lists that it is given. The recording tells what they were.
+/// A sequence may change the lists that it is given. The recording keeps them as they were.
 TEST_F(CommandTest, ASequenceCanNotChangeTheRecording)
 {
     Open();

@@ -1,5 +1,5 @@
 #pragma once
-// The battle's flat field with whole squads of defenders on it, who obey nobody but the test.
+// The battle's flat field, with squads of defenders that only the test commands.
 #include "army/Army.h"
 #include "battle/BattleFixture.h"
 #include "battle/deployment/DeploymentSystem.h"
@@ -15,7 +15,7 @@ protected:
         SceneObject::Create("Deployment").AddComponent<DeploymentSystem>();
     }
 
-    /// A hero and so many troops, who stand at the place at once.
+    /// Adds a hero and so many troops, who stand at the place at once.
     std::shared_ptr<SquadGroup> AddSquad(const glm::vec3& p_place, int p_troops, TeamPlayer p_team = TeamPlayer::Passive)
     {
         const auto squad = m_army->AddSquad(p_team, static_cast<int>(m_army->m_squads.size()));
@@ -36,7 +36,7 @@ protected:
         source.m_area = "";
     }
 
-    /// How far the farthest of its units is from the place.
+    /// The distance of the farthest unit from the place.
     static float Spread(const SquadGroup& p_group, const glm::vec3& p_place)
     {
         float farthest = 0;
@@ -44,7 +44,7 @@ protected:
             farthest = std::max(farthest, glm::distance(Place(*unit), p_place));
         return farthest;
     }
-    /// Seconds until all units are that near to their squad's place, or the limit.
+    /// Seconds until all units are within p_distance of their squad's place; at most p_limit.
     double TimeToGather(const std::vector<std::shared_ptr<SquadGroup>>& p_groups, const std::vector<glm::vec3>& p_places, float p_distance,
                         double p_limit)
     {

@@ -74,7 +74,7 @@ TEST_F(GroupMoveTest, TwoSquadsPassANarrowGateWithoutAJam)
     Run(0.3);
     for (std::size_t i = 0; i < groups.size(); ++i)
         groups[i]->MoveTo(places[i], MoveType::Player);
-    // 30 units of way take 15 seconds alone.
+    // Alone, a squad takes 15 seconds for these 30 metres.
     EXPECT_LT(TimeToGather(groups, places, 3, 60), 30);
 }
 
@@ -95,7 +95,7 @@ TEST_F(GroupMoveTest, TheLastSoldierOfASquadArrives)
     group->MoveTo({0, 0, 4}, MoveType::Player);
     Run(2);
     const auto slots = GroupMove::Formation(kTroops + 1);
-    const auto last = std::ranges::min_element(slots, {}, &glm::vec3::z) - slots.begin(); // his way ends first
+    const auto last = std::ranges::min_element(slots, {}, &glm::vec3::z) - slots.begin(); // the slot with the shortest path
     const auto units = group->Units();
     for (const auto& unit : units)
         if (unit != units[static_cast<std::size_t>(last)])

@@ -1,4 +1,4 @@
-// The battle maps of the game's content: whoever lands can reach every capture point and every defender.
+// The battle maps of the game's content: landed attackers can reach every capture point and every defender.
 #include "app/AllTypes.h"
 #include "army/Army.h"
 #include "army/Squad.h"

@@ -1,4 +1,4 @@
-// Capture points: who stands near one alone takes it.
+// Capture points: a side that stands near one alone takes it.
 #include "battle/flow/FlowFixture.h"
 #include "battle/map/AreaDetection.h"
 #include "battle/map/ObjectivesDisplay.h"
@@ -12,7 +12,7 @@ public:
         Open();
         m_battle->StartBattle();
     }
-    /// After both have come so near to the first point.
+    /// The owner of the first point after both units have come this near to it.
     ObjectiveOwner OwnerWith(float p_attacker, float p_defender)
     {
         Unit::m_allUnits[0]->m_transform->SetPosition({0, 0, -p_attacker});
@@ -48,7 +48,7 @@ TEST_F(ObjectiveTest, StaysAsItIsAfterTheEnd)
     EXPECT_EQ(Objective::NbObjective(ObjectiveOwner::PlayerActive), 1);
 }
 
-/// The shields of both sides hear it: the side that is behind has a broken one.
+/// The shields of both sides change with this notification: the losing side has a broken one.
 TEST_F(ObjectiveTest, TellsWhenTheLeadChanges)
 {
     class Listener : public Object

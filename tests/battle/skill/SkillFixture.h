@@ -1,5 +1,5 @@
 #pragma once
-// A defender's squad on the battle's flat field, whose hero brings tokens with him. What they play is written down.
+// A defending squad on the battle's flat field, whose hero brings tokens. The test can read what a token plays.
 #include "battle/group/GroupFixture.h"
 #include "battle/skill/SquadBonus.h"
 #include "battle/skill/SquadContainer.h"
@@ -13,7 +13,7 @@ class SkillFixture : public GroupFixture
 protected:
     SkillFixture() { SceneObject::Create("Input").AddComponent<InputSystem>(); }
 
-    /// As the hero's sequence does it.
+    /// Adds a token as the hero's sequence does.
     template <class T>
     static std::shared_ptr<T> AddToken(const std::shared_ptr<Squad>& p_squad, BonusType p_type)
     {
@@ -33,7 +33,7 @@ protected:
 
     /// Gives the token this test's sequence in place of its own.
     void Watch(const SquadBonus& p_token) const { Part<SquadContainer>(p_token).m_sequence = m_sequence; }
-    /// What the watched sequence was played with on the squad; null before.
+    /// The context in which the watched sequence was played on the squad; null before.
     std::shared_ptr<Dictionary> Played(const Squad& p_squad) const
     {
         const auto agent = SequenceSystem::Agent(p_squad.m_group);

@@ -137,7 +137,7 @@ TEST_F(UnitLifeTest, AtTheEndTheLosersFallButAttackersOnlyInAReplay)
 
 TEST_F(UnitLifeTest, ABodyFallsAwayFromTheBlow)
 {
-    // To the right is above 0: y points up, x right, z forward.
+    // Angles to the right are above 0: y points up, x right, z forward.
     EXPECT_NEAR(UnitAnimation::SignedAngle({0, 0, 1}, {1, 0, 0}), 90, 0.01);
     EXPECT_NEAR(UnitAnimation::SignedAngle({0, 0, 1}, {-1, 0, 0}), -90, 0.01);
     EXPECT_EQ(UnitAnimation::SignedAngle({0, 0, 0}, {-1, 0, 0}), 0);

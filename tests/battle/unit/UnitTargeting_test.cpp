@@ -14,7 +14,7 @@ namespace
 class UnitTargetingTest : public BattleFixture
 {
 protected:
-    /// Everybody of one squad, at these places.
+    /// Adds a squad with one unit at each of these places.
     std::vector<std::shared_ptr<Unit>> AddSquad(const std::shared_ptr<UnitData>& p_data, TeamPlayer p_team,
                                                 const std::vector<glm::vec3>& p_places)
     {
@@ -27,7 +27,7 @@ protected:
         }
         return units;
     }
-    /// Looks around again and again, and tells whom it chose.
+    /// All targets that the unit chooses when it looks around many times.
     static std::set<std::shared_ptr<Unit>> Chosen(const Unit& p_unit)
     {
         std::set<std::shared_ptr<Unit>> chosen;

@@ -34,7 +34,7 @@ protected:
         object.AddComponent<ClipPlayer>().m_volume = p_baseVolume;
         return object.AddComponent<T>();
     }
-    /// What the speakers were told since the last call.
+    /// The calls to the speakers since the last time.
     std::vector<std::string> TakeCalls()
     {
         std::vector<std::string> calls = m_sounds.Calls();
@@ -75,7 +75,7 @@ TEST_F(ClipManagersTest, MusicPlaysUntilAnotherIsRequested)
     manager.m_musicDatabase->m_files = {"camp", "nothing"};
     MusicManager::SetIsAudioActive(true);
     MusicManager::SetAudioVolume(0.5f);
-    MusicManager::PlayMusic("home"); // too early: it can be asked for again
+    MusicManager::PlayMusic("home"); // too early: it can be requested again
     m_world.Frame(0.1);
     const Ref<MusicManager> second = Add<MusicManager>(1);
     m_world.Frame(0.1);

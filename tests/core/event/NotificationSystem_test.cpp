@@ -36,7 +36,7 @@ public:
     std::function<void()> m_then;
 };
 
-/// Hears the same message as its base, and one derived from it.
+/// Subscribes to the same message as its base class, and to one derived from it.
 class Editor : public Reader,
                public Hears<Editor, NewsEvent, LateNewsEvent>
 {

@@ -1,5 +1,5 @@
-// For whoever writes or translates texts: every sentence with gaps, in all languages, with all that can stand in them.
-// test_core --gtest_also_run_disabled_tests --gtest_filter=*Sentences*
+// For writers and translators: every sentence with gaps, in all languages, with all texts that can fill them.
+//   test_core --gtest_also_run_disabled_tests --gtest_filter=*Sentences*
 #include "core/language/LanguageSettings.h"
 
 #include <boost/algorithm/string/replace.hpp>
@@ -15,7 +15,7 @@ using Quorvel::LanguageTable;
 
 struct Gap
 {
-    const char* m_name;  ///< these three are patterns
+    const char* m_name;  ///< name, key and texts are regular expressions
     const char* m_key;   ///< of the sentence
     const char* m_texts; ///< keys of the texts that can stand there; after "=" the words themselves
 };
@@ -23,7 +23,7 @@ struct Gap
 constexpr const char* kHeroes = R"(unit\.(dwarf|sculptor|fireadept|priestess|jumper|bluemagician)\.name)";
 constexpr const char* kTroops = R"(unit\.(peasant|archer|guard|horseman)\.name\.plural)";
 
-/// The first that fits counts.
+/// The first entry that fits counts.
 constexpr Gap kGaps[] = {
     {"MAP", R"(.*\.campaign\..*)", R"(stage\..*)"},
     {"MAP", ".*", "Map(?!Camp).*"},

@@ -32,7 +32,7 @@ protected:
         cell.SetSelected(false);
         return cell;
     }
-    /// A view of 100 by 300 onto 100 by 900, at its upper end.
+    /// A view of 100 by 300 over a content of 100 by 900, at its upper end.
     ScrollView& AddList()
     {
         SceneObject& view = MakeBox("View", *m_canvas, {{0, 0}, {100, 300}});

@@ -18,7 +18,7 @@ class Numbers : public Component,
 public:
     void UpdateCell(Table::TableManager&, Table::IndexPath p_path, Table::TableCell& p_cell) override
     {
-        // As many letters in every row.
+        // The same number of letters in every row.
         p_cell.GetCellComponent<Text>()->m_text = std::to_string(1'000'000 + p_path.m_index);
     }
     const RectTransform& CellPrefabInSection(Table::TableManager&, int) override { return *m_prefab; }

@@ -7,7 +7,7 @@ class CryptoTest : public CoreFixture
 {
 };
 
-// What `openssl enc -aes-256-ecb` makes of the same bytes with this key.
+// The expected text is what `openssl enc -aes-256-ecb` makes of the same bytes with this key.
 TEST_F(CryptoTest, MatchesTheReferenceCipher)
 {
     EXPECT_EQ(CryptoSystem::Encryption("{}"), "HQ/p+Ebj3TlFMFbUbZ/cpw==");

@@ -8,7 +8,7 @@
 
 namespace
 {
-/// Answers when the test says so.
+/// A storage that answers when the test says so.
 class TestStorage : public DeviceStorage
 {
 public:

@@ -28,8 +28,8 @@ public:
     FakeOpener(const FakeOpener&) = delete;
     FakeOpener& operator=(const FakeOpener&) = delete;
 
-    /// The first so many calls, each with the number of its arguments: "1:https://a.example\n". It runs beside the game: they may take two
-    /// seconds.
+    /// The calls, each with the number of its arguments: "1:https://a.example\n". Waits up to two seconds for p_count of them, because the
+    /// opener runs beside the game.
     std::string Calls(int p_count) const
     {
         std::string calls;

@@ -28,7 +28,7 @@ protected:
         SceneObject& object = MakeBox("Widget", *m_canvas, {{100, 100}, {200, 50}});
         return object.AddComponent<T>();
     }
-    /// What the label shows after each of these seconds.
+    /// What the label shows after each of p_times frames of p_seconds.
     std::vector<std::string> Shown(const Text& p_label, int p_times, double p_seconds)
     {
         std::vector<std::string> shown;
@@ -48,7 +48,7 @@ TEST_F(WidgetsTest, AmountsCountToExactlyTheirValue)
     number.Animate("+", " gold", 10, 0, 1);
     EXPECT_EQ(label.m_text, "+10 gold");
     EXPECT_THAT(Shown(label, 6, 0.1875), testing::ElementsAre("+9 gold", "+7 gold", "+5 gold", "+3 gold", "+1 gold", "+0 gold"));
-    number.Animate("", "", 0, 999'999'999, 0.1f); // more than a float counts
+    number.Animate("", "", 0, 999'999'999, 0.1f); // more digits than a float can count
     m_world.Frame(0.2);
     EXPECT_EQ(label.m_text, "999 999 999");
     number.Animate("", "", 1, 2, 0);

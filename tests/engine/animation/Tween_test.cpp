@@ -104,7 +104,7 @@ TEST_F(TweenTest, ColoursARenderersOwnMaterialInRealTime)
     const auto shared = renderer.SharedMaterial();
     _world.GetClock().SetTimeScale(0);
     Tween::Color(renderer, {0, 0, 0, 1}, 1).SetUnscaled();
-    Tween::Alpha(renderer, 0, 1); // waits for the game's time
+    Tween::Alpha(renderer, 0, 1); // stands still with the game's time
     Frames(3, 0.25);
     EXPECT_FLOAT_EQ(renderer.OwnMaterial().GetColor("_Color").r, 0.5f);
     EXPECT_EQ(renderer.OwnMaterial().GetColor("_Color").a, 1);

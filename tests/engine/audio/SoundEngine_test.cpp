@@ -29,7 +29,7 @@ protected:
         SoundEngine::LoadBank("Init");
         SoundEngine::LoadBank("Game");
     }
-    /// Frames of the device's own time, until the condition holds or two seconds have passed.
+    /// Runs frames in real time until the condition holds, for at most two seconds.
     template <class F>
     bool RunUntil(F p_condition)
     {
@@ -247,7 +247,7 @@ TEST_F(SoundEngineTest, ClipPlayersIgnoreTheMuteEvents)
     EXPECT_TRUE(RunUntil([] { return SoundEngine::Playing().empty(); }));
 }
 
-/// The loudest moment of what a phone's speaker gives, which is nothing below 400 Hz. In dB below full scale.
+/// The loudest moment on a phone's speaker, which plays nothing below 400 Hz. In dB; 0 is full scale.
 static double LoudnessOnAPhone(const std::vector<std::int16_t>& p_samples)
 {
     constexpr double kSlope = 400 * std::numbers::pi / kSampleRate;

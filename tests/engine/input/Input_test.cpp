@@ -147,7 +147,7 @@ TEST_F(InputTest, PointerGoesOnWithTheRemainingFinger)
     EXPECT_TRUE(Input::MouseButtonUp(0));
 }
 
-/// Or the map would go on with the finger that leaves last.
+/// Otherwise the finger that leaves last would drag the map on.
 TEST_F(InputTest, EndOfAPinchIsNoDrag)
 {
     const auto begin = []
@@ -173,7 +173,7 @@ TEST_F(InputTest, EndOfAPinchIsNoDrag)
     EXPECT_EQ(Input::MousePosition(), glm::vec2(900, 900)) << "the other one leaves a little later";
 }
 
-/// In shares of what a thumb trembles.
+/// Distances are multiples of Input::TouchSlack.
 TEST_F(InputTest, PointerRestsUntilTheFingerReallyMovesAndThenCatchesUpWithoutALeap)
 {
     Feed(Kind::TouchDown, 1, {100, 100});
@@ -186,7 +186,7 @@ TEST_F(InputTest, PointerRestsUntilTheFingerReallyMovesAndThenCatchesUpWithoutAL
     }
 }
 
-/// The window library tells the fingers as lifted, a moment before or after it tells of the call.
+/// The window library reports the fingers as lifted, a moment before or after it reports the call.
 TEST_F(InputTest, ACallCancelsAllFingers)
 {
     for (const bool isLiftedFirst : {true, false})

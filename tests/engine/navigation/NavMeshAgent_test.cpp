@@ -28,7 +28,7 @@ TEST(NavMeshAgent, ArrivesExactlyWhateverItsRadiusAndFrames)
         }
 }
 
-/// As scripted travellers are: at full speed at once, on paths of their own.
+/// Scripted travellers are at full speed at once and follow a given path.
 TEST(NavMeshAgent, FollowsACalculatedPathAtItsSpeed)
 {
     NavigationMap map(20);
@@ -56,7 +56,7 @@ TEST(NavMeshAgent, FollowsACalculatedPathAtItsSpeed)
     EXPECT_EQ(agent.RemainingDistance(), 0);
 }
 
-/// The mesh is laid in squares. From a corner the way to a neighbour could lead through the square across.
+/// The mesh consists of squares. From a corner, the path to a neighbouring square could lead through the one across.
 TEST(NavMeshAgent, LeavesTheCornerOfFourSquaresInEveryDirection)
 {
     NavigationMap map(80);
@@ -134,7 +134,7 @@ TEST(NavMeshAgent, IsOffTheMeshWhenOutsideOrDisabled)
     EXPECT_FALSE(agent.SetDestination({0, 0, 0}));
     EXPECT_EQ(agent.RemainingDistance(), std::numeric_limits<float>::infinity());
 
-    agent.Owner().SetPosition({0, 0, 0}); // carried ashore
+    agent.Owner().SetPosition({0, 0, 0}); // moved onto the mesh
     EXPECT_TRUE(agent.SetDestination({5, 0, 0}));
     agent.SetEnabled(false);
     map.Run(0.5f);
@@ -181,7 +181,7 @@ TEST(NavMeshAgent, TheLessImportantGivesWay)
     EXPECT_EQ(recruit.RemainingDistance(), 0);
 }
 
-/// Two crowds walk through each other around some houses. Returns where everybody is in the end.
+/// Two crowds walk through each other around some houses. Returns the places of all agents at the end.
 std::vector<glm::vec3> Battle()
 {
     NavigationMap map(40);

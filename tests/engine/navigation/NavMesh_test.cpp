@@ -57,7 +57,7 @@ TEST(NavMesh, PathsAreStraightOverOpenGroundAndGoAroundWalls)
     EXPECT_FALSE(NavMesh::SamplePosition({0, 0, 0}, 0.5f)) << "nobody stands inside the wall";
 }
 
-/// 150 m with 300 houses, and walls that leave one way through, from side to side.
+/// A map of 150 m with 300 houses, and walls that leave a single path, from side to side.
 TEST(NavMesh, ReachableEndsOfALargeMapHaveCompletePaths)
 {
     NavigationMap map(150);

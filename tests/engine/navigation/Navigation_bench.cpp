@@ -6,7 +6,7 @@
 
 namespace
 {
-/// 60 by 60 m with 40 houses.
+/// Puts 40 houses on a map of 60 by 60 m.
 void Build(NavigationMap& p_map)
 {
     for (int i = 0; i < 40; ++i)

@@ -1,4 +1,4 @@
-// The promises of the object layer, each as a small story: a world, something that happens, what was noted.
+// The promises of the object layer: each test does something in a small world and compares the calls that were noted.
 #include "engine/object/Describe.h"
 #include "engine/object/World.h"
 #include "engine/platform/Log.h"
@@ -80,7 +80,7 @@ protected:
     {
         return SceneObject::Create(p_name, p_parent).AddComponent<Witness>();
     }
-    /// What was noted since the last look.
+    /// The notes since the last call.
     static std::vector<std::string> Notes() { return std::exchange(theNotes, {}); }
     void Frames(int p_count, double p_seconds = 0.02)
     {
@@ -231,7 +231,7 @@ struct WaitCase
 {
     const char* m_name;
     std::function<Wait()> m_wait;
-    int m_frames; ///< of 0.02 s, the one in which it began included
+    int m_frames; ///< of 0.02 s, including the one in which the wait began
 };
 
 TEST_F(LifeTest, RoutinesResumeWhenTheirWaitEnds)
@@ -455,7 +455,8 @@ TEST_F(SceneTest, ChangesBetweenFramesInTheOrderAskedAndSparesWhatIsKept)
     EXPECT_TRUE(m_world.Find("kept"));
 }
 
-/// Whatever code does in whichever call: everybody else goes on, nothing is touched after its end, and the world ends clean.
+/// Each of these actions is done inside each life-cycle call: all other objects go on, nothing is used after its end, and the world ends
+/// clean.
 TEST_F(SceneTest, AnyLifeCycleCallMayChangeTheScene)
 {
     using Act = std::function<void(Witness&)>;
@@ -553,7 +554,7 @@ TEST_F(LifeTest, PlacesFollowTheParentAndEulerAnglesTurnYawOutermost)
     EXPECT_NEAR(child.Position().y, 1, 1e-5);
     child.SetParent(nullptr);
     EXPECT_NEAR(child.Position().x, 2, 1e-5);
-    // A mirrored parent, and one that is flat for the moment, as a popup that grows from nothing.
+    // A mirrored parent that is flat for the moment, like a popup that grows from nothing.
     parent.SetLocalScale({-1, 1, 0});
     child.SetParent(&parent);
     EXPECT_NEAR(child.LocalScale().x, -1, 1e-5);

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-/// Two names that look alike are one, and what looks like nothing is nothing.
+/// Names that look alike give the same text, and invisible ones an empty text.
 TEST(PlainText, KeepsOnlyWhatCanBeSeen)
 {
     struct Case

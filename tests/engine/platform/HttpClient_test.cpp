@@ -159,7 +159,7 @@ TEST_F(HttpClientTest, SendsEndWithTheirOwner)
     EXPECT_EQ(calls, 0);
 }
 
-/// Keeps its connections open, answers each GET, and hangs up on everything else once it has come.
+/// A server that keeps its connections open, answers each GET, and hangs up after any other request.
 class KeepingServer
 {
 public:
@@ -209,14 +209,14 @@ private:
     bool Answer(int p_connection)
     {
         constexpr std::string_view kAnswer = "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n";
-        char request[1000]; // it comes in one piece
+        char request[1000]; // the request arrives in one piece
         const ssize_t size = recv(p_connection, request, sizeof request, 0);
         const bool isGet = size > 0 && request[0] == 'G';
         m_others += size > 0 && !isGet ? 1 : 0;
         return isGet && send(p_connection, kAnswer.data(), kAnswer.size(), MSG_NOSIGNAL) > 0;
     }
 
-    std::vector<pollfd> _sockets = {{socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0), POLLIN, 0}}; ///< the first one takes connections in
+    std::vector<pollfd> _sockets = {{socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0), POLLIN, 0}}; ///< the first one accepts connections
     std::thread _thread;
 };
 
@@ -280,7 +280,7 @@ TEST_F(HttpClientTest, GivesUpAfterTheLastRepetition)
     isOver->count_down();
 }
 
-// Half a second of silence is too much here. The whole send takes longer, and all of it lies in this device's system at once.
+// Half a second of silence counts as a failure here. The whole send takes longer, although the system's buffers take all of it at once.
 TEST_F(HttpClientTest, ASlowLineIsNotCutOff)
 {
     using namespace std::chrono_literals;

@@ -1,4 +1,4 @@
-// What was made once is found again; whatever is wrong with the file, the game makes it anew.
+// Data that was made once is read from its file. The game makes it anew when anything is wrong with the file.
 #include "engine/platform/FileReplace.h"
 #include "engine/platform/Premade.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// A web server on loopback that answers as a test tells it, and keeps what it received.
+// A web server on loopback that gives the answers that a test sets, and keeps what it received.
 #include <functional>
 #include <httplib.h>
 #include <mutex>
@@ -10,7 +10,7 @@
 class ScriptedServer
 {
 public:
-    /// Runs on a thread of the server's.
+    /// Runs on the server's thread.
     using Answer = std::function<void(const httplib::Request& p_request, httplib::Response& p_response)>;
 
     explicit ScriptedServer(std::unique_ptr<httplib::Server> p_server = std::make_unique<httplib::Server>()) : _server(std::move(p_server))
@@ -62,14 +62,14 @@ public:
         return _calls;
     }
 
-    /// Promises more than it sends, then hangs up.
+    /// An answer that promises more bytes than it sends, and then hangs up.
     static void CutOff(const httplib::Request&, httplib::Response& p_response)
     {
         p_response.set_content_provider(1000, "application/json",
                                         [](std::size_t p_offset, std::size_t, httplib::DataSink& p_sink)
                                         { return p_offset == 0 && p_sink.write("[{\"success\":", 12); });
     }
-    /// Never ends.
+    /// An answer that never ends.
     static void Endless(const httplib::Request&, httplib::Response& p_response)
     {
         p_response.set_chunked_content_provider("application/json",

@@ -16,7 +16,7 @@ class Studio : public testing::Test
 protected:
     static constexpr int kSize = 64;
 
-    /// Without pictures in every frame only Draw makes them.
+    /// With p_drawsEveryFrame false, only Draw makes pictures.
     explicit Studio(bool p_drawsEveryFrame = true) : _drawsEveryFrame(p_drawsEveryFrame)
     {
         RegisterContentTypes();

@@ -12,7 +12,7 @@ namespace
 {
 std::vector<std::string> theHeard;
 
-/// Writes down everything it hears.
+/// Writes down each event that it gets.
 class Listener : public Component,
                  public IPointerDown,
                  public IPointerUp,
@@ -126,7 +126,7 @@ TEST_F(EventSystemTest, DragTakesThePressFromWhatIsInside)
     Release({50, 80});
     EXPECT_EQ(Heard(), (Lines{"List end", "Cell exit", "List exit"}));
 
-    // Dragging and clicking the same object are its own affair.
+    // An object that takes both drags and clicks gets both.
     Press({50, 200});
     Move({50, 250});
     Heard();
@@ -211,7 +211,7 @@ TEST_F(EventSystemTest, ErrorOfOneListenerDoesNotStopTheOthers)
 
 TEST_F(EventSystemTest, PressSelectsAFieldAndAPressElsewhereClearsIt)
 {
-    /// What an update sees in the frame of the press.
+    /// The selection changes in the frame of the press.
     SceneObject& field = MakeBox("Field", *m_canvas, {{0, 0}, {100, 100}});
     field.AddComponent<InputField>();
     MakeBox("Button", *m_canvas, {{200, 0}, {100, 100}}).AddComponent<Button>();
@@ -234,7 +234,7 @@ TEST_F(EventSystemTest, PressSelectsAFieldAndAPressElsewhereClearsIt)
     EXPECT_EQ(EventSystem::Selected(), nullptr) << "hidden";
 }
 
-/// A window opens under the finger, with the price of something on its button.
+/// The first tap opens a window whose button, with a price, lies under the finger.
 TEST_F(EventSystemTest, AQuickSecondTapDoesNotPressWhatTheFirstHasOpened)
 {
     SceneObject& offer = MakeBox("Offer", *m_canvas, {{0, 0}, {100, 100}});

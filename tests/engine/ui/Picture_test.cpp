@@ -179,7 +179,7 @@ TEST_F(PictureTest, AResizedWindowIsFullAtOnce)
     EXPECT_EQ(pixels[pixels.size() - 4], 255);
 }
 
-/// A picture that is drawn again loses what the test scratched into it.
+/// The test paints the picture white. Drawing it again would remove that.
 TEST_F(PictureTest, AnUnchangedCanvasIsNotDrawnAgain)
 {
     Image& image = AddBox(m_canvas->Owner(), {{0, 0}, {100, 100}}, {1, 0, 0, 1});
@@ -191,7 +191,7 @@ TEST_F(PictureTest, AnUnchangedCanvasIsNotDrawnAgain)
         return At(50, 50) != "#FFFFFF";
     };
     m_world.Frame(0.02);
-    m_world.Frame(0.02); // white came into the atlas with the first
+    m_world.Frame(0.02); // the first frame still adds white to the atlas
     EXPECT_FALSE(isDrawnAgain());
 
     const auto material = Assets::Load<Material>("UI_Desaturate")->Copy();

@@ -18,7 +18,7 @@ protected:
     }
 };
 
-// What the drawing leaves out without a word would only be noticed by looking at every picture.
+// Features that the drawing silently leaves out would only be noticed by looking at every picture.
 TEST_F(SpriteTest, EveryPictureCanBeDrawnWhole)
 {
     const LogCapture log;

@@ -76,7 +76,7 @@ protected:
         Input::Feed({Kind::KeyUp, static_cast<int>(p_key), {}, 0, {}});
         Frames(2);
     }
-    /// While p_held is down.
+    /// Presses p_key while p_held is down.
     void Hit(Key p_held, Key p_key)
     {
         Input::Feed({Kind::KeyDown, static_cast<int>(p_held), {}, 0, {}});

@@ -1,4 +1,4 @@
-// Several plans of one map: which of them is edited after each change, and what a silent server leaves as it was.
+// Several plans of one map: which of them is edited after each change, and what stays as it was when the server doesn't answer.
 #include "plan/edit/Multiplan.h"
 
 #include "army/ArmyFixture.h"
@@ -17,7 +17,7 @@ protected:
         m_user->OptionsUnlocked() = {"multi_plan_2", "multi_plan_3"};
     }
 
-    /// The player edits the plan of this index, of so many.
+    /// Adds p_count plans, and edits the one with this index.
     void Edit(int p_index, int p_count)
     {
         for (int i = 0; i < p_count; ++i)

@@ -1,4 +1,4 @@
-// What the log of attacks lists, what its rows tell, and when it opens by itself.
+// What the log of attacks lists, what its rows show, and when it opens by itself.
 #include "app/AllTypes.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "engine/content/Assets.h"
@@ -55,7 +55,7 @@ protected:
         for (int i = 0; i < p_count; ++i)
             m_world.Frame(0.6);
     }
-    /// Who attacked, from the top; "season" for the end of one.
+    /// The attackers' names, from the top; "season" for the end of a season.
     static std::vector<std::string> Rows(const SceneObject& p_log)
     {
         std::vector<std::string> rows;

@@ -9,7 +9,7 @@
 
 namespace
 {
-/// Writes down what the orders tell.
+/// Writes down the events of orders.
 class OrderListener : public Component,
                       public Hears<OrderListener, ActiveOrderEvent, ChargeGroupTargetedEvent, ChargeCompleteEvent>
 {

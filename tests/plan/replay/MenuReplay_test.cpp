@@ -49,7 +49,7 @@ public:
         state.m_ownedByMe = true;
         StagesContainer::Outposts() = {std::make_shared<Outpost>(state)};
     }
-    /// Its active parts, by their names.
+    /// The names of the menu's active parts.
     std::string Shown() const
     {
         std::string names;

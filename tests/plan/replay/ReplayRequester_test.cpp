@@ -30,7 +30,7 @@ public:
                                                    {"passive_user_loot", Value::NewDictionary()}}));
     }
     std::string Pack(const std::string& p_text) const { return PackReplay(p_text, m_folder); }
-    /// Watches it until it is open or the screen is clear again.
+    /// Starts the replay, and waits until it is open or refused.
     void Watch(const std::shared_ptr<Replay>& p_replay)
     {
         p_replay->Watch(DefenseLogOrigin::List);
@@ -85,7 +85,7 @@ TEST_F(ReplayRequesterTest, GivesUpOnASilentServerAfterTheLongestWait)
     EXPECT_EQ(Session::State(), UserState::WatchingReplay) << "the next one can be watched";
 }
 
-/// More soldiers than any battle has, all of whom fight as long as the longest one lasts.
+/// A recording with more soldiers than any battle has, all of whom fight as long as the longest battle lasts.
 TEST_F(ReplayRequesterTest, TheLargestRecordingOfTheGameIsRead)
 {
     constexpr int kUnits = 200, kSeconds = 105, kSamples = kSeconds * 5 / 2;
@@ -136,7 +136,7 @@ TEST_F(ReplayRequesterTest, ADamagedRecordingIsNotOpened)
         Pack(m_battle.substr(0, 40)),
         Pack("[1, 2]"),
         Pack(std::string(5000, '[')),
-        Pack(std::string(64 << 20, '0')), // a bomb
+        Pack(std::string(64 << 20, '0')), // unpacks to 64 MB
         Pack(manyLists),
     };
     for (const std::string& body : bodies)

@@ -17,7 +17,7 @@ public:
         ReplayUploader::UploadReplay(replay);
         return replay;
     }
-    /// Game time, in which every answer comes at once.
+    /// Runs this much game time, in which every answer comes at once.
     void Live(int p_seconds)
     {
         for (int i = 0; i < p_seconds * 4; ++i)
@@ -72,7 +72,7 @@ TEST_F(ReplayUploaderTest, GivesUpAfterTheFifthFailure)
     EXPECT_EQ(CallCount(), 5u);
     EXPECT_EQ(FileCount(), m_files);
 
-    // An error before the sending counts the same, and the next recording is sent all the same.
+    // An error before the sending counts like a failure, and the next recording is still sent.
     m_server.SetAnswer("");
     const std::string key = std::exchange(CryptoSystem::Instance().m_keyLocal, "");
     const auto failed = Upload("b", "r1.gz");

@@ -9,7 +9,7 @@ namespace
 class GroupSelectionTest : public OrderFixture
 {
 protected:
-    /// The squad of the group that a press here selects; it is deselected again.
+    /// The index of the squad that a press here selects, -1 for none. The release deselects it.
     int Press(const glm::vec3& p_place)
     {
         Down(p_place);

@@ -1,4 +1,4 @@
-// Battles are filmed where the player wants it, and the recorder never runs on behind his back.
+// Battles are filmed if the player wants it, and the recorder stops when the player leaves.
 #include "plan/video/ReplayKitSystem.h"
 
 #include "app/AllTypes.h"
@@ -111,7 +111,7 @@ TEST_F(ReplayKitTest, LeavingTheBattleStopsTheRecorder)
     NotificationSystem::Publish(BattleExitEvent());
     EXPECT_THAT(TakeCalls(), ElementsAre("recorder stop")) << "inside the call: the client's state changes right after";
 
-    // Before the recorder has even started.
+    // The player leaves before the recorder has started.
     Session::SetState(UserState::PlayingActive);
     NotificationSystem::Publish(BattleObservationPhaseEvent());
     NotificationSystem::Publish(BattleExitEvent());
@@ -145,7 +145,7 @@ TEST_F(ReplayKitTest, AFaultLeavesNothingToShare)
     Frame();
     EXPECT_FALSE(ButtonShows());
 
-    ScreenRecorder::Use(nullptr); // this device has none
+    ScreenRecorder::Use(nullptr); // this device has no recorder
     StartKit();
     Tell<BattleObservationPhaseEvent>(UserState::PlayingActive);
     Tell<BattleExitEvent>(UserState::PlayingActive);

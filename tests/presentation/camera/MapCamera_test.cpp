@@ -8,7 +8,7 @@
 
 namespace
 {
-/// A tap on the bare map dismisses popups.
+/// Counts the taps on the bare map, which close popups.
 struct Dismissals : Object,
                     Hears<Dismissals, PopupDisplayedEvent>
 {
@@ -51,7 +51,7 @@ TEST_P(MapCameraOnScreens, TheGroundFollowsTheFingerAndLiesUnderItWhenThatRests)
     EXPECT_FLOAT_EQ(Place().y, 20);
 }
 
-/// A finger rests until it has really moved; then the ground catches up little by little.
+/// The map rests until the finger has really moved; then the ground catches up little by little.
 TEST_F(MapCameraTest, ASlowDragBeginsWithoutALeap)
 {
     OpenMap({936, 432}); // a phone, at the density of this screen

@@ -32,7 +32,7 @@ TEST(CristalGenerator, LeavesCrystalsWhereItWasAndTakesThemBack)
         std::erase_if(all, [](const auto& p_each) { return !p_each->IsActive(); });
         return all;
     };
-    for (int i = 0; i < 3; ++i) // 0.12 seconds are over the interval; the next frame drops
+    for (int i = 0; i < 3; ++i) // after 0.12 seconds the interval is over, and the next frame drops a crystal
         world.Frame(0.04);
     EXPECT_TRUE(lying().empty());
     world.Frame(0.04);

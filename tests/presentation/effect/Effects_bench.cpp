@@ -21,7 +21,7 @@
 
 namespace
 {
-constexpr int kEffectSoldiers = 200, kEffects = 100, kPeriod = 60; ///< the last in frames
+constexpr int kEffectSoldiers = 200, kEffects = 100, kPeriod = 60; ///< kPeriod is in frames
 
 constexpr std::array kNames = {"fx/Blow", "fx/Explosion", "fx/Healing", "fx/Ice",     "fx/Poison", "fx/Dust",
                                "fx/Blow", "fx/Splash",    "fx/Coins",   "fx/LevelUp", "fx/Shield", "fx/Teleport"};
@@ -57,7 +57,7 @@ void MakeEffectSoldier(int p_index)
 class Effects
 {
 public:
-    /// Those whose turn it is begin anew.
+    /// Restarts the effects that are due in this frame.
     void Show(int p_frame)
     {
         for (int i = 0; i < kEffects; ++i)

@@ -23,7 +23,7 @@ TEST(FxArc, RisesInTheMiddleAndLeansToTheSide)
     ExpectNear(SampleParabola({0, 0, 0}, {10, 0, 0}, 2, 0, 0.5f), {5, 2, 0});
     ExpectNear(SampleParabola({0, 0, 0}, {10, 0, 0}, 2, 0, 0.25f), {2.5f, 1.5f, 0});
     ExpectNear(SampleParabola({0, 0, 0}, {10, 0, 0}, 2, 90, 0.5f), {5, 0, 2});
-    // A climbing one stays at right angles to its way, and hangs down when it is aligned to the world.
+    // A climbing arc bends at right angles to its line, or downwards when it is aligned to the world.
     const glm::vec3 lift = SampleParabola({0, 0, 0}, {10, 5, 0}, 2, 0, 0.5f) - glm::vec3(5, 2.5f, 0);
     EXPECT_GT(lift.y, 0);
     EXPECT_NEAR(glm::length(lift), 2, 0.001);
@@ -52,7 +52,7 @@ protected:
         return bolt;
     }
     const std::vector<glm::vec3>& Points() const { return m_renderer->m_mesh->Points(); }
-    /// Of the ring that begins with this vertex.
+    /// The middle of the ring that begins with this vertex.
     glm::vec3 Middle(std::size_t p_first) const { return (Points()[p_first] + Points()[p_first + 2]) * 0.5f; }
     void Run(double p_seconds)
     {
@@ -88,7 +88,7 @@ TEST_F(FxMeshTest, TheHeightFollowsTheDistance)
         {
             p_bolt.m_isRelativeToDistance = true;
             p_bolt.m_bendHeight = each.m_height;
-            for (int use = 0; use < 2; ++use) // the second time it is the same
+            for (int use = 0; use < 2; ++use) // the second use gives the same
             {
                 p_bolt.Init();
                 EXPECT_NEAR(Middle(p_ring).y, p_expected, 0.001) << each.m_height << " over " << each.m_distance;

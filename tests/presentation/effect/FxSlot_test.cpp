@@ -9,7 +9,7 @@ TEST(FxSlot, TheLastOfItsNameIsFoundAndFoundAgainWhenItIsReplaced)
     World world;
     SceneObject& body = SceneObject::Create("Body");
     SceneObject& first = SceneObject::Create("Chest", &body);
-    SceneObject::Create("Chest", &first); // hidden by the one above it
+    SceneObject::Create("Chest", &first); // hidden by its parent of the same name
     SceneObject& arm = SceneObject::Create("Arm", &body);
     SceneObject& last = SceneObject::Create("Chest", &arm);
     EXPECT_EQ(FxSlot::FindSlot(&body, FxSlotName::Chest), &last);

@@ -28,13 +28,13 @@ class FxSystemTest : public SequenceFixture
 protected:
     FxSystemTest()
     {
-        InstallContent(m_world); // effects name their layer
+        InstallContent(m_world); // defines the layers that effects name
         PoolSystem::Clear();
         NotificationSystem::Subscribe(m_watcher.get());
         m_owner.SetPosition({1, 0, 0});
         SceneObject::Create("Chest", &m_owner).SetLocalPosition({0, 1, 0});
     }
-    /// Plays a sequence that begins with one effect; "then" leads on.
+    /// Plays a sequence that begins with one effect. Its "then" names an event in p_more.
     void Play(const std::string& p_step, const std::string& p_more = {}, const std::shared_ptr<Dictionary>& p_context = {},
               const std::string& p_effect = "fx/Blow")
     {

@@ -1,4 +1,4 @@
-// The ground of a map, told by a few corners: where one can walk, what lies under a soldier, where trees stand.
+// The ground of a map, defined by a few corners: where units can walk, what lies under a soldier, where trees stand.
 #include "app/AllTypes.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/object/World.h"

@@ -1,4 +1,4 @@
-// The shadow of what stands still is part of the ground's picture. Nobody sees when it comes there or leaves.
+// The shadows of things that stand still are part of the ground's picture. They look the same before and after they are drawn into it.
 #include "presentation/ground/StandingShadows.h"
 
 #include "app/AllTypes.h"
@@ -41,7 +41,7 @@ protected:
     }
     /// The ground one step away from the post at this place, where its shadow falls.
     std::string Beside(float p_x) const { return At(0.5f + (p_x + 1.1f) / 10, 0.5f + 1.1f / 10); }
-    /// Most frames go by without a picture, as in a minimised window.
+    /// Runs 30 frames without a picture, as in a minimised window, and then draws.
     void RestAndDraw()
     {
         for (int i = 0; i < 30; ++i)

@@ -28,7 +28,7 @@ protected:
         Frames(1);
         return element;
     }
-    /// Not as still as a mouse.
+    /// Taps with a finger that moves a little.
     std::string Tap(double p_seconds = 0.15, const glm::vec2& p_point = {0.5f, 0.5f})
     {
         const glm::vec2 end = p_point + glm::vec2(0.002f, 0.003f);

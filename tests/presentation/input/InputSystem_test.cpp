@@ -4,7 +4,7 @@
 
 namespace
 {
-/// Writes down what it hears: "3" a free event, "(3)" a claimed one.
+/// Writes down the events that it gets: "3" for a free one, "(3)" for a claimed one.
 class Listener : public Object,
                  public IInputController
 {
@@ -23,7 +23,7 @@ private:
     void Hear(bool p_claimed)
     {
         m_heard += p_claimed ? "(" + std::to_string(m_name) + ")" : std::to_string(m_name);
-        const auto act = m_act; // which may change it
+        const auto act = m_act; // a copy, because the call may change m_act
         act();
     }
     std::string& m_heard;
@@ -96,7 +96,7 @@ TEST_F(InputSystemTest, PressesOnTheInterfaceDoNotReachTheMap)
     EXPECT_EQ(m_heard, "11");
 }
 
-/// As when a call comes: a squad must not stay in a hand that is gone.
+/// As when a call comes: fingers that are gone must not keep holding a squad.
 TEST_F(InputSystemTest, ThreeFingersThatLeaveAtOnceLetGo)
 {
     const auto holder = Listen(1, InputPriority::Normal);

@@ -143,7 +143,7 @@ TEST_F(ColorTeamTest, PooledEffectsForgetTheirLastOwner)
     EXPECT_GE(painted, 6);
 }
 
-/// Nobody's unit makes them, but their side is known.
+/// No unit has made these objects, but their side is known.
 TEST_F(ColorTeamTest, TokensAndTurtlesShowTheirSideFromTheStart)
 {
     struct Case

@@ -20,7 +20,7 @@ namespace
 {
 std::vector<std::string> s_log;
 
-/// Writes down what the stack tells the popup.
+/// Writes down the calls that the popup gets from the stack.
 class Diary : public Component
 {
 public:
@@ -58,7 +58,7 @@ protected:
         Input::Reset();
     }
 
-    /// Stacked, and old enough to hear the back key.
+    /// Opens a popup that is old enough for the back key.
     Popup& Open(const char* p_name, BlurMode p_blur = BlurMode::Normal, bool p_locked = false)
     {
         Popup& popup = SceneObject::Create(p_name).AddComponent<Popup>();
@@ -162,7 +162,7 @@ TEST_F(PopupSystemTest, EachWayToClose)
         const char* m_name;
         std::function<void(Popup&)> m_close;
         bool m_closesLocked, m_runsAction, m_clearsBlur;
-        const char* m_object; ///< of AddPopup, afterwards
+        const char* m_object; ///< state of an object from AddPopup afterwards
     };
     const Way ways[] = {
         {"Popup::Close", [](Popup& p_popup) { p_popup.Close(); }, false, true, true, "destroyed"},

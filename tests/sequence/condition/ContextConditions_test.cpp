@@ -33,7 +33,7 @@ TEST_F(ContextConditionsTest, NumbersOfAnyWidthAreComparedWithTheirOwnKind)
 TEST_F(ContextConditionsTest, EntriesAreFoundInTheOwnAndInSharedContexts)
 {
     SharedContext::GetContext("battle")->Set("archer", 1);
-    SharedContext::GetContext("battle")->Set("EffectTag", 4); // as a watched replay has it
+    SharedContext::GetContext("battle")->Set("EffectTag", 4); // a number, as in a watched replay
     Check(m_owner,
           {{R"(["CheckKeyInContext", "", "who"])", "yes"},
            {R"(["CheckKeyInContext", "battle", "who"])", "no"},

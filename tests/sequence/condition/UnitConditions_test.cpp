@@ -69,7 +69,7 @@ TEST_F(UnitConditionsTest, AUnitIsKnownByItsKindSideAndState)
           Context({{"foe", m_archer},
                    {"enumerator", Script::Enumerator(TeamPlayer::Passive)},
                    {"name", "Active"},
-                   {"number", std::int64_t{1}}, // as a watched replay has it
+                   {"number", std::int64_t{1}}, // a number, as in a watched replay
                    {"wrong", "attackers"},
                    {"none", {}}}));
     m_peasant->AddFlag(UnitFlag::Dead);
@@ -89,7 +89,7 @@ TEST_F(UnitConditionsTest, AUnitIsAloneWithoutLivingUnitsOfOtherGroupsInReach)
 {
     Check(m_dwarf, {{R"(["IsAlone", true, false, 5])", "no"},
                     {R"(["IsAlone", true, false, 4.9])", "yes"},
-                    {R"(["IsAlone", false, true, 5])", "yes"}, // his own group does not count
+                    {R"(["IsAlone", false, true, 5])", "yes"}, // the dwarf's own group doesn't count
                     {R"(["IsAlone", false, false, 99])", "yes"}});
     const auto friendly = AddUnit("units/Archer", TeamPlayer::Active, {0, 0, 2});
     Check(m_dwarf, {{R"(["IsAlone", false, true, 5])", "no"}, {R"(["IsAlone", true, true, 1])", "yes"}});

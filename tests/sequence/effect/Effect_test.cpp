@@ -15,7 +15,7 @@ class ActionSystemTestEffect
 public:
     static inline std::function<void(Effect&)> s_act;
 
-    /// Tells whom it works on, and with which value.
+    /// Writes down the target and the value.
     static void Touch(Effect& p_effect)
     {
         ActionSystemTest::Tell(fmt::format("{} {}", p_effect.m_target.As<SceneObject>()->Name(), p_effect.m_computedEffectIntValue));
@@ -48,7 +48,7 @@ public:
         _played.push_back(Make(fmt::format(R"({{ "OnStart": [{{ "effect": {{ "m_functions": [["Touch"]], {} }} }}] }})", p_fields)));
         Play(_played.back(), m_owner, p_context);
     }
-    /// How often the effects were applied in each of so many fixed steps.
+    /// The numbers of the fixed steps, from 1 to p_steps, in which an effect was applied.
     std::vector<int> Applied(int p_steps)
     {
         std::vector<int> steps;
@@ -85,7 +85,7 @@ TEST_F(EffectTest, AStatusIsAppliedWhenItsTriggerSays)
     {
         const char* m_trigger;
         float m_time;
-        std::vector<int> m_applied; ///< in which fixed steps; it joins in the first, and ticks come each 13
+        std::vector<int> m_applied; ///< fixed steps with an effect; the status joins in the first one and ticks every 13
         bool m_stays;
     } cases[] = {{"EachTick", 2, {14, 27, 40}, false},
                  {"EachTick", 1.04f, {14}, false},

@@ -12,7 +12,7 @@ using testing::ElementsAre;
 class ContextsTest : public SequenceFixture
 {
 protected:
-    /// As a recorded battle gives it back.
+    /// The context as it is read from a recording.
     static std::shared_ptr<Dictionary> Replayed(const Dictionary& p_context)
     {
         const std::string text = WriteJson(Value(JSONContext::GetDictionary(p_context)));
@@ -64,7 +64,7 @@ TEST_F(ContextsTest, TextsOfTheStoredForm)
     EXPECT_TRUE(units.Items().m_element == typeid(std::string)) << "no list of objects any more";
 }
 
-/// Taken out one by one, these marks would cost minutes.
+/// Removing these marks one by one would take minutes.
 TEST_F(ContextsTest, ATextFullOfMarksIsReadAtOnce)
 {
     std::string text = "blow";

@@ -11,7 +11,7 @@ using testing::IsEmpty;
 class SequencePlayerTest : public SequenceFixture
 {
 protected:
-    /// Asleep, so that it can be filled first.
+    /// An inactive player, so that the test can fill it first.
     SequencePlayer& MakePlayer()
     {
         m_owner.SetActive(false);

@@ -128,7 +128,7 @@ TEST_F(SequenceTest, StepsMayEndTheirOwnerAgentOrEverything)
         EXPECT_THAT(SequenceSystem::Agents(), IsEmpty());
     }
     SceneObject::Create("System").AddComponent<SequenceSystem>();
-    // The same while all agents are walked.
+    // The same inside the loop over all agents.
     ActionSystemTest::s_acts["update"] = [](Sequence&)
     {
         ActionSystemTest::Tell("update");
@@ -150,14 +150,14 @@ TEST_F(SequenceTest, UpdatesComeAfterMoreThanThePeriod)
     const struct
     {
         double m_frame;
-        std::vector<int> m_ticks; ///< in six frames
+        std::vector<int> m_ticks; ///< updates in each of six frames
     } cases[] = {{0.3, {0, 1, 0, 1, 0, 1}}, {0.25, {0, 0, 1, 0, 1, 0}}, {0.1, {0, 0, 0, 0, 0, 1}}};
     for (const auto& [frame, expected] : cases)
     {
         sequence->m_onUpdateDelay = 0.5f;
         Play(sequence, m_owner);
         m_world.GetClock().SetTimeScale(2);
-        m_world.Frame(0.1); // it joins at the end of its first frame
+        m_world.Frame(0.1); // the sequence joins at the end of its first frame
         std::vector<int> ticks;
         for (int i = 0; i < 6; ++i)
         {

@@ -27,7 +27,7 @@ protected:
         m_all.emplace_back(Share(object));
         return object;
     }
-    /// The names that one step leaves of all.
+    /// The names of the objects that one step chooses from all.
     std::vector<std::string> Choose(const std::string& p_words, const Value& p_source = glm::vec3(0))
     {
         const auto context = Context({{"all", m_all}, {"from", p_source}, {"found", "old"}});

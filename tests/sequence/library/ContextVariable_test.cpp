@@ -7,7 +7,7 @@ namespace
 class ContextVariableTest : public SequenceFixture
 {
 public:
-    /// The entry "x" after these steps; the text of nothing when there is none.
+    /// The entry "x" after these steps, as text.
     std::string After(const std::string& p_steps, const Value& p_before)
     {
         const auto context = Context({{"x", p_before}});
@@ -38,7 +38,7 @@ TEST_F(ContextVariableTest, VariablesKeepTheirKind)
         {1, R"(["SetBoolVariable", "x", "Yes", false])", "true"},
         {true, R"(["SetBoolVariable", "x", "Inverse", false])", "false"},
         {true, R"(["SetStringVariable", "x", "yes", false])", "yes"},
-        {1, R"(["SetNumberVariable", "x", 3, "Add", true])", "1"}, // that is another dictionary
+        {1, R"(["SetNumberVariable", "x", 3, "Add", true])", "1"}, // this sets another dictionary
         {"a", R"(["CopyValue", "", "x", "y"], ["SetStringVariable", "x", "b", false], ["CopyValue", "", "y", "x"])", "a"},
     };
     for (const auto& [before, steps, after] : cases)

@@ -38,7 +38,7 @@ TEST_F(TargetingTest, SearchesDependOnDistanceSideAndVisibility)
     };
     for (const auto& [function, source, found] : cases)
     {
-        // Sorted by distance they would be without those who have no sequences.
+        // Sorted by distance, the units without sequences would be missing.
         const auto context = Do(self,
                                 fmt::format(R"({{ "target": [{}], "source": "from", "from": "all", "into": "found",
                                                            "sort": "RandomOrder" }})",

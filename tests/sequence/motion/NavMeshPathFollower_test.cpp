@@ -20,7 +20,7 @@ protected:
         ground.m_size = {40, 0, 40};
     }
 
-    /// At 5 metres per second, with an event every 5 metres.
+    /// Sends a follower at 5 metres per second, with an event every 5 metres.
     NavMeshPathFollower& Send(const Value& p_path, const char* p_notified = "")
     {
         const auto context = Context({{"path", p_path}, {"cargo", "stones"}, {"nobody", {}}});

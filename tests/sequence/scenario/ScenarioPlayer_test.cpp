@@ -1,4 +1,4 @@
-// Scenarios whose actions tell what they do.
+// Scenarios whose actions write down what they do.
 #include "sequence/scenario/ScenarioPlayer.h"
 
 #include "core/event/NotificationCenter.h"
@@ -13,7 +13,7 @@ class ScenarioPlayerTest : public SequenceFixture
 protected:
     ~ScenarioPlayerTest() override { NotificationCenter::ClearAll(); }
 
-    /// Each action as its trigger and, behind a colon, time or event, with what it tells; or with the call of the library.
+    /// A step with the actions of this JSON list.
     static std::shared_ptr<StepData> Step(const char* p_id, const char* p_actions, int p_group = 1)
     {
         const auto step = std::make_shared<StepData>();

@@ -34,7 +34,7 @@ protected:
         const SceneObject* const bubble = m_world.Find("Dialog");
         return bubble ? bubble->GetComponent<DialogDisplay>() : nullptr;
     }
-    /// Who speaks and what, on both sides.
+    /// The texts on the left and the right; "-" for a hidden side.
     std::string Shown() const
     {
         const auto side = [](const Ref<Animator>& p_animator, const Ref<Text>& p_text)
@@ -54,7 +54,7 @@ TEST_F(DialogDisplayTest, ATapLeadsToTheNextLineAndNoFurther)
     Bubble()->Skip();
     Live(0.2);
     EXPECT_TRUE(Told().empty()) << "too early to have read it";
-    m_world.GetClock().SetDeviceDate(1'600'000'000); // somebody sets the clock
+    m_world.GetClock().SetDeviceDate(1'600'000'000); // the device's clock is changed
     Live(0.8);
     Bubble()->Skip();
     Bubble()->Skip(); // a second finger
@@ -63,7 +63,7 @@ TEST_F(DialogDisplayTest, ATapLeadsToTheNextLineAndNoFurther)
     EXPECT_EQ(Shown(), "-|hello [PLAYER NAME]");
     EXPECT_FALSE(Bubble()->SkipSign());
     Live(1);
-    Bubble()->Skip(); // leads nowhere
+    Bubble()->Skip(); // there is no next line
     Live(0.2);
     EXPECT_TRUE(Told().empty());
 }

@@ -1,4 +1,4 @@
-// Each message of the game, and what the services are told of it.
+// The reports to the services for each message of the game.
 #include "app/Reports.h"
 #include "army/card/UnitDataDisplay.h"
 #include "army/refill/BuyRefillEvent.h"

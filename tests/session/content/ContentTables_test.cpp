@@ -16,7 +16,7 @@ public:
 
     ContentTablesTest() { StartSystem(); }
 
-    /// As a new run of the program does.
+    /// Starts the system as a new run of the program does.
     void StartSystem()
     {
         m_object = SceneObject::Create("Content");

@@ -33,7 +33,7 @@ public:
         Application::Reset();
     }
 
-    /// Until every answer is there.
+    /// Runs frames until every answer is there.
     void Settle()
     {
         for (int i = 0; i < 12; ++i)

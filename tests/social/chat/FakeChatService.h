@@ -27,7 +27,7 @@ public:
     std::vector<Room> m_rooms;
     std::vector<std::string> m_calls;       ///< "connect ada", "send guild Hello"...
     std::set<std::string> m_failing;        ///< by the first word of the call
-    std::string m_userId, m_nickname;       ///< as whom the player talks
+    std::string m_userId, m_nickname;       ///< of the player in the chat
     std::int64_t m_now = 1'700'000'000'000; ///< milliseconds; a second later with each message
 
     static std::shared_ptr<FakeChatService> Install()
@@ -64,7 +64,7 @@ public:
     }
     void FailToReconnect() const { m_onReconnectFailed(); }
 
-    /// Into the history alone.
+    /// Adds the message to the history only.
     ChatMessagePtr Add(ChatMessage p_message)
     {
         p_message.m_id = std::to_string(++_lastId);

@@ -6,7 +6,7 @@
 
 namespace
 {
-/// The service as the game gets it, without the game around it.
+/// The game's chat service without the rest of the game.
 class ServerChatTest : public NetFixture
 {
 public:
@@ -18,7 +18,7 @@ public:
         m_chat->m_isOpen = true;
         m_chat->m_onReconnectFailed = [this] { m_heard.emplace_back("lost"); };
     }
-    /// The same answer to whatever is asked.
+    /// Sets one answer for all requests.
     void Answer(int p_newest, const std::string& p_messages = "")
     {
         m_server.SetAnswer(R"({"channels": ["owls"], "newest": )" + std::to_string(p_newest) + R"(, "messages": [)" + p_messages + "]}");
@@ -41,7 +41,7 @@ public:
         m_world.Frame(0);
         ASSERT_TRUE(Await([] { return !HttpClient::IsBusy(); }));
     }
-    /// What was heard in so many seconds.
+    /// The messages of so many seconds.
     std::vector<std::string> Live(int p_seconds)
     {
         for (int i = 0; i < p_seconds * 5; ++i)

@@ -2,7 +2,7 @@
 #include "engine/object/World.h"
 #include "world/map/OpenWorldmap.h"
 
-/// Lets the scene show a world map on which there is nothing.
+/// Adds an empty world map to the scene.
 inline void AddTinyWorldMap()
 {
     auto& screen = SceneObject::Create("Screen").AddComponent<OpenWorldmap>();

@@ -1,4 +1,4 @@
-// For the eyes of people: the world map on each kind of screen, near and far, at some stages of the campaign.
+// Pictures to look at: the world map on each kind of screen, near and far, at some stages of the campaign.
 #include "app/PictureWindow.h"
 #include "core/util/Utils.h"
 #include "world/Outpost.h"
@@ -19,7 +19,7 @@ TEST_F(WorldMapPictures, DISABLED_AreWritten)
     for (const int stage : {0, 8, 19, 20})
     {
         ShowMap(stage);
-        Live(5); // it comes to rest
+        Live(5); // the map comes to rest
         Write(fmt::format("{}-opened", stage));
         for (const auto& [name, notches] : {std::pair("near", 1), std::pair("far", -1)})
         {
@@ -35,7 +35,7 @@ TEST_F(WorldMapPictures, DISABLED_AreWritten)
     }
 }
 
-/// One of each kind, as near as a player comes and from far away.
+/// Pictures of an outpost of each kind, from near and far.
 TEST_F(WorldMapPictures, DISABLED_OfOutposts)
 {
     const int soon = Quorvel::Utils::Timestamp(true) + 28'000;

@@ -7,7 +7,7 @@
 #include "world/map/OpenWorldmap.h"
 #include "world/map/WorldmapCampaign.h"
 
-/// A player who has come far enough in his tutorial and in the campaign looks at the world map.
+/// A player who has come far enough in the tutorial and the campaign looks at the world map.
 class WorldMapVisit : public CampVisit
 {
 protected:
@@ -19,7 +19,7 @@ protected:
         WorldmapCampaign::ForceZoom = false; // the map stays where a test wants it
         OpenWorldmap::DisplayWorldMap(true);
     }
-    /// Over the middle of the screen, as far as it goes; away from the player zooms in.
+    /// Turns the wheel over the middle of the screen as far as it goes. Notches above 0 zoom in.
     void TurnWheel(int p_notches)
     {
         for (int i = 0; i < 4; ++i)

@@ -49,7 +49,7 @@ public:
         if (const char* const picture = std::getenv("BENCH_PICTURE"))
             Graphics::SavePicture(picture);
     }
-    /// Nothing moves that can be seen: it takes next to no time.
+    /// Frames in which nothing visible moves: they take next to no time.
     static void Rest(benchmark::State& p_state)
     {
         if (!OpenWindow(p_state))

@@ -1,4 +1,4 @@
-// A player opens the real world map over his camp.
+// A player opens the real world map over the camp.
 #include "world/map/WorldMapVisit.h"
 
 #include "app/SignFaults.h"
@@ -30,7 +30,7 @@ protected:
         const auto groups = Part(p_groups).Children();
         return static_cast<int>(std::ranges::count_if(groups, [](const auto& p_each) { return p_each->IsActiveSelf(); }));
     }
-    /// Until the map lies still for a second.
+    /// Waits until the map has been still for a second.
     void Rest()
     {
         glm::vec3 place(0);
@@ -40,7 +40,7 @@ protected:
             Live(1);
         }
     }
-    /// As after a defeat.
+    /// Opens the map as after a defeat.
     void ShowNextBattle(int p_stage)
     {
         ShowMap(p_stage);
@@ -48,7 +48,7 @@ protected:
         WorldmapCampaign::ForceZoom = true;
         OpenWorldmap::DisplayWorldMap(true);
     }
-    /// From the middle of the screen. The finger holds still before it lets go.
+    /// Drags from the middle of the screen. The finger holds still before it lets go.
     void Drag(const glm::vec2& p_way)
     {
         const glm::vec2 middle = glm::vec2(Graphics::Size()) * 0.5f;
@@ -58,13 +58,13 @@ protected:
         Live(1);
         Touch(Input::Event::Kind::TouchUp, middle + p_way);
     }
-    /// For the marker of the first battle, in pixels.
+    /// Distance from the marker of the first battle to a button, in pixels.
     glm::vec2 WayBelowAButton()
     {
         const auto middle = [](const SceneObject& p_part) { return p_part.GetComponent<RectTransform>()->ScreenRect().Center(); };
         return middle(Part("Buttons/Camp")) - middle(*Slot(1).ChildAt(0).Find("Picture"));
     }
-    /// How far the map goes until it rests.
+    /// The distance that the map glides until it rests.
     float WayByItself()
     {
         const glm::vec3 from = Part("View/Map").LocalPosition();
@@ -106,7 +106,7 @@ TEST_F(WorldMapTest, HidesTheCampAndGivesItBack)
     Tap(Part("Buttons/Camp"));
     EXPECT_TRUE(Camera::Main());
     EXPECT_FALSE(OpenWorldmap::WorldmapDisplayed());
-    Live(0.5); // it stands where the other button was
+    Live(0.5); // the button stands where the other one was
     Tap(*m_world->Find("Interface/WorldMap"));
     EXPECT_TRUE(OpenWorldmap::WorldmapDisplayed());
 }
@@ -166,7 +166,7 @@ TEST_F(WorldMapTest, NewRaidsAppearOneAfterTheOther)
     for (const int slot : {first->m_location, second->m_location, rival->m_location})
         EXPECT_TRUE(slot >= 0 && slot < 13) << slot;
 
-    // It keeps its place, also when it goes away.
+    // A raid keeps its place until its marker has gone.
     const int place = rival->m_location;
     StagesContainer::RemoveOldBattle(rival);
     Refresh();
@@ -195,7 +195,7 @@ TEST_F(WorldMapTest, OneMarkerAtATimeAsksForABattle)
     EXPECT_EQ(Part("View/Map/Popups").ChildCount(), 0u);
 }
 
-/// The map asks the server when it opens: the answer often comes while a finger is on its way.
+/// The map asks the server when it opens: the answer often comes while a finger is down.
 TEST_F(WorldMapTest, ATapReachesItsMarkerThoughTheMapIsRefreshed)
 {
     ShowMap(0);
@@ -224,7 +224,7 @@ TEST_F(WorldMapTest, ZoomsBetweenItsLimitsAndRemembersWhereItWas)
 
 constexpr glm::ivec2 kShapes[] = {{2340, 1080}, {1280, 720}, {2048, 1536}};
 
-/// Those that can be read now, or all.
+/// The names that can be read now, or all names.
 std::vector<Text*> Names(const SceneObject& p_slots, bool p_withHidden = false)
 {
     std::vector<Text*> names;
@@ -403,7 +403,7 @@ TEST_F(WorldMapTest, AfterAPinchTheFingerThatStaysDragsTheMapOnWithoutALeap)
     Touch(Input::Event::Kind::TouchUp, middle);
 }
 
-/// Else names would change places below the finger, and the map move on after it.
+/// Otherwise names would change places below the finger, and the map would go on moving after it.
 TEST_F(WorldMapTest, NamesRestWhileAMarkerIsPressed)
 {
     StagesContainer::ClearAllStages(true);
@@ -420,7 +420,7 @@ TEST_F(WorldMapTest, NamesRestWhileAMarkerIsPressed)
     EXPECT_EQ(names.Looks(), looks);
 }
 
-/// The campaign's next battle comes to the middle; a finger that wants to tap it finds it where it saw it.
+/// The map glides to the campaign's next battle. It stops under a finger, so that a tap hits the marker that the player has seen.
 TEST_F(WorldMapTest, AGlidingMapStandsStillUnderAFinger)
 {
     ShowMap(0);

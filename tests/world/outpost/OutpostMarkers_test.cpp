@@ -1,4 +1,4 @@
-// What the markers of outposts on the real world map tell, and what a tap on them does.
+// What the markers of outposts on the real world map show, and what a tap on them does.
 #include "world/map/WorldMapVisit.h"
 
 #include "base/Mine.h"
@@ -25,14 +25,14 @@ class OutpostMarkersTest : public WorldMapVisit
 {
 protected:
     static int Now() { return Quorvel::Utils::Timestamp(true); }
-    /// As the server tells it while the map is open.
+    /// Shows an outpost as after a reply of the server, and returns its marker.
     OpenOutpost& Show(OutpostState p_state)
     {
         ShowMap(2);
         Live(0.5);
         if (p_state.m_nameKey.empty())
             p_state.m_nameKey = "MapMeadow"; // its mine digs gold, which every player can store
-        StagesContainer::Outposts().clear(); // it would know the harvests of the one before
+        StagesContainer::Outposts().clear(); // else the new one would take over the last harvest
         _outpost = std::make_shared<Outpost>(p_state);
         StagesContainer::Outposts() = {_outpost};
         NotificationSystem::Publish(WorldmapUpdateEvent());
@@ -43,7 +43,7 @@ protected:
                 return *marker;
         throw std::runtime_error("no marker");
     }
-    /// Which of the marker's changing parts are seen.
+    /// The visible ones of the marker's changing parts.
     static std::vector<std::string> Parts(const OpenOutpost& p_marker)
     {
         std::vector<std::string> parts;
@@ -138,14 +138,14 @@ TEST_F(OutpostMarkersTest, AShieldThatWentUpWhileTheMapWasClosedIsPlayedOnce)
 class ConquestTest : public OutpostMarkersTest
 {
 protected:
-    /// Its marker appears now.
+    /// Conquers an outpost, whose marker appears now.
     void Conquer()
     {
         Show({});
         StagesContainer::Outposts() = {std::make_shared<Outpost>(OutpostState{.m_nameKey = "MapMeadow", .m_ownedByMe = true})};
         m_world->FindComponent<OpponentCollection>()->UpdateDisplay();
     }
-    /// On its way to the player's bar; null when there is none.
+    /// The war point that flies to the player's bar; null when there is none.
     const SceneObject* WarPoint() const { return m_world->Find("Interface/UserBar/League/LeaguePoint"); }
 };
 

@@ -7,7 +7,7 @@
 
 namespace
 {
-/// A view of 400 by 300 onto 400 by 900, standing at its upper end.
+/// A view of 400 by 300 over a content of 400 by 900, at its upper end.
 class ScrollViewTest : public TouchFixture
 {
 protected:
@@ -25,7 +25,7 @@ protected:
         Frames();
     }
     float Place() const { return m_content->AnchoredPosition().y; }
-    /// Upwards, 20 pixels a frame.
+    /// Drags upwards by 20 pixels a frame, and lets go.
     void Flick()
     {
         Press({200, 50});
@@ -42,7 +42,7 @@ TEST_F(ScrollViewTest, ContentFollowsTheFingerAndGlidesOn)
 {
     Flick();
     const float atRelease = Place();
-    EXPECT_NEAR(atRelease, 140, 25); // all but the way before the drag began
+    EXPECT_NEAR(atRelease, 140, 25); // without the distance before the drag began
     EXPECT_GT(m_scroll->m_velocity.y, 500);
     EXPECT_EQ(m_content->AnchoredPosition().x, 0);
 
@@ -129,7 +129,7 @@ TEST_F(ScrollViewTest, NormalizedPositionGoesFromTheBottomToTheTop)
     EXPECT_NEAR(Place(), 300, 0.01f);
     EXPECT_NEAR(m_scroll->NormalizedPosition().y, 0.5f, 1e-4f);
 
-    // Nothing to scroll: it counts as being at the lower end, and stays at its pivot's.
+    // Content smaller than the view counts as being at the lower end, and stays at its pivot's.
     m_content->SetSizeDelta({0, 100});
     m_scroll->SetVerticalPosition(0);
     Frames(120);
@@ -180,7 +180,7 @@ TEST_F(ScrollViewTest, TheSecondFingerGoesOnWhenTheFirstLeaves)
     Press({300, 50}, 2);
     Move({300, 100}, 2);
     Release({200, 100}, 1);
-    Move({300, 110}, 2); // takes it up
+    Move({300, 110}, 2); // the drag goes on from here
     const float place = Place();
     Move({300, 150}, 2);
     EXPECT_NEAR(Place(), place + 40, 0.01f);

@@ -51,7 +51,7 @@ TEST_F(ActionSystemCameraTest, TheCameraGlidesToAFrameOfTheScene)
     EXPECT_EQ(Place(), glm::vec3(10, 30, -22.5f));
     EXPECT_FLOAT_EQ(m_camera->m_orthographicSize, 10) << "the frame leaves the zoom as it is";
 
-    // The other one is named by the context; the zoom is ignored at first.
+    // The context names the other frame; the zoom is ignored at first.
     const auto context = Value::Of({{"cameraFocus", "tent"}}).AsDictionary();
     Play(R"(["SetCameraDataKey", "cameraFocus", "view"], ["SetCamera", "view", 0.1, "Linear", true])", context);
     Frames(20);

@@ -46,7 +46,7 @@ protected:
         material->m_assetName = p_name;
         return material;
     }
-    /// In frames of at most a quarter of a second, as the clock wants them.
+    /// Runs frames of at most a quarter of a second, which is the clock's limit.
     void Run(double p_seconds)
     {
         for (; p_seconds > 0.001; p_seconds -= 0.25)
@@ -74,7 +74,7 @@ TEST_F(LookActionsTest, OnlyAMoreImportantLookReplacesAUnits)
     ActionSystemMaterial::AnimateMaterial(sequence, Blink(2, m_fire, nullptr), false, false);
     EXPECT_EQ(body.SharedMaterial()->Name(), "ice (Instance)");
 
-    // The old one ends with its own end; the new one has no material of its own, so that this shows.
+    // The replaced look leaves its end material, which shows because the new look has no start material.
     ActionSystemMaterial::AnimateMaterial(sequence, Blink(3, nullptr, m_fire), false, false);
     EXPECT_EQ(body.SharedMaterial()->Name(), "skin");
     Run(0.9);
@@ -123,7 +123,7 @@ TEST_F(LookActionsTest, SequencesDriveTheStateMachineOfTheirOwner)
     EXPECT_EQ(animator.GetInteger("count"), 3);
     Run(0.5);
     EXPECT_FLOAT_EQ(animator.GetFloat("speed"), 2);
-    Play(R"(["SetFloatAnim", "speed", 0, 1])"); // turns round from there
+    Play(R"(["SetFloatAnim", "speed", 0, 1])"); // starts from the present value
     Run(0.5);
     EXPECT_FLOAT_EQ(animator.GetFloat("speed"), 1);
     Run(0.6);

@@ -111,7 +111,7 @@ TEST_F(SceneObjectMethodsTest, SequencesPlayOthersOnTheirTargets)
     Run(R"(["PlaySequenceSelf", null, "greet"])", context);
     EXPECT_THAT(Told(), ElementsAre("Ada", "nowhere")) << "in the same context";
 
-    // A step names its sequence in its file; here one is handed over.
+    // In content a step names its sequence; here it is given directly.
     Sequence& sequence = *SequenceSystem::Agent(m_owner)->Sequences().front();
     SequenceMethods::PlaySequence(sequence, greet, "", *std::make_shared<Quorvel::NotificationParameter>());
     EXPECT_THAT(Told(), ElementsAre("", Value(glm::vec3(1, 0, 2)).ToText()));

@@ -12,7 +12,7 @@ public:
 
     UnitLibraryFixture() { SequenceFixture::RegisterTestLibraries(); }
 
-    /// Of this name, exactly there.
+    /// Adds a unit of this name exactly there.
     std::shared_ptr<Unit> Add(const std::string& p_name, const glm::vec3& p_place, TeamPlayer p_team)
     {
         const auto unit = AddUnit(MakeData(p_name), p_place, p_team);
@@ -40,7 +40,7 @@ public:
         SequenceSystem::PlaySequence(m_played.back(), context, p_owner, place, nullptr);
         return context;
     }
-    /// Of the units in a list.
+    /// The names of the units in a list.
     static Names NamesOf(const Value& p_units)
     {
         Names names;
@@ -50,5 +50,5 @@ public:
     }
 
     SceneObject& m_anywhere = SceneObject::Create("anywhere");
-    std::vector<std::shared_ptr<SequenceData>> m_played; ///< a running sequence is known by its asset
+    std::vector<std::shared_ptr<SequenceData>> m_played; ///< keeps them alive: a running sequence is identified by its asset
 };
