@@ -100,7 +100,7 @@ TEST_F(SquadStoryTest, ReleasingASquadOverAButtonPutsItDown)
         if (!isQuick)
             Touch(Input::Event::Kind::TouchMove, button);
         Touch(Input::Event::Kind::TouchUp, button);
-        Frame(); // a quick drag is seen first, and its release one frame later
+        Frame(); // the release of a quick drag comes one frame after its move
         EXPECT_FALSE(Squad::Selected());
         EXPECT_FALSE(EditSquadSystem::SquadEdited()) << "it was no tap";
     }

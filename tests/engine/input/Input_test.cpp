@@ -41,7 +41,7 @@ TEST_F(InputTest, TapWithinOneFrameIsSeenAsPressAndRelease)
     EXPECT_FALSE(Input::MouseButtonUp(0));
 }
 
-/// Also when no event tells of the last step before the release.
+/// The release may be the first event at the new place.
 TEST_F(InputTest, QuickDragIsSeenBeforeItsRelease)
 {
     for (const bool hasMoveEvent : {true, false})
@@ -50,7 +50,7 @@ TEST_F(InputTest, QuickDragIsSeenBeforeItsRelease)
         if (hasMoveEvent)
             Feed(Kind::TouchMove, 1, {300, 100});
         Feed(Kind::TouchUp, 1, {300, 100});
-        Feed(Kind::TouchDown, 2, {50, 50}); // the next finger waits until this one has left
+        Feed(Kind::TouchDown, 2, {50, 50}); // the next finger counts only after this one has left
         Input::BeginFrame();
 
         Input::BeginFrame();
@@ -242,7 +242,7 @@ TEST_F(InputTest, TextsAndKeysKeepTheirOrder)
     EXPECT_FALSE(Input::KeyHeld(Key::Backspace));
 }
 
-/// The keyboard repeats 30 times a second, the game draws 10 pictures.
+/// The key repeats three times in each frame: 30 times a second at 10 frames a second.
 TEST_F(InputTest, HeldDeleteKeyStopsWithItsRelease)
 {
     SDL_Event key{};

@@ -244,7 +244,7 @@ TEST_F(EventSystemTest, AQuickSecondTapDoesNotPressWhatTheFirstHasOpened)
     offer.AddComponent<Button>().m_onClick.Add([&] { price.SetActive(true); });
     price.AddComponent<Button>().m_onClick.Add([&] { ++bought; });
     Tap({50, 50});
-    for (const float x : {55.0f, 20.0f, 80.0f, 50.0f}) // by a thumb, until the player has seen the window
+    for (const float x : {55.0f, 20.0f, 80.0f, 50.0f}) // taps near the first one, before the player has seen the window
     {
         Frames(15);
         Tap({x, 50});
@@ -256,7 +256,7 @@ TEST_F(EventSystemTest, AQuickSecondTapDoesNotPressWhatTheFirstHasOpened)
         Tap({300, 50});
     EXPECT_EQ(bought, 4) << "the same button counts each tap";
 
-    // As when a building opened its window.
+    // The same after a click on the map, such as on a building that opens its window.
     EventSystem::TellOfClick({50, 50});
     Tap({50, 50});
     EXPECT_EQ(bought, 4);

@@ -89,7 +89,7 @@ TEST_P(MapCameraOnScreens, AFlickGlidesOnAndTheNextPressHoldsIt)
     EXPECT_EQ(m_dismissals->m_count, 0);
 }
 
-/// Each frame sees as much of the flick as it is long.
+/// Each frame gets the part of the flick that falls into its time.
 TEST_F(MapCameraTest, AFlickGoesAsFarAtEveryFrameRate)
 {
     OpenMap({1280, 720});

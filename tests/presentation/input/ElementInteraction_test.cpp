@@ -61,7 +61,7 @@ TEST_F(ElementInteractionTest, ATapReachesTheNearestThatCanBeTouched)
     EXPECT_EQ(Tap(0.6), "house down, house up, ") << "held too long";
 }
 
-/// The first tap opens the window of a building, and a click would close it again.
+/// The first tap opens a building's window, and a second click would close it again.
 TEST_F(ElementInteractionTest, QuickTapsAtOnePlaceAreOneClick)
 {
     MakeElement("house", {0, 0, 0});

@@ -54,7 +54,7 @@ TEST_F(ScrollViewTest, ContentFollowsTheFingerAndGlidesOn)
     EXPECT_EQ(m_scroll->m_velocity, glm::vec2(0)) << "a finger stops it";
 }
 
-/// As on a slow device.
+/// A slow device gets the whole flick in one frame.
 TEST_F(ScrollViewTest, AFlickWithinOneFrameCounts)
 {
     Input::Feed({Kind::TouchDown, 1, {200, 50}, 0, {}});
@@ -129,7 +129,7 @@ TEST_F(ScrollViewTest, NormalizedPositionGoesFromTheBottomToTheTop)
     EXPECT_NEAR(Place(), 300, 0.01f);
     EXPECT_NEAR(m_scroll->NormalizedPosition().y, 0.5f, 1e-4f);
 
-    // Content smaller than the view counts as being at the lower end, and stays at its pivot's.
+    // Content smaller than the view counts as being at the lower end, and stays at the end of its pivot.
     m_content->SetSizeDelta({0, 100});
     m_scroll->SetVerticalPosition(0);
     Frames(120);
