@@ -248,7 +248,7 @@ void Server::GameServer::RefuseOtherBodies()
     _http->set_pre_routing_handler(
         [](const httplib::Request& p_request, httplib::Response& p_reply)
         {
-            // The library would read the body of this method, and offers no routes for it.
+            // The library has no routes for the method PRI, but would read the body of such a request.
             if (p_request.method != "PRI")
                 return httplib::Server::HandlerResponse::Unhandled;
             Refuse(p_reply, FailureCode::NotFound, "there is nothing here");

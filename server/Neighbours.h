@@ -15,7 +15,8 @@ struct Neighbours
 {
     Neighbours(const std::filesystem::path& p_file, const GameData& p_game);
 
-    Value m_people; ///< also "guild" and "rank" of members, and "outpost" of those who hold one that no player has conquered yet
+    /// The invented players. Members of a guild also have "guild" and "rank". Some have "outpost", held until a player conquers it.
+    Value m_people;
     Value m_guilds; ///< "id", "name", "message", "banner", "symbol", "filter_league_name_key"
 };
 } // namespace Server

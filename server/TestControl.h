@@ -17,11 +17,11 @@ struct Fault
     std::string m_request;             ///< name of a request; hits only sends that contain it, "client" for version checks; empty for all
     int m_times = 1;                   ///< number of sends to hit; below 0 until the faults are cleared
     double m_delay = 0;                ///< seconds before anything else happens
-    int m_status = 0;                  ///< HTTP status instead of an answer; nothing is done then
-    std::optional<std::string> m_body; ///< reply instead of an answer; nothing is done then
+    int m_status = 0;                  ///< HTTP status of a refusal; the requests aren't carried out then
+    std::optional<std::string> m_body; ///< body of the reply; the requests aren't carried out then
     std::optional<ItemFailure> m_item; ///< an entry of the batch that fails while the others are carried out
     double m_late = 0;                 ///< seconds between the changes and their reply; the connection is silent meanwhile
-    std::optional<std::size_t> m_cut;  ///< the connection ends after so many bytes of the reply, its headers included
+    std::optional<std::size_t> m_cut;  ///< bytes of the reply, headers included, after which the connection ends
     int m_clearings = 0;               ///< set by the server: _clearings when the fault was taken
 };
 
@@ -47,7 +47,7 @@ public:
     void Remember(Received p_received);
     /// Finds the first fault that hits a send of these requests, and uses it once. Returns after the fault's delay.
     std::optional<Fault> Take(const std::vector<std::string>& p_requests);
-    /// Waits so many seconds, or until the faults are cleared.
+    /// Waits p_seconds, or until the faults are cleared.
     void Wait(const Fault& p_fault, double p_seconds);
     /// Ends all waits.
     void Stop();

@@ -13,7 +13,7 @@ public:
     void Start() override;
     void OnDestroy() override;
 
-    /// Saves both now, if the scene has an AutoSaveSystem.
+    /// Saves the attack army and the defence plans now, if the scene has an AutoSaveSystem.
     static void TriggerSave();
     /// Saves, and waits up to two seconds for all requests. Called before the game pauses or ends, or the session starts over.
     static void SaveAndWait();

@@ -46,7 +46,7 @@ public:
     /// Called at every fixed step.
     virtual void UpdateTime();
 
-    /// Handles the reply to an acceleration. A refusal cancels it.
+    /// Handles the reply to an acceleration. If the server refuses, takes back the level that the acceleration gave.
     void BuyHandler(const Value& p_values, bool p_success);
 
     // --- Locked by progress ---

@@ -91,10 +91,10 @@ public:
     static const std::string& EnvironmentName() { return _environmentName; }
     /// Takes the name from the reply to the version check.
     static void SetEnvironmentName(std::string_view p_environment);
-    /// True, after a RequestServerUpdateEvent, when this replaces another known choice.
+    /// Stores the choice. If another one was known, publishes a RequestServerUpdateEvent and returns true.
     bool SetApiUrl(const std::string& p_url, ServerType p_server);
     void SaveLocal() const;
-    /// False when no complete choice is stored.
+    /// Loads the stored choice. False when none is stored, or only a part of one.
     static bool LoadLocal();
 
 private:

@@ -11,7 +11,7 @@ public:
     static constexpr int kMaxPremium = 1'000'000'000;
 
     int Get(CurrencyType p_currency) const { return _balances[static_cast<std::size_t>(p_currency)]; }
-    /// The capacity of the current player's storages for this currency.
+    /// The capacity of the current player's storages for this currency, or kMaxPremium for premium currency.
     static int GetMax(CurrencyType p_currency);
     /// Leaves out currencies for which the current player has no storage, because they can't be won.
     static Price Storable(const Price& p_price);

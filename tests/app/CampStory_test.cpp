@@ -88,7 +88,7 @@ protected:
         RequestManager::BatchSend();
         p_line.BuildNextLevel(p_line.NextEvolution()->m_upgrade.m_price);
     }
-    /// Closes the game and opens it after so many seconds.
+    /// Closes the game and opens it p_seconds later.
     void ComeBackAfter(int p_seconds)
     {
         EndGame();

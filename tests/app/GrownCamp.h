@@ -36,7 +36,7 @@ protected:
     const Server::GameData m_game{"assets/data"};
 
 private:
-    /// The end of something that takes so many seconds and has just begun.
+    /// When an upgrade of p_seconds ends that began a second ago.
     static Value EndOf(const Value& p_seconds) { return static_cast<std::int64_t>(Clock::Current().DeviceDate()) + p_seconds.AsLong() - 1; }
 
     /// The first stage that a player meets when buildings may reach this level.

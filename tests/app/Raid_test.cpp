@@ -18,7 +18,7 @@ namespace
 class RaidTest : public GameFixture
 {
 protected:
-    /// Goes on at another device, which shares only the server.
+    /// Restarts the game as another device of the player: with a data folder of its own, on the same server.
     void SitDownAt(const std::string& p_device)
     {
         EndGame();

@@ -31,7 +31,7 @@ protected:
         EditorFinger::Choose(*Session::FindUnit(p_unit));
         Live(0.2);
     }
-    /// Loses so many peasants in a battle.
+    /// Loses p_number peasants in a battle.
     void LosePeasants(int p_number)
     {
         const auto send = [this](const char* p_request, const Value& p_body)

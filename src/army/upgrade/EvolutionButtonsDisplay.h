@@ -45,7 +45,7 @@ public:
     void HandleEvent(const HeroUpgradeEvent&) { HideTutorialArrow(); }
     void HandleEvent(const BuildingUpgradeEvent&) { HideTutorialArrow(); }
 
-    // Null hides everything.
+    // With null, these two hide everything.
     void UpdateWithUnitEvolution(const std::shared_ptr<UnitEvolution>& p_line);
     void UpdateWithBuilding(const std::shared_ptr<Building>& p_building);
     void HideAll();
@@ -65,7 +65,7 @@ private:
 
     Ref<MultiResourcesDisplay> _multiResourcesDisplay;
     std::shared_ptr<Upgradable> _upgradable;
-    std::shared_ptr<UnitEvolution> _unitEvolution; ///< _upgradable, if it is a line
+    std::shared_ptr<UnitEvolution> _unitEvolution; ///< _upgradable when it is an evolution line, else null
     bool _hideTutorialArrow = false;
 
     BOOST_DESCRIBE_CLASS(EvolutionButtonsDisplay, (Component),

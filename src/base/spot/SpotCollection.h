@@ -19,7 +19,7 @@ public:
     std::shared_ptr<UnitData> m_unit; ///< null: the places of all heroes
     float m_strollPeriod = 0;         ///< seconds between two strolls; 0: the units stay
 
-    /// Null when this kind has none, and always outside the camp.
+    /// The places for units of this kind. Null when the kind has none, and always outside the camp.
     static SpotCollection* SpotCollectionForUnit(const std::shared_ptr<UnitData>& p_unitData);
     static void ReleaseSpot(const std::shared_ptr<Unit>& p_unit);
 

@@ -8,7 +8,7 @@ class FirstView : public Component
 {
 public:
     Ref<SceneObject> m_levels; ///< the buildings' level labels, which don't count as buttons
-    float m_largestZoom = 16;  ///< orthographic size. If it isn't enough, as few signs as possible are covered
+    float m_largestZoom = 16;  ///< largest orthographic size; if signs are covered even so, the size that covers fewest is taken
     float m_width = 84;        ///< width of a building's signs, in canvas units
     float m_height = 86;       ///< height of the signs above the roof, in canvas units
 

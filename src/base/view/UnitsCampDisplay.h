@@ -62,7 +62,7 @@ protected:
     // --- The units on the training places ---
     void StartHeroUpgradeAnimation(const std::shared_ptr<UnitData>& p_unit);
     void EndHeroUpgradeAnimation(const std::shared_ptr<UnitData>& p_unit);
-    /// The unit shown there, also after its training until its end was shown. Null when there is none.
+    /// The unit shown on this training place: until the player has seen the end of its training. Null when there is none.
     std::shared_ptr<UnitData> ShownTrainee(int p_ring) const { return _heroSequencePlayed.at(static_cast<std::size_t>(p_ring)); }
 
 private:

@@ -79,7 +79,7 @@ private:
     /// Puts the player's units to their spots, and then the squads of the attack army on their turtles.
     Routine LoadActiveArmy();
     std::shared_ptr<Unit> GenerateIdleUnit(const std::shared_ptr<UnitData>& p_unitData, TeamPlayer p_team, bool p_training, bool p_mounted);
-    /// Finds the place that the camera shows first.
+    /// Finds the place in the camp to build next. Update shows it to the player.
     void InitCamps();
 
     std::vector<SceneObject*> PassiveMarks() const;

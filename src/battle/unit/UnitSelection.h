@@ -31,7 +31,7 @@ public:
     void HandleEvent(const SquadBonusSelectionEvent&) { UpdateSelection(); }
     void HandleEvent(const UnitFlagUpdateEvent&) { UpdateSelection(); } ///< the dead lose their ring
 
-    /// Only the player's own units can be touched.
+    /// Lets the player tap the unit if it is their own.
     void Init();
     /// Moves the area from the unit towards the middle of its group, where fingers look for a squad.
     void UpdateSelectableArea();

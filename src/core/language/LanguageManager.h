@@ -23,7 +23,7 @@ public:
     /// The first key in the file that begins with p_partialKey.
     static std::optional<std::string> GetKeyStartingWith(std::string_view p_partialKey);
 
-    /// Also the name of its table, and in lower case the server's name for the language.
+    /// The current language, such as "English": the name of its table, and in lower case the server's name for it.
     static std::string LanguageName();
     static DeviceLanguage CurrentLanguage(); ///< Unknown for a custom language
     static bool IsLanguageSet();             ///< the player has chosen one

@@ -46,7 +46,7 @@ struct AnimatorTransition
     std::string m_to;
     /// All must hold: "isMoving", "!isMoving", "indexTarget == 2", "speed > 0.5" (also !=, <, <=, >=), "triggerHurt".
     std::vector<std::string> m_when;
-    float m_after = -1;  ///< after so many plays of the clip (1: once through; in a loop: each time it gets there); below 0: any time
+    float m_after = -1;  ///< plays of the clip before it may happen (0.5: at its middle, in a loop in each play); 0 or less: any time
     float m_fade = 0.1f; ///< seconds from the old pose to the new state's
 
     // Made by Prepare:

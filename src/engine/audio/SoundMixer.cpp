@@ -20,7 +20,7 @@ constexpr float kSameMoment = 0.035f;
 constexpr float kNear = 14;
 /// Seconds in which playing sounds fade when the player turns a bus off or on. Without a fade they would pop.
 constexpr float kSwitchTime = 0.25f;
-/// A sound so many times weaker than its loudest sample can't be heard beside the next one.
+/// What is this many times weaker than the sound's loudest sample can't be heard beside the next sound.
 constexpr int kFaded = 32;
 
 float HeardFor(const std::vector<std::int16_t>& p_samples)

@@ -118,7 +118,7 @@ bool DebugWindows::TakeEvent(const SDL_Event& p_event)
         return ImGui::GetIO().WantTextInput && p_event.key.keysym.sym != SDLK_F1;
     case SDL_TEXTINPUT:
         return ImGui::GetIO().WantTextInput;
-    default: // releases, too: the game must see the end of what began there
+    default: // also releases: the game must see the end of each press that began in the game
         return false;
     }
 }

@@ -20,7 +20,7 @@ using Event = Input::Event;
 using Kind = Event::Kind;
 constexpr std::size_t kKeyCount = static_cast<std::size_t>(Key::Count);
 constexpr float kUsualDpi = 160;
-constexpr float kTrembleInches = 0.07f; ///< a tapping thumb rolls about so far
+constexpr float kTrembleInches = 0.07f; ///< how far a thumb may roll during a tap
 
 float pretendedDpi = 0; ///< 0: the screen's own
 

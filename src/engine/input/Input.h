@@ -104,6 +104,6 @@ public:
     /// Tells somebody of everything that is fed, for writing it down. One listener; an empty one ends it.
     static void Listen(std::function<void(const Event&)> p_listener);
     static void Reset();
-    /// For tests: a device whose screen has so many pixels to the inch. 0 brings back the truth.
+    /// For tests: pretends that the screen has p_dpi pixels per inch. 0 ends that.
     static void PretendDpi(float p_dpi);
 };

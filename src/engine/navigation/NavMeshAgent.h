@@ -15,10 +15,10 @@ class NavMeshAgent : public Component
 {
 public:
     float m_speed = 3.5f;         ///< metres per second; at 0, others can't push it aside
-    float m_acceleration = 8;     ///< metres per second and second
+    float m_acceleration = 8;     ///< metres per second, each second
     float m_angularSpeed = 120;   ///< degrees per second
     float m_radius = 0.5f;        ///< the room it takes among other agents; 0 for none
-    float m_height = 2;           ///< agents farther below or above are ignored
+    float m_height = 2;           ///< agents farther below or above than the height of the taller one are ignored
     float m_stoppingDistance = 0; ///< it comes to rest within this distance of its destination
     int m_avoidancePriority = 50; ///< it gives way to agents with a lower or the same number
     bool m_avoidance = true;      ///< if off, it walks through other agents, and they through it

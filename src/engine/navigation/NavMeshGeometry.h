@@ -18,7 +18,7 @@ struct ClosedSpace
 
     friend bool operator==(const ClosedSpace&, const ClosedSpace&) = default;
 
-    /// The space of a local box, which may be turned.
+    /// The space of a box. Its centre and size are in the coordinates of an object, which may be turned.
     static ClosedSpace Around(const glm::mat4& p_world, const glm::vec3& p_center, const glm::vec3& p_size);
 };
 

@@ -25,7 +25,7 @@ public:
     virtual void Update() {}
     virtual void LateUpdate() {}
     virtual void OnDisable() {}
-    /// At the end of the frame in which Destroy was called, or inside DestroyNow.
+    /// Called at the end of the frame in which Destroy was called, or inside DestroyNow.
     virtual void OnDestroy() {}
 
     bool IsLinkedByValues() const override { return true; }

@@ -54,8 +54,8 @@ struct Field
     /// The expected value, for messages and the inspector: "a number", "the path of a Text".
     std::string_view KindText() const { return m_kind->m_text(); }
     Value Get(const Object& p_object) const { return m_kind->m_get(m_locate(const_cast<Object&>(p_object))); }
-    /// Returns an empty text, or what is wrong with the value; then the field keeps its old one. Without a resolver, references and assets
-    /// take objects only, not their names.
+    /// Sets the field and returns an empty text. If the value is wrong, changes nothing and returns what is wrong. Without a resolver,
+    /// references and assets take objects only, not their names.
     std::string Set(Object& p_object, const Value& p_value, Resolver* p_resolver = nullptr) const
     {
         return m_kind->m_set(m_locate(p_object), p_value, p_resolver);
@@ -108,7 +108,7 @@ public:
     bool m_hasUpdate = false, m_hasFixedUpdate = false, m_hasLateUpdate = false;
 
     const Field* FindField(std::string_view p_name) const;
-    /// The operation of this name with so many parameters (-1: any number). Null when there is none.
+    /// The operation of this name with p_argumentCount parameters (-1: any number). Null when there is none.
     const Operation* FindOperation(std::string_view p_name, int p_argumentCount = -1) const;
 
     /// Whether this is p_other or a class derived from it.

@@ -20,7 +20,7 @@ public:
     virtual float Reach() const = 0;
 
 protected:
-    /// The ray in the object's coordinates. Its direction may not have length 1, so that distances stay the world's. None for an object
+    /// The ray in the object's coordinates. Its direction isn't normalised, so that distances along it stay the world's. None for an object
     /// with a scale of 0.
     std::optional<Ray> ToLocal(const Ray& p_ray) const;
 

@@ -8,6 +8,6 @@ void Close();
 bool IsVisible();
 /// Pixels covered at the lower edge; 0 while it is hidden.
 float Height();
-/// For tests: a device whose keyboard covers so many pixels; 0 for the truth.
+/// For tests: pretends that the keyboard covers p_height pixels. 0 ends that.
 void Pretend(float p_height);
 } // namespace ScreenKeyboard

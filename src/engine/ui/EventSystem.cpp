@@ -34,7 +34,7 @@ struct Click
     Rect m_area; ///< of its object on the screen
     double m_time = -kSecondTap;
     Ref<SceneObject> m_object;
-    bool m_inScene = false; ///< then there is no object
+    bool m_inScene = false; ///< it was a click on something in the scene; m_object is null
 };
 
 struct State

@@ -11,7 +11,7 @@ struct PointerEvent
     glm::vec2 m_position{0};      ///< pixels from the lower left of the screen
     glm::vec2 m_delta{0};         ///< since the last frame
     glm::vec2 m_pressPosition{0}; ///< where the finger came down
-    bool m_isSecondTap = false;   ///< comes too soon after a click on something else here to mean what is here now
+    bool m_isSecondTap = false;   ///< follows a tap so quickly that the player can't have seen what lies here now
 };
 
 struct IPointerDown
@@ -45,13 +45,13 @@ struct IPointerDrag
 {
     /// The finger came down and may start to drag.
     virtual void OnDragPossible(const PointerEvent& p_event) {}
-    /// At the point where the finger crossed the threshold. OnDrag follows at once with where it is now.
+    /// p_event has the point where the finger crossed the threshold. OnDrag follows at once with the finger's present point.
     virtual void OnBeginDrag(const PointerEvent& p_event) {}
     virtual void OnDrag(const PointerEvent& p_event) = 0;
     virtual void OnEndDrag(const PointerEvent& p_event) {}
-    /// True while it moves by itself: a finger then only stops it, and presses nothing that passes below.
+    /// Whether the object moves by itself, such as a gliding list. A finger then only stops it, and presses nothing in it.
     virtual bool MustBeCaught() const { return false; }
-    /// False: every movement counts, however small, as on a slider.
+    /// Whether a drag begins only beyond the threshold. On a slider even the smallest movement counts.
     virtual bool WaitsForThreshold() const { return true; }
 };
 

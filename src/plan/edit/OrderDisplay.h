@@ -13,8 +13,8 @@ public:
     // Each may be absent.
     Ref<Text> m_infoText;
     Ref<Text> m_timerValue;
-    Ref<Text> m_timerTotal; ///< the rest of the battle after the time
-    Ref<Image> m_pieTime;   ///< the time's share of the battle
+    Ref<Text> m_timerTotal; ///< time that the battle still lasts after m_timerValue
+    Ref<Image> m_pieTime;   ///< filled by the share of the battle before the time
     Ref<Image> m_icon;
     std::shared_ptr<Sprite> m_defaultIcon; ///< for orders
     std::shared_ptr<Sprite> m_defaultWaypointIcon;

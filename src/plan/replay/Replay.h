@@ -105,7 +105,7 @@ private:
     Value UnitsOf(TeamPlayer p_team) const;
 
     Value _dictionary;         ///< the summary as received
-    Value _userPassiveArmyDic; ///< as in the file
+    Value _userPassiveArmyDic; ///< the defender's army as the file stores it; only while recording
     Value _userActiveArmyDic;
     std::map<std::string, int> _customUnits; ///< ids by name
     std::vector<FrameRecord> _frames;

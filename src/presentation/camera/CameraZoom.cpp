@@ -24,7 +24,7 @@
 
 namespace
 {
-constexpr float kWheelPixels = 150; ///< one turn of the wheel is a pinch of so many pixels
+constexpr float kWheelPixels = 150; ///< turning the wheel zooms like a pinch of this many pixels
 constexpr int kElastic = 2;         ///< units beyond the limits
 constexpr float kClose = 0.1f;      ///< units; closer to the target, the zoom ends
 constexpr float kApproach = 10;     ///< per second

@@ -57,7 +57,7 @@ protected:
     struct Point
     {
         glm::vec3 m_position, m_normal, m_tangent;
-        glm::vec3 m_side; ///< the normal, a quarter turn around the tangent
+        glm::vec3 m_side; ///< the normal turned by 90 degrees around the tangent
     };
     std::vector<Point> _points;
     Mesh& OwnMesh() const;

@@ -70,7 +70,7 @@ public:
     bool m_dynamicSize = false;
     float m_size = 0;                  ///< its scale when m_dynamicSize is set
     bool m_resetRotation = false;      ///< Parented: turned like its slot
-    bool m_unparentAfterReset = false; ///< then leaves the slot at once
+    bool m_unparentAfterReset = false; ///< with m_resetRotation: leaves the slot at once
 
     // --- Its end, and its own sequence ---
     bool m_autoDestroy = false;                       ///< returns to its pool when it is done

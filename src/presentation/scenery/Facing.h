@@ -2,7 +2,7 @@
 // Small scripts that hold the rotation or scale of their object, whatever its parents do: signs, glows, shadows.
 #include "engine/object/Component.h"
 
-/// Turns its object towards the camera's position. With an orthographic camera the object leans, more so far from the middle of the
+/// Turns its object towards the camera's position. With an orthographic camera the object leans, most of all at the edges of the
 /// picture: use a LockRotation with the camera's angle there. Kept for content: no scene, template or code uses it yet.
 class MakeBillboard : public Component
 {

@@ -13,7 +13,7 @@
 class PlanVisit : public CampVisit
 {
 protected:
-    /// Adds a plan with so many squads, each led by a different hero who brings tokens.
+    /// Adds a plan with p_squads squads, each led by a different hero who brings tokens.
     static std::shared_ptr<Army> AddPlan(const char* p_map, int p_squads)
     {
         static constexpr glm::vec3 kPlaces[]{{0, 0, 8}, {-7, 0, 9}, {7, 0, 10}, {0, 0, 15}, {-9, 0, 15}, {9, 0, 16}};

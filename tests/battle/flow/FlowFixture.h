@@ -53,7 +53,7 @@ public:
         Session::m_recordCurrent = nullptr;
     }
 
-    /// Opens the scene of the battle, with so many capture points, and squads on both sides.
+    /// Opens the scene of the battle, with p_points capture points, and squads on both sides.
     void Open(UserState p_state = UserState::PlayingActive, int p_points = 3)
     {
         Session::SetState(p_state);

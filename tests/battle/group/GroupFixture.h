@@ -15,7 +15,7 @@ protected:
         SceneObject::Create("Deployment").AddComponent<DeploymentSystem>();
     }
 
-    /// Adds a hero and so many troops, who stand at the place at once.
+    /// Adds a hero and p_troops troops, who stand at p_place at once.
     std::shared_ptr<SquadGroup> AddSquad(const glm::vec3& p_place, int p_troops, TeamPlayer p_team = TeamPlayer::Passive)
     {
         const auto squad = m_army->AddSquad(p_team, static_cast<int>(m_army->m_squads.size()));

@@ -26,7 +26,7 @@ class WorldRankingEndTest : public SessionFixture
 {
 protected:
     WorldRankingEndTest() { RegisterAllTypes(); }
-    /// Whether the window is still there after so many presses and seconds.
+    /// Whether the window is still open after p_presses presses and p_seconds.
     bool IsOpenAfter(int p_presses, double p_seconds, int p_before, int p_now)
     {
         SceneObject& window = SceneObject::Create("Window");

@@ -43,7 +43,7 @@ private:
     std::unordered_map<const Graphic*, KeptMesh> _meshes;
     UiMesh _all; ///< in pixels of the canvas
     std::vector<CanvasBatch::Part> _parts;
-    CanvasBatch _batch; ///< on the screen only; empty until it is drawn
+    CanvasBatch _batch; ///< what Draw draws; empty after each build until Draw fills it
     std::uint64_t _built = 0;
     unsigned _build = 0;
 };

@@ -1,8 +1,8 @@
 #pragma once
 // The one texture that holds all sprites and letters of the interface, so that a canvas is one draw.
 //
-// Filled when meshes need pictures, each drawn at exactly the pixels it covers. When it is full it starts anew, bigger, and its generation
-// rises: meshes built before then must be built again. Needs the window; colours are premultiplied.
+// A picture is added when a mesh first needs it, drawn at exactly the size that it has on the screen. A full atlas is emptied, and doubled
+// up to a limit. Then its generation rises, and all older meshes must be built again. Needs the window; colours are premultiplied.
 #include "engine/ui/Rect.h"
 
 #include <cstdint>

@@ -18,13 +18,13 @@ enum class TextOverflow
 {
     Visible,  ///< runs over the rectangle's sides
     Cut,      ///< lines that don't fit are left out
-    Ellipsis, ///< the same, and the last one shown ends in an ellipsis
+    Ellipsis, ///< like Cut, but the last line shown ends in an ellipsis
 };
 BOOST_DESCRIBE_ENUM(TextOverflow, Visible, Cut, Ellipsis)
 
 struct TextStyle
 {
-    std::string m_font; ///< a type of the Style
+    std::string m_font; ///< name of a type in the Style: "title"
     float m_fontSize = 24;
     float m_sizeFactor = 1; ///< factor for the sizes in tags
     Alignment m_alignment = Alignment::MiddleCenter;
@@ -41,7 +41,7 @@ struct TextGlyph
     const Font* m_font = nullptr; ///< null for an icon
     std::size_t m_start = 0;      ///< first byte in the text that was laid out
     std::size_t m_end = 0;
-    glm::vec2 m_position{0}; ///< of its left end on the base line
+    glm::vec2 m_position{0}; ///< left end on the base line
     float m_advance = 0;
     float m_fontSize = 0;
     std::optional<Color> m_color;     ///< from a tag
@@ -61,9 +61,9 @@ struct TextLayout
 {
     std::vector<TextGlyph> m_glyphs;
     std::vector<TextLine> m_lines; ///< at least one, also for an empty text
-    glm::vec2 m_size{0};           ///< of everything, whether it fits or not
+    glm::vec2 m_size{0};           ///< size of the whole text, whether it fits or not
     bool m_brokeWord = false;      ///< a word was longer than a line
-    float m_fontSize = 0;          ///< the one used, after best fit
+    float m_fontSize = 0;          ///< size used, after best fit
 
     /// The left end of the letter that starts at this byte (or the end of the text), on its base line.
     glm::vec2 CaretAt(std::size_t p_byte) const;

@@ -50,8 +50,8 @@ public:
     void OnSelect(bool p_byTouch) override;
     void OnDeselect() override;
     void OnPointerDown(const PointerEvent& p_event) override;
-    /// Only makes the press count as a click: when the field then makes room for the keyboard, a quick second tap presses nothing that has
-    /// come below the finger.
+    /// Empty, but makes the press count as a click. When the field moves to make room for the keyboard, a quick second tap then presses
+    /// nothing that has come below the finger.
     void OnPointerClick(const PointerEvent&) override {}
     void OnDrag(const PointerEvent& p_event) override;
     bool WaitsForThreshold() const override { return false; }

@@ -18,7 +18,7 @@ public:
     /// The wheel closes only at this time, in seconds; -1: at any.
     static void SetSpecificTimeOrderOption(int p_time);
 
-    /// The battle's clock stops when so many seconds are left; -1: never.
+    /// Stops the battle's clock when p_time seconds are left; -1: never.
     static void SetMinTime(float p_time);
     /// Whether the player may return to the camp in the lesson Step07_BackToCamp.
     static void EnableOpenCamp(bool p_enable);
