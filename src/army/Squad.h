@@ -78,7 +78,7 @@ public:
     void SetArmy(const std::shared_ptr<Army>& p_army);
 
     // --- Unsaved changes ---
-    /// Whether its hero, troop type, order or place changed.
+    /// Whether its hero, troop type, order, place or skill tokens changed, or in a defence plan its number of troops.
     bool Dirty() const { return _dirty; }
     void SetDirty(bool p_dirty);
     /// Whether it got more troops of the same type.
@@ -147,7 +147,7 @@ public:
     void Load();
     void AssignUnitInGroup(std::shared_ptr<UnitData> p_unit);
     void SetDeployPosition(const glm::vec3& p_position, bool p_immediate, bool p_move);
-    /// Publishes OrderEditionEvent, which also reaches the calling banner.
+    /// Publishes OrderEditionEvent. If a banner calls this, it gets the event, too.
     void SetOrder(const glm::vec3& p_position, bool p_isWaypoint);
     void RemoveOrder();
     /// Moves the group along its order.

@@ -87,7 +87,7 @@ struct MineHarvestEvent
     std::string m_mapName; ///< the outpost's map; empty in the camp
 };
 
-/// The player tried to harvest, but wasn't allowed to.
+/// The player tapped a mine that can't be harvested now.
 struct MineHarvestFailedEvent
 {
     std::string m_mapName;

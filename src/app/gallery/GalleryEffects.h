@@ -8,7 +8,7 @@
 
 struct GalleryEffect
 {
-    std::shared_ptr<SceneObject> m_effect; ///< name of the effect's template
+    std::shared_ptr<SceneObject> m_effect; ///< template of the effect
     FxSlotName m_slot = FxSlotName::Root;  ///< attachment slot of the soldier
     FxParentMode m_mode = FxParentMode::World;
     float m_speed = 7;      ///< metres per second, for flying effects
@@ -21,7 +21,7 @@ class GalleryEffects : public Component
 {
 public:
     std::vector<GalleryEffect> m_effects;
-    std::shared_ptr<SceneObject> m_soldier; ///< soldier that stands at each place
+    std::shared_ptr<SceneObject> m_soldier; ///< template of the soldier that stands at each place
     std::shared_ptr<SceneObject> m_label;   ///< template of an effect's name
     Ref<SceneObject> m_canvas;
     int m_columns = 6;

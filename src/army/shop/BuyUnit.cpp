@@ -35,8 +35,8 @@ namespace
 constexpr const char* kFirstLesson = "hero_shop_first_purchase";
 constexpr const char* kSecondLesson = "hero_shop_second_purchase";
 
-/// The stage to win before the next purchase; null when there is none. The two lessons need heroes to sell, so the last two available ones
-/// wait for them.
+/// The stage to win before the next purchase; null when there is none. Each of the shop's two lessons sells a hero, so the last two
+/// available heroes are kept for the lessons.
 std::shared_ptr<CampaignStage> StageToWinFirst()
 {
     if (Tutorial::TutorialCompleted(kFirstLesson) && Tutorial::TutorialCompleted(kSecondLesson))

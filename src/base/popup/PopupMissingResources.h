@@ -15,7 +15,7 @@ class PopupMissingResources : public Component
 public:
     Ref<Text> m_premiumPrice;
     Ref<RectTransform> m_multiResourcesContainer; ///< shows what is missing
-    Callbacks OnBuy;                              ///< runs after the payment, when this popup is closed
+    Callbacks OnBuy;                              ///< runs after the payment; this popup is already closed then
 
     /// Opens the popup, if there is a template. p_onBuy runs after the payment, unless p_asker was destroyed.
     static void Offer(Component& p_asker, const Price& p_price, MissingResourcesType p_type, std::shared_ptr<Object> p_object,

@@ -101,7 +101,7 @@ public:
     static void FeedWindowEvent(const SDL_Event& p_event);
     /// Makes what was fed since the last call the state of this frame. The Input phase calls it.
     static void BeginFrame();
-    /// Tells somebody of everything that is fed, for writing it down. One listener; an empty one ends it.
+    /// Calls p_listener for everything that is fed, for recordings. Replaces the last listener; an empty one ends it.
     static void Listen(std::function<void(const Event&)> p_listener);
     static void Reset();
     /// For tests: pretends that the screen has p_dpi pixels per inch. 0 ends that.

@@ -20,7 +20,7 @@
 #include <string_view>
 #include <utility>
 
-/// What the software driver still holds when a program ends is its own. The leak checker of test builds takes it for ours, if rarely.
+/// Memory that the software driver still holds at the end isn't a leak of ours, but the leak checker of test builds sometimes reports it.
 extern "C" const char* __lsan_default_suppressions()
 {
     return "leak:swrast_dri.so";
@@ -34,7 +34,7 @@ glm::ivec2 s_size{1280, 720};
 std::function<void(const Camera*)> s_interfaceDrawer;
 std::function<std::uint64_t()> s_interfaceFingerprint;
 std::function<void()> s_debugDrawer;
-bool s_isPresented = true; ///< nothing was drawn since
+bool s_isPresented = true; ///< the window shows everything that was drawn
 
 void Clear(const Camera& p_camera)
 {
@@ -47,7 +47,7 @@ void Clear(const Camera& p_camera)
         glClear(GL_DEPTH_BUFFER_BIT);
 }
 
-/// What drawers outside this folder find: plain alpha blending, no depth, no culling.
+/// Sets the state that code outside this folder draws with: plain alpha blending, no depth test, no culling.
 void SetPlainState()
 {
     glBindVertexArray(0);
@@ -69,7 +69,8 @@ void DrawObjects(const Camera& p_camera)
     list.Draw();
 }
 
-/// Textures keep their rows from the top, so their pictures are drawn upside down, and triangles turn the other way.
+/// Draws what the camera sees. Textures begin with their top row, so pictures for them are drawn upside down, which also reverses the
+/// direction of all triangles.
 void DrawInto(const Camera& p_camera, const RenderTexture* p_target)
 {
     RenderTexture::Bind(p_target);
@@ -98,7 +99,7 @@ std::vector<std::shared_ptr<ImageEffect>> EffectsOf(const Camera& p_camera)
     return effects;
 }
 
-/// All that a picture without renderers depends on.
+/// Everything that changes a picture without renderers. While it stays equal, nothing needs to be drawn again.
 struct StillPicture
 {
     struct View
@@ -118,9 +119,9 @@ struct StillPicture
     unsigned m_textures = 0;
     bool operator==(const StillPicture&) const = default;
 };
-std::optional<StillPicture> s_still; ///< what was drawn last; nothing when that may move
+std::optional<StillPicture> s_still; ///< the picture drawn last; none when it contained renderers
 
-/// Nothing while a camera sees a renderer.
+/// The present state of the picture; none while a camera sees a renderer.
 std::optional<StillPicture> MeasureStillPicture()
 {
     const auto cameras = Camera::Running();
@@ -148,7 +149,7 @@ std::shared_ptr<RenderTexture> TakePicture(glm::ivec2 p_size, std::size_t p_inde
     return picture;
 }
 
-/// What the cameras before have drawn, as the ground for one that keeps it.
+/// Copies what earlier cameras have drawn into p_picture, for a camera that draws over it.
 void CopyShown(const RenderTexture* p_target, const RenderTexture& p_picture)
 {
     if (p_target)
@@ -176,8 +177,8 @@ void DrawCamera(const Camera& p_camera)
         effects[i]->Apply(*TakePicture(size, i % 2), i + 1 == effects.size() ? target.get() : TakePicture(size, (i + 1) % 2).get());
 }
 
-/// The software driver takes and frees large blocks in every frame. Giving them back to the system each time would cost
-/// about as much as the drawing, and so would asking for little at a time while pictures are loaded.
+/// Keeps freed memory in the process. The software driver takes and frees large blocks in every frame: returning them to the system each
+/// time would cost about as much as the drawing. So would asking for little at a time while pictures are loaded.
 void KeepFreedMemory()
 {
     constexpr int much = 1 << 30, piece = 1 << 26;
@@ -186,7 +187,7 @@ void KeepFreedMemory()
     mallopt(M_MMAP_THRESHOLD, much);
 }
 
-/// The loader of OpenGL functions looks for this library with each function that is called for the first time, until it is there.
+/// Loads the library in advance. Otherwise the loader of OpenGL functions searches for it at the first call of each function.
 void LoadDesktopLibrary()
 {
     SDL_LoadObject("libGL.so.1");
@@ -226,7 +227,8 @@ bool IsDrawnBySoftware()
     return renderer.find("llvmpipe") != renderer.npos || renderer.find("softpipe") != renderer.npos;
 }
 
-/// Smooth edges more than double the work of a software driver, and some devices don't offer them.
+/// Opens a window with smooth edges. Returns false when the device doesn't offer them, or draws by software: they would more than double
+/// its work.
 bool MakeSmoothWindow(const std::string& p_title)
 {
     if (!MakeWindow(p_title, 4))
@@ -261,7 +263,7 @@ bool Graphics::Open(const std::string& p_title, int p_width, int p_height)
         Log::Warning("no pictures: {}", SDL_GetError());
         return false;
     }
-    // The screen's beat. Some drivers can't, or say so and don't wait: the frame loop sees to the rest.
+    // Waits for the screen's refresh. Some drivers can't, or only claim to: then the frame loop limits the rate.
     SDL_GL_SetSwapInterval(1);
     // Assets that live until the end of the process must not call a driver that is gone by then.
     std::atexit([] { s_window = nullptr; });
@@ -293,7 +295,7 @@ void Graphics::MeasureWindow()
     glm::ivec2 size(0);
     if (s_window)
         SDL_GL_GetDrawableSize(s_window, &size.x, &size.y);
-    // While it is minimised a window may have no size: the last one counts.
+    // A minimised window may have no size: the game keeps the last one.
     if (size.x > 0 && size.y > 0)
         s_size = size;
 }
@@ -380,7 +382,7 @@ bool Graphics::SavePicture(const std::string& p_file)
     std::vector<std::uint8_t> pixels = ReadPixels();
     if (pixels.empty())
         return false;
-    // The window's own alpha says nothing about the picture.
+    // The alpha of the window is no part of the picture: the file must be opaque.
     for (std::size_t i = 3; i < pixels.size(); i += 4)
         pixels[i] = 255;
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), s_size.x, s_size.y, 32, s_size.x * 4, SDL_PIXELFORMAT_RGBA32);

@@ -48,7 +48,7 @@ private:
 
     static inline bool _recordEnabled = false;
     bool _recording = false; ///< the recorder has reported that it runs
-    bool _isWanted = false;  ///< from the request to start until the battle ends
+    bool _isWanted = false;  ///< the film may go on: true from StartRecord until the battle ends
 
     BOOST_DESCRIBE_CLASS(ReplayKitSystem, (Component), (), (), ())
 };

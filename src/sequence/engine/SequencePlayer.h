@@ -14,7 +14,7 @@ class SequenceData;
 class SequencePlayer : public Component
 {
 public:
-    std::shared_ptr<SequenceData> m_sequenceBase; ///< played when the player wakes
+    std::shared_ptr<SequenceData> m_sequenceBase; ///< played when this object wakes
     std::shared_ptr<SequenceData> m_sequence;     ///< played by Trigger
     std::vector<Ref<SceneObject>> m_targets;      ///< "@targets" for TriggerSequence
     Ref<Animator> m_animator;                     ///< null: the first one on the owner or below it

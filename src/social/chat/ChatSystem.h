@@ -56,7 +56,7 @@ public:
     static void DisplayChat(bool p_display, ChatType p_type);
 
     // --- Reading messages. They come from other players' games and may contain anything ---
-    /// The m_data of a notice from the server.
+    /// The value of ChatMessage::m_data that marks a notice from the server.
     static const std::string& NoticeMarker();
     /// The field "type" of a notice or of a message's data: a name or a number.
     static ChatMessageType ReadType(const Value& p_dictionary);

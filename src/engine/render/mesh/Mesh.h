@@ -37,7 +37,7 @@ public:
     void SetParts(std::vector<std::uint8_t> p_parts);
     void SetTriangles(Indices p_triangles, std::size_t p_section = 0);
     void Clear();
-    /// Computes them from the triangles. A shared point gets the mean, weighted by area.
+    /// Computes the normals from the triangles. A point shared by several gets their mean, weighted by area.
     void RecalculateNormals();
 
     /// The sphere around all points.

@@ -19,19 +19,19 @@ public:
     bool m_playOnEnable = true;
     bool m_loop = true;
     float m_delay = 0;    ///< seconds before the first particles
-    float m_duration = 1; ///< seconds of making new ones; then it starts again (m_loop) or ends
-    float m_rate = 10;    ///< new ones in a second
-    float m_perMetre = 0; ///< additional new ones for each metre that its object moves
-    int m_burst = 0;      ///< new ones at once, at the start of each duration
+    float m_duration = 1; ///< seconds in which particles are made; then it starts again (m_loop) or ends
+    float m_rate = 10;    ///< new particles per second
+    float m_perMetre = 0; ///< additional particles for each metre that the object moves
+    int m_burst = 0;      ///< particles made at once, at the start of each duration
     int m_maximum = 200;
 
     glm::vec2 m_lifetime{1, 1}; ///< seconds; all pairs are minimum and maximum
     glm::vec2 m_speed{1, 2};
     glm::vec2 m_size{0.1f, 0.2f};
     float m_grow = 0;    ///< part of the life in which they grow from nothing to their size
-    float m_hold = 0;    ///< part of the life after which size and colour begin to change to the last ones
-    float m_endSize = 1; ///< compared to the first size
-    float m_radius = 0;  ///< of the disc in which they start
+    float m_hold = 0;    ///< part of the life after which they begin to change to m_endSize and m_endColor
+    float m_endSize = 1; ///< factor for the first size
+    float m_radius = 0;  ///< radius of the disc in which they start
     float m_spread = 25; ///< degrees by which they leave the axis at most
     float m_gravity = 0; ///< metres per second, each second, downwards
     float m_drag = 0;    ///< how fast they slow down: after a second at 1, a third of the speed is left
@@ -48,10 +48,10 @@ public:
     void Draw(DrawList& p_list) override;
 
     void Play();
-    void Stop() { _playing = false; } ///< makes no new ones; existing ones fly on
+    void Stop() { _playing = false; } ///< makes no more particles; the existing ones fly on
     void Clear() { _particles.clear(); }
     bool IsPlaying() const { return _playing; }
-    /// Whether it makes new ones or still has some in the air.
+    /// Whether it still makes particles or has some in the air.
     bool IsAlive() const { return _playing || !_particles.empty(); }
     void Emit(int p_count);
     std::size_t Count() const { return _particles.size(); }
@@ -65,7 +65,7 @@ private:
     float Random(float p_from, float p_to);
     float Random(const glm::vec2& p_range) { return Random(p_range.x, p_range.y); }
     void MakeNew(float p_seconds);
-    /// Metres moved since the last frame; 0 when the object was put somewhere else.
+    /// Metres that the object moved since the last frame; 0 when it was put somewhere else.
     float Way();
     glm::vec3 Origin() const;
     void AddPicture(const Particle& p_particle, const SceneObject& p_eye, Mesh& p_mesh) const;

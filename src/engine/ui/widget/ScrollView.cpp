@@ -13,7 +13,7 @@ constexpr float kSlowest = 1;        ///< units per second; below this gliding e
 constexpr float kFast = 300;         ///< what moves faster can't be aimed at
 constexpr float kSpeedMemory = 0.1f; ///< seconds over which a finger's speed is averaged
 
-/// The further content is pulled beyond its end, the less it follows: never further than the view is long.
+/// How far content follows a finger that pulls it p_way beyond its end: less and less, and never further than the view is long.
 float Yield(float p_way, float p_viewLength)
 {
     return p_viewLength <= 0 ? 0 : std::copysign((1 - 1 / (std::abs(p_way) * 0.55f / p_viewLength + 1)) * p_viewLength, p_way);
@@ -46,7 +46,7 @@ ScrollView::Room ScrollView::Measure() const
         min = glm::min(min, point);
         max = glm::max(max, point);
     }
-    // Content smaller than the view fills it, and then lies where its pivot says.
+    // Content smaller than the view counts as large as the view. Its pivot decides on which side the empty part lies.
     const glm::vec2 missing = glm::max(room.m_view.m_size - (max - min), glm::vec2(0));
     room.m_content = {min - missing * m_content->m_pivot, max - min + missing};
     return room;
@@ -89,14 +89,14 @@ void ScrollView::OnBeginDrag(const PointerEvent& p_event)
 
 void ScrollView::OnDrag(const PointerEvent& p_event)
 {
-    if (!m_horizontal && !m_vertical) // others move it, as when two fingers zoom: it is taken up anew where they leave it
+    if (!m_horizontal && !m_vertical) // while other code moves the content, as when two fingers zoom; the drag begins anew afterwards
     {
         _dragged = false;
         m_velocity = glm::vec2(0);
         return;
     }
     if (!_dragged)
-        OnBeginDrag(p_event); // the finger that dragged it has left, and this one goes on
+        OnBeginDrag(p_event); // the finger that dragged the content was lifted, and this one goes on
     const auto local = View().ScreenPointToLocal(p_event.m_position);
     if (!_dragged || p_event.m_touch != _touch || !m_content || !local)
         return;
@@ -125,7 +125,7 @@ void ScrollView::OnPointerScroll(const PointerEvent&, float p_notches)
         return;
     const glm::vec2 way = m_vertical ? glm::vec2(0, -p_notches * m_wheelStep) : glm::vec2(p_notches * m_wheelStep, 0);
     Shift(way + WayBack(way));
-    // Lists ask the speed for the way in which they go. This one is below all gliding: it ends with the frame.
+    // Lists read the direction of the movement from m_velocity. This speed is too low for gliding, so it ends with the frame.
     m_velocity = glm::sign(way) * (kSlowest * 0.5f);
 }
 
@@ -163,7 +163,7 @@ float ScrollView::Glide(int p_axis, float p_seconds)
     speed = m_inertia ? speed * std::pow(m_decelerationRate, p_seconds) : 0;
     if (std::abs(speed) < kSlowest)
         speed = 0;
-    const float way = speed == 0 ? 0 : (before + speed) / 2 * p_seconds; // the mean speed: as far at every frame rate
+    const float way = speed == 0 ? 0 : (before + speed) / 2 * p_seconds; // with the mean speed, it glides equally far at every frame rate
     if (m_movement != ScrollMovement::Clamped)
         return way;
     glm::vec2 ways(0);

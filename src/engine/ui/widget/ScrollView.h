@@ -1,9 +1,8 @@
 #pragma once
 // Shows a part of a larger content, which fingers drag and flick, the wheel turns, and code moves.
 //
-// Lists read m_velocity to know which way the content goes: it is true while a finger drags, with and without inertia, and
-// says the way for a turn of the wheel.
-// Whoever moves the content itself (its anchored position) needs to tell nobody.
+// Lists read the direction of the movement from m_velocity. It is the true speed while a finger drags, also without inertia; after a turn
+// of the wheel only its direction counts. Other code may change the content's anchored position at any time.
 #include "engine/object/Callback.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/RectTransform.h"
@@ -24,7 +23,7 @@ class ScrollView : public UiComponent,
 {
 public:
     Ref<RectTransform> m_content;
-    Ref<RectTransform> m_viewport; ///< what is seen of it; by default the own rectangle
+    Ref<RectTransform> m_viewport; ///< the visible part; null: this object's rectangle
     bool m_horizontal = true;
     bool m_vertical = true;
     ScrollMovement m_movement = ScrollMovement::Elastic;
@@ -32,7 +31,7 @@ public:
     bool m_inertia = true;             ///< glides on after a flick
     float m_decelerationRate = 0.135f; ///< share of the speed that is left after a second
     float m_wheelStep = 60;            ///< units for a notch of the wheel
-    Callbacks m_onScroll;              ///< the content was moved or resized, by whomever
+    Callbacks m_onScroll;              ///< runs when the content was moved or resized, also by other code
 
     glm::vec2 m_velocity{0}; ///< of the content, in units per second; set it to push or to stop
 
@@ -61,18 +60,18 @@ private:
     };
     const RectTransform& View() const;
     Room Measure() const;
-    /// The way back inside for content that was moved by p_way from where it is; none without ends.
+    /// How far the content would lie beyond its ends after moving by p_way, as the way back; 0 without ends.
     glm::vec2 WayBack(const glm::vec2& p_way) const;
     /// Moves the content, only along the axes that scroll.
     void Shift(const glm::vec2& p_way);
-    /// What one axis does by itself in this time.
+    /// How far the content glides or springs back along an axis in this time.
     float Glide(int p_axis, float p_seconds);
     void TellMoves();
 
     bool _dragged = false;
     int _touch = 0;              ///< the finger that drags
-    glm::vec2 _grip{0};          ///< where it took the view
-    glm::vec2 _contentAtGrip{0}; ///< the content's anchored position then
+    glm::vec2 _grip{0};          ///< point of the view where the finger took the content
+    glm::vec2 _contentAtGrip{0}; ///< anchored position of the content at that moment
     glm::vec2 _lastPosition{0}, _lastSize{0};
 
     BOOST_DESCRIBE_CLASS(ScrollView, (UiComponent),
