@@ -21,7 +21,7 @@ struct Kind
     std::function<std::shared_ptr<Asset>()> m_default;
     std::unique_ptr<NameIndex> m_index; ///< made at the first search
     std::map<std::string, std::shared_ptr<Object>, std::less<>> m_loaded;
-    std::set<std::string, std::less<>> m_missing; ///< names whose absence was logged already
+    std::set<std::string, std::less<>> m_missing; ///< names logged as missing
 };
 
 /// Sets p_loaded before it reads the fields, since data files may name each other in a circle.
@@ -45,7 +45,7 @@ std::shared_ptr<Asset> LoadData(const std::filesystem::path& p_file, std::shared
     return data;
 }
 
-/// Never destroyed: textures and templates may be released after the static variables, and some refer to each other in a circle.
+/// Never destroyed: textures and templates may outlive the static variables, and some refer to each other in a circle.
 struct Store
 {
     std::filesystem::path m_folder = ASSETS_FOLDER;

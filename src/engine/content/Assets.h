@@ -63,8 +63,8 @@ public:
     }
     static std::vector<std::string> Names(std::type_index p_class, std::string_view p_folder = {});
 
-    /// A template's object tree, which never wakes: read it, change it or Instantiate it. Never null: a missing or broken one is logged and
-    /// replaced by the template "Missing".
+    /// A template's object tree, which never wakes: read, change or Instantiate it. Never null: a missing or broken one is logged and
+    /// replaced by "Missing".
     static std::shared_ptr<SceneObject> LoadTemplate(std::string_view p_name);
 
     static bool HasTemplate(std::string_view p_name);

@@ -20,5 +20,5 @@ public:
 
 private:
     std::map<std::string, std::filesystem::path, std::less<>> _files;
-    std::map<std::string, std::string, std::less<>> _shortNames; ///< whole name of each short one; empty when several files have it
+    std::map<std::string, std::string, std::less<>> _shortNames; ///< whole name of each; empty when several files have it
 };

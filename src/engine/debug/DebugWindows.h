@@ -1,6 +1,6 @@
 #pragma once
-// The windows for developers over the running game: the object tree with its fields, pause and single step, frame times
-// and the log. F1 opens and closes them. Nothing of them exists before they are opened for the first time.
+// The windows for developers over the running game: the object tree with its fields, pause and single step, frame times and the log. F1
+// opens and closes them. They are made when they are first opened.
 #include <string>
 
 union SDL_Event;

@@ -31,7 +31,7 @@ struct State
 
     std::vector<Touch> m_touches; ///< the oldest first; the left mouse button is the touch with id 0
     glm::vec2 m_pointer{0};
-    std::optional<glm::vec2> m_resting; ///< where the one finger was put down, until it moves
+    std::optional<glm::vec2> m_resting; ///< where a single finger was put down, until it moves
     std::bitset<3> m_held, m_down, m_up;
     std::bitset<kKeyCount> m_keyHeld, m_keyDown;
     float m_wheel = 0;
@@ -53,8 +53,8 @@ bool IsModifier(int p_key)
     return p_key == static_cast<int>(Key::Shift) || p_key == static_cast<int>(Key::Control);
 }
 
-/// Which events must wait for the next frame, so that no press, release or key is lost by being followed at once by its
-/// opposite: a finger changes its contact once per frame, and a key ends the frame's typing. The order always stays.
+/// Decides which events must wait for the next frame, so that none is lost when its opposite follows at once: a finger goes down or up once
+/// per frame, and a key ends the frame's typing. Events stay in their order.
 class Order
 {
 public:
@@ -72,7 +72,7 @@ public:
         if (IsPointer(p_event.m_kind) && p_event.m_kind != Kind::TouchMove && p_event.m_kind != Kind::MouseMove)
         {
             _changed.push_back(Finger(p_event));
-            // The end of a whole gesture is seen as such before another begins.
+            // The game sees the end of a gesture before another begins.
             _pointersWait = !p_isAnyTouchDown && p_event.m_kind != Kind::MouseDown;
         }
         if (p_event.m_kind == Kind::KeyDown && !IsModifier(p_event.m_id))
@@ -82,7 +82,7 @@ public:
     void HoldPointers() { _pointersWait = true; }
 
 private:
-    /// The mouse moves all its buttons.
+    /// All buttons of the mouse are one finger.
     static int Finger(const Event& p_event) { return p_event.m_kind >= Kind::MouseMove ? 0 : p_event.m_id; }
 
     std::vector<int> _changed;
@@ -113,7 +113,7 @@ void ContinueTouch(int p_id, const glm::vec2& p_position, TouchPhase p_phase)
     touch->m_phase = p_phase;
 }
 
-/// Where it was last.
+/// Cancels the touch where it was last.
 void CancelTouch(int p_id)
 {
     auto& touches = Now().m_touches;
@@ -175,8 +175,8 @@ void Take(const Event& p_event)
     }
 }
 
-/// Whether the event lifts the only finger, in the same frame in which that has dragged something on. False for the second of two
-/// fingers that leave together: alone on the screen, it would begin a drag of its own, and the map would jump after a pinch.
+/// Whether the event ends a drag in a frame in which the finger still moved. False for the second of two fingers that are lifted together:
+/// alone on the screen, it would begin a drag of its own, and the map would jump after a pinch.
 bool EndsDragInMotion(const Event& p_event)
 {
     const State& now = Now();
@@ -204,7 +204,7 @@ void ForgetLastFrame()
     now.m_text.clear();
 }
 
-/// Between the fingers that are down.
+/// The middle between the fingers that are down.
 glm::vec2 PointOfTouches()
 {
     glm::vec2 sum(0);
@@ -218,9 +218,9 @@ glm::vec2 PointOfTouches()
     return down > 0 ? sum / down : Now().m_touches.back().m_position;
 }
 
-/// A hand that taps is never quite still, so one finger counts as resting where it was put down until it has really moved. Then
-/// the pointer catches up at twice its speed, and nothing leaps. A finger that is left of several rests where the others left it,
-/// or the map would drift away after a pinch. The mouse is exact.
+/// A tapping hand is never quite still, so a single finger counts as resting where it was put down until it has moved further than
+/// TouchSlack. Then the pointer catches up at twice its speed, and nothing leaps. The last of several fingers rests where the others left
+/// it, or the map would drift away after a pinch. The mouse is exact.
 glm::vec2 Calmed(const glm::vec2& p_point)
 {
     State& now = Now();
@@ -257,7 +257,7 @@ glm::vec2 PixelsOf(SDL_Window* p_window)
     return {width, height};
 }
 
-/// Windows count in points from the upper left; a pixel of theirs can be several of the screen's.
+/// Windows count in points from the upper left; one can be several pixels.
 glm::vec2 MousePoint(Uint32 p_window, int p_x, int p_y)
 {
     SDL_Window* const window = SDL_GetWindowFromID(p_window);
@@ -286,7 +286,7 @@ int FingerId(SDL_FingerID p_finger, bool p_ends)
     return id;
 }
 
-/// A call or another app took the screen.
+/// For a phone call or another app that takes the screen.
 void CancelAllTouches()
 {
     std::set<int> fingers;
@@ -331,8 +331,8 @@ Key KeyOf(SDL_Keycode p_code)
     return found == keys.end() ? Key::Count : found->second;
 }
 
-/// For a held key that edits a text: once per frame. Each press takes a frame of its own, so the others would wait and go on after
-/// the release.
+/// Whether a held key may repeat: only editing keys, once per frame. Each press takes a frame of its own, so more presses would wait and go
+/// on after the release.
 bool MayRepeat(Key p_key)
 {
     const auto isPress = [&](const Event& p_each) { return p_each.m_kind == Kind::KeyDown && p_each.m_id == static_cast<int>(p_key); };
@@ -428,7 +428,7 @@ void Input::Feed(const Event& p_event)
     auto& fed = Now().m_fed;
     const auto isOfFinger = [&](const Event& p_each) { return IsPointer(p_each.m_kind) && p_each.m_id == p_event.m_id; };
     const auto last = p_event.m_kind == Kind::TouchCancel ? std::ranges::find_if(fed.rbegin(), fed.rend(), isOfFinger) : fed.rend();
-    // The window library tells a finger that was taken away as lifted, a moment before or after.
+    // The window library also reports a cancelled finger as lifted, a moment before or after.
     if (last != fed.rend() && last->m_kind == Kind::TouchUp)
         last->m_kind = Kind::TouchCancel;
     else

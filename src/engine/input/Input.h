@@ -1,8 +1,8 @@
 #pragma once
 // Touches, mouse, wheel and keys as the game reads them during one frame. Points are pixels from the lower left, y up.
 //
-// Events come from the window or from a recorded input (--input), through the same door, so that a recording plays back
-// exactly. On a device without touches the left mouse button is one touch (id 0).
+// Events come from the window or from a recorded input (--input), both through Feed, so that a recording plays back exactly. On a device
+// without touches the left mouse button is one touch (id 0).
 #include <cstdint>
 #include <functional>
 #include <glm/vec2.hpp>
@@ -29,7 +29,7 @@ struct Touch
     glm::vec2 m_delta{0}; ///< since the last frame
 };
 
-/// The few keys that the game asks for by name; texts are typed through TypedText.
+/// The few keys that the game reads by name; typed texts come from TypedText.
 enum class Key
 {
     Escape,
@@ -61,20 +61,20 @@ class Input
 public:
     // --- Read by the game, the same during the whole frame ---
     static const std::vector<Touch>& Touches();
-    /// Of the mouse, or where the fingers point: between them, and still as long as one only rests.
+    /// The mouse, or the middle between the fingers. Stands still while a single finger rests.
     static glm::vec2 MousePosition();
     static bool MouseButton(int p_button);     ///< 0 left, 1 right, 2 middle: held
     static bool MouseButtonDown(int p_button); ///< went down since the last frame
     static bool MouseButtonUp(int p_button);
-    static float Wheel(); ///< notches since the last frame, away from the user above 0
+    static float Wheel(); ///< notches since the last frame; above 0 away from the player
     static bool KeyHeld(Key p_key);
     static bool KeyDown(Key p_key);        ///< went down (or repeated, for editing keys) since the last frame
     static const std::string& TypedText(); ///< UTF-8, since the last frame
     static float Dpi();
-    static float TouchSlack(); ///< pixels that a finger may wander and still rest
+    static float TouchSlack(); ///< pixels that a resting finger may wander
 
     // --- Fed by the frame loop, by recordings and by tests ---
-    /// What happened, taken over at the start of the next frame. Device-independent, so that it can be written down.
+    /// One event, which takes effect in the next frame. Independent of the device, so that it can be recorded.
     struct Event
     {
         enum class Kind
@@ -94,7 +94,7 @@ public:
         Kind m_kind = Kind::MouseMove;
         int m_id = 0; ///< touch, mouse button, or Key
         glm::vec2 m_position{0};
-        float m_amount = 0; ///< of the wheel
+        float m_amount = 0; ///< notches of the wheel
         std::string m_text;
     };
     static void Feed(const Event& p_event);

@@ -20,7 +20,7 @@ public:
 
     void Add(double p_seconds, const Input::Event& p_event) { _events.push_back({p_seconds, p_event}); }
 
-    /// Feeds what has happened up to this time (Clock::UnscaledTime).
+    /// Feeds the events up to this time (Clock::UnscaledTime).
     void Play(double p_seconds);
     bool IsOver() const { return _next == _events.size(); }
 

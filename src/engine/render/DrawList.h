@@ -30,8 +30,8 @@ public:
     void Add(Mesh& p_mesh, std::size_t p_section, const Material& p_material, int p_layer, int p_order,
              std::span<const glm::mat4> p_places);
 
-    /// A mesh in world coordinates that all renderers with the same look and order fill together: their particles and trails are one draw.
-    /// Give them sorting orders, because they can't be sorted by distance.
+    /// A mesh in world coordinates for all renderers with the same look and order: their particles and trails are one draw. Give them
+    /// sorting orders, because they can't be sorted by distance.
     Mesh& SharedMesh(const Renderer& p_renderer);
 
     void Draw();
@@ -66,6 +66,6 @@ private:
     std::size_t _sharedCount = 0;                 ///< used in this picture
     std::vector<glm::mat3x4> _places;             ///< in the order of Add
     std::vector<glm::mat3x4> _sortedPlaces;       ///< in drawing order
-    std::size_t _rows = 0;                        ///< height of _texture, which holds the matrices
+    std::size_t _rows = 0;                        ///< height of _texture
     unsigned _texture = 0;
 };

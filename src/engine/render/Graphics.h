@@ -24,17 +24,16 @@ public:
     static bool IsOpen();
     static SDL_Window* Window();
 
-    /// Size of the picture in pixels, also without a window (as asked, or as SetSize says in tests).
-    /// The same from one end of a frame to the other, and never without area.
+    /// Size of the picture in pixels; without a window that of Open or SetSize. Doesn't change during a frame, and is never 0.
     static glm::ivec2 Size();
     static void SetSize(int p_width, int p_height);
 
     /// Takes over the window's size; the Input phase of the frame calls it.
     static void MeasureWindow();
-    /// Draws the frame unless the last picture still holds; the Drawing phase of the frame calls it. Whatever a camera sees may
-    /// move, so only screens without renderers are ever still.
+    /// Draws the frame unless it would look like the last one; the Drawing phase of the frame calls it. Renderers may always move, so only
+    /// pictures without them are kept.
     static void DrawWhenChanged();
-    /// The next frame is drawn in any case: for what neither cameras nor canvases tell, like a window that was covered.
+    /// Makes sure that the next frame is drawn: for changes outside of cameras and canvases, like a window that was covered.
     static void DrawNext();
     /// Draws every camera and canvas of the world.
     static void DrawFrame();
@@ -43,11 +42,11 @@ public:
     /// Seconds between two pictures of the screen that shows the window.
     static double RefreshTime();
 
-    /// The interface's part of the picture: called with each camera that sees anything, after its objects, and with null at the end.
-    /// It finds alpha blending on, depth test and culling off, and the camera's matrix as the shaders' "_ViewProjection".
-    /// The fingerprint is another number whenever the interface looks different.
+    /// Sets what draws the interface: called with each camera that sees anything, after its objects, and with null at the end. Alpha
+    /// blending is on then, depth test and culling are off, and the shaders' "_ViewProjection" is the camera's matrix. The fingerprint is
+    /// another number whenever the interface looks different.
     static void SetInterfaceDrawer(std::function<void(const Camera* p_camera)> p_drawer, std::function<std::uint64_t()> p_fingerprint);
-    /// Drawn after everything else: the debug windows. While they are open they ask for each picture (DrawNext).
+    /// Sets what draws the debug windows, last of all. While open, they request each picture (DrawNext).
     static void SetDebugDrawer(std::function<void()> p_drawer);
 
     /// The picture drawn last and not yet presented, RGBA, rows from the top. SavePicture writes it as PNG; false when it can't.

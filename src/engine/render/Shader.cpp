@@ -65,7 +65,7 @@ void main()
 }
 )";
 
-/// The headings of vertex stages, each with the code that is put before the file's own.
+/// The headings of vertex stages, and the code that precedes the file's own.
 constexpr std::array<std::pair<std::string_view, std::string_view>, 4> kVertexStages{
     {{"[vertex]", ""}, {"[mesh]", kMeshStage}, {"[image]", kImageStage}, {"[canvas]", kCanvasStage}}};
 

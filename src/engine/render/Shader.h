@@ -51,7 +51,7 @@ public:
         Kind m_kind;
         int m_size;          ///< for Numbers: how many, 1 to 4
         glm::vec4 m_default; ///< for Whole in x
-        int m_unit;          ///< for Texture: the unit to which it is bound
+        int m_unit;          ///< for Texture: its texture unit
     };
 
     static std::shared_ptr<Shader> FromText(std::string_view p_name, std::string_view p_text);

@@ -15,23 +15,23 @@
 
 namespace
 {
-constexpr double kSecondTap = 0.4; ///< seconds after a tap in which nobody has read what it opened
+constexpr double kSecondTap = 0.4; ///< seconds after a tap in which the player can't have read what it opened
 
 /// A finger from its press to its release.
 struct Pointer
 {
     PointerEvent m_event;
-    std::vector<Ref<SceneObject>> m_entered; ///< the uppermost element under it and everything around that
+    std::vector<Ref<SceneObject>> m_entered; ///< the uppermost element under the finger and all objects around that
     Ref<SceneObject> m_pressed, m_clicked, m_dragged;
     bool m_dragging = false;
-    bool m_isOver = false; ///< also when the element ended by being touched, or is dragged from afar
-    bool m_ended = false;  ///< kept for the rest of the frame
+    bool m_isOver = false; ///< also when the press removed the element, or the finger drags it from outside
+    bool m_ended = false;  ///< lifted, but kept for the rest of the frame
 };
 
 struct Click
 {
     glm::vec2 m_place{0};
-    Rect m_area; ///< of its object on the screen
+    Rect m_area; ///< rectangle of m_object on the screen
     double m_time = -kSecondTap;
     Ref<SceneObject> m_object;
     bool m_inScene = false; ///< it was a click on something in the scene; m_object is null
@@ -65,7 +65,7 @@ Ref<SceneObject> Nearest(SceneObject* p_object)
     return p_object;
 }
 
-/// Calls every component of the object that handles it. An error of one stops neither the others nor the frame.
+/// Calls every component of the object that is a Handler. An error in one stops neither the others nor the frame.
 template <class Handler, class Call>
 void Deliver(const Ref<SceneObject>& p_object, Call&& p_call)
 {
@@ -97,7 +97,7 @@ SceneObject* ObjectAt(const glm::vec2& p_point)
     return hits.empty() ? nullptr : &hits.front()->Owner();
 }
 
-/// Tells the objects that the finger left or reached. A null object ends all.
+/// Informs the objects that the finger left or reached. With null, the finger leaves all.
 void MoveOver(Pointer& p_pointer, SceneObject* p_object)
 {
     std::vector<Ref<SceneObject>> entered;
@@ -121,7 +121,7 @@ bool IsNearLastClick(const glm::vec2& p_point)
     return glm::distance(p_point, last.m_place) < (isInArea ? EventSystem::TapSpread() : 2 * EventSystem::DragThreshold());
 }
 
-/// The second of two quick taps, and something else than what the first one meant lies there now: nobody has read it yet.
+/// Whether the tap quickly follows another one at the same place, but hits something else, which the player can't have read yet.
 bool IsSecondTap(const Pointer& p_pointer)
 {
     const Click& last = Now().m_lastClick;
@@ -187,7 +187,7 @@ bool IsTap(const PointerEvent& p_event)
     return glm::distance(p_event.m_position, p_event.m_pressPosition) <= EventSystem::DragThreshold();
 }
 
-/// A finger that only rolls about still lies where it was put down. The mouse is exact.
+/// Where the finger points: while it only rolls, to where it was put down. The mouse is exact.
 glm::vec2 PlaceOf(const Pointer& p_pointer)
 {
     const auto& event = p_pointer.m_event;
@@ -254,7 +254,7 @@ void Follow(const Touch& p_touch)
     pointers.push_back(std::move(pointer));
 }
 
-/// Fingers that were lifted while the game was paused.
+/// Releases fingers that were lifted while the game was paused.
 void ReleaseLost(const std::vector<Touch>& p_touches)
 {
     const auto isLost = [&](const Pointer& p_each)
@@ -304,7 +304,7 @@ void EventSystem::Select(SceneObject* p_object, bool p_byTouch)
     const Ref<SceneObject> selected = p_object;
     const Ref<SceneObject> last = std::exchange(Now().m_selected, selected);
     Deliver<ISelectable>(last, [](ISelectable& p_handler) { p_handler.OnDeselect(); });
-    // Whoever was deselected may have selected something else.
+    // OnDeselect may have selected something else.
     if (Now().m_selected == selected)
         Deliver<ISelectable>(selected, [&](ISelectable& p_handler) { p_handler.OnSelect(p_byTouch); });
 }

@@ -1,8 +1,8 @@
 #pragma once
-// Brings fingers and wheel to the interface, and keeps the one selected element.
+// Sends fingers and wheel to the interface, and keeps the one selected element.
 //
-// It runs before the frame's updates, so that those already see what a press selected or cleared. Components hear of
-// it through PointerEvents.h; other code asks here whether a finger belongs to the interface.
+// It runs before the frame's updates, so that those already see what a press selected or cleared. Components get its events through
+// PointerEvents.h; other code asks here whether a finger belongs to the interface.
 #include <glm/vec2.hpp>
 #include <vector>
 
@@ -12,14 +12,14 @@ class SceneObject;
 class EventSystem
 {
 public:
-    /// Everything that would catch a touch at this point of the screen, uppermost first. Store Refs.
+    /// The graphics that would catch a touch at this point of the screen, uppermost first. Store Refs.
     static std::vector<Graphic*> Raycast(const glm::vec2& p_screenPoint);
     /// Whether this finger is over an element or drags one, or was lifted from it in this frame.
     static bool IsPointerOverInterface(int p_touch);
 
     /// The element that is edited or was pressed last; null when there is none, or when it is hidden.
     static SceneObject* Selected();
-    /// Any object, or null. The last one hears that it no longer is.
+    /// Selects an object, or none with null. The last one gets OnDeselect.
     static void Select(SceneObject* p_object, bool p_byTouch = false);
 
     /// How far a finger moves, in pixels, before it drags instead of pressing.
@@ -27,8 +27,8 @@ public:
     /// How far apart two taps on the same thing can be, in pixels: a thumb hits up to three millimetres beside its middle.
     static float TapSpread();
 
-    // The second of two quick taps presses nothing that the first one has brought under the finger, and neither do those that follow
-    // it without a pause. Things in the scene take part: they tell of their clicks, and ask before they take one.
+    // The second of two quick taps presses nothing that the first one has brought under the finger, and neither do those that follow it
+    // without a pause. Things in the scene take part: they call TellOfClick for each click, and IsSecondTap before they take one.
     static void TellOfClick(const glm::vec2& p_screenPoint);
     static bool IsSecondTap();
 

@@ -14,11 +14,11 @@ class Material;
 class Graphic : public UiComponent
 {
 public:
-    Color m_color; ///< multiplies the picture
+    Color m_color; ///< multiplies the picture's colours
     /// Null for the interface's usual material. Any other needs a draw of its own and a shader with a [canvas] stage.
     std::shared_ptr<Material> m_material;
     bool m_raycastTarget = true; ///< catches touches; turn it off for what only decorates
-    Color m_tint;                ///< a second factor for the colour while a button is pressed or disabled; not for content
+    Color m_tint;                ///< second factor while a button is pressed or disabled; not for content
 
     /// Fills the empty mesh. p_scale is how many pixels a unit takes, to choose sharp pictures and glyphs.
     virtual void RebuildMesh(UiMesh& p_mesh, float p_scale) = 0;

@@ -65,7 +65,7 @@ std::uint64_t LayoutGroup::Fingerprint() const
 
 namespace
 {
-/// The size of a child that keeps its own. A ContentSizeFitter sets it only after the parent's layout: its future size counts.
+/// For a child that keeps its own size. A ContentSizeFitter sets it only after the parent's layout: its future size counts.
 float OwnSize(const RectTransform& p_child, int p_axis)
 {
     const auto* const fitter = p_child.GetComponent<ContentSizeFitter>();

@@ -158,5 +158,5 @@ private:
     BOOST_DESCRIBE_CLASS(AspectRatioFitter, (UiComponent), (m_mode, m_ratio), (), ())
 };
 
-/// The size that all components of the object wish for together, never below 0. LayoutElement and AspectRatioFitter overrule the others.
+/// The size that all components of the object wish for, never below 0. LayoutElement and AspectRatioFitter overrule the others.
 SizeWish WishOf(const RectTransform& p_rect, int p_axis);

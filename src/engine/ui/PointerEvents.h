@@ -19,7 +19,7 @@ struct IPointerDown
     virtual void OnPointerDown(const PointerEvent& p_event) = 0;
 };
 
-/// Goes to the object that got the press: the finger was lifted, or is now dragging something else.
+/// Ends what OnPointerDown began: the finger was lifted, or is now dragging something else.
 struct IPointerUp
 {
     virtual void OnPointerUp(const PointerEvent& p_event) = 0;
@@ -60,7 +60,7 @@ struct IPointerScroll
     virtual void OnPointerScroll(const PointerEvent& p_event, float p_notches) = 0;
 };
 
-/// For a shape that doesn't fill the rectangle of its object: a touch beside the shape goes to what lies behind.
+/// For shapes that don't fill their object's rectangle: a touch beside them goes to what lies behind.
 struct IPointerShape
 {
     virtual bool IsHitAt(const glm::vec2& p_point) const = 0;

@@ -26,7 +26,7 @@ public:
     const std::vector<Color>& Colors() const { return _colors; }
     /// Which part of a model each point belongs to.
     const std::vector<std::uint8_t>& Parts() const { return _parts; }
-    /// Three indices of points for each triangle. A mesh with several materials has one such list for each.
+    /// Three indices for each triangle. A mesh with several materials has one such list for each.
     const Indices& Triangles(std::size_t p_section = 0) const { return _sections[p_section]; }
     std::size_t SectionCount() const { return _sections.size(); }
 

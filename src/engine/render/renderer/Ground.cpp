@@ -50,7 +50,7 @@ void Ground::Build()
                 continue;
             const auto near = static_cast<std::uint32_t>(row * (cells.x + 1) + column),
                        far = near + static_cast<std::uint32_t>(cells.x) + 1;
-            // Every other cell is cut along its other diagonal, else slanting edges look like stairs.
+            // Cut along alternate diagonals, else slanting edges look like stairs.
             if ((row + column) % 2)
                 triangles.insert(triangles.end(), {near, far, far + 1, near, far + 1, near + 1});
             else

@@ -71,7 +71,7 @@ float ParticleSystem::Random(float p_from, float p_to)
     return p_from + (p_to - p_from) * std::uniform_real_distribution<float>(0, 1)(_random);
 }
 
-/// The point that the particles' positions count from.
+/// The origin of the particles' positions.
 glm::vec3 ParticleSystem::Origin() const
 {
     return m_follow ? Owner().Position() : glm::vec3(0);

@@ -1,6 +1,6 @@
 #pragma once
-// Many small pictures that fly up, fall and fade: dust, sparks, confetti. They live in the world: an object that moves on leaves them
-// behind, unless they follow it. They fly along the object's upward axis, and are as large as its scale says.
+// Many small pictures that fly up, fall and fade: dust, sparks, confetti. They stay in the world when their object moves on, unless
+// m_follow is set. They fly along the object's upward axis, and are as large as its scale says.
 //
 // Nothing in the game may depend on them: they use random numbers of their own. Systems that look alike are drawn together: m_sortingOrder
 // decides which lie on top.
@@ -39,7 +39,7 @@ public:
     float m_stretch = 0; ///< above 0: they point along their flight, longer by this share for each metre per second
     bool m_flat = false; ///< they lie on the ground
     bool m_follow = false;
-    float m_towardsEye = 0; ///< metres by which they are drawn nearer to the camera, so that the object itself doesn't cover them
+    float m_towardsEye = 0; ///< metres by which they are nearer to the camera, so that the object itself doesn't cover them
     Color m_startColor, m_endColor{1, 1, 1, 0};
 
     void OnEnable() override;
@@ -70,7 +70,7 @@ private:
     glm::vec3 Origin() const;
     void AddPicture(const Particle& p_particle, const SceneObject& p_eye, Mesh& p_mesh) const;
 
-    static inline unsigned _lastSeed = 0; ///< the next system gets another one, so that no two look the same
+    static inline unsigned _lastSeed = 0; ///< counts up, so that no two systems look the same
 
     std::vector<Particle> _particles;
     std::minstd_rand _random{++_lastSeed};

@@ -18,7 +18,7 @@ void Renderer::OnEnable()
 
 void Renderer::OnDisable()
 {
-    // Searches from the end: the newest one usually disappears first.
+    // Searches from the end: the newest usually disappears first.
     auto& all = Renderers();
     const auto found = std::find_if(all.rbegin(), all.rend(), [&](const auto& p_each) { return p_each.Identity() == this; });
     if (found == all.rend())

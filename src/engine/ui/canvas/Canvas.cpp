@@ -19,7 +19,7 @@ std::vector<Canvas*>& RunningCanvases()
     return canvases;
 }
 
-/// How many metres of the world the camera's picture shows from bottom to top, this far away.
+/// How many metres of the world the camera's picture shows from bottom to top, at this distance.
 float HeightOfView(const Camera& p_camera, float p_distance)
 {
     return 2 * (p_camera.m_orthographic ? p_camera.m_orthographicSize : p_distance * std::tan(glm::radians(p_camera.m_fieldOfView) * 0.5f));

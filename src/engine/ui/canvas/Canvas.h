@@ -64,7 +64,7 @@ private:
     bool IsOutermost() const;
     void FitToScreen();
     void FitToScene();
-    /// Pixels for one unit of a canvas on the screen.
+    /// Pixels for one unit on the screen.
     float ScreenFactor() const;
     void KeepSize();
 

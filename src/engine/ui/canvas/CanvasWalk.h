@@ -17,7 +17,7 @@ struct VisibleGraphic
     float m_alpha = 1; ///< product of all groups above it
     bool m_blocksTouches = true;
     int m_mask = -1; ///< index in CanvasWalk::m_masks of the innermost mask around it; -1: none
-    int m_order = 0; ///< sorting order of an inner canvas around it
+    int m_order = 0; ///< sorting order of an inner canvas
 };
 
 struct MaskLink

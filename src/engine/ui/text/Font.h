@@ -16,7 +16,7 @@ public:
     /// A font file, opened once for measuring and once for drawing.
     struct Face;
 
-    /// Never fails: logs a missing font, and takes the one that the system offers instead.
+    /// Never fails: a missing font is logged and replaced by one of the system.
     static const Font& Find(std::string_view p_type, bool p_bold);
 
     ~Font();

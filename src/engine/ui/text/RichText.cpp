@@ -39,7 +39,7 @@ public:
     }
 
 private:
-    /// Reads a tag. False when it is unknown or has a wrong value: it is shown as written then.
+    /// False for an unknown tag or a wrong value: it is shown as written then.
     bool TakeTag(std::size_t& p_at)
     {
         const std::size_t close = _text.find('>', p_at);

@@ -55,7 +55,7 @@ const TextLayout& Text::Layout() const
 
 float Text::Preferred(int p_axis) const
 {
-    // Layouts call this several times, mostly with nothing changed since the last call.
+    // Layouts call this several times, mostly without a change.
     const float width = p_axis == 0 ? 0 : GetRect().Size().x;
     const std::uint64_t key = HashAll(Fingerprint(), width);
     Preference& known = _preferred[static_cast<std::size_t>(p_axis)];

@@ -19,6 +19,6 @@ struct TextSelection
     void Step(std::string_view p_text, bool p_forward, bool p_extend);
     /// Puts a text in place of the selection, and the caret after it.
     void Replace(std::string& p_text, std::string_view p_by);
-    /// Deletes the selection, or else the character after (p_forward) or before the caret.
+    /// Deletes the selection, or else the character after or before the caret.
     void Delete(std::string& p_text, bool p_forward);
 };

@@ -16,7 +16,7 @@ class TextCaret;
 enum class InputContent
 {
     Any,
-    Number,   ///< whole, perhaps below 0
+    Number,   ///< a whole number, perhaps negative
     Password, ///< shown as dots, never copied
 };
 BOOST_DESCRIBE_ENUM(InputContent, Any, Number, Password)
@@ -71,7 +71,7 @@ private:
     void ShowCaret();
     void ScrollToCaret(float p_caret);
     TextCaret& Caret();
-    /// The position in the shown text, which differs from that in m_text when dots replace letters.
+    /// The position in the shown text, in which dots may replace letters.
     std::size_t ToShown(std::size_t p_byte) const;
     std::size_t ByteAt(const glm::vec2& p_localPoint);
 

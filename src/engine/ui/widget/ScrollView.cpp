@@ -10,7 +10,7 @@
 namespace
 {
 constexpr float kSlowest = 1;        ///< units per second; below this gliding ends
-constexpr float kFast = 300;         ///< what moves faster can't be aimed at
+constexpr float kFast = 300;         ///< units per second; a finger can't aim at faster content
 constexpr float kSpeedMemory = 0.1f; ///< seconds over which a finger's speed is averaged
 
 /// How far content follows a finger that pulls it p_way beyond its end: less and less, and never further than the view is long.

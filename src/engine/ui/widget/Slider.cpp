@@ -9,7 +9,7 @@
 
 namespace
 {
-// Distances from the middle of a wheel, in radii, between which a finger holds the rim.
+// Distances from a wheel's middle, in radii, between which a finger turns it.
 constexpr float kInnerRim = 0.65f, kOuterRim = 1.3f;
 /// Share of a step that a finger must move to change a whole number: a thumb rolls a little as it is lifted.
 constexpr float kStep = 0.65f;
@@ -76,7 +76,7 @@ void Slider::OnDrag(const PointerEvent& p_event)
     if (_finger != p_event.m_touch || !CanBeUsed())
         return;
     float value = ValueAt(p_event.m_position) - _grip;
-    if (m_turn > 0) // the shortest turn, so that the value doesn't jump from the last to the first
+    if (m_turn > 0) // the short way round, so that the value never jumps from last to first
         value += m_turn * std::round((m_value - value) / m_turn);
     if (!m_wholeNumbers || std::abs(value - m_value) >= kStep)
         SetValue(value);
