@@ -26,7 +26,7 @@ public:
     /// The nearest point of the mesh; none when it is farther than p_maxDistance.
     static std::optional<glm::vec3> SamplePosition(const glm::vec3& p_point, float p_maxDistance, unsigned p_areaMask = kAllAreas);
 
-    /// False when the path is invalid.
+    /// Searches a path and writes it into p_path. False when the path is invalid.
     static bool CalculatePath(const glm::vec3& p_from, const glm::vec3& p_to, unsigned p_areaMask, NavMeshPath& p_path);
 
     // Only for the components of this folder.

@@ -27,7 +27,7 @@ struct Body
     glm::vec3 m_position, m_velocity;
     glm::vec3 m_wanted; ///< its velocity if it were alone
     glm::vec3 m_chosen; ///< its velocity after avoiding others
-    float m_radius;     ///< 0: doesn't avoid others, nor they it
+    float m_radius;     ///< 0: this agent and the others ignore each other
 };
 
 std::vector<NavMeshAgent*> g_agents;

@@ -69,6 +69,6 @@ public:
 
     /// Whether the device is connected to anything but itself.
     static bool HasNetwork();
-    /// For tests: what HasNetwork returns; empty for the truth.
+    /// For tests: sets what HasNetwork returns; none ends that.
     static void PretendNetwork(std::optional<bool> p_hasNetwork);
 };

@@ -30,7 +30,7 @@ std::filesystem::path OwnedFile()
     return DeviceStorage::DataFolder() / "test-store.json";
 }
 
-/// Without their signatures: the file must not contain a whole receipt.
+/// Reads the stored purchases. They have no signatures, because the file must not contain a whole receipt.
 std::vector<BillingPurchase> ReadOwned()
 {
     std::vector<BillingPurchase> owned;

@@ -37,7 +37,7 @@ public:
     static void DrawNext();
     /// Draws every camera and canvas of the world.
     static void DrawFrame();
-    /// Shows the drawn frame (swap). Without a new one it does nothing, and doesn't wait for the screen either.
+    /// Shows the frame that was drawn. Without a new one it does nothing and doesn't wait for the screen.
     static void Present();
     /// Seconds between two pictures of the screen that shows the window.
     static double RefreshTime();

@@ -8,7 +8,7 @@
 
 namespace
 {
-/// The rows, then the width, because Premade keeps one list of numbers. Empty when the text is no picture.
+/// Returns the pixels row by row, and then the width, because Premade keeps a single list of numbers. Empty when the text is no picture.
 std::vector<std::uint32_t> DrawRows(const std::string& p_svg, int p_width, int p_height)
 {
     SDL_RWops* const reader = SDL_RWFromConstMem(p_svg.data(), static_cast<int>(p_svg.size()));

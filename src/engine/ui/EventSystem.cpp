@@ -78,7 +78,7 @@ void Deliver(const Ref<SceneObject>& p_object, Call&& p_call)
             Life::Guard(*component, "a touch", [&] { p_call(*handler); });
 }
 
-/// The list around it that moves by itself; null when there is none.
+/// The gliding list that contains p_object, or p_object itself when it glides; null when nothing glides.
 SceneObject* GlidingAround(SceneObject* p_object)
 {
     const auto isGliding = [](const std::shared_ptr<Component>& p_each)
@@ -168,7 +168,7 @@ bool IsDragBeginning(const Pointer& p_pointer)
     return !waits || glm::length(way) > EventSystem::DragThreshold();
 }
 
-/// Begins the drag where the finger crossed the threshold. A quick finger is already further, and its whole way from there counts.
+/// Begins the drag where the finger crossed the threshold. A quick finger is already further: the next OnDrag covers that distance.
 void BeginDrag(Pointer& p_pointer)
 {
     p_pointer.m_dragging = true;

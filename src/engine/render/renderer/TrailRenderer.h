@@ -8,7 +8,7 @@
 class TrailRenderer final : public Renderer
 {
 public:
-    bool m_emitting = true; ///< false: leaves nothing new; what is there fades
+    bool m_emitting = true; ///< false: the trail doesn't grow, and fades
     float m_time = 0.5f;    ///< seconds until a point is gone
     float m_minimumDistance = 0.1f;
     float m_startWidth = 0.2f, m_endWidth = 0; ///< at the object and at the old end

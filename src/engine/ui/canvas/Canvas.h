@@ -30,7 +30,7 @@ public:
     Ref<Camera> m_camera;       ///< for Camera mode; without one the canvas is an overlay
     float m_planeDistance = 10; ///< from the camera, in metres
     glm::vec2 m_referenceResolution{1280, 720};
-    int m_sortingOrder = 0;    ///< higher ones are drawn later, above the others; among equal ones in the scene, nearer ones are
+    int m_sortingOrder = 0;    ///< higher ones cover lower ones; in the scene, nearer ones cover farther ones of the same order
     bool m_facesCamera = true; ///< in the scene: turns with the camera, so that it can always be read
     bool m_keepsSize = false;  ///< in the scene: as large as on the screen at any distance, and nothing in the scene hides it
 

@@ -1,8 +1,8 @@
 #pragma once
-// Triangles of canvases as the driver has them: all neighbours with the same material are one draw.
+// Triangles of canvases in the driver's memory. Successive triangles with the same material are one draw.
 //
-// A canvas on the screen has one of its own, which stays until its picture changes. Those in the scene share one that is
-// filled anew in each frame, because signs move, and the farther ones must come first.
+// A canvas on the screen has its own batch, which stays until its picture changes. Canvases in the scene share a batch that is filled anew
+// in each frame, because signs move, and the farther ones must come first.
 #include "engine/ui/canvas/UiMesh.h"
 
 #include <glm/mat4x4.hpp>
