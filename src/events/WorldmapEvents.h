@@ -1,7 +1,7 @@
 #pragma once
 // Messages of the world map.
 
-/// The list of targets on the world map was filled again.
+/// A reply has changed the targets on the world map: raids, the campaign's stage or outposts.
 struct WorldmapUpdateEvent
 {
 };

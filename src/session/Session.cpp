@@ -249,7 +249,7 @@ void Session::PreloadData()
 
 namespace
 {
-/// Forgets the player and the battle, also outside the session. Keeps what the next sign-in needs.
+/// Clears what this and other classes know of the player and the battle. Keeps what the next sign-in needs.
 void ForgetPlayer(bool p_clearDiffBattles)
 {
     StagesContainer::ClearAllStages(p_clearDiffBattles);

@@ -1,5 +1,6 @@
 #pragma once
-// Offers to end a running training for crystals when all training places are taken. Closes itself when that training ends.
+// Offers to end a running training for crystals when it blocks another one: all training places are taken, or the same unit is in training.
+// Closes itself when that training ends.
 #include "army/training/PopupAccelerate.h"
 
 #include <string>

@@ -3,9 +3,10 @@
 //
 //     WaitingLanding ── Landing ──→ InBattle ── end of the battle ──→ ActiveWin or ActiveLose
 //
-// An attack begins with a look at the map, until the player or the automatic start calls StartBattle; the others start at once. Sequences
-// lead on from there: m_sequenceLanding must call DisplayUI, m_sequenceBattleStart must call Landing, and m_sequenceBattleEnd must call
-// DelayedPopupBattleResult. At every step of the running battle due orders launch, then the end rule is checked.
+// A defence and a replay start at once. The others begin with a look at the map, until the player, a lesson or the automatic start calls
+// StartBattle. Sequences lead on from there: m_sequenceLanding must call DisplayUI, m_sequenceBattleStart must call Landing, and
+// m_sequenceBattleEnd must call DelayedPopupBattleResult. At every step of the running battle due orders launch, then the end rule is
+// checked.
 //
 // Each battle scene has one controller; every part of its interface may be absent. The static functions do nothing without a controller.
 #include "battle/flow/BattleReport.h"

@@ -6,7 +6,7 @@
 //     refused        HandleAnswer → the error's window → "RetryBattleResultRequest" → RequestBattleResult once more,
 //                    or "GiveUp" → GiveUp → End once more, as a defeat that is not sent
 //     fled early     End → Exit at once, before the answer. HandleAnswer then finds the player gone: a refusal goes to
-//                    UnreportedBattle, which asks the player in the camp
+//                    UnreportedBattle, which asks the player in the camp; in the next battle it is only logged
 //     not reported   lessons, practices and replays: End → DisplayBattleResult. A practice that is broken off: End → Exit at once
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"

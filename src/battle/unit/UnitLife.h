@@ -42,7 +42,7 @@ public:
 
     void ActionHurt(EffectTag p_tag, const glm::vec3& p_sourcePos);
     void ActionDie(EffectTag p_tag, const glm::vec3& p_sourcePos);
-    /// Kills the losers of a decided battle. Defeated attackers only withdraw, but in a replay they die too.
+    /// Kills the unit if its side has lost, unless m_disableDeathOnDefeat is set. Attackers die only in a replay.
     void EndOfBattle();
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
 // The name of an Animator's parameter or state as a number, so that code which runs every frame compares no texts. Texts convert
-// implicitly: animator.SetBool("isMoving", true). Tables of names keep Number().
+// implicitly: animator.SetBool("isMoving", true).
 #include "engine/object/Value.h"
 
 #include <cstdint>

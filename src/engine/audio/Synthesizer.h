@@ -30,5 +30,5 @@ NoteList ReadNotes(const SoundPart& p_part);
 /// silence.
 std::vector<std::int16_t> RenderSound(const Sound& p_sound, int p_variant = 0, const std::stop_token& p_stop = {});
 
-/// The same for a loop, which Premade can hold: music takes so long that the build renders it.
+/// Renders a loop, or takes it from Premade: music takes so long that the build renders it.
 std::vector<std::int16_t> RenderLoop(const Sound& p_sound, const std::stop_token& p_stop = {});

@@ -41,7 +41,7 @@ public:
     void Resume() { _stopped = false; }
 
     bool IsOnNavMesh();
-    /// Still true after the arrival, until a Warp or an invalid path.
+    /// Still true after the arrival. False after a Warp, when no path was found, off the mesh and while disabled.
     bool HasPath() const { return _hasPath; }
     /// Measured along the path. Exactly 0 on arrival and without a path, infinite off the mesh. At rest it is never more than the stopping
     /// distance, even when others push the agent a little.

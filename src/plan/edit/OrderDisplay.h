@@ -14,7 +14,7 @@ public:
     Ref<Text> m_infoText;
     Ref<Text> m_timerValue;
     Ref<Text> m_timerTotal; ///< time that the battle still lasts after m_timerValue
-    Ref<Image> m_pieTime;   ///< filled by the share of the battle before the time
+    Ref<Image> m_pieTime;   ///< shows the time as a share of the battle's length
     Ref<Image> m_icon;
     std::shared_ptr<Sprite> m_defaultIcon; ///< for orders
     std::shared_ptr<Sprite> m_defaultWaypointIcon;

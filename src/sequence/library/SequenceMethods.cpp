@@ -14,7 +14,7 @@
 
 namespace
 {
-/// Gives a scene object an agent first. Other elements without an agent are skipped.
+/// Plays the sequence on the element. A scene object gets an agent for it; any other element without an agent is skipped.
 void PlayOn(const Value& p_element, const std::shared_ptr<SequenceData>& p_sequenceData, const std::shared_ptr<Dictionary>& p_context)
 {
     const auto owner = p_element.As<Object>();

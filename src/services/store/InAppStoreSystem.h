@@ -51,7 +51,7 @@ private:
 
     Ref<SceneObject> _lock;
     std::string _androidPublicKey;
-    std::set<std::string> _receiptsInFlight; ///< their signed data
+    std::set<std::string> _receiptsInFlight; ///< signed data of the receipts that the server is checking
     RoutineHandle _sendingLater;
 
     BOOST_DESCRIBE_CLASS(InAppStoreSystem, (Component), (m_lockTemplate), (), ())

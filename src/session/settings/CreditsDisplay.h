@@ -1,5 +1,5 @@
 #pragma once
-// Lists the makers of the game from the text "credits", {"key of a title": ["name", ...]}, in the order of the file.
+// Lists the makers of the game from the file texts/credits.json, {"key of a title": ["name", ...]}, in the order of the file.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 
