@@ -96,7 +96,7 @@ public:
     bool IsInHand() const;
 
     // --- Type, place and size ---
-    /// The type that was set, else that of its first unit that is no hero; null without troops.
+    /// The type that was set, else that of its first unit that is no hero; null when there is neither.
     const std::shared_ptr<UnitData>& UnitType() const;
     void SetUnitType(const std::shared_ptr<UnitData>& p_unit) { _unitType = p_unit; }
     const glm::vec3& Position() const { return _position; } ///< where it is deployed

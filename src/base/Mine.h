@@ -19,7 +19,7 @@ public:
 
     /// Computes what the mine holds. True when that has just become enough for a harvest.
     bool UpdateProduction();
-    bool AvailableHarvest() const; ///< it holds enough for a harvest
+    bool AvailableHarvest() const; ///< it holds enough for a harvest; false during the tutorial
     bool CanHarvest() const;       ///< it holds enough, the bank has room, and the player is in the camp or on the world map
     /// Moves what the bank can take, sends the request, and returns the amount. Check CanHarvest first.
     int Harvest();

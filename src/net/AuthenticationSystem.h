@@ -39,7 +39,7 @@ public:
     static bool HasCredentials() { return !_userID.empty() && !_userPassword.empty(); }
     static bool HasToken();
     static bool HasGameServiceAuthData();
-    static bool IsAuthenticate() { return _isAuthenticate; } ///< signed in to the game-services account
+    static bool IsAuthenticate() { return _isAuthenticate; } ///< signed in to the game-services account, or with the publisher's login
     static void SetIsAuthenticate(bool p_signedIn) { _isAuthenticate = p_signedIn; }
     static std::string PlayerID(); ///< the player's id in the game-services account
     static void ClearGameServiceAuthData();

@@ -135,7 +135,7 @@ public:
     std::shared_ptr<SequenceData> m_sequenceNewHero;
     std::shared_ptr<SequenceData> m_sequenceNewCamp;
     std::shared_ptr<SequenceData> m_sequenceGroupMove;
-    std::shared_ptr<SequenceData> m_sequenceGroup; ///< played when a group teleports
+    std::shared_ptr<SequenceData> m_sequenceGroup; ///< played when a group appears, changes or teleports
     float m_chargeDuration = 0.6f;                 ///< seconds that the player must hold to order a charge
 
     float m_rangeAggroActive = 3;

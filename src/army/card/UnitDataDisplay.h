@@ -48,7 +48,7 @@ public:
 
     /// Null empties the card.
     void SetUnitData(const std::shared_ptr<UnitData>& p_unit, bool p_displayLevel, bool p_hideVideo);
-    /// Writes "120" for a hero, "120 (strong)" for a troop.
+    /// Writes "120" for a hero, "120 (strong)" or "-" for a troop.
     void SetAttributeLabel(const Ref<Text>& p_label, std::string_view p_statName, SkillCategory p_category);
 
     /// Opens the video of the hero's power, at most every two seconds. No card has a button for it at present.

@@ -1,5 +1,6 @@
 #pragma once
-// Shows on the cell of a unit how many the player can take, or why the unit can't be taken. Then the cell is grey.
+// Shows on the cell of a unit how many are free, or for a troop how many the squad's hero leads, or why the unit can't be taken. Then the
+// cell is grey.
 #include "engine/object/Component.h"
 
 #include <memory>

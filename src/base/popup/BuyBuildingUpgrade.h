@@ -41,7 +41,7 @@ protected:
     /// Queues and sends the request for the next level.
     virtual void SendBuyUpgradeRequest(bool p_completeWithPremium) = 0;
     virtual std::string GetTitleString() const;
-    /// Subclasses call it last, because it closes the popup once the upgrade is over.
+    /// Also closes the popup once the running upgrade is over.
     virtual void UpdateDisplay();
 
     /// Starts the regular updates. They end when another popup covers this one.

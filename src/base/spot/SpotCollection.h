@@ -1,8 +1,8 @@
 #pragma once
 // The places of the camp's idle units of one kind: the CampSpots below this object. Only the camp has some.
 //
-// A unit is linked to its spot until it joins a squad. New idle units appear at the collection's own position. Now and then, a unit strolls
-// to another spot.
+// A unit is linked to its spot until it joins a squad. New idle troops appear at the collection's own position, heroes at their spots. Now
+// and then, a unit strolls to another spot.
 #include "engine/object/Component.h"
 
 #include <glm/vec3.hpp>
@@ -35,7 +35,7 @@ public:
     glm::vec3 LinkToSpot(const std::shared_ptr<Unit>& p_unit, bool p_training);
     /// Finds the active spots again and gives each idle unit one. Called by content that shows or hides spots.
     void UpdateCampSpots();
-    /// Two random spots exchange their units. One of them may be free.
+    /// Two random spots exchange their units. Either may be free.
     void Stroll();
 
 private:

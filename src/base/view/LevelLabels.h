@@ -1,5 +1,5 @@
 #pragma once
-// Writes the level over every building of the scene. Its own rectangle must fill the canvas.
+// Writes the level over every building of the scene that has an upgrade sign. Its own rectangle must fill the canvas.
 #include "engine/object/Component.h"
 
 #include <memory>

@@ -1,5 +1,5 @@
 #pragma once
-// A mine in the camp. A tap harvests it when it holds enough, and opens its popup otherwise.
+// A mine in the camp. A tap harvests it when it holds enough and the bank has room, and opens its popup otherwise.
 #include "base/collect/CollectEvents.h"
 #include "base/view/ResourceBuildingDisplay.h"
 

@@ -1,5 +1,6 @@
 #pragma once
-// The world map's button that leads back to the camp. Its badge shows what the player can build there next.
+// The world map's button that leads back to the camp. Its badge shows what the player can build there next, or the hero shop while a lesson
+// of it is due.
 #include "engine/object/Component.h"
 
 class Image;

@@ -35,7 +35,7 @@ public:
     /// Seconds left, and seconds of the whole upgrade.
     void UpdateTimer(double p_current, double p_total);
 
-    /// "1d 1h 1m 1s". The compact form shows at most days and hours, or hours and minutes.
+    /// "1d 1h 1m 1s". The compact form shows at most two units: days and hours, hours and minutes, or minutes and seconds.
     static std::string StringForTime(double p_time, bool p_compactFormat, bool p_ignoreSec);
 
 private:

@@ -8,6 +8,7 @@ class BattleResultFactory
 {
 public:
     /// The result, or null while the battle goes on. It ends when the time is up, when neither side has a unit left that could take a
-    /// capture point, or when one side has none and the other holds all points. The defender wins a draw. Replays end only by time.
+    /// capture point, or when one side has none and the other holds all points. The defender wins a draw. In a replay only the time counts,
+    /// but the recorded command ends it.
     static std::shared_ptr<BattleResult> CaptureObjective();
 };

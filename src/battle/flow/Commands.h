@@ -82,7 +82,7 @@ private:
     int _sourceUnitId = -1; ///< recorded, not used
 };
 
-/// A unit plays an animation: it falls, gets up, cheers...
+/// A unit plays an animation: it strikes, falls, gets up...
 class CommandUnitAnimation : public ICommand
 {
 public:

@@ -24,7 +24,8 @@ public:
     // --- The army reader ---
     /// Null for a value without "squads".
     static std::shared_ptr<Army> ParseArmy(const Value& p_army, TeamPlayer p_team);
-    /// Replaces the player's defence plans by "battle_plans", but keeps new ones that the server doesn't have yet.
+    /// Takes the list of the player's defence plans from "battle_plans". Plans that the game knows stay as they are, as do new ones that
+    /// the server doesn't have yet.
     static void ParsePlans(const Value& p_reply);
     /// Replaces the squads of the player's attack army by those of "army".
     static void ParseActiveArmy(const Value& p_reply);

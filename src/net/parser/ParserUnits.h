@@ -13,7 +13,8 @@ public:
 
     static void ParseUnitStock(const Value& p_reply); ///< reads "troops"
     static void ParseHeroes(const Value& p_reply);    ///< reads "heroes"
-    /// Replaces the roster's troops or heroes. Until the tutorial is done it only removes them, because the tutorial gives its own.
+    /// Replaces the roster's troops or heroes. Until the tutorial is done it only removes them and reads their levels, because the tutorial
+    /// gives its own.
     static void ParseUnitStockInternal(const Value& p_units, bool p_parseTroops);
 
     BOOST_DESCRIBE_CLASS(ParserUnits, (), (troops_get, heroes_get, heroes_buy), (), ())

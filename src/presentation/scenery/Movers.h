@@ -24,7 +24,7 @@ private:
     BOOST_DESCRIBE_CLASS(FollowTarget, (Component), (m_moveSpeed, m_rotationSpeed, m_rotationRadius, m_target), (), ())
 };
 
-/// Spins its object, and moves m_offset slowly out to m_radius.
+/// Spins its object, and moves m_offset out to m_radius in a few steps.
 class RotateThis : public Component
 {
 public:

@@ -15,7 +15,7 @@ public:
     static int AskReviewMinStage();     ///< the prompt needs a stage with a higher ordering
     static int FirstReminder();         ///< seconds from leaving the game to the reminder
     static int SecondReminder();
-    static float ReplayLifeBarDuration(); ///< seconds for which a replay shows the life bars on demand
+    static float ReplayLifeBarDuration(); ///< seconds for which a replay or a defence shows all life bars at its start
 
 private:
     float _rateUpdateArmy = 10;

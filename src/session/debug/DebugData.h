@@ -20,7 +20,7 @@ class DebugData : public DataAsset
 {
 public:
     bool m_bypassTokenAuth = false;
-    bool m_isDebug = false; ///< squads without hero or troops are stored too
+    bool m_isDebug = false; ///< stores squads without hero or troops, too, and allows custom hero levels
     bool m_useCustomHeroesLevel = false;
     bool m_sendPlanAnyway = false;
     bool m_showTools = false;      ///< shows frame times, the device's id and the analytics' log, from the next start of the game on

@@ -14,7 +14,7 @@ class GuildApplyCellDisplay : public Component,
 public:
     Ref<SceneObject> m_guildApplyContent; ///< hidden when there is no request
     Ref<SceneObject> m_userProfileButton, m_acceptApplyButton, m_rejectApplyButton;
-    Ref<SceneObject> m_loadingContainer; ///< replaces the buttons until the server has answered
+    Ref<SceneObject> m_loadingContainer; ///< replaces the buttons until the server has answered, or the profile closes
 
     /// Called after the animation of an answer, with "Accept" or "Decline".
     std::function<void(const std::string& p_animationEvent)> OnAnimationEnd;

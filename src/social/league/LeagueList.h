@@ -1,5 +1,5 @@
 #pragma once
-// All tiers of the league, from the lowest to the highest.
+// All tiers of the league that need trophies, from the lowest to the highest.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/League.h"

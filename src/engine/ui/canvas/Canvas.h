@@ -6,7 +6,7 @@
 //
 // A canvas in the scene stands where its object was put and keeps the size that its rectangle has; the object's scale says how many metres
 // a unit takes ("ui/SceneCanvas": two centimetres). It belongs to the main camera, which must see its layer. A scene may have hundreds: all
-// of them are one draw.
+// of them are two draws.
 #include "engine/ui/UiComponent.h"
 
 #include <glm/vec2.hpp>

@@ -1,8 +1,8 @@
 #pragma once
 // Triangles of canvases in the driver's memory. Successive triangles with the same material are one draw.
 //
-// A canvas on the screen has its own batch, which stays until its picture changes. Canvases in the scene share a batch that is filled anew
-// in each frame, because signs move, and the farther ones must come first.
+// A canvas on the screen has its own batch, which stays until its picture changes. Canvases in the scene share two batches that are filled
+// anew in each frame, because signs move, and the farther ones must come first.
 #include "engine/ui/canvas/UiMesh.h"
 
 #include <glm/mat4x4.hpp>

@@ -1,8 +1,8 @@
 #pragma once
 // A text that the player edits. While it is edited it is the selected element, and keys belong to it.
 //
-// It is edited from a press on it, or Activate(), until Return, Escape, a press elsewhere or Deactivate(); each of these ends in
-// m_onEndEdit. m_text may be written at any time; SetText also runs m_onValueChanged.
+// It is edited from a press on it, or Activate(), until Return (without m_multiLine), Escape, a press elsewhere or Deactivate(); each of
+// these ends in m_onEndEdit. m_text may be written at any time; SetText also runs m_onValueChanged.
 #include "engine/object/Callback.h"
 #include "engine/ui/text/TextSelection.h"
 #include "engine/ui/widget/Selectable.h"
