@@ -24,7 +24,7 @@ public:
 
     /// Calls `p_read` to read the reply. Then requests the outdated values again.
     void Read(const std::function<void()>& p_read);
-    /// Whether the reply to a later send was read before the present reply.
+    /// Whether the reply to a later send was read before the present reply. Always false for a reply to a change.
     static bool IsOvertaken(const char* p_request);
     /// Whether the present reply may lack the player's last changes, or is overtaken.
     static bool IsOutdated(const char* p_request);

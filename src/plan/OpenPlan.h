@@ -1,5 +1,6 @@
 #pragma once
-// The button that leads to the defence plan of the map on the screen. It hides where there is nothing to edit.
+// The button that leads to the defence plan of the map on the screen. It hides during an attack, in a shared replay and where the
+// player can't edit plans.
 #include "engine/object/Component.h"
 
 class Map;

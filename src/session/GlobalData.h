@@ -46,7 +46,7 @@ public:
     std::shared_ptr<SequenceData> m_tutorialFirstConquest;
     std::shared_ptr<SequenceData> m_tutorialHintWorldmap;
     std::shared_ptr<PVEStageData> m_tutorialConquest;
-    std::vector<Price> m_tutorialFakeReward; ///< reward of the lessons' campaign battle; a new account's money includes it
+    std::vector<Price> m_tutorialFakeReward; ///< reward of the tutorial's battles; a new account's money includes it
     ArmyText m_tutorialPlan;                 ///< the defence plan that the tutorial gives
     std::shared_ptr<SceneObject> m_dialog;   ///< the heroes' dialog box
     std::shared_ptr<SequenceData> m_activeOrder;
@@ -108,7 +108,7 @@ public:
     float m_colliderUnitCoefCamera = 2; ///< factor for unit colliders at the farthest zoom
     float m_colliderUnitCoefGroup = 2;  ///< factor for the collider of a unit alone in its group; smaller for larger groups
     float m_minDistanceMove = 1;        ///< the shortest drag that counts as an order
-    float m_minDistanceMoveTuto = 3;    ///< the same in the first steps of the tutorial
+    float m_minDistanceMoveTuto = 3;    ///< the same for the first order in a scene, in the first steps of the tutorial
 
     // Speed factors.
     float m_unitMoveAggressive = 1.5f;

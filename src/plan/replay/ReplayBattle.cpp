@@ -76,7 +76,7 @@ std::vector<std::shared_ptr<CommandData>> ReadCommands(const Value& p_entries)
     return commands;
 }
 
-/// Reads a position; the middle of the map when the text is no possible one.
+/// Reads a position; the middle of the map when the text holds none, or one that is too far away.
 glm::vec3 ReadPosition(const Value& p_text)
 {
     constexpr float kFarthest = 10000; // navigation can't handle larger numbers

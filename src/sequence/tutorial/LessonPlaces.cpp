@@ -115,7 +115,7 @@ bool IsAshore(const SquadGroup& p_group)
            std::ranges::none_of(p_group.m_units, [](const Ref<Unit>& p_unit) { return p_unit && p_unit->HasFlag(UnitFlag::OnTurtle); });
 }
 
-/// Whether an attacking squad is ashore and has no order.
+/// Whether an attacking squad is ashore, has no order and can follow one now.
 bool Waits(const SquadGroup& p_group)
 {
     return p_group.m_team == TeamPlayer::Active && IsAshore(p_group) && !p_group.m_move->HasDestination() && p_group.CanFollowActiveOrder();

@@ -22,7 +22,7 @@ struct InAppProduct
     double RawPrice = 0; ///< in millionths of the currency's unit
 };
 
-/// The store has sent its products and the player's purchases, or has failed.
+/// The store has sent its products and the player's purchases, or that request has failed. Never published without a store.
 struct ProductListEvent
 {
     bool m_success = false;

@@ -16,7 +16,8 @@ public:
     void SetAccountName(const std::string& p_name);
     /// Starts the game over, which then signs in with the game service.
     void AccepteChange();
-    /// Keeps the present camp. The question comes again at the next start of the game, or return to it. The button closes the popup.
+    /// Keeps the present camp. The question comes again when the player next starts the game or returns to it. The button closes
+    /// the popup.
     void CancelChange();
 
 private:

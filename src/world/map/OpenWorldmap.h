@@ -25,7 +25,7 @@ public:
 private:
     void Show();
     void Hide();
-    /// Plays a hero's hint about the map, once the campaign has come far enough.
+    /// Plays a hero's hint about the map, unless the player knows it, the map is open or the campaign hasn't come far enough.
     void PlayHint();
 
     static inline Ref<OpenWorldmap> _instance;

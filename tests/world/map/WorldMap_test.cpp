@@ -106,7 +106,7 @@ TEST_F(WorldMapTest, HidesTheCampAndGivesItBack)
     Tap(Part("Buttons/Camp"));
     EXPECT_TRUE(Camera::Main());
     EXPECT_FALSE(OpenWorldmap::WorldmapDisplayed());
-    Live(0.5); // the button stands where the other one was
+    Live(0.5); // a quick second tap in the same place presses nothing
     Tap(*m_world->Find("Interface/WorldMap"));
     EXPECT_TRUE(OpenWorldmap::WorldmapDisplayed());
 }

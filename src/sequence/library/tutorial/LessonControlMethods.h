@@ -20,7 +20,7 @@ public:
 
     /// Stops the battle's clock when p_time seconds are left; -1: never.
     static void SetMinTime(float p_time);
-    /// Whether the player may return to the camp in the lesson Step07_BackToCamp.
+    /// Sets whether the player may return to the camp in the lesson Step07_BackToCamp.
     static void EnableOpenCamp(bool p_enable);
 
 private:

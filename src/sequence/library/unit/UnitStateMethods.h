@@ -32,7 +32,7 @@ public:
     static void TriggerUnitAnimation(Sequence& p_sequence, UnitAnim p_unitAnim);
     /// Plays the state with the animation's name on the scene objects of a list in the context.
     static void TriggerGroupAnimation(Sequence& p_sequence, const std::string& p_groupName, UnitAnim p_unitAnim);
-    /// Whether the animator shows the unit's movement.
+    /// Sets whether the animator shows the unit's movement.
     static void AnimationUpdate(Sequence& p_sequence, bool p_enable);
     static void EnableUnitAnimator(Sequence& p_sequence, bool p_enable);
     static void SetAnimationSpeed(Sequence& p_sequence, float p_speed);

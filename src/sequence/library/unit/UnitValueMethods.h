@@ -32,8 +32,8 @@ public:
     static void GetGroupCentroid(Sequence& p_sequence, const std::string& p_saveKey);
     /// Saves the path of the squad's planned order: from the owner over the waypoint, if any, to the destination.
     static void GetOrderPath(Sequence& p_sequence, const std::string& p_saveKey, bool p_evenIfDone);
-    /// Saves a position in the squad at which the player aims a charge, always one near a unit. Does nothing when that squad has no units
-    /// left.
+    /// Saves the centre of the squad at which the player aims a charge, or the nearest unit's position when no unit is near the centre.
+    /// Does nothing when that squad has no units left.
     static void GetActiveOrderChargeGroupTargetedPosition(Sequence& p_sequence, const std::string& p_savePosKey);
     /// Saves the id of the capture point in which a squad stands, in the shared context if one is named.
     static void GetObjectiveNearSquad(Sequence& p_sequence, const std::string& p_squad, const std::string& p_sharedContext,
