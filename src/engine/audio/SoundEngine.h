@@ -37,7 +37,7 @@ public:
 
     /// Sets the object from whose position everything is heard.
     static void SetListener(SceneObject* p_listener);
-    /// Whether the game is heard even while another application has the focus.
+    /// Sets whether the game is heard even while another application has the focus.
     static void SetIgnoreFocus(bool p_ignore);
 
     /// Once a frame, in unscaled seconds.

@@ -25,7 +25,7 @@ public:
     /// p_curve must be an ease: with a curve without keys the camera would stand still, and jump at the end.
     static void SetCamera(Sequence& p_sequence, const std::string& p_cameraVariable, float p_animationTime, const AnimationCurve& p_curve,
                           bool p_ignoreZoom);
-    /// Whether the player's fingers move the camera.
+    /// Sets whether the player's fingers move the camera.
     static void EnableCameraControl(bool p_enable);
     /// Shakes the camera by p_magnitude degrees about its axis. A second shake during the first may leave it tilted.
     static void ShakeCamera(float p_time, float p_magnitude);
