@@ -30,8 +30,8 @@ struct ServerOptions
     std::string m_storeKey;           ///< checks the store's receipts; the settings hold it as "storePublicKey"
     int m_port = 0;                   ///< 0 for any free port
     bool m_orAnyPort = false;         ///< takes any free port when m_port is taken
-    std::filesystem::path m_log;      ///< file for everything that is received, passwords too; empty for none
-    bool m_testControl = false;       ///< keeps what is received, and opens /test/ to tests in other processes
+    std::filesystem::path m_log;      ///< file for all batches and version checks, passwords too; empty for none
+    bool m_testControl = false;       ///< keeps these requests, and opens /test/ to tests in other processes
 };
 
 class GameServer

@@ -12,15 +12,16 @@ namespace Server
 /// "player-1:4711".
 std::string GameServicePlayer(const Value& p_authCode);
 
-/// The account linked to that player; none when there is none. An account has one player for each of its devices.
+/// The account linked to that player; none when there is none. An account can have several players.
 Value AccountOfGameService(const Call& p_call, std::string_view p_player);
 /// The player whose device was used last; None when the account has no player.
 Value LastGameServicePlayer(const Value& p_account);
 /// Also removes the player from any other account. Does nothing without a player.
 void LinkGameService(const Call& p_call, Value p_account, const std::string& p_player);
 
-// An account keeps ten tokens, ten passwords and ten players of the game service, each with its device. A new one replaces one of the same
-// device, or else of the device unused for longest. Entries without a device, from older accounts, stay.
+// An account keeps ten tokens, ten passwords and ten players of the game service, each with its device. An eleventh replaces the oldest of
+// the same device, or else one that another device no longer needs, or else that of the device unused for longest. Entries without a
+// device, from older accounts, stay.
 
 /// A new password or token for the device of the call. The client gets the text once; the account keeps its digest.
 std::string AddSecret(const Call& p_call, Value p_account, const char* p_list);

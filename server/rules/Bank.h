@@ -30,6 +30,6 @@ void Harvest(const Call& p_call, Value p_mine, const Value& p_level, const std::
 /// because until then the game goes on with the old one.
 void Owe(Value p_account, const std::string& p_currency, int p_amount);
 void SettleDebts(const Call& p_call);
-/// The balance after SettleDebts.
+/// The balance with all that is owed, even if the storages have no room for it.
 int SettledBalance(const Value& p_account, const std::string& p_currency);
 } // namespace Server

@@ -2,8 +2,8 @@
 // The members of all guilds, for the rules of guilds, for profiles and for the chat.
 //
 // A guild is a record of the store: "id", "name", "message", "banner", "symbol", "filter_league_name_key", "members" (ranks by id, the
-// longest member first) and "requests" (since when each person waits, by id). Neighbours' guilds are stored, too, but their content file
-// overrides the stored values.
+// longest member first) and "requests" (since when each person waits, by id). Those of players also have "language", "created_at" and, once
+// neighbours have asked to join, "is_known". Neighbours' guilds are stored, too, but their content file overrides the stored values.
 #include "server/Call.h"
 #include "social/chat/ChatEvents.h"
 

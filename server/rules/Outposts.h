@@ -16,7 +16,7 @@ Value HolderOf(const Call& p_call, const Value& p_outpost);
 /// All outposts in the form for clients.
 Value ShowOutposts(const Call& p_call);
 
-/// Refuses an outpost that is protected, under attack or the player's own, and for a while after a defeat there.
+/// Refuses an outpost that is protected, the player's own or under attack by somebody else, and for a while after a defeat there.
 void RefuseConquest(const Call& p_call, const std::string& p_name);
 void BeginConquest(const Call& p_call, const std::string& p_name);
 /// After a victory, the player gets the outpost, and its former owner what the mine held, as far as the storages have room. Returns how

@@ -14,8 +14,8 @@ using Rules = std::unordered_map<std::string_view, Rule>;
 void AddSessionRules(Rules& p_rules);      ///< sign-in, account creation, the profile, the tutorial
 void AddLinkRules(Rules& p_rules);         ///< game-services accounts and other devices
 void AddContentRules(Rules& p_rules);      ///< the tables that clients keep
-void AddCampRules(Rules& p_rules);         ///< buildings and money
-void AddTrainingRules(Rules& p_rules);     ///< heroes, trainings and refills of the army
+void AddCampRules(Rules& p_rules);         ///< buildings, money and the lists of units
+void AddTrainingRules(Rules& p_rules);     ///< heroes, trainings, refills of the army, bought features
 void AddArmyRules(Rules& p_rules);         ///< the attack army and the defence plans
 void AddBattleRules(Rules& p_rules);       ///< battles and the effects of victories
 void AddReplayRules(Rules& p_rules);       ///< the log of recorded battles

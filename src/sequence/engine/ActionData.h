@@ -7,8 +7,8 @@
 //     "Hit":     [{ "if": ["HasTarget"], "then": "Strike", "else": "End" }]
 //
 // ConditionStep.h, TargettingStep.h and CustomStep.h show the others; "effect" and "fx" take the fields of their steps. Steps
-// of one event run by kind (if, target, calls, effect, fx) and must stand in this order. A step with a mistake stays and does
-// nothing but finish.
+// of one event run by kind (if, target, calls, effect, fx) and must stand in this order. A wrong call does nothing,
+// but its step runs; in an "if" it counts as false.
 #include "engine/object/Value.h"
 #include "sequence/engine/SequenceStep.h"
 

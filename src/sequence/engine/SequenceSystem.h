@@ -56,7 +56,7 @@ public:
     static std::vector<std::shared_ptr<SequenceAgent>> Agents();
     /// Removes the owner's agent, also while the owner is being destroyed.
     static void Remove(const Ref<Object>& p_owner);
-    /// Removes the agents whose owner is gone.
+    /// Removes the agents whose owner or scene object is gone.
     static void Clear();
     /// Removes all agents and the shared values.
     static void Reset();

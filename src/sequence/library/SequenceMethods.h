@@ -23,7 +23,8 @@ public:
     /// The same for a group of the agent's context, which the played sequences share if p_copyAgentContext is set.
     static void PlaySequenceOnGroupFromAgentContext(Sequence& p_sequence, const std::shared_ptr<SequenceData>& p_sequenceData,
                                                     const std::string& p_targetGroup, bool p_copyAgentContext);
-    /// Plays a sequence on the owner as a command of the battle, so that the replay repeats it.
+    /// Plays a sequence as a command of the battle, so that the replay repeats it. It runs on the owner if that is a unit, on the
+    /// hero if it is a squad, else on the battle.
     static void PlayCommandSequence(Sequence& p_sequence, const std::shared_ptr<SequenceData>& p_sequenceData);
     /// Calls an operation of the owner that takes no arguments. Does nothing when its class describes none of this name.
     static void SendMethodNotification(Sequence& p_sequence, const std::string& p_methodName);

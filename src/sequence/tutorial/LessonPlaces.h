@@ -27,6 +27,6 @@ namespace LessonPlaces
 ///     "@banner LessonPost"  from this banner to the object with the tag
 ///     "@wheel 20"           the time wheel, turned to 20 seconds
 ///
-/// The camera moves by itself to places in the scene.
+/// The camera moves by itself to places in the scene, but not for "@power".
 std::optional<FingerWay> Find(const std::vector<std::string>& p_places);
 } // namespace LessonPlaces

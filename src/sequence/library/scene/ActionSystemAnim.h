@@ -1,6 +1,6 @@
 #pragma once
 // Functions that set the parameters and states of the owner's animator. Nothing happens when the owner has none, or while it isn't
-// initialized.
+// initialized; only EnableAnimator works then, too.
 #include <boost/describe/class.hpp>
 #include <string>
 

@@ -2,7 +2,7 @@
 // What sequences do with the main camera. Places of the scene that they show are CameraFrames, known by their id; a step
 // looks one up and keeps it in the context, another one sends the camera there:
 //     ["SetCameraData", "beach", "view"], ["SetCamera", "view", 1.2, "InOutQuad", false]
-// Steps finish at once, while the camera still moves. Without a main camera they fail.
+// Steps finish at once, while the camera still moves. Without a main camera they fail, but a look-up does nothing.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Routine.h"
 

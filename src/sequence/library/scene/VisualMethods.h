@@ -19,7 +19,7 @@ enum class TargetChoice
     MyGroup,
     MyTargetedUnit,
     MyTargetedGroup,
-    Custom ///< a position in a shared context
+    Custom ///< a position in a shared context, or in the sequence's own
 };
 BOOST_DESCRIBE_ENUM(TargetChoice, Me, MyHero, MyGroup, MyTargetedUnit, MyTargetedGroup, Custom)
 

@@ -1,6 +1,6 @@
 #pragma once
 // Functions that change the state of the owner, a unit, or of its squad: flags, modifiers, the hero's tokens, animations. Nothing happens
-// for other owners.
+// for other owners, but with p_onGroup the owner can also be a squad.
 #include "army/UnitFlag.h"
 #include "battle/skill/ISquadBonus.h"
 #include "battle/unit/UnitAnim.h"
