@@ -24,6 +24,7 @@
 #include "core/pool/Prefabs.h"
 #include "core/widget/OptionalParts.h"
 #include "engine/content/Assets.h"
+#include "engine/platform/Application.h"
 #include "engine/platform/Log.h"
 #include "plan/replay/Replay.h"
 #include "plan/replay/ReplayEvents.h"

@@ -1,5 +1,6 @@
 #include "engine/ui/widget/ScrollView.h"
 
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/TouchFixture.h"
 #include "engine/ui/widget/Button.h"
 
