@@ -1,6 +1,6 @@
 #pragma once
-// The player's balances, which change only here. Set clamps a balance to 0..GetMax and publishes the change; the rest is lost. The current
-// player's account is Session::UserCurrent()->Bank().
+// The player's balances, which change only here. Set clamps a balance to 0..GetMax; the rest is lost. The current player's account is
+// Session::UserCurrent()->Bank().
 #include "economy/Price.h"
 
 #include <array>
@@ -26,6 +26,7 @@ public:
     static bool Bankable(const Money& p_money);
     static bool Bankable(const Price& p_price);
 
+    /// Takes no premium currency in the hero shop while one of the tutorial's purchases is due.
     void Set(CurrencyType p_currency, std::int64_t p_value, bool p_sendEvent);
     /// Takes over the server's balances, an object like a price's. Missing currencies keep their balance.
     void Set(const Value& p_balances);

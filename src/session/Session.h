@@ -36,6 +36,7 @@ void PreloadData();
 
 // --- Asking the server again. Handlers may be empty. ---
 void RefreshGuild(const std::string& p_guildId, const RequestHandler& p_delegate, bool p_batchOnly);
+/// Like SyncLeague, works only in the camp and the plan editor, after the tutorial. Elsewhere neither calls the handler.
 void RefreshLeague(const RequestHandler& p_delegate);
 void SyncLeague(const RequestHandler& p_delegate, bool p_send);
 void RefreshReport(const std::shared_ptr<Map>& p_map, bool p_send);

@@ -24,7 +24,8 @@ public:
     EnvironmentType m_defaultEnvironment = EnvironmentType::None;
     std::string m_youtubeHint; ///< address of the map's video hint; may be empty
 
-    /// The point on the ground that the main camera shows at p_screenPoint. Every camera of a map looks down on the ground.
+    /// The point on the ground that the main camera shows at p_screenPoint; zero without a main camera. Every camera of a map looks down on
+    /// the ground.
     static glm::vec3 MapPositionFromInput(const glm::vec2& p_screenPoint);
     /// The same, moved to the navigation mesh.
     static glm::vec3 NavMeshPositionFromInput(const glm::vec2& p_screenPoint);

@@ -71,7 +71,7 @@ public:
 private:
     void LoadArmies();
     void EditPlan();
-    /// A newly conquered outpost gets the attack army as its first defence.
+    /// Copies squads of the attack army into the plan, but leaves its last place free.
     void FillPlan();
     void LinkToTurtle(const std::shared_ptr<Squad>& p_squad, SceneObject* p_location);
 

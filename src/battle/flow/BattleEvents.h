@@ -11,7 +11,7 @@ enum class ObjectiveOwner;
 
 // --- The course of the battle ---
 
-/// The server has accepted the result. Battles that send none (replays, practices, defences) never publish this.
+/// The server has accepted the result. Battles that send none, such as replays and lessons, never publish this.
 struct BattleEndEvent
 {
     std::shared_ptr<BattleResult> m_result;

@@ -1,7 +1,7 @@
 #pragma once
 // How a battle ended and what it yields.
 //
-// Made once for each battle: by the end rule, when the player flees or gives up, or from a recording. Making the result of a won battle
+// Made at the end of a battle: by the end rule, when the player flees or gives up, or from a recording. Making the result of a won battle
 // unlocks at once what its stage unlocks and moves the campaign on, ahead of the server's reply; Cancel moves the campaign back when the
 // server refuses the result.
 #include "battle/flow/BattleReward.h"
@@ -27,7 +27,7 @@ public:
     int m_controlPointsTotal = 0;
     std::string m_opponentName;
 
-    /// Limited to what fits into the player's storages. None in a replay; the server's reply may add to it.
+    /// Limited to what fits into the player's storages. None without rewards, as in a replay; the server's reply may add to it.
     std::optional<BattleReward> m_reward;
     std::vector<CurrencyType> m_fullStorages; ///< currencies of which the player got less than they earned
     Price m_rewardPrice;                      ///< part of the reward that the capture points earned, like the next three

@@ -7,7 +7,8 @@
 //                    or "GiveUp" → GiveUp → End once more, as a defeat that is not sent
 //     fled early     End → Exit at once, before the answer. HandleAnswer then finds the player gone: a refusal goes to
 //                    UnreportedBattle, which asks the player in the camp; in the next battle it is only logged
-//     not reported   lessons, practices and replays: End → DisplayBattleResult. A practice that is broken off: End → Exit at once
+//     not reported   practices, replays and attacks in lessons: End → DisplayBattleResult. A practice that is broken off: End → Exit
+//                    at once. A defence has no result screen: the tutorial goes on, or End → Exit
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
 #include "battle/display/BattleResultDisplay.h"

@@ -44,7 +44,7 @@ public:
     int m_id = -1;
     int m_idOwner = -1; ///< id of the unit that summoned it, else -1
     TeamPlayer m_team = TeamPlayer::Passive;
-    Ref<SquadGroup> m_group; ///< null until a squad takes the unit, and again after its death
+    Ref<SquadGroup> m_group; ///< null without a squad, and after the unit's death
 
     // Components of its scene object; each may be missing in a template.
     Ref<UnitAnimation> m_animation;

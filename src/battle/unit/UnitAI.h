@@ -22,7 +22,7 @@ public:
     bool IsActing() const { return _isActing; } ///< from the start of a blow to its last step
     /// Blocks new blows for a moment, because the targeting mode has changed.
     void ActionSwitch();
-    /// Starts a recorded action.
+    /// Starts an action; only for CommandUnitAction.
     void LaunchActionSequence(const std::shared_ptr<Unit>& p_target, const std::shared_ptr<SequenceData>& p_sequence);
     /// Called by the last step of every action.
     void ActionEnd() { _isActing = false; }

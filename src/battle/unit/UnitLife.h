@@ -31,7 +31,7 @@ public:
     int LifeCurrent() const { return _lifeCurrent; }
     int ShieldCurrent() const { return _shieldCurrent; }
 
-    /// Damage is negative: a hit of 100 is -100. Armour can't reduce it below p_minimalImpact, for instance -20.
+    /// Damage is negative: a hit of 100 is -100. Unless p_ignoreArmor is set, a weaker hit counts as p_minimalImpact, for instance -20.
     void ApplyDamage(int p_impact, bool p_ignoreArmor, int p_minimalImpact, EffectTag p_tag, const glm::vec3& p_pos, int p_sourceUnitId);
     /// Adds the command that changes the unit's life.
     void RegisterLifeModification(int p_modification, EffectTag p_tag, const glm::vec3& p_sourcePos, int p_sourceUnitId);

@@ -3,7 +3,7 @@
 
 #include <string>
 
-/// The server has accepted the start of a battle.
+/// An attack starts: the server has accepted it, or in the tutorial wasn't asked.
 struct ConfirmBattleEvent
 {
     std::string m_battleId; ///< empty in the tutorial

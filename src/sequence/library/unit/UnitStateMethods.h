@@ -13,7 +13,7 @@ class Sequence;
 class UnitStateMethods
 {
 public:
-    /// The last step of every action: without it the unit stands still for good.
+    /// The last step of every action: without it the unit stands still until its target is gone.
     static void AttackEnd(Sequence& p_sequence);
 
     // --- Flags and modifiers ---
