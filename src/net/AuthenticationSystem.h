@@ -2,8 +2,9 @@
 // The player's credentials and every request that signs in, creates or links an account.
 //
 // Stands in the first scene and stays. Requests that may carry the platform's game-services account first fetch a fresh
-// one-time code from it and leave in the frame after the answer; only one waits at a time, a newer one replaces it. The
-// credentials and the sign-in state belong to the whole program and can be used without the component.
+// one-time code from it and leave in the frame after the answer. Only one waits at a time: a newer one replaces it, and the
+// handler of the older one is never called. The credentials and the sign-in state belong to the whole program and can be used
+// without the component.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "net/ParseManager.h"

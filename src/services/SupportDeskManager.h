@@ -19,8 +19,8 @@ public:
     void Awake() override;
 
     static void ShowFAQ();
-    /// Asks the player to rate the game, once the player is in the camp and nothing covers it. A rating sets the preference
-    /// "Application_rated", which ends the questions.
+    /// Asks the player to rate the game, once the player is in the camp and nothing covers it. A rating, or a message to the
+    /// desk instead, sets the preference "Application_rated", which ends the questions.
     static void AskForReview();
     /// Whether the player hasn't rated yet, and was last asked at least p_delay seconds ago.
     static bool MayAskForReview(int p_delay);

@@ -13,7 +13,8 @@ namespace Quorvel
 class NotificationParameter : public Object
 {
 public:
-    /// Parameters from alternating keys and values: Set({"hero", hero, "squad", squad}). Throws when a key is no text or has no value.
+    /// Parameters from alternating keys and values: Set({"hero", hero, "squad", squad}). Throws when a key is no text, has no value or
+    /// is there twice.
     static std::shared_ptr<NotificationParameter> Set(const std::vector<Value>& p_parameters);
 
     /// Throws when the key is taken.

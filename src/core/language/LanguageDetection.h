@@ -1,6 +1,6 @@
 #pragma once
-// Switches a Brazilian device to the game's own "Brazilian" texts, as long as the player has not chosen a language.
-// Stands in the first scene and decides anew at each start.
+// Switches a device in Portuguese, if its country is Brazil or unknown, to the game's own "Brazilian" texts, as long as the player has not
+// chosen a language. Stands in the first scene and decides anew at each start.
 #include "engine/object/Component.h"
 
 class LanguageDetection : public Component

@@ -3,7 +3,8 @@
 // background thread reads it, and every operation waits for that. Each change writes the whole file.
 //
 // Objects in a list stand below a child of the root, each with its id as an attribute; their described fields are the child
-// elements. A class is stored under its registered name. A file that can't be read counts as no document and is left alone.
+// elements. A class is stored under its registered name. A file that can't be read counts as no document; only Save and EraseXML replace
+// it.
 #include "engine/object/Type.h"
 
 #include <filesystem>

@@ -1,5 +1,5 @@
 #pragma once
-// Reads and writes all files that keep the game's data between runs: "user.dat", "pref.dat", "audio.dat"...
+// Reads and writes most files that keep the game's data between runs: "user.dat", "pref.dat", "audio.dat"...
 //
 // A file holds one text, a JSON object, in a small binary frame; those with credentials and progress are encrypted. If the game is killed
 // during a save, the old or the new file remains. A damaged file counts as missing. An encrypted one is renamed instead of replaced,

@@ -1,7 +1,7 @@
 #pragma once
 // Helpers for the whole game: the server's time, number texts, vector texts, dictionaries of replies.
 //
-// Compare a time from the server only with Timestamp(true). Vector texts such as "(1.5,0,-2.25)" hold the positions in plans, orders and
+// Compare a time from the server only with Timestamp(true). Vector texts such as "(1.5, 0.0, -2.3)" hold the positions in plans, orders and
 // replays. No text here depends on the locale.
 #include "engine/object/Color.h"
 #include "engine/object/Value.h"

@@ -7,9 +7,9 @@
 //       "m_objects": { "Panel": { "active": [[0, true]] }, "Panel/CanvasGroup.m_alpha": [[0, 0], [0.3, 1]] },
 //       "m_events":  [{ "m_time": 0.4, "m_call": "Step" }] }
 //
-// A key is its time, its value (numbers, a colour or a truth value) and, if wanted, the ease up to the next key (Smooth without one).
-// Objects and parts have "position", "rotation" (degrees) and "scale", objects also "active"; "." is the Animator's own object. A part's
-// position is relative to its place in the model. Loops lead from the last key back to the first.
+// A key is its time, its value (numbers, a colour or a truth value) and, if wanted, the ease up to the next key (Smooth without one, Step
+// for truth values). Objects and parts have "position", "rotation" (degrees) and "scale", objects also "active"; "." is the Animator's own
+// object. A part's position is relative to its place in the model. Loops lead from the last key back to the first.
 #include "engine/animation/Ease.h"
 #include "engine/object/Asset.h"
 #include "engine/object/Value.h"

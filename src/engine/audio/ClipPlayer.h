@@ -1,6 +1,6 @@
 #pragma once
-// Plays one sound of the banks at a time, at its own volume, and single sounds over it. Not affected by sound events or the player's
-// switches.
+// Plays one sound of the banks at a time, at its own volume, and single sounds over it. Sound events can't stop it, and the player's
+// switches don't mute it.
 #include "engine/object/Component.h"
 
 #include <string>

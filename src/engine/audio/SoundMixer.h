@@ -24,7 +24,8 @@ public:
     SoundMixer(const SoundMixer&) = delete;
     SoundMixer& operator=(const SoundMixer&) = delete;
 
-    /// Starts as soon as the samples are ready: at once when the sound was played before.
+    /// Starts as soon as the samples are ready: at once when the sound was played before. A single sound is left out when it is muted,
+    /// would come too late, or plays too often already.
     void Play(const std::string& p_name, std::shared_ptr<const Sound> p_sound, const SoundEvent& p_event, SceneObject* p_source);
     /// Cross-fades from the music on the same bus. Music that plays already goes on undisturbed.
     void PlayMusic(const std::string& p_name, std::shared_ptr<const Sound> p_sound, const SoundEvent& p_event);

@@ -34,7 +34,7 @@ public:
     bool SetDestination(const glm::vec3& p_destination);
     /// Follows a calculated path. An invalid one only removes the old path.
     bool SetPath(const NavMeshPath& p_path);
-    /// Places the object exactly there, at rest and without a path. Returns false and does nothing when no mesh is near.
+    /// Places the object exactly there, at rest and without a path. Returns false and does nothing when no mesh is near, or while disabled.
     bool Warp(const glm::vec3& p_position);
     /// Stops until Resume, but keeps the path.
     void Stop() { _stopped = true; }

@@ -25,7 +25,7 @@ public:
     virtual void Update() {}
     virtual void LateUpdate() {}
     virtual void OnDisable() {}
-    /// Called at the end of the frame in which Destroy was called, or inside DestroyNow.
+    /// Called at the end of the frame in which Destroy was called, or inside DestroyNow. Not for a component that never woke.
     virtual void OnDestroy() {}
 
     bool IsLinkedByValues() const override { return true; }
@@ -46,7 +46,8 @@ public:
     /// Enabled, in an active object, awake and not destroyed.
     bool IsRunning() const { return _running && !IsDestroyed(); }
 
-    /// Runs the routine up to its first wait. It ends when this component is destroyed or its object becomes inactive.
+    /// Runs the routine up to its first wait. It ends when this component is destroyed or its object becomes inactive; in an inactive
+    /// object it doesn't start.
     RoutineHandle StartRoutine(Routine p_routine);
     void StopAllRoutines();
 

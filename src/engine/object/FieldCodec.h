@@ -2,7 +2,7 @@
 // How fields of each type are set from a Value, turned into one, and copied with their object.
 //
 // Supported: truth values, numbers, texts, described enumerations, vectors, colours, Ref (a path in content), shared_ptr (an asset's or
-// template's name), Callbacks, vectors and optionals of these, and described data classes.
+// template's name), Callbacks, Value, described data classes, and vectors of these.
 #include "engine/object/Asset.h"
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
@@ -390,7 +390,7 @@ struct FieldCodec<std::vector<T>>
     }
 };
 
-/// Described data classes: {"m_time": 2, "m_icon": "coin"}. Members left out keep their defaults.
+/// Described data classes: {"m_time": 2, "m_icon": "coin"}. Members left out stay as they are.
 template <class T>
 struct FieldCodec<T,
                   std::enable_if_t<std::is_class_v<T> && boost::describe::has_describe_members<T>::value && !std::is_base_of_v<Object, T>>>

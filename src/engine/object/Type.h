@@ -102,7 +102,7 @@ public:
     std::vector<Field> m_fields;         ///< those of the described bases first
     std::vector<Operation> m_operations; ///< the class's own first, then those of its bases
     std::vector<std::type_index> m_bases;
-    /// Null for classes that are only bases or function libraries.
+    /// Null when no object of the class can be made by name.
     std::shared_ptr<Object> (*m_create)() = nullptr;
     bool m_isComponent = false;
     bool m_hasUpdate = false, m_hasFixedUpdate = false, m_hasLateUpdate = false;

@@ -80,7 +80,7 @@ public:
 
     /// Runs one whole frame that stands for p_realSeconds.
     void Frame(double p_realSeconds);
-    /// A paused world only reads input and draws: for the debug windows.
+    /// A paused world only reads input and draws: for debugging.
     void Pause(bool p_paused) { _paused = p_paused; }
     bool IsPaused() const { return _paused; }
 
@@ -96,6 +96,7 @@ public:
     std::vector<std::shared_ptr<SceneObject>> Roots() const;
 
     // --- Finding: active objects of the loaded scenes, in their order ---
+    /// The path may begin at any active object; those that it names below that one may be inactive.
     SceneObject* Find(std::string_view p_path) const;
     SceneObject* FindWithTag(std::string_view p_tag) const;
     template <class T>

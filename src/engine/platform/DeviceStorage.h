@@ -1,6 +1,6 @@
 #pragma once
-// The device's storage: the folders in which the game may keep files, and its permissions there. Only PathManager uses it; all other code
-// gets the folder from PathManager. Tests bring their own.
+// The device's storage: the folders in which the game may keep files, and its permissions there. Most code gets the folder from
+// PathManager. Tests bring their own.
 #include "engine/platform/OutsideService.h"
 
 #include <filesystem>

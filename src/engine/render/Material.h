@@ -52,7 +52,7 @@ public:
     bool LooksLike(const Material& p_other) const;
     /// The same number for materials that look alike.
     std::size_t LookHash() const;
-    /// Makes the shader's pass and these values current. False when there is no driver.
+    /// Makes the shader's pass and these values current. False without a driver or such a pass.
     bool Use(int p_pass = 0) const;
 
 private:

@@ -27,8 +27,8 @@ public:
     void Update() override;
 
     static void StartFade(FadeMode p_fade, bool p_loading, float p_time, std::function<void()> p_onFadeFinish = {}, float p_delay = 0);
-    /// Covers the screen, runs the transition, clears the screen after the delay. Over a covered screen, and where there
-    /// is no fade canvas, the transition runs at once.
+    /// Covers the screen, runs the transition, clears the screen after the delay. While the screen is covered or being covered,
+    /// and where there is no fade canvas, the transition runs at once.
     static void StartFadeInOut(std::function<void()> p_onTransition, bool p_loading, float p_time, float p_delay = 0);
     /// Drops the running fade's completion action, because its session is over.
     static void DropTransition();

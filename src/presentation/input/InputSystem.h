@@ -1,6 +1,6 @@
 #pragma once
 // Passes on to the scene what fingers and mouse do outside the interface: one event a frame, to all controllers in the order of their
-// priorities. A controller that acts on an event claims it; later ones still receive it.
+// priorities. Nothing is passed on while a text field is edited. A controller that acts on an event claims it; later ones still receive it.
 //
 // Every scene with controllers has one, before the camera's own components (template "MapCamera"), so that these react in the same frame.
 // Of several, only the newest works.

@@ -25,7 +25,7 @@
 class Popup;
 class SceneObject;
 
-/// Published after every change of the stack.
+/// Published after a popup was shown or closed, but not by RemovePopup and ClosePopup(false).
 struct PopupDisplayedEvent
 {
 };

@@ -118,7 +118,7 @@ public:
 
     // --- Labels ---
     static std::string GAClanRank(GuildPermissionRank p_rank);
-    static std::string GABattleType(BattleType p_battleType); ///< "Raid PvP"; "Campaign" for all other types
+    static std::string GABattleType(BattleType p_battleType); ///< "Raid PvP", "Conquest PvE"; "Campaign" for other battles
     static std::string GAMap();                               ///< the place of the current battle; may be empty
     static std::string GABoss();                              ///< "Boss 03": the master-lock level
     static std::string GACampaignStage();                     ///< "07 stage.mill", "09 Boss stage.gorge"; empty without a stage

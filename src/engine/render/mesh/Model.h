@@ -37,7 +37,7 @@ public:
     int FindPart(std::string_view p_name) const;
     /// The triangles; each point is relative to the pivot of its part.
     const std::shared_ptr<Mesh>& GetMesh() const { return _mesh; }
-    /// The simpler mesh that casts the shadow. It has the same parts; those of soldiers are boxes.
+    /// The simpler mesh that casts the shadow. It has the same parts; if there are many, each is a box.
     const std::shared_ptr<Mesh>& ShadowMesh() const { return _shadowMesh; }
     /// Writes the matrix of each part into p_places, for a model at p_place. Parts missing in p_pose stay at rest.
     void PlaceParts(const glm::mat4& p_place, const Pose& p_pose, std::vector<glm::mat4>& p_places) const;

@@ -2,7 +2,8 @@
 // The root of a part of the interface: everything below it is drawn together, in the order of the tree.
 //
 // A canvas on the screen sets its own rectangle. Lengths below it are units of m_referenceResolution, which always fits; wider and taller
-// screens have more room. A canvas inside another one is a part of it; a sorting order above 0 lifts it over its surroundings.
+// screens have more room. A canvas inside another one is a part of it; a sorting order above 0 lifts it over the rest, one below 0 puts it
+// behind.
 //
 // A canvas in the scene stands where its object was put and keeps the size that its rectangle has; the object's scale says how many metres
 // a unit takes ("ui/SceneCanvas": two centimetres). It belongs to the main camera, which must see its layer. A scene may have hundreds: all

@@ -25,7 +25,7 @@ public:
     /// Lays out this rectangle and all below it now. Works on inactive objects and outside a canvas, too.
     static void ForceRebuildLayout(RectTransform& p_rect);
 
-    /// The graphics that catch a touch at this point, uppermost first: running ones with m_raycastTarget, inside all masks above them, in
-    /// groups that block touches. Valid until the next change of the tree; store Refs.
+    /// The graphics that catch a touch at this point, uppermost first. m_raycastTarget, masks, groups and IPointerShape can let it through.
+    /// Valid until the next change of the tree; store Refs.
     static std::vector<Graphic*> GraphicsAt(const glm::vec2& p_screenPoint);
 };

@@ -17,7 +17,7 @@ class Sprite;
 enum class TextOverflow
 {
     Visible,  ///< runs over the rectangle's sides
-    Cut,      ///< lines that don't fit are left out
+    Cut,      ///< lines that don't fit are left out, except the first
     Ellipsis, ///< like Cut, but the last line shown ends in an ellipsis
 };
 BOOST_DESCRIBE_ENUM(TextOverflow, Visible, Cut, Ellipsis)

@@ -1,8 +1,9 @@
 #pragma once
 // A text that the player edits. While it is edited it is the selected element, and keys belong to it.
 //
-// It is edited from a press on it, or Activate(), until Return (without m_multiLine), Escape, a press elsewhere or Deactivate(); each of
-// these ends in m_onEndEdit. m_text may be written at any time; SetText also runs m_onValueChanged.
+// A press on it, or Activate(), begins the editing. Return (without m_multiLine) submits the text and ends it, Escape restores the old text
+// and ends it. It also ends when the field is deselected or disabled, or the device's keyboard closed. Each end runs m_onEndEdit. m_text
+// may be written at any time; SetText also runs m_onValueChanged.
 #include "engine/object/Callback.h"
 #include "engine/ui/text/TextSelection.h"
 #include "engine/ui/widget/Selectable.h"
