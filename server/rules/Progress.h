@@ -10,7 +10,7 @@ inline constexpr std::int64_t kGrace = 5;
 /// The lists of an account's units.
 inline constexpr char kHeroes[] = "heroes", kTroops[] = "troops";
 
-/// Brings the player's camp up to date. Every rule that reads or changes it begins with this. What ends within `p_grace` seconds has ended.
+/// Brings the player's camp up to date. Rules that need its present state begin with this. What ends within `p_grace` seconds has ended.
 void CatchUp(const Call& p_call, std::int64_t p_grace = 0);
 
 /// Ends the upgrade of a building at this time, now or in the past.

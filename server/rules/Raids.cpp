@@ -21,7 +21,7 @@ const Value& RaidSettings(const Call& p_call)
     return p_call.m_content.m_world["raids"];
 }
 
-/// When the next raids come, by list, and which players and neighbours must not come next.
+/// When the next raids come, by list, and which neighbours must not come next.
 Value RaidPlans(const Call& p_call)
 {
     Value account = p_call.Player();

@@ -1,5 +1,5 @@
 #pragma once
-// The raids on each player's map: robbers and other players. A raided target disappears, and after a while another one comes.
+// The raids on each player's map: robbers and other players. Beaten robbers and attacked players disappear, and after a while others come.
 #include "server/Call.h"
 
 namespace Server

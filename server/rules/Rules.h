@@ -11,7 +11,7 @@ namespace Server
 using Rule = Value (*)(Call& p_call);
 using Rules = std::unordered_map<std::string_view, Rule>;
 
-void AddSessionRules(Rules& p_rules);      ///< sign-in, account creation, the profile, the tutorial
+void AddSessionRules(Rules& p_rules);      ///< sign-in, account creation, the nickname, the tutorial
 void AddLinkRules(Rules& p_rules);         ///< game-services accounts and other devices
 void AddContentRules(Rules& p_rules);      ///< the tables that clients keep
 void AddCampRules(Rules& p_rules);         ///< buildings, money and the lists of units

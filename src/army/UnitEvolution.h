@@ -79,6 +79,7 @@ public:
     bool SkullsLocked() const;   ///< its troop has no camp yet
     bool WaitsForBattle() const; ///< the player must win a campaign battle to open a lock
     bool Locked() const override { return MasterLocked() || HeroLevelLocked() || CampLevelLocked() || SkullsLocked(); }
+    /// Not the opposite of Locked(): tests only two of its four locks.
     bool Unlocked() const { return !HeroLevelLocked() && !CampLevelLocked(); }
     std::string MasterlockedString() const; ///< this and the next three: empty when their lock is open
     std::string LevelLockedString() const;

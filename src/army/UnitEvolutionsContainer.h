@@ -22,6 +22,7 @@ public:
     /// Reads the server's list. Anything else than a list grants the starter levels.
     static void ParseUnitEvolutions(const std::shared_ptr<UnitData>& p_unit, const Value& p_evolutions);
 
+    /// The sum of the levels of its lines; 10 for every unit in a challenge.
     static int GetUnitLevel(const std::shared_ptr<UnitData>& p_unit, SortType p_sortType = SortType::All);
     static int GetUnitMaxLevel(const std::shared_ptr<UnitData>& p_unit, SortType p_sortType = SortType::All);
     static bool MaxLevelReached(const std::shared_ptr<UnitData>& p_unit);

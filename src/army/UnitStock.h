@@ -7,7 +7,7 @@
 
 class UnitData;
 
-/// A camp began to train a unit of this kind.
+/// A camp began to train a unit of this kind, or the server's data says that it does.
 struct CampTrainingBeginEvent
 {
     std::shared_ptr<UnitData> m_unit;

@@ -2,7 +2,7 @@
 // Messages of the session. RebootEvent and TutorialStateUpdateEvent have headers of their own.
 #include "economy/Money.h"
 
-/// The server's user object has been read.
+/// The data of the player, or of the player's guild, may have changed.
 struct UserUpdateEvent
 {
 };
@@ -12,7 +12,7 @@ struct UserLoginEvent
 {
 };
 
-/// A balance or its maximum changed. If coins fly to the bar, it is published when they land.
+/// A balance or its maximum changed. While coins fly to the bar, it waits until they have landed.
 struct BankUpdateEvent
 {
     CurrencyType m_currency = CurrencyType::Freemium1;

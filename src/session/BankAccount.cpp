@@ -59,7 +59,7 @@ void BankAccount::Set(CurrencyType p_currency, std::int64_t p_value, bool p_send
     const int value = static_cast<int>(std::clamp<std::int64_t>(p_value, 0, GetMax(p_currency)));
     if (value == balance)
         return;
-    // The tutorial's scripted purchase of a hero is free.
+    // Only the game knows the crystals that a lesson of the hero shop gives: the server's balance must not take them.
     if (p_currency == CurrencyType::Premium && value < balance && Session::UserCurrent()->TutoShop() &&
         PopupSystem::PopupInStack("hero_shop"))
         return;

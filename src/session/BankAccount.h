@@ -26,7 +26,7 @@ public:
     static bool Bankable(const Money& p_money);
     static bool Bankable(const Price& p_price);
 
-    /// Takes no premium currency in the hero shop while one of the tutorial's purchases is due.
+    /// Doesn't lower the premium balance in the hero shop during its lessons: only the game knows the crystals that they give.
     void Set(CurrencyType p_currency, std::int64_t p_value, bool p_sendEvent);
     /// Takes over the server's balances, an object like a price's. Missing currencies keep their balance.
     void Set(const Value& p_balances);

@@ -9,7 +9,7 @@
 class BuySystem : public Component
 {
 public:
-    std::shared_ptr<SceneObject> m_popupBuyHero; ///< named "hero_shop", so that the bank takes no crystals in a lesson
+    std::shared_ptr<SceneObject> m_popupBuyHero; ///< named "hero_shop", by which the bank keeps a lesson's crystals
 
     void Awake() override { _instance = this; }
 

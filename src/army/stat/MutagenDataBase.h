@@ -18,7 +18,8 @@ public:
     /// Builds the look-up table from the list, if there is none or p_reset is true.
     void InitMutagens(bool p_reset);
 
-    /// Replaces the records by those of a JSON list, to prepare the asset. Incomplete ones are left out.
+    /// Replaces the records by those of a JSON list, to prepare the asset. Incomplete ones are left out; an unreadable value throws a
+    /// ReadError.
     void ParseData(std::string_view p_json);
     /// The records by name.
     Value SerializeToDictionnary() const;
