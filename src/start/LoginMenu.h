@@ -2,7 +2,7 @@
 // Leads from the login scene to the camp, or to the tutorial for a player without an account. Every restart of the session begins here.
 //
 // The version check and the sign-in run side by side; the next scene waits for both. Requests with a silent error code are repeated without
-// a limit. All other failures open a popup that starts the session over.
+// a limit. Most other failures open a popup that starts the session over.
 #include "core/event/NotificationSystem.h"
 #include "core/event/RebootEvent.h"
 #include "engine/object/Component.h"

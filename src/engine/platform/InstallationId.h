@@ -1,5 +1,5 @@
 #pragma once
-// Random ids, for services that recognise each device by an id.
+// Random ids: new ones at each call, and those that an installation keeps.
 #include <string>
 
 /// 32 random hexadecimal digits, different at each call and hard to guess.

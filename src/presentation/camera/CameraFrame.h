@@ -1,5 +1,5 @@
 #pragma once
-// Marks a place of the scene that scripts can show by its name. The one at a map's start also sets the plan editor's first zoom.
+// Marks a place of the scene that the camera can show, found by its name. The one at a map's start also sets the plan editor's first zoom.
 #include "engine/object/Component.h"
 
 #include <glm/vec3.hpp>

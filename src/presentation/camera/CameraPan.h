@@ -20,7 +20,7 @@ class CameraPan : public Component,
 {
 public:
     Ref<MapBounds> m_mapBounds;            ///< null: the first of the scene
-    bool m_disableUserInteraction = false; ///< set at the start of an attack, until a script gives the camera back
+    bool m_disableUserInteraction = false; ///< fingers don't move it; set by scripts, and at the start of an attack
     bool m_inertia = false;                ///< the camera glides on after a drag
     float m_decelerationRate = 0.135f;     ///< share of the glide's speed that is left after a second
     float m_velocityIncreaseCoef = 0.01f;  ///< factor from the drag's speed per second to the glide's per 1/60 s

@@ -54,7 +54,8 @@ struct MaterialSwap
 class MaterialAnimation : public DataAsset
 {
 public:
-    int m_priority = 0;         ///< a higher one ends the animation that runs on the same object
+    /// A higher one ends the animation that runs on the same object. AnimateMaterial plays no other one meanwhile.
+    int m_priority = 0;
     MaterialSwap m_swapAtStart; ///< an empty one changes nothing
     float m_time = 0;           ///< seconds
     std::vector<MaterialAnimationColor> m_animatedColors;
