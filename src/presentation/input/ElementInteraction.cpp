@@ -99,7 +99,9 @@ void ElementInteraction::Drag()
 void ElementInteraction::OnPointerUp(bool)
 {
     const bool inTime = Clock::Current().UnscaledTime() - _timeClick < ThresholdTimeClick;
-    if (_clicked && inTime && !EventSystem::IsSecondTap() && !m_onClick.IsEmpty() && IsClicked())
+    const Touch* const finger = Finger();
+    const bool isCanceled = finger && finger->m_phase == TouchPhase::Canceled; // by an incoming call, for instance
+    if (_clicked && !isCanceled && inTime && !EventSystem::IsSecondTap() && !m_onClick.IsEmpty() && IsClicked())
     {
         InputSystem::Claim();
         if (TakeTap())

@@ -73,6 +73,16 @@ TEST_F(ElementInteractionTest, QuickTapsAtOnePlaceAreOneClick)
     EXPECT_EQ(Tap(0.15, {0.5f, 0.55f}), "house down, house click, house up, ") << "after a pause";
 }
 
+TEST_F(ElementInteractionTest, AnIncomingCallDuringATapClicksNothing)
+{
+    MakeElement("house", {0, 0, 0});
+    Down(0, 1, {0.5f, 0.5f});
+    Play(0.1);
+    Input::Feed({Input::Event::Kind::TouchCancel, 1, {}, 0, {}});
+    Frames(2);
+    EXPECT_EQ(m_heard, "house down, house up, ");
+}
+
 TEST_F(ElementInteractionTest, AFingerThatMovesOnPansTheMapInsteadOfTapping)
 {
     MakeElement("house", {0, 0, 0});
