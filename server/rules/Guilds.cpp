@@ -57,7 +57,7 @@ void AnswerRequests(const Call& p_call, Value p_guild, std::int64_t p_patience)
     }
 }
 
-/// Lets all neighbours without a guild ask to join a new guild, once.
+/// Lets all neighbours without a guild ask to join a guild that is at least p_patience seconds old. Does this only once for each guild.
 void AskToJoin(const Call& p_call, Value p_guild, std::int64_t p_patience)
 {
     BringBack(p_guild, "created_at", p_call.m_now);

@@ -172,9 +172,9 @@ bool Game::IsInView(const std::string& p_scene) const
     return m_world.ActiveScene() == p_scene && !CameraFade::Loading() && !PopupSystem::DisplayingPopup();
 }
 
-/// Waits for the next frame where the screen doesn't, and returns the length of the frame in seconds. While a recording plays, all frames
-/// have the same length. That also holds for --fast, which only waits while the server answers, so that its replies take as much game time
-/// as usual.
+/// Waits until the next frame is due, if the screen hasn't waited already, and returns the length of the frame in seconds. While a
+/// recording plays, all frames have the same length. That also holds for --fast, which only waits while the server answers, so that its
+/// replies take as much game time as usual.
 double Game::FrameTime()
 {
     const double rest = _lastFrame + (m_options.m_offscreen ? kFrame : Graphics::RefreshTime()) - Now();

@@ -91,10 +91,10 @@ public:
     static const std::string& EnvironmentName() { return _environmentName; }
     /// Takes the name from the reply to the version check.
     static void SetEnvironmentName(std::string_view p_environment);
-    /// Stores the choice. If another one was known, publishes a RequestServerUpdateEvent and returns true.
+    /// Stores the server's URL and type. If others were known, publishes a RequestServerUpdateEvent and returns true.
     bool SetApiUrl(const std::string& p_url, ServerType p_server);
     void SaveLocal() const;
-    /// Loads the stored choice. False when none is stored, or only a part of one.
+    /// Loads the server's stored URL and type. False when one of them is missing.
     static bool LoadLocal();
 
 private:

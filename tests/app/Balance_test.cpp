@@ -403,7 +403,7 @@ TEST_F(BalanceTest, TheCampaignIsInOrder)
     // A building that only one stage unlocks would never be announced.
     for (const auto& [building, count] : buildings)
         EXPECT_GE(count, 2) << building;
-    // Locked levels name the stage that lifts their lock.
+    // Each locked level of a mine waits for a lock that some stage lifts.
     const int start = m_account["user"]["master_lock_level"].AsInt();
     for (const auto& mine : m_data->m_minesData)
         for (const auto& level : mine->m_evolutions)

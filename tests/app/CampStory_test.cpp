@@ -170,7 +170,7 @@ TEST_F(CampStoryTest, CrystalsReplaceTheTroopsThatABattleCost)
 TEST_F(CampStoryTest, EachStepIsDoneOnceWhenAnswersAreLostLateOrCut)
 {
     LoseSoldiers();
-    HttpClient::m_patience = {{0.01, 0.01}, {0.3, 1, 3, 10}}; // the machine may be slow, too
+    HttpClient::m_patience = {{0.01, 0.01}, {0.3, 1, 3, 10}}; // later tries wait longer, because a slow machine answers late, too
     const auto changeSquad = [] { EXPECT_TRUE(Player().ActiveArmy()->m_squads.at(0)->Fill(Unit("archer"), Player().ActiveArmy(), false)); };
     const auto makePlan = []
     {

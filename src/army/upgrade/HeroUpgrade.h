@@ -1,6 +1,6 @@
 #pragma once
-// A hero in the tent: portrait, level, and time left of the training. A tap opens the hero's training, or offers the hero to a player who
-// doesn't have one.
+// A hero in the tent: portrait, level, and time left of the training. A tap opens the hero's training, or the purchase of a hero that
+// the player doesn't have.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 

@@ -100,7 +100,7 @@ private:
     void ReloadCells();
     void UpdateCell(TableCell& p_cell, IndexPath p_indexPath);
     const glm::vec2& CellPos(IndexPath p_indexPath) const; ///< in the layout
-    glm::vec2 PositionOf(IndexPath p_indexPath) const;     ///< in the repetition of the data that is shown
+    glm::vec2 PositionOf(IndexPath p_indexPath) const;     ///< where the cell lies now: m_infiniteScroll repeats the layout
 
     // --- Scrolling ---
     void OnScroll();

@@ -5,7 +5,8 @@
 // in its scene, then those that stand before that camera. After the last camera come the canvases over the screen.
 // Nothing here decides anything in the game.
 //
-// A picture that would be the same as the last one is neither drawn nor shown again: a phone with an open window stays cool.
+// While no camera sees a renderer, a picture that would equal the last one is neither drawn nor shown again. So a phone with an open window
+// stays cool.
 #include <cstdint>
 #include <functional>
 #include <glm/vec2.hpp>

@@ -113,7 +113,7 @@ void MoveOver(Pointer& p_pointer, SceneObject* p_object)
             Deliver<IPointerEnter>(object, [&](IPointerEnter& p_handler) { p_handler.OnPointerEnter(event); });
 }
 
-/// Whether a thumb that taps here can mean what was clicked last.
+/// Whether a tap at this point may be meant for what was clicked last.
 bool IsNearLastClick(const glm::vec2& p_point)
 {
     const Click& last = Now().m_lastClick;

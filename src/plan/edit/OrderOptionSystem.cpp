@@ -24,7 +24,7 @@ void OrderOptionSystem::Awake()
 {
     _instance = this;
     NotificationSystem::Subscribe(this);
-    // The last plan editor may have been left while one of them was selected.
+    // The player may have left the last plan editor while an order or a token was selected.
     Order::SetSelected(nullptr);
     SquadBonus::SetSelected(nullptr);
 }

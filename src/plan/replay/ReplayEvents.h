@@ -26,5 +26,5 @@ struct MenuReplayDisplayEvent
 {
     Ref<Component> m_defenseLogCell; ///< the row
     std::shared_ptr<Replay> m_replay;
-    Ref<SceneObject> m_rootMenu; ///< where the menu belongs, below the row
+    Ref<SceneObject> m_rootMenu; ///< child of the row, at whose place the menu appears
 };

@@ -47,7 +47,7 @@ public:
     FxOrigin m_origin = FxOrigin::None;
     std::string m_positionOrigin; ///< key in the context, for an origin Position
     FxSlotName m_slotOrigin = FxSlotName::Root;
-    float m_delay = 0; ///< seconds before it appears; if each target has its own effect, only between these
+    float m_delay = 0; ///< seconds before it appears; with an effect for each target, seconds between them
     FxParentMode m_parentMode = FxParentMode::World;
 
     // --- Where it goes: Move, Thunder and Tube ---

@@ -29,7 +29,7 @@ public:
     void OnDestroy() override;
 
     void Enable(bool p_enable) { m_enabled = p_enable; }
-    /// Whether this is the nearest enabled element under the finger.
+    /// Whether this is the nearest enabled element of its layer under the finger.
     bool IsClicked() const;
 
     /// An object that is held can also be put down below elements of the interface.

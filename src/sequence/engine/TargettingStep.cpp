@@ -44,7 +44,7 @@ std::optional<glm::vec3> TargettingStep::PositionOf(const Value& p_source)
 {
     if (const auto* const position = p_source.TryGet<glm::vec3>())
         return *position;
-    // Equals the world position, except on a turtle: units stand below a group's object, which never leaves the origin.
+    // The local position equals the world position, except on a turtle: units stand below a group's object, which never leaves the origin.
     const SceneObject* const object = TransformOf(p_source);
     return object ? std::optional(object->LocalPosition()) : std::nullopt;
 }

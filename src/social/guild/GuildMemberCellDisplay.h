@@ -1,5 +1,5 @@
 #pragma once
-// The button in a member's row. Hidden in the player's own row.
+// The button in a member's row that opens the member's profile, or the menu to manage the member. Hidden in the player's own row.
 #include "engine/object/Component.h"
 
 class GuildMember;
