@@ -363,6 +363,23 @@ TEST_F(FirstLessonsTest, ACallInTheFirstBattleUnlocksNoHero)
     EXPECT_TRUE(isFree());
 }
 
+TEST_F(FirstLessonsTest, QuickTapsOnTheEndOfALessonSkipNoOtherLesson)
+{
+    Live(1);
+    Player().SetTutoState(TutorialState::Step06_WatchingReplay);
+    Restart();
+    ReachBattle();
+    while (!BattleSystem::IsOver())
+        Frame();
+    Live(2); // the guide's last words, which a tap ends
+    const auto way = LessonHand::Instance()->Way();
+    ASSERT_TRUE(way) << Where();
+    for (int taps = 0; taps < 6; ++taps)
+        Tap(way->m_from);
+    Live(1);
+    EXPECT_EQ(Player().TutoState(), TutorialState::Step10_CampaignTroop) << Where();
+}
+
 TEST_F(FirstLessonsTest, EachLostBattleIsFoughtAgainAtOnce)
 {
     for (const TutorialState lesson :
