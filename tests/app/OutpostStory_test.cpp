@@ -77,11 +77,11 @@ protected:
     SceneObject& Marker()
     {
         const SceneObject& slot = *View().Find(fmt::format("Map/Slots/Slot{}", Ford()->LocationIndex()));
-        do // the map may have glided to new raids meanwhile
+        for (int i = 0; i < 10 && (i == 0 || WorldMapPopup::IsGliding()); ++i) // new raids may have moved the map meanwhile
         {
             WorldMapPopup::AnimatePosition(-slot.GetComponent<RectTransform>()->AnchoredPosition());
             Live(3);
-        } while (WorldMapPopup::IsGliding());
+        }
         return slot.ChildAt(0);
     }
     SceneObject& Popup() { return View().Find("Map/Popups")->ChildAt(0); }

@@ -111,7 +111,8 @@ void OpponentCollection::UpdateDisplay()
         ShowOldBattles();
         StagesContainer::ClearDiffBattles();
     }
-    if ((conquest || _focusCount > 0) && !_showsNextBattle)
+    // An open popup would move away from under the finger.
+    if ((conquest || _focusCount > 0) && !_showsNextBattle && !WorldMapPopup::IsPoiPopupOpen())
         WorldMapPopup::AnimatePosition(conquest ? -PlaceOf(*conquest) : _focusPosition / static_cast<float>(_focusCount));
     WorldmapCampaign::CampaignUpdated = false;
 }

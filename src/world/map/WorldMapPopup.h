@@ -51,6 +51,7 @@ public:
 
     /// The target that the player is asked to attack; null when there is none.
     static std::shared_ptr<IBattle> BattleToConfirm() { return _instance ? _instance->_battle : nullptr; }
+    static bool IsPoiPopupOpen() { return _instance && _instance->_popup; }
     /// Closes the popup beside a marker, if there is one.
     static void ClosePoiPopup();
     /// Glides until a point of the map is in the middle of the screen. p_destination is the point's anchored position, negated.

@@ -358,6 +358,23 @@ TEST_F(WorldMapTest, TheMapStaysStillAfterAMarkerWasChosen)
     }
 }
 
+TEST_F(WorldMapTest, TheMapGlidesToNewRaidsOnlyWithoutAnOpenPopup)
+{
+    StagesContainer::ClearAllStages(true);
+    ShowMap(6);
+    Rest();
+    Slot(Battles().front()).GetComponentInChildren<Button>()->m_onClick.Run();
+    Rest();
+    ASSERT_TRUE(WorldMapPopup::BattleToConfirm());
+    AddRaid("raid.poachers");
+    Refresh();
+    EXPECT_LT(WayByItself(), 1);
+    WorldMapPopup::ClosePoiPopup();
+    AddRaid("raid.smugglers");
+    Refresh();
+    EXPECT_GT(WayByItself(), 1);
+}
+
 TEST_F(WorldMapTest, TheWheelEndsOnlyTheGlideThatMakesRoom)
 {
     for (const bool isAskedFor : {false, true})
