@@ -30,6 +30,12 @@ bool CanStartOver()
 {
     return !Quorvel::RequestManager::IsFinishing() && Session::UserCurrent()->LoginState() == LoginStatus::IsLogged;
 }
+
+/// Whether the player attacks, or waits for the server to accept the result.
+bool IsAttacking()
+{
+    return Session::State() == UserState::PlayingActive && BattleSystem::Status() != BattleStatus::NoBattle;
+}
 } // namespace
 
 void AutoLogout::Awake()
@@ -152,7 +158,8 @@ void AutoLogout::HandleEvent(const Quorvel::ParseFailedEvent& p_event)
         DisplayVersionPopup(p_event.m_dic["url"].ToText());
         break;
     case FailureCode::Maintenance:
-        if (!_popupMaintenance)
+        // Its button starts the session over, and the battle would be lost. The battle's own window sends the result again.
+        if (!_popupMaintenance && !IsAttacking())
             _popupMaintenance = PopupSystem::CreateAndShowPopup(m_popupMaintenance, BlurMode::Normal, true, false);
         break;
     default:

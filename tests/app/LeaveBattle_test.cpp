@@ -240,6 +240,8 @@ Server::Fault CutReply()
     fault.m_times = 2; // in tests the game repeats a request once by itself
     return fault;
 }
-INSTANTIATE_TEST_SUITE_P(All, LostResultTest, testing::Values(Trouble{"ServerFails", Refuse(500)}, Trouble{"ReplyIsLost", CutReply()}),
+INSTANTIATE_TEST_SUITE_P(All, LostResultTest,
+                         testing::Values(Trouble{"ServerFails", Refuse(500)}, Trouble{"Maintenance", Refuse(503)},
+                                         Trouble{"ReplyIsLost", CutReply()}),
                          [](const auto& p_info) { return p_info.param.m_name; });
 } // namespace
