@@ -1,5 +1,6 @@
 #include "server/WaitingRoom.h"
 
+#include <algorithm>
 #include <cerrno>
 #include <iterator>
 #include <poll.h>

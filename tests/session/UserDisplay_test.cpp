@@ -11,6 +11,7 @@
 #include "session/SessionFixture.h"
 #include "session/UserBarDisplay.h"
 #include "session/content/ContentRevisionSystem.h"
+#include "social/Guild.h"
 #include "social/guild/GuildDisplay.h"
 #include "world/map/TinyWorldMap.h"
 

@@ -54,6 +54,13 @@ void OpenOutpost::Start()
     UpdateDisplay();
 }
 
+void OpenOutpost::Update()
+{
+    UpdateShieldDisplay();
+    // The mine's event comes exactly at the harvest threshold, but a harvest needs more.
+    UpdateHarvestButton();
+}
+
 void OpenOutpost::SetMap(const std::shared_ptr<Map>& p_map)
 {
     _map = p_map;

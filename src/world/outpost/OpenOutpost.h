@@ -46,7 +46,7 @@ public:
 
     void OnEnable() override { UpdateDisplay(); }
     void Start() override;
-    void Update() override { UpdateShieldDisplay(); }
+    void Update() override;
     void HandleEvent(const BankUpdateEvent&) { UpdateHarvestButton(); }
     void HandleEvent(const MineOutpostGenerateEvent&) { UpdateDisplay(); }
     void HandleEvent(const WorldmapUpdateEvent&) { SetMap(_map); }

@@ -15,6 +15,7 @@
 #include "world/map/OpponentCollection.h"
 #include "world/map/WorldMapPopup.h"
 #include "world/outpost/OpenOutpost.h"
+#include "world/outpost/OutpostEvents.h"
 #include "world/outpost/OutpostShieldDisplay.h"
 
 #include <gmock/gmock.h>
@@ -109,6 +110,24 @@ TEST_F(OutpostMarkersTest, AFullBankRefusesTheHarvest)
     EXPECT_NE(marker.m_harvestBackgroundImage->m_color, Color(1, 1, 1, 1));
     marker.Open();
     EXPECT_EQ(PopupName(), "ConfirmOpenOutpost");
+}
+
+TEST_F(OutpostMarkersTest, ShowTheHarvestAsSoonAsItIsPossible)
+{
+    const OpenOutpost& marker = Show({.m_ownedByMe = true, .m_lastHarvestAt = Now()});
+    Mine& mine = *_outpost->Mine();
+    const auto produceFor = [&](int p_seconds)
+    {
+        m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + p_seconds);
+        return mine.UpdateProduction();
+    };
+    while (!produceFor(1))
+        ASSERT_FALSE(mine.AvailableHarvest());
+    NotificationSystem::Publish(MineOutpostGenerateEvent{_outpost});
+    EXPECT_FALSE(mine.AvailableHarvest()) << "it holds exactly the threshold";
+    produceFor(10);
+    Live(0.1);
+    EXPECT_THAT(Parts(marker), testing::ElementsAre("Harvest"));
 }
 
 TEST_F(OutpostMarkersTest, UnderTheCloudsOnlyItsPlaceIsKnown)

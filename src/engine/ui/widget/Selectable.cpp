@@ -3,6 +3,7 @@
 #include "engine/object/Clock.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/canvas/CanvasGroup.h"
 
 #include <algorithm>
