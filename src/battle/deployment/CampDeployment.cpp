@@ -129,17 +129,20 @@ std::string NextPlace(const User& p_user)
         return kind < kNames.size() ? fmt::format("focus_{}_storage_0{}", kNames[kind], std::min(storage->second + 1, kMost)) : "";
     }
     if (const auto mine = MissingBuilding(p_user.m_mines, "mine"))
+    {
+        const char* const second = mine->second > 0 ? "_02" : "";
         switch (mine->first)
         {
         case CurrencyType::Freemium1:
             return fmt::format("focus_gold_mine_0{}", std::min(mine->second + 1, kMost));
         case CurrencyType::Freemium2:
-            return "focus_pearl_farm";
+            return fmt::format("focus_pearl_farm{}", second);
         case CurrencyType::Freemium3:
-            return "focus_salt_factory";
+            return fmt::format("focus_salt_factory{}", second);
         default:
             return {};
         }
+    }
 
     const auto turtles = static_cast<std::size_t>(p_user.NbTurtleUnlocked());
     const std::size_t squads = p_user.ActiveArmy()->m_squads.size();

@@ -57,6 +57,11 @@ TEST_F(CampDeploymentTest, TheFirstThingThatCouldBeBuiltIsShown)
     expect(""); // fewer heroes than turtles
     m_user->BuildingsUnlocked().push_back("mine.freemium2");
     expect("focus_pearl_farm");
+    m_user->BuildingsUnlocked().push_back("mine.freemium2");
+    m_data->m_minesData.push_back(MakeData<MineData>([](MineEvolution&, int) {}));
+    m_data->m_minesData.back()->m_currency = CurrencyType::Freemium2;
+    m_user->m_mines.push_back(std::make_shared<Mine>(CurrencyType::Freemium2, 0, 1, -1, -1, ""));
+    expect("focus_pearl_farm_02");
     m_user->BuildingsUnlocked().push_back("mine.Freemium1");
     expect("focus_gold_mine_02");
     m_user->BuildingsUnlocked().push_back("storage.freemium1");
