@@ -211,5 +211,8 @@ std::size_t TextLayout::ByteAt(const glm::vec2& p_point) const
     for (std::size_t i = line.m_firstGlyph; i < line.m_endGlyph; ++i)
         if (p_point.x < m_glyphs[i].m_position.x + m_glyphs[i].m_advance * 0.5f)
             return m_glyphs[i].m_start;
-    return line.m_end;
+    // After the blank at which the line wraps, the caret would stand in the next line.
+    const bool isWrapped = index + 1 < m_lines.size() && m_lines[index + 1].m_start == line.m_end;
+    const bool endsInBlank = line.m_endGlyph > line.m_firstGlyph && IsBlank(m_glyphs[line.m_endGlyph - 1]);
+    return isWrapped && endsInBlank ? m_glyphs[line.m_endGlyph - 1].m_start : line.m_end;
 }

@@ -142,6 +142,15 @@ TEST_F(TextTest, CaretAndPointNameTheSameByte)
     EXPECT_EQ(layout.ByteAt({1000, -1000}), 10u);
 }
 
+TEST_F(TextTest, APointBehindAWrappedLineKeepsTheCaretInIt)
+{
+    Text& text = Make("one two three four five six seven", {150, 200});
+    ASSERT_GT(Lines(text).size(), 2u);
+    const TextLayout& layout = text.Layout();
+    for (std::size_t line = 0; line < layout.m_lines.size(); ++line)
+        EXPECT_EQ(layout.LineOf(layout.ByteAt({1000, layout.m_lines[line].m_baseLine})), line);
+}
+
 TEST_F(TextTest, BrokenEncodingIsShownNotFollowed)
 {
     EXPECT_EQ(Lines(Make("a\xC3")), (Shown{"a?"}));
