@@ -78,7 +78,7 @@ void GameChat::ShowTabs() const
 void GameChat::UpdateChatTimestamp() const
 {
     const auto user = Session::UserCurrent();
-    user->m_chatTimestamp = user->m_globalChatTimestamp = Quorvel::Utils::Timestamp(false);
+    user->m_chatTimestamp = user->m_globalChatTimestamp = Quorvel::Utils::Timestamp(true);
 }
 
 // --- The rooms ---

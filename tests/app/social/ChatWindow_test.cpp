@@ -128,6 +128,20 @@ TEST_F(ChatWindow, AnnTalksToHerGuildAndToEverybody)
     EXPECT_FALSE(Button().Find("Badge")->IsActive()) << "she has read everything";
 }
 
+TEST_F(ChatWindow, NewMessagesCountAlsoWhenTheDeviceClockIsFast)
+{
+    JoinGuild();
+    Quorvel::Utils::m_timestampOffset = 600;
+    Open();
+    PopupSystem::CloseAllPopups();
+    Live(0.5);
+    m_chat->m_now = (Quorvel::Utils::Timestamp(true) + 1) * std::int64_t{1000};
+    m_chat->Say("guild", "Bert", "Hello?");
+    Live(0.2);
+    EXPECT_TRUE(Button().Find("Badge")->IsActive());
+    Quorvel::Utils::m_timestampOffset = 0;
+}
+
 TEST_F(ChatWindow, ARefusedMessageCanBeSentAgain)
 {
     JoinGuild();
