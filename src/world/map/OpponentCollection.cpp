@@ -106,6 +106,8 @@ void OpponentCollection::UpdateDisplay()
     if (tutorial == TutorialState::Done)
     {
         _occupiedSlots.clear();
+        for (const auto& opponent : StagesContainer::PVPStages())
+            _occupiedSlots.push_back(opponent->m_location); // filled last, but a new raid must not take its place
         FillPVEStage();
         FillPVPStage();
         ShowOldBattles();

@@ -175,6 +175,24 @@ TEST_F(WorldMapTest, NewRaidsAppearOneAfterTheOther)
     EXPECT_THAT(Battles(), testing::Not(testing::Contains(place)));
 }
 
+TEST_F(WorldMapTest, NewRaidsTakeNoPlaceOfAnOpponent)
+{
+    StagesContainer::ClearAllStages(true);
+    ShowMap(6);
+    for (const char* const name : {"Bob", "Cleo", "Dora", "Emil", "Finn", "Greta"})
+        StagesContainer::AddNewBattle(std::make_shared<PVPStage>(-1, name, name, nullptr, Price()));
+    Refresh();
+    Live(2);
+    const std::vector<int> before = Battles();
+    ASSERT_EQ(before.size(), 7u);
+    AddRaid("raid.poachers");
+    AddRaid("raid.smugglers");
+    Refresh();
+    Live(2);
+    EXPECT_THAT(Battles(), testing::IsSupersetOf(before));
+    EXPECT_EQ(Battles().size(), 9u);
+}
+
 TEST_F(WorldMapTest, OneMarkerAtATimeAsksForABattle)
 {
     ShowMap(0);
