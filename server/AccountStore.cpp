@@ -184,7 +184,7 @@ std::set<std::string, std::less<>> Server::AccountStore::AllParts() const
     return parts;
 }
 
-/// An account, or a table with one record a line for human readers. Empty for an empty table.
+/// The text of an account, or of a table with one record per line. Empty for an empty table.
 std::string Server::AccountStore::WritePart(const std::string& p_part) const
 {
     if (Has(p_part))

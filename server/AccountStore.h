@@ -25,9 +25,9 @@ struct AccountsInUse : std::runtime_error
     int m_port; ///< the port of that server; 0 while it starts
 };
 
-/// The tables of the file. Each is a dictionary of records, with keys that the table's users choose.
+/// Names of the file's tables, which are dictionaries of records.
 inline constexpr char kAccounts[] = "accounts";
-inline constexpr char kOutposts[] = "outposts"; ///< by league: the owners of its outposts
+inline constexpr char kOutposts[] = "outposts"; ///< by league: its outposts, with their owners and times
 inline constexpr char kGuilds[] = "guilds";
 inline constexpr char kSeasons[] = "seasons";
 inline constexpr char kReceipts[] = "receipts"; ///< receipts of purchases, each of which counts once
@@ -35,7 +35,7 @@ inline constexpr char kReceipts[] = "receipts"; ///< receipts of purchases, each
 class AccountStore
 {
 public:
-    /// Throws AccountsInUse. Also throws for a damaged file, because a new one would lose all accounts.
+    /// Throws AccountsInUse, or another exception when the file can't be used: a new one would lose all accounts.
     explicit AccountStore(std::filesystem::path p_file);
     ~AccountStore();
     AccountStore(const AccountStore&) = delete;
@@ -53,10 +53,10 @@ public:
     /// All accounts by their ids, only for reading.
     const Dictionary& All() const { return _tables[kAccounts].Members(); }
 
-    /// The table, shared with the store like its records. Empty at first.
+    /// The table and its records, shared with the store. Creates a missing table.
     Value Table(std::string_view p_name);
 
-    /// Every text in all tables, such as the names of the recordings that they list.
+    /// Every text value in all tables, such as the names of the recordings that they list.
     std::set<std::string> Texts() const;
 
     /// Writes the changes since the last call. When that fails, undoes them and returns false.

@@ -86,7 +86,7 @@ std::string Server::BatchHandler::CarryOut(const Value& p_requests, const Sender
         call.m_name = _names.Find(request["method"].AsText(), request["path"].AsText());
         call.m_body = request["body"];
         const bool isToFail = p_failure && (p_failure->m_item >= 0 ? p_failure->m_item == item : p_failure->m_request == call.m_name);
-        // Written as text at once, because a later entry may change the values in this one.
+        // Written as text at once, because a later entry may change values that this answer shares with the account.
         reply += (item++ ? "," : "") + WriteJson(isToFail ? Failure(p_failure->m_code, p_failure->m_error) : Answer(call));
     }
     if (!_accounts.Save())

@@ -1,8 +1,8 @@
 #pragma once
-// Answers one batch: finds each entry's rule, runs them in order, and confirms only what is stored.
+// Answers batches of requests: runs the rule of each entry in order, and replies when the changes are stored.
 //
-// A refused entry fails alone. Batches of several connections are answered one after the other, so a batch that is repeated while the first
-// copy is still at work gets the same reply.
+// A refused entry doesn't stop the others. Batches of several connections are answered one after the other, so a batch that is repeated
+// while the first copy is still at work gets the same reply.
 #include "net/FailureCode.h"
 #include "server/AccountStore.h"
 #include "server/ChatRooms.h"
@@ -36,14 +36,14 @@ public:
     BatchHandler(AccountStore& p_accounts, const RequestNames& p_names, const Content& p_content, const ReplayFiles& p_replays,
                  ChatRooms& p_chat, const ServerClock& p_clock);
 
-    /// The reply: a JSON list with one element for each entry. A repeated batch gets the former reply. Throws a Refusal of the whole batch;
-    /// then nothing has changed, and a repetition is tried again.
+    /// The reply: a JSON list with one element for each entry. A repeated batch gets the former reply, see GivenAnswers. Throws a Refusal
+    /// of the whole batch; then nothing has changed, and a repetition is tried again.
     std::string Handle(std::string_view p_batch, const Sender& p_sender, const std::optional<ItemFailure>& p_failure = {});
 
     /// The player to whom this session belongs, for the chat. Refuses an unknown session.
     Talker FindTalker(const Sender& p_sender);
 
-    /// The names of the requests in a batch, as far as it can be read.
+    /// The names of the known requests in a batch, as far as it can be read.
     std::vector<std::string> Names(std::string_view p_batch) const;
 
 private:

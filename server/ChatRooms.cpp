@@ -43,7 +43,7 @@ Server::ChatRooms::ChatRooms(std::filesystem::path p_file, std::string p_marker,
         {
             _rooms.Set(room, messages);
             for (const Value& message : messages.Items())
-                _newest = std::max(_newest, message["id"].AsLong()); // clients ask for what comes after the last number
+                _newest = std::max(_newest, message["id"].AsLong()); // else clients that know this number would miss new messages
         }
         else
             isWhole = false;
@@ -192,7 +192,7 @@ Value Server::ChatRooms::Delete(const Value& p_data, const Talker& p_talker)
     Value::List messages = MessagesOf(room);
     const auto message = std::ranges::find(messages, p_data["id"].ToText(), [](const Value& p_each) { return p_each["id"].ToText(); });
     if (message == messages.end())
-        return Value::NewDictionary(); // deleted already
+        return Value::NewDictionary(); // it is gone already
     if ((*message)["sender_id"].AsText() != p_talker.m_id)
         throw Refusal(FailureCode::Forbidden, "only its author deletes a message");
     messages.erase(message);

@@ -2,7 +2,7 @@
 // The chat of the game: a room for everybody and one for each guild, with their histories in a file of their own.
 //
 // The sender is taken from the session, never from the client's data. Several threads may use the chat at once, even during a batch: it has
-// its own lock, and never waits for a batch.
+// its own lock.
 #include "engine/object/Value.h"
 #include "server/ReplayFiles.h"
 #include "server/ServerClock.h"
@@ -34,8 +34,8 @@ struct GuildNotice
     std::string m_guild;
     ChatMessageType m_type;
     std::string m_target; ///< nick of the member concerned
-    std::string m_sender; ///< nick of the player who made the change
-    std::string m_rank;   ///< the member's new rank; empty when it stays
+    std::string m_sender; ///< nick of the member who made the change
+    std::string m_rank;   ///< the new rank after a promotion or demotion; else empty
 };
 
 class ChatRooms
@@ -47,13 +47,13 @@ public:
     static constexpr int kMostAtOnce = 10;            ///< messages that a player sends within kPace
     static constexpr std::int64_t kPace = 10;         ///< seconds
 
-    /// `p_marker` is the data of the server's own messages; players can't send it. A damaged file is set aside, and the chat goes on with the
-    /// rooms that can be read.
+    /// `p_marker` is the data of the server's own messages; players can't send it. A damaged file is set aside, and the chat goes on with
+    /// the rooms that can be read. Throws when the file can't be set aside.
     ChatRooms(std::filesystem::path p_file, std::string p_marker, const ReplayFiles& p_replays, const ServerClock& p_clock);
 
-    /// Answers a client's request. `p_operation` is the last part of its address. Throws a Refusal.
+    /// Answers or refuses a client's request. `p_operation` is the last part of its address.
     Value Answer(std::string_view p_operation, const Value& p_data, const Talker& p_talker);
-    /// Sends the notices to their guilds, once the changes are stored.
+    /// Sends the notices to their guilds. Call it when the changes are stored.
     void Announce(const std::vector<GuildNotice>& p_notices);
 
     /// Whether a message shares this recording.
@@ -68,7 +68,7 @@ private:
     Value Delete(const Value& p_data, const Talker& p_talker);
     Value News(const Value& p_data, const Talker& p_talker) const;
 
-    /// Refuses a player who sends too much, and so pushes others' messages out of the room.
+    /// Notes that the player sends a message. Refuses too many, which would push others' messages out of the room.
     void RefuseHaste(const std::string& p_player);
 
     Value::List MessagesOf(const std::string& p_room) const; ///< the oldest first
@@ -82,7 +82,7 @@ private:
     std::string _marker;
     const ReplayFiles& _replays;
     const ServerClock& _clock;
-    Value _rooms;                                              ///< lists of messages, by the room's address
+    Value _rooms;                                              ///< lists of messages, by the room's id
     std::int64_t _newest = 0;                                  ///< number of the newest message in all rooms
     std::vector<std::pair<std::int64_t, std::string>> _latest; ///< time and sender of the latest messages
 };

@@ -17,8 +17,8 @@ std::string Server::Connection::Head() const
     return _request.substr(0, _request.find(kEnd) + kEnd.size());
 }
 
-/// Waits until the client can receive more, or until the deadline. A finished reply leaves even when the server stops, because its changes
-/// are stored.
+/// Waits until the client can receive more, the deadline is over or the server stops. Checks at least once, so that a finished reply still
+/// leaves when the server stops: its changes are stored.
 bool Server::Connection::WaitForReader() const
 {
     constexpr std::chrono::seconds kPatience(20);

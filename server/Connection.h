@@ -1,6 +1,6 @@
 #pragma once
-// A connection whose request has arrived completely, as the HTTP library reads and writes it. Keeps the head of the request unchanged, and
-// can end in the middle of the reply.
+// A connection with the request that it has received, as the HTTP library reads and writes it. Keeps the head of the request unchanged, and
+// can cut the reply for tests.
 //
 // The whole reply has one deadline, so that a very slow client doesn't hold up others for long.
 #include <atomic>
@@ -45,6 +45,6 @@ private:
     const std::atomic<bool>& _isStopping;
     std::size_t _read = 0; ///< bytes of the request that were read
     std::size_t _left = std::numeric_limits<std::size_t>::max();
-    mutable std::optional<std::chrono::steady_clock::time_point> _until; ///< deadline, set when the reply begins: rules may take longer
+    mutable std::optional<std::chrono::steady_clock::time_point> _until; ///< the reply's deadline; none until it begins
 };
 } // namespace Server

@@ -7,15 +7,15 @@ namespace Server
 {
 struct Content
 {
-    /// Throws when a file is missing or no JSON; the text names file and line.
+    /// Throws when a file can't be read or is no JSON; the text says where.
     Content(const std::filesystem::path& p_folder, const std::filesystem::path& p_game);
 
     Value m_account;             ///< a new player's account
-    Value m_revisions;           ///< by request name: the tables that clients keep until there are newer ones
+    Value m_revisions;           ///< by request name: the tables that clients keep until m_revision changes
     std::int32_t m_revision = 0; ///< revision of all tables: the date of their file
-    Value m_world;               ///< league, mission and news; the rules add times and the player's data
-    Value m_answers;             ///< by request name: the reply to requests that have no rule yet
-    Value m_firstPlan;           ///< the defence plan on the meadow that the tutorial gives
+    Value m_world;               ///< the rules' own settings, such as rewards and times; also the news
+    Value m_answers;             ///< by request name: the replies to requests without a rule
+    Value m_firstPlan;           ///< a new account's defence plan for the meadow
     GameData m_game;
     Neighbours m_neighbours;
     std::string m_storeKey; ///< checks the receipts of the store

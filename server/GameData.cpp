@@ -17,7 +17,7 @@ Value ByKey(const Value& p_list, std::string_view p_key)
     return records;
 }
 
-/// Also counts those of child objects.
+/// The number of capture points among the objects and their children.
 int CountCapturePoints(const Value& p_objects)
 {
     int count = 0;

@@ -25,7 +25,7 @@ void Refuse(httplib::Response& p_reply, int p_status, const std::string& p_text)
     p_reply.set_content(WriteJson(Value::Of({{"error", p_text}, {"code", p_status}})), kJson);
 }
 
-/// Reads a body. Refuses one that is longer than kLongestBody after unpacking.
+/// Reads and unpacks a body. Refuses forms, and bodies that are too long or incomplete.
 std::string Body(const httplib::Request& p_request, const httplib::ContentReader& p_reader)
 {
     if (p_request.is_multipart_form_data())
@@ -87,7 +87,7 @@ Server::Fault ReadFault(const Value& p_fault)
 }
 } // namespace
 
-/// The library's server with our own connections and workers: a request takes a worker only when it has arrived completely.
+/// The library's server with our own connections and workers: a request takes a worker only after it was received.
 class Server::GameServer::Http : public httplib::Server
 {
 public:
@@ -101,13 +101,13 @@ public:
         _workers.shutdown();
     }
 
-    /// Once the port is bound: the library allows five connection attempts at once, and lets others wait for seconds.
+    /// Call it once the port is bound. By itself, the library allows five connection attempts at once, and lets others wait for seconds.
     void LetManyConnect() const { ::listen(svr_sock_, SOMAXCONN); }
 
     std::atomic<bool> m_isStopping = false;
 
 private:
-    /// Runs tasks at once: the library's thread only accepts connections.
+    /// Runs tasks on the library's own thread, which only accepts connections.
     struct AtOnce : httplib::TaskQueue
     {
         void enqueue(std::function<void()> p_task) override { p_task(); }
@@ -130,7 +130,7 @@ private:
         connection = nullptr;
     }
 
-    static constexpr std::size_t kWorkers = 32; // most wait for slow clients, or for each other
+    static constexpr std::size_t kWorkers = 32; // many, because they mostly wait: for slow clients, or for each other
     httplib::ThreadPool _workers{kWorkers};
     std::optional<WaitingRoom> _arrivals{[this](int p_socket, std::string p_request) {
         _workers.enqueue([this, p_socket, request = std::move(p_request)]() mutable { Serve(p_socket, std::move(request)); });

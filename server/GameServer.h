@@ -1,6 +1,6 @@
 #pragma once
-// The local game server, which the game uses when no other address is given. Answers only on this computer, in its own threads, until its
-// destruction. Runs in the program `server` and inside tests.
+// The local game server, which the script `play` starts unless another address is given. Answers only on this computer, in its own threads,
+// until its destruction. Runs in the program `server` and inside tests.
 #include "server/AccountStore.h"
 #include "server/BatchHandler.h"
 #include "server/ChatRooms.h"
@@ -31,17 +31,17 @@ struct ServerOptions
     int m_port = 0;                   ///< 0 for any free port
     bool m_orAnyPort = false;         ///< takes any free port when m_port is taken
     std::filesystem::path m_log;      ///< file for all batches and version checks, passwords too; empty for none
-    bool m_testControl = false;       ///< keeps these requests, and opens /test/ to tests in other processes
+    bool m_testControl = false;       ///< for tests: enables TestControl, and opens /test/ to other processes
 };
 
 class GameServer
 {
 public:
-    /// Answers from now on. Throws when the port is taken, a file can't be read or the accounts are in use.
+    /// Answers from now on. Throws when it can't start: AccountsInUse when another server has the accounts.
     explicit GameServer(ServerOptions p_options);
     ~GameServer();
 
-    /// "http://127.0.0.1:8080"
+    /// Like "http://127.0.0.1:8080".
     const std::string& Address() const { return _address; }
     TestControl& Control() { return _control; }
     ServerClock& Clock() { return _clock; }

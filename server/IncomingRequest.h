@@ -1,5 +1,5 @@
 #pragma once
-// A request that is arriving: knows when it is complete and how long it may take. Keeps only what will be read.
+// A request that is arriving: knows when it is complete and how long it may take.
 #include <chrono>
 #include <cstddef>
 #include <string>
@@ -21,7 +21,7 @@ public:
     bool IsWhole() const { return _isWhole; }
     /// How long the client may take to begin or, once it has begun, to send the whole request. More for a longer body.
     std::chrono::seconds Patience() const;
-    /// The head and the body. A body that is too long is left out.
+    /// The head and the body. A body that is too long is cut.
     std::string& Bytes() { return _bytes; }
 
 private:

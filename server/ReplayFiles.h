@@ -1,6 +1,6 @@
 #pragma once
 // The recordings of battles that clients upload, as files in one folder. Each gets its address when the battle starts. Anybody with the
-// address can upload once, then download. Threads may use it at once.
+// address can upload once, then download. Several threads may use the files at once.
 #include <filesystem>
 #include <optional>
 #include <set>
@@ -21,9 +21,9 @@ public:
     /// Where clients upload and download this recording.
     std::string Address(const std::string& p_name) const { return _server + "/replays/" + p_name; }
 
-    /// Creates a new name, free for one upload.
+    /// Creates a new name, free for one upload. Refuses when its file can't be written.
     std::string Promise() const;
-    /// False when Promise hasn't returned this name, or when it was used already.
+    /// Stores a recording under an unused name from Promise. False when it can't.
     bool Store(const std::string& p_name, std::string_view p_bytes) const;
     std::optional<std::string> Find(const std::string& p_name) const;
     bool Has(const std::string& p_name) const;

@@ -11,7 +11,7 @@ namespace Server
 class RequestNames
 {
 public:
-    /// Throws when the catalogue can't be read: without it nobody can play.
+    /// Throws when the catalogue can't be used: without it nobody can play.
     explicit RequestNames(const std::filesystem::path& p_catalog);
 
     /// The request's name; empty for an unknown one.

@@ -9,10 +9,10 @@ struct Sender
 {
     std::string m_token;  ///< the session's token; may be empty
     std::string m_device; ///< the client's id for its device; may be empty
-    /// Identifies the request; a repetition has the same number. May be empty. Twenty hexadecimal digits stand for one run of the game and
-    /// can't be guessed; twelve count its requests.
+    /// Identifies the request; a repetition has the same number. May be empty. The first twenty hexadecimal digits stand for one run of the
+    /// game and can't be guessed; the last twelve count its requests.
     std::string m_number;
-    /// The most that the player has agreed to pay for missing resources; none when the game doesn't send it.
+    /// The most premium currency that the player has agreed to pay for missing resources; none when the game doesn't send it.
     std::optional<int> m_agreedPremium = {};
 };
 } // namespace Server

@@ -1,6 +1,6 @@
 #pragma once
-// The time for all rules: the computer's date at the start, without later corrections of its clock. Tests can move or set it. BringBack
-// corrects times that were stored while the computer's clock ran ahead.
+// The server's time: the computer's date at the start plus the time since then, so later corrections of its clock don't count. Tests can
+// move or set it. BringBack corrects times that were stored while the computer's clock ran ahead.
 #include "engine/object/SteadyDate.h"
 
 #include <atomic>

@@ -1,5 +1,5 @@
 #pragma once
-// Lets tests plan faults and read what the server has received. For any thread.
+// Lets tests plan faults and read what the server has received. Any thread may use it.
 #include "server/BatchHandler.h"
 #include "server/IncomingRequest.h"
 
@@ -11,21 +11,21 @@
 
 namespace Server
 {
-/// Something that goes wrong. Only the members that are set have an effect, in their order.
+/// A planned fault. Of m_status, m_body and m_item, only the first that is set has an effect.
 struct Fault
 {
     std::string m_request;             ///< name of a request; hits only sends that contain it, "client" for version checks; empty for all
-    int m_times = 1;                   ///< number of sends to hit; below 0 until the faults are cleared
-    double m_delay = 0;                ///< seconds before anything else happens
+    int m_times = 1;                   ///< number of sends to hit; without limit when 0 or less
+    double m_delay = 0;                ///< seconds before the request is handled
     int m_status = 0;                  ///< HTTP status of a refusal; the requests aren't carried out then
     std::optional<std::string> m_body; ///< body of the reply; the requests aren't carried out then
-    std::optional<ItemFailure> m_item; ///< an entry of the batch that fails while the others are carried out
+    std::optional<ItemFailure> m_item; ///< entries of the batch that fail while the others are carried out
     double m_late = 0;                 ///< seconds between the changes and their reply; the connection is silent meanwhile
     std::optional<std::size_t> m_cut;  ///< bytes of the reply, headers included, after which the connection ends
     int m_clearings = 0;               ///< set by the server: _clearings when the fault was taken
 };
 
-/// A request as it came in, byte for byte.
+/// A request as it came in.
 struct Received
 {
     std::string m_head; ///< request line and headers, up to and with the empty line
@@ -47,7 +47,7 @@ public:
     void Remember(Received p_received);
     /// Finds the first fault that hits a send of these requests, and uses it once. Returns after the fault's delay.
     std::optional<Fault> Take(const std::vector<std::string>& p_requests);
-    /// Waits p_seconds, or until the faults are cleared.
+    /// Waits `p_seconds`, but only until the faults are cleared or the server stops.
     void Wait(const Fault& p_fault, double p_seconds);
     /// Ends all waits.
     void Stop();

@@ -84,7 +84,7 @@ bool Server::WaitingRoom::Listen(Guest& p_guest) const
 
 void Server::WaitingRoom::Run()
 {
-    std::vector<Guest> guests; // the longest waiting first
+    std::vector<Guest> guests; // in the order in which they connected
     while (Welcome(guests))
     {
         std::vector<pollfd> waits{{_bell, POLLIN, 0}};

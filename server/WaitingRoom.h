@@ -16,8 +16,8 @@ class WaitingRoom
 public:
     using Serve = std::function<void(int p_socket, std::string p_request)>;
 
-    /// `p_serve` gets each socket with its request, on this room's thread, and owns the socket from then on. The request is complete unless
-    /// the client has stopped sending. `p_patience` is a factor for the usual waiting times.
+    /// `p_serve` gets each socket with its request, on this room's thread, and owns the socket from then on. The request is incomplete when
+    /// the client has stopped sending, or when it is too long. `p_patience` is a factor for the usual waiting times.
     explicit WaitingRoom(Serve p_serve, double p_patience = 1);
     /// Closes the connections that still wait.
     ~WaitingRoom();

@@ -56,7 +56,7 @@ public:
                 sigdelset(&signals, shared);
         _waits[0].fd = signalfd(-1, &signals, SFD_CLOEXEC);
     }
-    /// Waits `p_patience` milliseconds for the end; below 0, as long as it takes.
+    /// Whether the end comes within `p_patience` milliseconds. Below 0, waits as long as it takes.
     bool Comes(int p_patience) { return poll(_waits, 2, p_patience) > 0; }
 
 private:
@@ -87,7 +87,7 @@ bool ReadOption(std::string_view p_name, const char* p_value, Arguments& p_optio
     return *p_value;
 }
 
-/// Reads the command line. False for an unknown option, after an error message.
+/// Reads the command line. False for a wrong option or value, after an error message.
 bool Read(int p_count, char** p_arguments, Arguments& p_options)
 {
     p_options.m_server.m_accounts = DefaultAccounts();
@@ -112,7 +112,8 @@ bool Read(int p_count, char** p_arguments, Arguments& p_options)
     return true;
 }
 
-/// While another server uses the accounts, prints that server's address for the game, and takes over when it ends.
+/// Starts the server and prints its address. While another server uses the accounts, prints that one's address instead, and takes over when
+/// it ends. Null when this program has to end first.
 std::unique_ptr<Server::GameServer> Start(Server::ServerOptions p_options, End& p_end)
 {
     std::string address;

@@ -1,13 +1,13 @@
 #pragma once
 // The fields of an account's record, in the store and in its file. Neighbours have only a few of them.
 //
-// content/account.json shows what every account begins with: "id", "user" (what the client gets about its player, with the trophies and all
-// that the campaign has unlocked), "money" by currency, "heroes" and "troops" with their trainings, "camps", "mines", "storages", "army"
+// Every account has an "id", and begins with the fields of content/account.json: "user" (what the client gets about its player, with the
+// trophies and all that is unlocked), "money" by currency, "heroes" and "troops" with their trainings, "camps", "mines", "storages", "army"
 // and "battle_plans" as clients write them, "world_map" with the campaign's next stage and the raids, "league" and "league_points". The
 // fields below are added when needed, and may be missing.
 //
 // Copies of a Value share their contents. So functions that only read a record take "const Value&", and those that change it "Value".
-// Functions that change the player of a Call name no record: Pay, Earn, CatchUp.
+// Functions that change the player of a Call take no record: Pay, Earn, CatchUp.
 
 namespace Server
 {
@@ -32,19 +32,19 @@ inline constexpr char kReplays[] = "replays";              ///< replays of the a
 inline constexpr char kLastAttack[] = "last_attack";       ///< replay of the player's own last attack
 inline constexpr char kRaids[] = "raids";                  ///< when the next raids come, and which neighbours the player has raided lately
 inline constexpr char kShieldedUntil[] = "shielded_until"; ///< nobody can raid the player until then
-inline constexpr char kOwed[] = "owed";       ///< by currency: what others gave or took since the player last requested the balance
-inline constexpr char kMission[] = "mission"; ///< the daily mission
+inline constexpr char kOwed[] = "owed";                    ///< by currency: what others gave or took, not yet booked in "money"
+inline constexpr char kMission[] = "mission";              ///< the daily mission
 
 // --- Leagues and the world ranking ---
 inline constexpr char kOwnOutposts[] = "outposts";         ///< the one beside the camp; in older accounts all conquered outposts
 inline constexpr char kRepelledUntil[] = "repelled_until"; ///< by outpost: when the player may attack again after a defeat there
 inline constexpr char kMostTrophies[] = "most_trophies";   ///< the most that the player ever had
 inline constexpr char kBestLeague[] = "best_league";
-inline constexpr char kSeasonResult[] = "season_result";         ///< of the player's last season; "is_booked" once the reward is given
+inline constexpr char kSeasonResult[] = "season_result";         ///< result of the last season; "is_booked" once the reward is given
 inline constexpr char kEvents[] = "events";                      ///< ends of seasons for the player's defence log
-inline constexpr char kRankingResult[] = "world_ranking_result"; ///< the player's place in the last season, until the client gets it
+inline constexpr char kRankingResult[] = "world_ranking_result"; ///< the player's place in the last season, until its reward is booked
 inline constexpr char kBestWorldRank[] = "best_world_rank";
-inline constexpr char kWorldTrophies[] = "world_trophies"; ///< earned above the highest league; they are kept
+inline constexpr char kWorldTrophies[] = "world_trophies"; ///< lasting trophies: what was above a limit when a world ranking ended
 
 // --- Guilds. A guild's own record lists its members ---
 inline constexpr char kLeftGuildAt[] = "left_guild_at"; ///< when the player last left a guild by choice

@@ -12,7 +12,7 @@ namespace Server
 /// "player-1:4711".
 std::string GameServicePlayer(const Value& p_authCode);
 
-/// The account linked to that player; none when there is none. An account can have several players.
+/// The account linked to this player of the game service; None without one. An account can have several players.
 Value AccountOfGameService(const Call& p_call, std::string_view p_player);
 /// The player whose device was used last; None when the account has no player.
 Value LastGameServicePlayer(const Value& p_account);
@@ -23,10 +23,10 @@ void LinkGameService(const Call& p_call, Value p_account, const std::string& p_p
 // the same device, or else one that another device no longer needs, or else that of the device unused for longest. Entries without a
 // device, from older accounts, stay.
 
-/// A new password or token for the device of the call. The client gets the text once; the account keeps its digest.
+/// Adds a new password or token for the device of the call, and returns its text. The account keeps only the digest.
 std::string AddSecret(const Call& p_call, Value p_account, const char* p_list);
 /// Whether it is a password of the account. If so, it then belongs to the device of the call.
 bool UsePassword(const Call& p_call, Value p_account, std::string_view p_password);
-/// The account of a session; None for an unknown token. Marks the session's device as the one used last.
+/// The account of a session; None for an unknown token. Notes in the account that the session's device has used it.
 Value UseToken(const AccountStore& p_accounts, std::string_view p_token, const std::string& p_device);
 } // namespace Server

@@ -10,7 +10,7 @@ using namespace Server;
 
 namespace
 {
-/// The army as the client sent it, without the request's own "now".
+/// The army or plan that the client sent, checked, without the request's own "now".
 Value Army(const Call& p_call)
 {
     if (!p_call.m_body["squads"].IsList())
@@ -80,7 +80,7 @@ Value PlansGet(Call& p_call)
     return Value::Of({{"battle_plans", p_call.Player()["battle_plans"]}});
 }
 
-/// Each index of a map has only one plan, so a second new plan there repeats a request whose reply was lost.
+/// Each index of a map has only one plan, so a new plan for a taken index repeats a request whose reply was lost.
 Value PlanNew(Call& p_call)
 {
     constexpr std::size_t kMostPlans = 50; // a game makes three for each outpost
@@ -120,7 +120,7 @@ Value PlanUpdate(Call& p_call)
     const auto plans = p_call.Player()["battle_plans"].AsList();
     const auto plan = OwnPlan(p_call, *plans);
     if (plan == plans->end() && p_call.ComesWith("user_zerkavons_new"))
-        return Value::NewDictionary(); // the update only frees the plan's index for the new plan
+        return Value::NewDictionary(); // this update only makes room for the new plan in the same batch
     if (plan == plans->end())          // a game that still has the plan has missed the reply to its deletion, and must reload
         throw Refusal(IsLate(p_call, kDeletion) ? FailureCode::Outdated : FailureCode::BadRequest, "there is no such plan");
     Value newPlan = NewPlan(p_call);
@@ -133,8 +133,8 @@ Value PlanUpdate(Call& p_call)
     return Value::NewDictionary();
 }
 
-/// The map's later plans move up, as in the game. Their indexes may have gaps for plans that the server doesn't know. Deleting a missing
-/// plan succeeds.
+/// The indexes of the map's later plans fall by one, as in the game. They may have gaps for plans that the server doesn't know. Deleting a
+/// missing plan succeeds.
 Value PlanDelete(Call& p_call)
 {
     const Value account = p_call.Player();

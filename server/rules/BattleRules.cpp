@@ -1,4 +1,4 @@
-// Begins and ends battles, and carries out the effects of victories.
+// Begins and ends all kinds of battles, and carries out their effects.
 #include "server/AccountStore.h"
 #include "server/Content.h"
 #include "server/rules/Battles.h"
@@ -24,7 +24,7 @@ void Unlock(Value p_list, const Value& p_name)
         p_list.AsList()->push_back(p_name);
 }
 
-/// Unlocks what the player's next stage offers, and moves on to the following stage.
+/// After a victory in the player's next stage, unlocks what it offers and moves on to the following one.
 Value WinStage(const Call& p_call, const Value& p_battle)
 {
     if (!p_battle["is_won"].AsBool() || p_battle["target"] != p_call.Player()["world_map"]["current_campaign_stage_index"])
@@ -108,7 +108,7 @@ Value RobPlayer(const Call& p_call, const Value& p_battle)
     return changes;
 }
 
-/// Starts a battle among friends, which costs and earns nothing.
+/// Starts a battle against a plan that was shared in the chat. It costs and earns nothing.
 Value StartChallenge(Call& p_call)
 {
     const Value id = p_call.Text("battle_plan_id");
@@ -125,7 +125,7 @@ const Value& ConquestReward(const Call& p_call, const char* p_kind)
     return p_call.m_content.m_revisions["content_revision_conquest_reward"][p_kind][p_call.Player()["league"].AsText()];
 }
 
-/// Starts a battle against the skulls, who hold outposts without a player.
+/// Starts a battle against the skulls, who hold all outposts without an owner.
 Value StartConquest(Call& p_call)
 {
     const Content& content = p_call.m_content;

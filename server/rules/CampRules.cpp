@@ -21,7 +21,7 @@ Value Get(Call& p_call)
     return Value::Of({{kPart, p_call.Player()[kPart]}});
 }
 
-/// The building that the request is about: a camp by its name, the others by currency and slot.
+/// The building that the request is about: a camp by its name, the others by currency and slot. None when the player doesn't have it.
 Value Find(const Call& p_call, const char* p_list)
 {
     const bool isCamp = p_list == kCamps;
@@ -108,7 +108,7 @@ Value BuyCamp(Call& p_call)
     return Value::NewDictionary();
 }
 
-/// The number of unlocked slots: one for each entry of the list. Older entries are in lower case.
+/// The number of unlocked slots: one for each entry of the list. The entries are in lower case.
 int UnlockedSlots(const Value& p_account, const std::string& p_key)
 {
     const auto isSame = [&](const Value& p_unlocked) { return boost::algorithm::iequals(p_unlocked.AsText(), p_key); };

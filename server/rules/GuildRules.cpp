@@ -180,7 +180,7 @@ Value EditGuild(Call& p_call)
     return Value::Of({{"team", ShowGuild(p_call, guild["id"])}});
 }
 
-/// Others may have changed the guild, or dismissed the player.
+/// The player's guild; without one, whether the player was dismissed.
 Value GuildStatus(Call& p_call)
 {
     const Value guild = ShowGuildOfPlayer(p_call);
@@ -189,7 +189,7 @@ Value GuildStatus(Call& p_call)
 
 // --- Finding a guild ---
 
-/// None for an unknown guild: a refusal would also fail the other requests of the batch.
+/// None for an unknown guild: after a refusal, the client would take the whole batch for failed.
 Value GetGuild(Call& p_call)
 {
     return Value::Of({{"team", ShowGuild(p_call, p_call.m_body["team_id"])}});
@@ -211,8 +211,7 @@ Value TopGuilds(Call& p_call)
     return ListGuilds(p_call, [](const Value&) { return true; });
 }
 
-/// The lowest league that a guild can require is the second, which accepts everybody. Players with world trophies count as champions, who
-/// meet any condition.
+/// Requiring one of the two lowest leagues means any league, as in the client. Players with world trophies meet any condition.
 bool MeetsCondition(const Call& p_call, const Value& p_guild)
 {
     const Value& wanted = p_guild["filter_league_name_key"];
@@ -317,7 +316,7 @@ Value Decline(Call& p_call)
 
 // --- Ranks ---
 
-/// The player's guild. Refuses unless the player may do this to the member.
+/// The player's guild. Refuses unless the player may do this to the member whom the request names.
 Value GuildOfManaged(const Call& p_call, GuildPermissions p_what)
 {
     const Value guild = ManagedGuild(p_call, p_what);

@@ -83,7 +83,7 @@ bool HasPlayers(const Call& p_call, const Value& p_guild)
     return std::ranges::any_of(p_guild["members"].Members(), isPlayer);
 }
 
-/// The player with the highest rank, then the longest member. Neighbours never become commander.
+/// Makes the player with the highest rank commander; of several, the longest member. Passes over neighbours.
 void FindCommander(const Call& p_call, Value p_guild)
 {
     std::string next;

@@ -1,5 +1,5 @@
 #pragma once
-// The members of all guilds, for the rules of guilds, for profiles and for the chat.
+// The guilds and their members, for all rules and for the chat.
 //
 // A guild is a record of the store: "id", "name", "message", "banner", "symbol", "filter_league_name_key", "members" (ranks by id, the
 // longest member first) and "requests" (since when each person waits, by id). Those of players also have "language", "created_at" and, once
@@ -19,9 +19,9 @@ Value GuildOf(const Call& p_call, const Value& p_person);
 /// The person's rank as text, like "knight"; empty when the person is no member.
 const std::string& RankIn(const Value& p_guild, const Value& p_person);
 
-/// Also removes the person's requests to other guilds.
+/// Also removes all the person's requests to join guilds.
 void AddMember(const Call& p_call, Value p_guild, const Value& p_person, std::string_view p_rank);
-/// When the commander leaves, the next in rank takes over. A guild without players ends, unless it is a neighbours' guild.
+/// When the commander leaves, the player next in rank takes over. A guild without players ends. Neither holds for neighbours' guilds.
 void RemoveMember(const Call& p_call, Value p_guild, const Value& p_person);
 
 /// Tells the members in the chat, once the change is stored.
@@ -34,6 +34,6 @@ int MostMembers(const Call& p_call);
 Value::List ShowGuilds(const Call& p_call);
 /// One guild in this form, with its members; None for an unknown id.
 Value ShowGuild(const Call& p_call, const Value& p_id);
-/// The player's own guild in this form, with the player's rank, for the client's "user"; None without one.
+/// The player's own guild in this form, with the player's rank; None without one.
 Value ShowGuildOfPlayer(const Call& p_call);
 } // namespace Server

@@ -9,13 +9,14 @@
 
 namespace Server
 {
-/// Ends the last season for everybody, unless that was done already. Every rule that reads or changes league points begins with this.
+/// Ends the last season of the leagues and of the world ranking, unless that was done already. Every rule that reads or changes league
+/// points begins with this.
 void CloseSeason(const Call& p_call);
 
 /// The season of the record that has ended; none while it runs. Sets the "season" of the record to p_now.
 ///
-/// A stored season later than p_now ends with the running one, because the clock may have been ahead when it began. But the clock may
-/// also be behind now: when it shows the stored season again, that one goes on.
+/// The record may hold a season later than p_now, because the clock was ahead before or is behind now. That season ends together with the
+/// running one, unless the clock shows it next: then it goes on.
 std::optional<std::int64_t> EndedSeason(Value p_record, std::int64_t p_now);
 
 /// Does nothing when the player has the feature already.
@@ -24,7 +25,7 @@ void UnlockFeature(const Call& p_call, const Value& p_feature);
 /// Adds trophies, or takes them when `p_trophies` is below 0. Nobody has less than 0, so this returns the real change.
 int AddTrophies(Value p_account, int p_trophies);
 
-/// The "reward" of the first line whose "max_rank" includes this rank, or an empty price. A line without "max_rank" includes all ranks.
+/// The "reward" of the first line whose "max_rank" includes this rank; empty without one. A line without "max_rank" includes all ranks.
 Value RewardForRank(const Value& p_lines, int p_rank);
 
 /// The leagues, from the lowest.

@@ -48,14 +48,14 @@ std::size_t Reached(const Call& p_call, int p_trophies)
                               { return !p_tier["min_trophies"].IsNone() && p_tier["min_trophies"].AsInt() <= p_trophies; }));
 }
 
-/// Whether the result of the player's last season was booked.
+/// Whether no result of the player is waiting to be booked.
 bool IsBooked(const Value& p_account)
 {
     return p_account[kSeasonResult].IsNone() || p_account[kSeasonResult]["is_booked"].AsBool();
 }
 
-/// Whether the table lists this person: from the first points on. The final table also lists those without points whose trophies reach a
-/// higher league, because they are promoted, too.
+/// Whether the table lists this person: everybody with points. The final table also lists those whose trophies promote them without points,
+/// unless an older result is still to be booked.
 bool IsListed(const Call& p_call, const Value& p_person, bool p_isOver)
 {
     const auto climbs = [&] { return Reached(p_call, p_person["user"]["trophies"].AsInt()) > TierIndex(p_call, p_person["league"]) + 1; };

@@ -66,7 +66,7 @@ void CountWrongCode(const Call& p_call, Value p_player)
         p_player.Set(kNoCodesUntil, p_call.m_now + kWaitAfterWrongCodes);
 }
 
-/// The account of the code typed on the new device. Refuses wrong codes, and all codes for a while after too many.
+/// The account of the code typed on the new device. Refuses wrong codes and the player's own; after too many wrong ones, all for a while.
 Value AccountOfCode(const Call& p_call)
 {
     const Value player = p_call.Player();

@@ -36,7 +36,7 @@ Value Mission(const Call& p_call)
     return mission;
 }
 
-/// The mission's goal and rewards. The rewards grow with the player's mines.
+/// The mission's goal and rewards. Rewards in "mine_minutes" grow with the player's progress in the campaign.
 Value Task(const Call& p_call, const Value& p_mission)
 {
     const Value& missions = p_call.m_content.m_world["missions"];

@@ -1,6 +1,6 @@
 #pragma once
-// The daily mission: battles bring points until its chest opens. After the choice of a reward, the next one begins at midnight. A mission
-// that takes longer than a day keeps its points.
+// The daily mission: battles bring points until its chest opens. After the choice of a reward, the next mission begins at midnight. A
+// mission that takes longer than a day keeps its points.
 #include "server/Call.h"
 
 namespace Server

@@ -48,7 +48,7 @@ Value WithOurTimes(const Call& p_call, const Value& p_outpost)
     return p_outpost;
 }
 
-/// When the player may attack again after a defeat there.
+/// When the player may attack the outpost again after a defeat.
 Value RepelledUntil(const Call& p_call, const std::string& p_name)
 {
     const Value player = p_call.Player();
@@ -56,8 +56,7 @@ Value RepelledUntil(const Call& p_call, const std::string& p_name)
     return player[kRepelledUntil][p_name];
 }
 
-/// The outpost before its first battle: held by a neighbour or nobody. Older accounts list their own conquests; the first that asks keeps
-/// the outpost.
+/// The outpost's first record: held by the player when an older account lists it as conquered, else by a neighbour or nobody.
 Value FirstState(const Call& p_call, const std::string& p_name)
 {
     const Value account = p_call.Player();
@@ -78,7 +77,7 @@ const Value& MineOf(const Call& p_call, const std::string& p_name, std::string& 
     return GameData::Level(game.m_mines[p_currency], mine["m_mineLevel"].AsInt());
 }
 
-/// The outposts of the league that the player holds, with their names.
+/// The records of the player's outposts with their names, without the one beside the camp.
 std::vector<std::pair<std::string, Value>> OwnOutposts(const Call& p_call)
 {
     std::vector<std::pair<std::string, Value>> own;
@@ -175,7 +174,7 @@ Value Server::EndConquest(const Call& p_call, const std::string& p_name, bool p_
 {
     Value outpost = FindOutpost(p_call, p_name), player = p_call.Player();
     if (outpost["attacked_by"] != player["id"])
-        return {}; // the battle took too long, and somebody else has attacked meanwhile
+        return {}; // the battle took too long: meanwhile somebody else has attacked, or the player has changed league
     outpost.AsDictionary()->Remove("attacked_by");
     outpost.AsDictionary()->Remove("attacked_until");
     if (!p_isWon)
@@ -196,7 +195,7 @@ Value Server::EndConquest(const Call& p_call, const std::string& p_name, bool p_
         outpost.Set(key, value);
     outpost.Set("protected_until", p_call.m_now + LeagueSettings(p_call)["protection"].AsInt());
 
-    // The client fills the first plan from the army that has won, but can only save a plan with an id.
+    // The client fills this empty plan from the army that has won.
     if (FindRecord(player["battle_plans"], "outpost_name_key", p_name).IsNone())
         player["battle_plans"].AsList()->push_back(Value::Of({{"outpost_name_key", p_name},
                                                               {"id", RandomText(12)},

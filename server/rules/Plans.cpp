@@ -13,11 +13,11 @@ using namespace Server;
 
 namespace
 {
-/// The modifiers of all levels that the unit has reached, as in its owner's game. A unit that the owner no longer has fights as a beginner.
+/// The modifiers of all levels that the unit has reached, as in its owner's game; those of a new unit when the owner doesn't have it.
 Value Trained(const Call& p_call, const Value& p_owner, const Value& p_unit)
 {
     const auto& records = p_call.m_content.m_game.m_units[p_unit.AsText()]["m_evolutions"].Items();
-    Value levels = Value::NewDictionary(); // level reached, by line of training
+    Value levels = Value::NewDictionary(); // level reached, by category of the training
     for (const char* list : {kHeroes, kTroops})
         for (const Value& training : FindUnit(p_owner[list], p_unit)["evolutions"].Items())
             for (const Value& record : records)
@@ -71,7 +71,7 @@ Value Server::DrawPlanOf(const Value& p_owner, std::string_view p_map)
 
 bool Server::IsOfUsualLength(const Value& p_army)
 {
-    constexpr std::size_t kLongest = 10'000; // letters; six squads with orders, tokens and all modifiers take 4,000
+    constexpr std::size_t kLongest = 10'000; // bytes; six squads with orders, tokens and all modifiers take 4,000
     return WriteJson(p_army).size() <= kLongest;
 }
 

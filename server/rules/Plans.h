@@ -8,19 +8,18 @@ namespace Server
 struct PlayersPlan
 {
     Value m_plan;
-    Value m_owner; ///< an account, or a neighbour with the same fields
+    Value m_owner; ///< an account or a neighbour
 };
 PlayersPlan FindPlan(const Call& p_call, const Value& p_id);
-/// A random plan with squads for this map, because all of them defend it. With an empty `p_map`, one for the first map that the owner
-/// defends. None without such a plan.
+/// A random one of the owner's plans with squads for this map, or with an empty `p_map`, for the first such map. None without one.
 Value DrawPlanOf(const Value& p_owner, std::string_view p_map = "");
 
-/// The plan without squads and troops that its owner can't have. One whose text is too long loses all squads.
+/// A copy of the plan with no more squads and troops than its owner can have. A plan whose text is too long loses all squads.
 Value Possible(const Call& p_call, const Value& p_owner, const Value& p_plan);
-/// Whether the army's text is no longer than games write it.
+/// False for an army whose text is far longer than games write it.
 bool IsOfUsualLength(const Value& p_army);
 
-/// The plan as an attacker gets it: reduced by Possible, with the modifiers that its units have learned.
+/// The plan as an attacker gets it, with the modifiers of its units. An account's plan is reduced by Possible.
 Value Armed(const Call& p_call, const PlayersPlan& p_plan);
 
 /// All accounts, then all neighbours, only for reading. To change an account, get it from the AccountStore.

@@ -13,7 +13,7 @@ const Value& CurrentLevel(const Call& p_call, const Value& p_building)
     return GameData::Level(KindOf(p_call, p_building), p_building["level"].AsInt());
 }
 
-/// Trains troops one after the other until the camp is full. A training that begins now counts from `p_from`.
+/// Adds the troops that the camp has trained until `p_until`, as far as it has room. If no training was running, one begins at `p_from`.
 void Train(const Call& p_call, const Value& p_camp, std::int64_t p_from, std::int64_t p_until)
 {
     Value troop = FindUnit(p_call.Player()["troops"], KindOf(p_call, p_camp)["m_unit"]);

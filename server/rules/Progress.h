@@ -1,16 +1,16 @@
 #pragma once
-// Brings a camp up to date: upgrades and trainings end, and camps train troops.
+// The progress of a player's camp and units, and rewards that grow with it.
 #include "server/Call.h"
 
 namespace Server
 {
-/// In seconds. When a client starts something new, whatever ends this soon has ended already: clocks differ, and requests take time.
+/// Seconds by which client and server may disagree about the end of a task: clocks differ, and requests take time.
 inline constexpr std::int64_t kGrace = 5;
 
 /// The lists of an account's units.
 inline constexpr char kHeroes[] = "heroes", kTroops[] = "troops";
 
-/// Brings the player's camp up to date. Rules that need its present state begin with this. What ends within `p_grace` seconds has ended.
+/// Brings the player's camp up to date, for rules that need its present state. Tasks that end within `p_grace` seconds end now.
 void CatchUp(const Call& p_call, std::int64_t p_grace = 0);
 
 /// Ends the upgrade of a building at this time, now or in the past.
@@ -23,8 +23,8 @@ Value CampOf(const Call& p_call, const Value& p_troop);
 /// Fills the camp with troops at once.
 void FillCamp(const Call& p_call, const Value& p_camp);
 
-/// What a mine produces in `p_minutes`, so that rewards grow with the player: the mine's level is that of the next campaign stage, or of
-/// the last one.
+/// What a mine produces in `p_minutes`, for rewards. The mine's level depends on the player's next campaign stage, so that rewards grow
+/// with the player.
 int MineMinutes(const Call& p_call, std::string_view p_currency, int p_minutes);
 /// The rewards of a battle by outcome, with money in place of "mine_minutes".
 Value GrownReward(const Call& p_call, const Value& p_rewards);
@@ -37,9 +37,9 @@ void BringBack(Value p_record, std::string_view p_time, std::int64_t p_latest);
 
 /// The first of these records that has the value under this key; None when there is none.
 Value FindRecord(const Value& p_records, std::string_view p_key, const Value& p_value);
-/// The player's record of a unit, from "heroes" or "troops"; None when the player never had the unit.
+/// The record with this "name_key" in a list of units or trainings; None when there is none.
 Value FindUnit(const Value& p_units, const Value& p_nameKey);
-/// Adds a new unit with its first trainings.
+/// Adds the record of a new unit, with its first trainings and a quantity of 0.
 Value AddUnit(const Call& p_call, const char* p_list, const std::string& p_nameKey);
 
 /// Refuses a hero who is locked, unknown, or already the player's.

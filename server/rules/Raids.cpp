@@ -21,7 +21,7 @@ const Value& RaidSettings(const Call& p_call)
     return p_call.m_content.m_world["raids"];
 }
 
-/// When the next raids come, by list, and which neighbours must not come next.
+/// What the account notes about the next raids: their times, by list, the turn of the robbers, and neighbours who must not come yet.
 Value RaidPlans(const Call& p_call)
 {
     Value account = p_call.Player();
@@ -40,7 +40,7 @@ Value WithLoot(const Call& p_call, Value p_robbers)
     return p_robbers;
 }
 
-/// The next robbers, in turn; None when there are no others.
+/// The next robbers, in turn; None when no others can come.
 Value NextRobbers(const Call& p_call)
 {
     const Value map = p_call.Player()["world_map"];
@@ -66,7 +66,7 @@ bool IsShielded(const Call& p_call, const Value& p_owner)
     return p_owner[kShieldedUntil].AsLong() > p_call.m_now;
 }
 
-/// The money doubles with each higher league.
+/// The reward for raiding `p_owner`. The money doubles with each higher league of the owner.
 Value RaidReward(const Call& p_call, const Value& p_owner)
 {
     Value rewards = RaidSettings(p_call)["players"]["battle_reward"].Copy();
@@ -86,7 +86,7 @@ bool IsListed(const Call& p_call, const Value& p_owner)
                                { return !FindRecord(p_owner["battle_plans"], "id", p_place["battle_plan_id"]).IsNone(); });
 }
 
-/// The next player to raid: real players before neighbours, then those with about as many trophies.
+/// The next player to raid: real players before neighbours, then the one closest in trophies. None when nobody is left.
 Value NextPlayer(const Call& p_call)
 {
     const Value player = p_call.Player();
@@ -133,7 +133,7 @@ Value Fill(const Call& p_call, const char* p_list, Next p_next)
     return came;
 }
 
-/// Removes raids whose plan is gone or empty, or whose owner was raided by somebody else. Updates the others' names.
+/// Removes raids whose plan is gone or empty, or whose owner is protected after another raid. Updates the owners' names in the others.
 void DropOutdated(const Call& p_call)
 {
     for (Value place : Value::List(p_call.Player()["world_map"][kPlayers].Items()))

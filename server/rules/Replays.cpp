@@ -24,7 +24,7 @@ Value WithAddress(const Call& p_call, const Value& p_replay)
     return replay;
 }
 
-/// The attacks on the player, newest first; on all maps when `p_map` is empty.
+/// The attacks on the player whose recordings have arrived, newest first; on all maps when `p_map` is empty.
 Value::List Replays(const Call& p_call, const std::string& p_map)
 {
     Value::List replays;
@@ -40,7 +40,7 @@ Value::List Replays(const Call& p_call, const std::string& p_map)
     return replays;
 }
 
-/// These replays aren't new any more at the next sign-in. "last_attack" is for developers, who start the game with --replay.
+/// Marks the replays as seen for the next sign-in. "last_attack" is for developers, who start the game with --replay.
 Value ReplaysGet(Call& p_call)
 {
     const Value::List replays = Replays(p_call, "");

@@ -4,8 +4,9 @@
 
 namespace Server
 {
-/// Adds the recording's upload address to the reply, and notes the file in the battle.
+/// Adds the recording's upload address and file name to the reply, and its name to the battle.
 void PromiseReplay(const Call& p_call, Value p_battle, Value p_reply);
-/// Lists a finished battle. Clients get it once its recording has arrived. `p_losses`: further fields for the defender's log.
+/// Notes a finished battle in the defender's log and as the player's last attack. Clients get it once its recording has arrived.
+/// `p_losses`: further fields of the entry.
 void ListReplay(const Call& p_call, const Value& p_battle, const Value& p_losses);
 } // namespace Server

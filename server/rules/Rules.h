@@ -1,6 +1,6 @@
 #pragma once
-// A rule for each request: takes the call, changes the player's account, and returns the "success" object or throws a Refusal. Each
-// subsystem adds its own here. Requests without a rule are answered from the content file answers.json.
+// A rule answers one kind of request: it takes the call, changes what is stored, and returns the "success" object or throws a Refusal. Each
+// subsystem adds its own rules here. Requests without a rule are answered from the content file answers.json.
 #include "server/Call.h"
 
 #include <string_view>
@@ -11,7 +11,7 @@ namespace Server
 using Rule = Value (*)(Call& p_call);
 using Rules = std::unordered_map<std::string_view, Rule>;
 
-void AddSessionRules(Rules& p_rules);      ///< sign-in, account creation, the nickname, the tutorial
+void AddSessionRules(Rules& p_rules);      ///< sign-in, account creation, nickname, trophies, the tutorial
 void AddLinkRules(Rules& p_rules);         ///< game-services accounts and other devices
 void AddContentRules(Rules& p_rules);      ///< the tables that clients keep
 void AddCampRules(Rules& p_rules);         ///< buildings, money and the lists of units
@@ -21,9 +21,9 @@ void AddBattleRules(Rules& p_rules);       ///< battles and the effects of victo
 void AddReplayRules(Rules& p_rules);       ///< the log of recorded battles
 void AddOutpostRules(Rules& p_rules);      ///< the outposts' mines
 void AddMissionRules(Rules& p_rules);      ///< the daily mission
-void AddLeagueRules(Rules& p_rules);       ///< seasons, their tables and rewards
+void AddLeagueRules(Rules& p_rules);       ///< leagues and the results of their seasons
 void AddWorldRankingRules(Rules& p_rules); ///< the ranking of everybody by trophies
-void AddWorldRules(Rules& p_rules);        ///< map, news
+void AddWorldRules(Rules& p_rules);        ///< the world map, the news
 void AddGuildRules(Rules& p_rules);        ///< guilds and their members
 void AddProfileRules(Rules& p_rules);      ///< what players see of each other
 void AddStoreRules(Rules& p_rules);        ///< purchases with real money

@@ -67,7 +67,7 @@ Value Login(Call& p_call)
                       {"money", account["money"]}});
 }
 
-/// The plan with which a new account defends the meadow, which the tutorial has conquered.
+/// The plan with which a new account defends its first outpost, the meadow.
 Value FirstPlan(const Call& p_call)
 {
     Value plan = p_call.m_content.m_firstPlan.Copy();
@@ -136,7 +136,7 @@ Value UserTrophies(Call& p_call)
 
 Value TutorialUpdate(Call& p_call)
 {
-    constexpr std::size_t kMostSteps = 300, kLongestStep = 100; // the game has some twenty, with names of thirty letters
+    constexpr std::size_t kMostSteps = 300, kLongestStep = 100; // far above what the game needs
     const Value done = p_call.Player()["user"]["tutorial_completed"];
     const Value step = p_call.Text("step");
     const auto& steps = done.Items();

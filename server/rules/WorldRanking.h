@@ -1,7 +1,7 @@
 #pragma once
-// The world ranking: everybody by trophies, in all leagues. Its seasons end at the same moment for everybody, too.
+// The world ranking: the players of all leagues by trophies. Its seasons end at the same moment for everybody.
 //
-// The best players are rewarded. Trophies above those of the highest league then become world trophies, which the player keeps.
+// At the end, the best players are rewarded, and trophies above a limit become world trophies, which the player keeps.
 #include "server/Call.h"
 
 namespace Server

@@ -24,7 +24,7 @@ Value WorldMapRefresh(Call& p_call)
     return CatchUpRaids(p_call);
 }
 
-/// The news, dated from the creation of the account. In the player's language if there is a translation, else in English.
+/// The news that is due, timed from the creation of the account. In the player's language if there is a translation, else in English.
 Value News(Call& p_call)
 {
     const std::int64_t joined = p_call.m_account[kCreatedAt].AsLong();

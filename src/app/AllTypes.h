@@ -1,4 +1,4 @@
 #pragma once
 
-/// Makes every class of the game known by name: once, before any content is loaded. Further calls do nothing.
+/// Makes the game's classes known by name, before any content is loaded. Further calls do nothing.
 void RegisterAllTypes();

@@ -14,7 +14,7 @@
 
 namespace
 {
-/// Whether the whole group is ashore and has no order.
+/// Whether the whole group is ashore, has no order and could follow one.
 bool IsIdle(const SquadGroup& p_group)
 {
     const auto rides = [](const Ref<Unit>& p_unit) { return p_unit && p_unit->HasFlag(UnitFlag::OnTurtle); };

@@ -1,6 +1,6 @@
 #pragma once
-// Plays an attack automatically, for tests and for developers: looks at the map for a moment, starts the battle, and sends every idle squad
-// to the nearest capture point that the attacker doesn't hold.
+// Plays an attack automatically: looks at the map for a moment, starts the battle, and sends every idle squad to the nearest capture point
+// that the attacker doesn't hold.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"

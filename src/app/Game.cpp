@@ -41,7 +41,7 @@
 
 namespace
 {
-constexpr double kFrame = 1.0 / 60; ///< seconds per frame when there is no screen to wait for
+constexpr double kFrame = 1.0 / 60; ///< seconds per frame offscreen or while a recording plays
 
 double Now()
 {
@@ -88,7 +88,7 @@ Game::Game(const CommandLine& p_options) : m_options(p_options)
             {
                 if (p_scene != "LoginScene")
                     return Assets::LoadScene(p_scene);
-                // Normally the sign-in clears the screen, and this start has none.
+                // Normally the screen fades in after the sign-in, which this start leaves out.
                 CameraFade::StartFade(FadeMode::In, true, 0.2f);
                 return Assets::LoadScene(scene);
             });

@@ -8,7 +8,7 @@ class Game
 {
 public:
     explicit Game(const CommandLine& p_options);
-    /// Runs until the player or the command line's options end the game. Returns the exit status: 0 when no error was logged.
+    /// Runs the game to its end. Returns the exit status: 0 when no error was logged.
     int Run();
 
 private:

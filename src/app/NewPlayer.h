@@ -11,7 +11,7 @@ class NewPlayer : public Object,
                   public Hears<NewPlayer, TutorialStartEvent>
 {
 public:
-    /// Works as long as this object lives.
+    /// Creates the account when the tutorial would start, if the returned object still lives then.
     static std::shared_ptr<NewPlayer> Create(const std::string& p_nickName);
 
     void HandleEvent(const TutorialStartEvent& p_event);

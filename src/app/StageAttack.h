@@ -4,5 +4,5 @@
 #include <string>
 
 /// Asks the server for the battle and opens it. p_target is a stage of the campaign, a player whose plan the map offers, or "anybody" for
-/// the newest of these plans.
+/// the first of these plans.
 void AttackStage(const std::string& p_target);

@@ -63,7 +63,7 @@ public:
         fmt::format_to(std::back_inserter(m_text), p_format, std::forward<Args>(p_args)...);
         m_text += '\n';
     }
-    /// One section of the text, indented under its title.
+    /// Adds a section: its title, then each element on an indented line.
     template <class Elements, class Describe>
     void List(std::string_view p_title, const Elements& p_elements, Describe p_describe)
     {
@@ -103,7 +103,7 @@ std::string MineText(const std::shared_ptr<Mine>& p_mine)
     return fmt::format("{}, holds {} of {}", BuildingText(*p_mine), p_mine->ResourceQuantity(), level ? level->m_storageLocal : 0);
 }
 
-/// "Dwarf: level 3 (leadership_peasant 2, strength 1, the next in 35 s)"
+/// "1 Dwarf: level 3 (leadership_peasant 2, strength 1, the next in 35 s)"
 std::string UnitText(const std::shared_ptr<UnitStock>& p_stock)
 {
     const auto& unit = p_stock->UnitData();

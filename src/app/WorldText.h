@@ -1,7 +1,6 @@
 #pragma once
-// The player's world as readable text: everything that the server sent and the player changed since. For developers (--print-world) and for
-// tests that compare the whole state.
+// The player's world as readable text: account, camp, armies, map, league and guild. For developers (--print-world) and for tests.
 #include <string>
 
-/// Describes the current player. Sections that are empty or not known yet say so.
+/// Describes the current player's world. Leaves out the league and the daily mission until they are known.
 std::string DescribeWorld();

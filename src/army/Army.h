@@ -1,8 +1,7 @@
 #pragma once
 // The squads of one side: the player's attack army, an opponent's army, or a defence plan of one map.
 //
-// The user, the session, a Zerkavon or a replay owns it. It owns its squads, which link back to it only weakly. The server and replays
-// store its JSON, which ParserArmy reads.
+// An army owns its squads, which link back to it only weakly. The server and replays store its JSON, which ParserArmy reads.
 #include "army/Squad.h"
 #include "army/stat/ModifierTable.h"
 
@@ -14,7 +13,7 @@ class Army : public Object
 {
 public:
     std::string m_ownerName;                               ///< the opponent's name; empty for the player's own armies
-    std::string m_id;                                      ///< a plan's id on the server; empty until it is created there
+    std::string m_id;                                      ///< a plan's id on the server, empty until it has one; or a scripted army's name
     int m_index = 0;                                       ///< a plan's number within its map
     std::shared_ptr<Map> m_map;                            ///< null for the attack army
     std::vector<std::shared_ptr<Squad>> m_squads;          ///< sorted by index
@@ -35,7 +34,7 @@ public:
     bool NeedsSave() const { return Dirty() || _changedAt > 0; }
     /// Unmarks the changes up to this Squad::ChangeCount(), which are saved. Newer ones stay marked.
     void ClearDirty(std::uint64_t p_savedAt);
-    /// Marks the army itself as changed: it lost a squad, or has another index.
+    /// Marks the whole army as changed, even without squads.
     void MarkChanged();
 
     /// p_unitsLevel: the level of a scripted army, else 0. p_fullTroops: writes as many troops as the heroes lead.
@@ -43,7 +42,7 @@ public:
     Value JSONSquads(bool p_passive, bool p_PVE, bool p_fullTroops);
     /// Its units' modifiers in a scripted army of this level.
     Value JSONUnitEvolutions(int p_level) const;
-    /// Copies the army through its JSON, without the fields that this leaves out.
+    /// Copies the army through its JSON. Fields that aren't in the JSON are lost.
     static std::shared_ptr<Army> CopyArmy(const std::shared_ptr<Army>& p_origin, TeamPlayer p_team);
 
     void Clear() { m_squads.clear(); }
@@ -58,7 +57,7 @@ public:
     /// How many of this unit its squads have when they are full.
     int MaxNumberOfUnit(const std::shared_ptr<UnitData>& p_unit) const;
 
-    /// The level that m_modifiers name; 0 when there is none.
+    /// The unit's level according to m_modifiers; 0 when they name none.
     int LevelForUnit(const std::shared_ptr<UnitData>& p_unit);
     /// Sets the level of all units that have modifiers.
     void SetLevel(int p_level);

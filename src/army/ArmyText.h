@@ -1,5 +1,5 @@
 #pragma once
-// A ready-made army in a settings asset, as the server's JSON text. Content files write it, and the "data" of each squad, as plain members
+// A ready-made army in an asset, as the server's JSON text. Content files can write the army, and the "data" of each squad, as plain JSON
 // (ArmyTextCodec.h).
 #include <string>
 

@@ -125,7 +125,7 @@ void AutoSaveSystem::SavePlans()
         _savingPlans = SendPlans(Ref(*this));
 }
 
-/// Returns false when there is nothing to save.
+/// Returns whether it has sent updates that wait for a reply.
 bool AutoSaveSystem::SendPlans(const Ref<AutoSaveSystem>& p_saver)
 {
     const auto user = Session::UserCurrent();
@@ -136,7 +136,7 @@ bool AutoSaveSystem::SendPlans(const Ref<AutoSaveSystem>& p_saver)
                         PlanCreation::Start(p_plan); // unless it has an id
                 });
     const auto sent = std::make_shared<std::vector<Ref<Army>>>();
-    // Requests of the same name share one handler. It is called for each of them, and once more after a failure.
+    // Requests of the same name share one handler. It is called for each of them, and again when a later request of the batch fails.
     const auto waiting = std::make_shared<int>(0);
     const auto handler =
         [sent, waiting, saver = p_saver, user = Ref(user.get()), savedAt = Squad::ChangeCount()](const Value&, bool p_success)

@@ -1,6 +1,6 @@
 #pragma once
 // Saves the player's changes to the attack army and the defence plans on the server: at intervals that the server sets, when its scene
-// ends, and before the player leaves. The camp's scene has one, and the plan editor's. During the tutorial it saves nothing by itself.
+// ends, and on request. The scenes of the camp and the plan editor have one. During the tutorial it saves nothing by itself.
 //
 // While a save waits for its reply, the next save of the same kind has to wait. Changes made meanwhile stay marked for it. If the scene has
 // ended by then, changed plans are sent at once. Plans that the server doesn't know yet are created there.

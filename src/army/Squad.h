@@ -47,7 +47,7 @@ struct SquadSelectionEvent
     std::shared_ptr<Squad> m_squad;
 };
 
-/// A squad's units, troop type or order changed.
+/// A squad was removed, or its units, troop type or order may have changed.
 struct SquadEditionEvent
 {
     std::shared_ptr<Squad> m_squad;
@@ -78,7 +78,7 @@ public:
     void SetArmy(const std::shared_ptr<Army>& p_army);
 
     // --- Unsaved changes ---
-    /// Whether its hero, troop type, order, place or skill tokens changed, or in a defence plan its number of troops.
+    /// Whether the squad has unsaved changes. A new number of troops counts only in a defence plan.
     bool Dirty() const { return _dirty; }
     void SetDirty(bool p_dirty);
     /// Whether it got more troops of the same type.
@@ -106,7 +106,7 @@ public:
     static float Radius(int p_count);
     float RadiusBase() const;
 
-    /// The squad as the server stores it. None without a hero or troops, except in a scripted army (p_PVE).
+    /// The squad as the server stores it. None without a hero or troops, except in a scripted army (p_PVE) or in debug mode.
     Value JSON(bool p_passive, bool p_PVE, bool p_fullTroops);
     /// The text of the member "data" in JSON(). Also updates m_metaData from the tokens.
     std::string GetDataString(bool p_passive);
@@ -114,7 +114,7 @@ public:
     // --- Numbers of units ---
     // FreeUnits: how many more this army can take now. TroopsAvailable: how many the squad can have once its camp has trained all.
     // Roster::NumberOfUnit: how many the player has, or has free. Army::MaxNumberOfUnit: how many full squads would have.
-    /// How many of this troop the hero can lead.
+    /// How many of this troop the hero can lead; 1 when p_troop is the hero.
     static int MaxNumberOfUnit(const std::shared_ptr<UnitData>& p_hero, const std::shared_ptr<UnitData>& p_troop);
     /// How many more of this unit the army can take; below 0 while its squads still hold units that were lost.
     static int FreeUnits(const std::shared_ptr<UnitData>& p_unit, const std::shared_ptr<Army>& p_army);
@@ -125,8 +125,8 @@ public:
 
     // --- Editing. With p_generateUnit, the units also appear in the scene. By value: p_unit may be the squad's own hero or troop ---
     void SelectHero(std::shared_ptr<UnitData> p_unit, bool p_generateUnit);
-    /// Gives the squad as many of this troop as its hero and the roster allow. Returns false when the roster had none free. Without p_army,
-    /// it takes them for Session::UserArmy().
+    /// Gives the squad as many of this troop as its hero and the roster allow. Returns false when the roster had none free. The overload
+    /// without p_army uses Session::UserArmy().
     bool Fill(std::shared_ptr<UnitData> p_unit, const std::shared_ptr<Army>& p_army, bool p_generateUnit);
     bool Fill(std::shared_ptr<UnitData> p_unit, bool p_generateUnit);
     /// Adds a soldier, or with p_selectHero changes the hero. False when the roster has none free.
@@ -147,7 +147,7 @@ public:
     void Load();
     void AssignUnitInGroup(std::shared_ptr<UnitData> p_unit);
     void SetDeployPosition(const glm::vec3& p_position, bool p_immediate, bool p_move);
-    /// Publishes OrderEditionEvent. If a banner calls this, it gets the event, too.
+    /// Sets the order's destination or waypoint. Publishes OrderEditionEvent, which also reaches a banner that calls this.
     void SetOrder(const glm::vec3& p_position, bool p_isWaypoint);
     void RemoveOrder();
     /// Moves the group along its order.

@@ -22,7 +22,7 @@ void Squad::Load()
 
     auto troops = m_units;
     const auto& type = UnitType();
-    // Practices and challenges are fought at full strength.
+    // In practices and challenges, the attackers are at full strength.
     if ((Session::Practice() || Session::Challenge()) && m_team == TeamPlayer::Active && type && !type->m_summon)
         troops.assign(static_cast<std::size_t>(std::max(0, MaxNumberOfUnit(m_hero, type))), type);
     for (const auto& troop : troops)

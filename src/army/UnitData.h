@@ -56,7 +56,7 @@ class UnitPresentation : public DataAsset
 public:
     std::string m_nameKey; ///< "unit.archer.name", also the key of its localised name
     std::string m_pluralNameKey;
-    ActiveOrderType m_pathTypeOverride = ActiveOrderType::Normal; ///< for heroes: the look of their squad's order path
+    ActiveOrderType m_pathTypeOverride = ActiveOrderType::Normal; ///< for heroes: the look of their squad's path while it is selected
     std::shared_ptr<SceneObject> m_pathDestination;               ///< shown on the order banner of the hero's squad
     SkillCategory m_categoryHp = SkillCategory::None;
     SkillCategory m_categoryArmor = SkillCategory::None;
@@ -113,7 +113,7 @@ public:
     bool m_evolutionIgnoreCampLevel = false;                      ///< the camp's upgrade screen always shows the highest level
 
     // In battle.
-    std::vector<std::shared_ptr<SceneObject>> m_model; ///< for the player's side
+    std::vector<std::shared_ptr<SceneObject>> m_model; ///< for all but scripted opponents
     std::vector<std::shared_ptr<SceneObject>> m_model_opp;
     std::vector<std::shared_ptr<SceneObject>> m_modelMounted;
     std::vector<UnitFlag> m_defaultFlags; ///< of every new unit of this kind
@@ -133,8 +133,8 @@ public:
     AttackRangedType m_attackRangedType = AttackRangedType::None;
     std::vector<std::shared_ptr<SequenceData>> m_additionalSequences;
     std::shared_ptr<SequenceData> m_unlockSequence;         ///< played when a battle has unlocked this hero
-    std::shared_ptr<SequenceData> m_specificChargeSequence; ///< this and the next three replace the common ones
-    std::shared_ptr<SequenceData> m_specificHurtSequence;
+    std::shared_ptr<SequenceData> m_specificChargeSequence; ///< played when the hero's charge is complete
+    std::shared_ptr<SequenceData> m_specificHurtSequence;   ///< this and the next two replace the common ones
     std::shared_ptr<SequenceData> m_specificDieSequence;
     std::shared_ptr<SequenceData> m_specificGroupMoveSequence;
     ChargeType m_chargeType = ChargeType::None;

@@ -46,7 +46,7 @@ public:
     bool IsStarter() const { return _isStarter; } ///< all its records are starters
 
     const Record& CurrentEvolution() const { return _currentEvolutionData; } ///< null at level 0
-    const Record& NextEvolution() const { return _nextEvolutionData; }       ///< null when completed
+    const Record& NextEvolution() const { return _nextEvolutionData; }       ///< null when there is no higher level
     const std::vector<Record>& Evolutions() const { return _evolutions; }    ///< sorted by level
     int Level() const { return _currentEvolutionData ? _currentEvolutionData->m_upgrade.m_level : 0; }
     bool UserBought() const { return _currentEvolutionData != nullptr; }
@@ -62,13 +62,13 @@ public:
     // Training.
     bool Upgrading() const override { return _nextLevelAt > 0; }
     double UpgradeTimeLeft() const override;
-    /// Starts a training that ends at p_value, and takes a free slot. Below 1, ends it and frees the slot.
+    /// Starts a training that ends at p_value, and takes a free slot if there is one. Below 1, stops the training and frees its slot.
     void SetCompletedAt(int p_value);
     void BuildNextLevel(const Price& p_upgradePrice);
     void AccelerateBuild(int p_premiumAcceleration) override;
     /// Completes a training whose time is over.
     void UpdateTime();
-    /// These two queue their requests; the caller sends the batch. A refusal starts the session over.
+    /// These two queue their requests; the caller sends the batch. If a request fails, the session starts over.
     void BatchBuyRequest(bool p_completeWithPremium);
     void BatchAccelerateRequest() override;
 

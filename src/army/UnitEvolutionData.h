@@ -22,19 +22,19 @@ inline constexpr bool kIsFlags<SortType> = true;
 
 struct UnitEvolutionData
 {
-    std::string m_name;     ///< the evolution's name on the wire
+    std::string m_name;     ///< its name in requests and replies
     std::string m_category; ///< the line it belongs to: "leadership_peasant"
     SortType m_sortType = SortType::Stat;
     bool m_auto = false;
     bool m_isStarter = false;     ///< granted to every new unit
     int m_minUnitLevel = 0;       ///< needed level of the unit
     int m_minCampLevel = 0;       ///< needed level of the troop's camp
-    int m_minMasterLockLevel = 0; ///< needed master lock of the player
+    int m_minMasterLockLevel = 0; ///< needed master-lock level of the player
     Upgrade m_upgrade;
     std::vector<std::string> m_mutagens; ///< names of the modifiers that the level brings
 
     UnitEvolutionData() = default;
-    /// Reads a content record; its category decides the sort type. Throws a ReadError when a member has the wrong form.
+    /// Reads a content record; its category decides the sort type. Throws a ReadError when a number can't be read.
     explicit UnitEvolutionData(const Value& p_dictionary);
 
     BOOST_DESCRIBE_CLASS(UnitEvolutionData, (),

@@ -62,7 +62,7 @@ void UnitEvolutionsContainer::ParseUnitEvolutions(const std::shared_ptr<UnitData
     for (Line& slot : m_upgradingEvolution)
         if (slot && slot->UnitData() == p_unit)
             slot = nullptr;
-    // An open window may hold a line and start its next training: it must be one that is ticked.
+    // Don't create new lines: an open window may start a training in one that it holds, and UpdateTime only ends those of listed lines.
     const Lines lines = LinesOf(p_unit);
     for (const Line& line : lines)
     {
@@ -110,7 +110,7 @@ void UnitEvolutionsContainer::Clear()
 
 void UnitEvolutionsContainer::UpdateTime()
 {
-    // Handlers of the end of a training may replace lines.
+    // Handlers of the end of a training may change the lists of lines.
     Lines training;
     for (const UnitLines& unit : _evolutionsPerUnitNameKey)
         for (const Line& line : unit.m_lines)

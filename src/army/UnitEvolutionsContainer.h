@@ -19,15 +19,15 @@ public:
 
     static Lines GetEvolutions(const std::shared_ptr<UnitData>& p_unit);
     static void PopulateEvolutionsPerUnitNameKey(const std::shared_ptr<UnitData>& p_unit);
-    /// Reads the server's list. Anything else than a list grants the starter levels.
+    /// Reads the server's list of the unit's evolutions. Anything but a list grants the starter levels.
     static void ParseUnitEvolutions(const std::shared_ptr<UnitData>& p_unit, const Value& p_evolutions);
 
-    /// The sum of the levels of its lines; 10 for every unit in a challenge.
+    /// The sum of the levels of the unit's lines of this kind; always 10 in a challenge.
     static int GetUnitLevel(const std::shared_ptr<UnitData>& p_unit, SortType p_sortType = SortType::All);
     static int GetUnitMaxLevel(const std::shared_ptr<UnitData>& p_unit, SortType p_sortType = SortType::All);
     static bool MaxLevelReached(const std::shared_ptr<UnitData>& p_unit);
     static Lines GetUpgradableEvolutions(const std::shared_ptr<UnitData>& p_unit);
-    /// Whether there is a next level that the player may buy and can pay.
+    /// Whether the unit has an unlocked line whose next level the player can pay.
     static bool CanUpgradeUnit(const std::shared_ptr<UnitData>& p_unit);
     static Lines GetUnitEvolutions(const std::shared_ptr<UnitData>& p_unit, SortType p_type, bool p_includeStarters);
     static std::shared_ptr<UnitEvolution> GetLeadershipEvolution(const std::shared_ptr<UnitData>& p_hero,
@@ -52,7 +52,7 @@ public:
     /// p_unitToFind null: any unit; p_ringID below 0: any slot.
     static Lines GetUpgradingEvolution(bool p_canBeHero, bool p_canBeTroop, const std::shared_ptr<UnitData>& p_unitToFind = nullptr,
                                        int p_ringID = -1);
-    /// The training that the player is asked to finish first: the unit's own, else the cheapest to finish.
+    /// The training that the player is asked to finish first: the unit's own, else the cheapest to finish. Null when all slots are empty.
     static std::shared_ptr<UnitEvolution> GetCheapestEvolutionTraining(const std::shared_ptr<UnitData>& p_unitData);
 
 private:
@@ -62,7 +62,7 @@ private:
         Lines m_lines;
     };
 
-    /// The unit's lines, created on first use. Valid until other lines are created.
+    /// The unit's lines, created on first use. Valid until lines are created or cleared.
     static const Lines& LinesOf(const std::shared_ptr<UnitData>& p_unit);
 
     static inline std::vector<UnitLines> _evolutionsPerUnitNameKey; ///< in the order of creation

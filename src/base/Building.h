@@ -1,9 +1,9 @@
 #pragma once
 // A building of the player: a camp, a mine or a storage, with its level and at most one running upgrade.
 //
-// The User owns the buildings in lists that every server reply replaces. A view may still hold a building that is no longer listed, so
-// compare them by pointer. A building changes at once; the requests to the server are queued separately. TimerBuildingSystem updates the
-// buildings and knows which one is being upgraded.
+// The User owns the buildings, in lists that are replaced whenever the server sends them. A view may still hold a building that is no
+// longer listed, so compare them by pointer. A building changes at once; the requests to the server are queued separately.
+// TimerBuildingSystem updates the buildings and knows which one is being upgraded.
 #include "base/BuildingData.h"
 #include "economy/Upgradable.h"
 #include "events/BuildingEvents.h"
@@ -33,7 +33,7 @@ public:
 
     // --- The running upgrade ---
     bool InConstruction() const { return _nextLevelAt > 0; }
-    /// Seconds; below 0 until TimerBuildingSystem ends the upgrade, 0 when none runs.
+    /// Seconds left; can be below 0 until TimerBuildingSystem ends the upgrade. 0 when none runs.
     double BuldingTimeLeft() const;
     bool Upgrading() const override { return InConstruction(); }
     double UpgradeTimeLeft() const override { return BuldingTimeLeft(); }
@@ -52,7 +52,7 @@ public:
     // --- Locked by progress ---
     bool MasterLocked() const override; ///< the next level needs a higher master-lock level
     bool Locked() const override { return MasterLocked(); }
-    std::string MasterLockedString() const; ///< says which stage lifts the lock; empty when there is none
+    std::string MasterLockedString() const; ///< says which stage opens the master lock; empty when it is open
     std::string LockedString() const override { return MasterLockedString(); }
     bool ShowTutorialArrow() const override;
 

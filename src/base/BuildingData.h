@@ -21,7 +21,7 @@ struct BuildingData
 struct BuildingEvolution
 {
     Upgrade m_upgrade;
-    int m_minMasterLockLevel = 0; ///< the player's master-lock level that this level needs
+    int m_minMasterLockLevel = 0; ///< master-lock level that the player needs for this level of the building
 
     BuildingEvolution() = default;
     explicit BuildingEvolution(const Value& p_dictionary)

@@ -1,7 +1,7 @@
 #pragma once
 // A camp that trains the troops of one kind into the player's stock, one after the other, as long as there is room.
 //
-// A camp of a kind or level that the game doesn't know has no records and is ignored.
+// A camp of a kind or level that the game doesn't know trains nothing.
 #include "army/Roster.h"
 #include "base/Building.h"
 #include "base/CampDataBase.h"
@@ -9,15 +9,15 @@
 class Camp : public BuildingOf<CampData>
 {
 public:
-    /// p_upgradeAvailableTimestamp: -1 when it isn't being upgraded.
+    /// p_upgradeAvailableTimestamp: when the running upgrade ends; -1 when there is none.
     Camp(const std::string& p_nameKey, int p_level, int p_upgradeAvailableTimestamp);
 
     std::string GetNameKey() const override;
-    std::shared_ptr<UnitStock> Stock() const; ///< the player's units of its kind; may be null
+    std::shared_ptr<UnitStock> Stock() const; ///< the player's troops of the kind that it trains; may be null
 
     void UpdateTime() override;
     void BatchAccelerateRequest() override;
-    /// Fills the stock at once.
+    /// Fills the stock at once. The new troops also appear if the player is in the camp.
     void RefillCamp();
 
 protected:

@@ -30,10 +30,10 @@ class CampDataBase : public DataAsset
 public:
     std::vector<std::shared_ptr<CampData>> m_unitCamps;
 
-    /// Rebuilds the list from the server's content text, a list with one record for each level, to prepare the asset. Throws a ReadError
-    /// for an incomplete record.
+    /// Fills m_unitCamps anew from the content text, which has one record for each level. Skips records without a name key. Throws a
+    /// ReadError when another required value is missing.
     void ParseData(std::string_view p_data);
-    /// The kind that trains this troop; null when there is none.
+    /// The kind of camp that trains this troop; null when there is none.
     std::shared_ptr<CampData> CampOf(const std::shared_ptr<UnitData>& p_troop) const;
 
     BOOST_DESCRIBE_CLASS(CampDataBase, (DataAsset), (m_unitCamps), (), ())

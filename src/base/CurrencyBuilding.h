@@ -1,5 +1,5 @@
 #pragma once
-// The base of mines and storages. Each numbered slot of the camp has one of each currency.
+// The base of mines and storages. In the camp, those of the same kind and currency are numbered from 0.
 #include "base/Building.h"
 
 class CurrencyBuilding : public Building
@@ -7,10 +7,10 @@ class CurrencyBuilding : public Building
 public:
     CurrencyType m_type;
 
-    int Index() const { return _index; } ///< the slot; -1 outside the camp
+    int Index() const { return _index; } ///< its number in the camp; -1 on an outpost
 
-    std::string GetNameKey() const override; ///< "mine.freemium1"
-    /// "mine.Freemium1": the key in the player's list of unlocked buildings.
+    std::string GetNameKey() const override; ///< such as "mine.freemium1"
+    /// The key in the player's list of unlocked buildings, such as "mine.Freemium1".
     std::string GetUnlockString() const;
     void BatchAccelerateRequest() override;
 

@@ -30,7 +30,7 @@ void Mine::UpdateLevel(int p_level)
     const auto after = EvolutionCurrent();
     if (_lastHarvest < 0 || !before || !after || before == after || after->m_productionRate <= 0)
         return;
-    // What was produced so far is kept, as if it had been produced at the new rate. Rounding the time up could cost a unit.
+    // What was produced so far is kept, as if it had been produced at the new rate. Rounding the start time up could cost a unit.
     const int now = Timestamp(true);
     const double produced = static_cast<double>(now - _lastHarvest) * before->m_productionRate;
     _lastHarvest = static_cast<int>(std::clamp<double>(now - produced / after->m_productionRate, 0, now));
@@ -71,7 +71,7 @@ int Mine::Harvest()
     // Without an event: it is published when the coins reach the bar.
     bank.Add(m_type, taken, false);
     _resourceQuantity -= taken;
-    // The mine goes on as if it had just produced the rest.
+    // The mine goes on as if it had just produced what remains.
     const auto level = EvolutionCurrent();
     const float rate = level ? level->m_productionRate : 0;
     const int now = Timestamp(true);

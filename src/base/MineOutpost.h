@@ -1,5 +1,5 @@
 #pragma once
-// The mine that stands on an outpost's map. It shows the level of the outpost's mine. In the plan editor, a tap opens its popup.
+// The mine that stands on an outpost's map. In the plan editor, a tap opens its popup.
 #include "engine/object/Component.h"
 
 class Collider;
@@ -12,7 +12,7 @@ public:
     Ref<Collider> m_collider; ///< receives the taps
 
     void Start() override;
-    /// Shows the mine's machines only in the plan editor.
+    /// Shows the miners only in the plan editor.
     void UpdateDisplay();
     /// Called by a tap.
     void Upgrade();

@@ -5,7 +5,7 @@
 class Storage : public BuildingOf<StorageData, CurrencyBuilding>
 {
 public:
-    /// p_upgradeAvailableTimestamp: -1 when it isn't being upgraded.
+    /// p_upgradeAvailableTimestamp: when the running upgrade ends; -1 when there is none.
     Storage(CurrencyType p_currencyType, int p_index, int p_level, int p_upgradeAvailableTimestamp);
 
     CurrencyType Currency() const { return m_type; }

@@ -14,7 +14,7 @@
 
 namespace
 {
-/// By index, because handlers of a finished upgrade may change the list.
+/// Loops by index, because handlers of a finished upgrade may change the list.
 template <class T>
 void UpdateAll(const std::vector<std::shared_ptr<T>>& p_buildings)
 {
@@ -50,7 +50,7 @@ void TimerBuildingSystem::UpdateSquadTimes()
 {
     const User& user = *Session::UserCurrent();
     user.ActiveArmy()->SortSquads();
-    // If two camps train the same troops, the first one counts, so it comes last.
+    // If two camps train the same troops, the first one counts. It comes last, so that its times replace the other's.
     for (const auto& camp : user.m_camps | std::views::reverse)
         UpdateSquadTimes(*camp);
 }

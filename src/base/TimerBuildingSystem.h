@@ -1,6 +1,6 @@
 #pragma once
-// Updates the player's upgrades and trainings at every fixed step, in every scene, and computes how long the camps still need to fill the
-// squads of the attack army.
+// Updates the player's upgrades and trainings at every fixed step, in every scene, and computes the training times of the attack army's
+// squads.
 //
 // Belongs to the first scene: there must never be two.
 #include "engine/object/Component.h"
@@ -19,7 +19,7 @@ public:
 
 private:
     static void UpdateSquadTimes();
-    /// Computes the training times of the squads with this camp's troops, in their order.
+    /// Computes the training times of the squads with this camp's troops. Earlier squads are filled first.
     static void UpdateSquadTimes(const Camp& p_camp);
 
     BOOST_DESCRIBE_CLASS(TimerBuildingSystem, (Component), (), (), ())

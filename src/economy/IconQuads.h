@@ -1,6 +1,6 @@
 #pragma once
-// The tags that texts draw as icons: for currencies, troops and points. Localised texts hold short tokens such as [TR] instead, which
-// WriteQuadsClass replaces by the tags.
+// The tags that texts draw as icons. For some of them, localised texts hold short tokens such as [TR], which WriteQuadsClass replaces by
+// the tags.
 #include "economy/Money.h"
 
 #include <string_view>

@@ -7,8 +7,8 @@
 
 class Sprite;
 
-/// Mines produce the first three and storages hold them. Premium is bought with money. The names are the keys of every price and balance in
-/// requests and replies.
+/// Mines produce the first three and storages hold them. Premium comes from purchases and rewards. The names are the keys of every price
+/// and balance in requests and replies.
 enum class CurrencyType
 {
     Freemium1 = 0,
@@ -28,7 +28,7 @@ struct Money
 
     /// Key of the text that says that the camp has no room for more of this currency.
     static std::string FullKey(CurrencyType p_currency);
-    /// The texts of these keys, joined.
+    /// Tells that the camp has no room for more of these currencies.
     static std::string FullText(const std::vector<CurrencyType>& p_currencies);
     /// Null when the currency has no such picture.
     static std::shared_ptr<Sprite> Icon(CurrencyType p_currency);

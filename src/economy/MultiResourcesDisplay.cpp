@@ -48,7 +48,7 @@ void MultiResourcesDisplay::ShowAmounts(bool p_displayState, bool p_hideBackgrou
             container = ContainerOf(money.m_currency);
         else if (slot < m_priceContainers.size())
             container = m_priceContainers[slot];
-        slot += money.m_value == 0 ? 2 : 1; // an amount of 0 leaves one plate free
+        slot += money.m_value == 0 ? 2 : 1; // an amount of 0 also skips the next plate
         if (!container)
             continue;
         std::erase(unused, container);

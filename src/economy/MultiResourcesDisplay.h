@@ -1,8 +1,8 @@
 #pragma once
-// A whole price: a row of plates, one for each currency in it, crystals first.
+// A whole price: a row of plates, one for each amount other than 0, premium currency first.
 //
 //     _price = MultiResourcesDisplay::AddDisplayTo(*m_priceRoom, "MultiResourcesDisplay");
-//     _price->SetPrice(mine->UpgradePrice());
+//     _price->SetPrice(upgrade.m_price);
 #include "economy/Price.h"
 #include "engine/object/Component.h"
 
@@ -12,7 +12,7 @@ class RectTransform;
 class MultiResourcesDisplay : public Component
 {
 public:
-    bool m_stretchContainers = true;                    ///< two plates share the width; one or three keep their own
+    bool m_stretchContainers = true;                    ///< two plates share the width; any other number keep their own
     bool m_conformToPriceContainerCurrency = false;     ///< each amount goes to the plate whose m_money has its currency
     std::vector<Ref<PriceContainer>> m_priceContainers; ///< in the order in which they are filled
     Price m_price;                                      ///< the price last shown

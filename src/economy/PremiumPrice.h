@@ -35,7 +35,7 @@ inline float Difference(int p_left, int p_right)
     return static_cast<float>(std::int64_t{p_left} - p_right);
 }
 
-/// The price on the line through two points of the table. It also holds beyond the second point.
+/// The price on the line through two points of the table, also beyond the second one. 1 below the first.
 inline int Between(const EconomyPair& p_min, const EconomyPair& p_max, int p_value)
 {
     if (p_value < p_min.m_value)
@@ -58,7 +58,8 @@ inline int Of(const std::vector<EconomyPair>& p_table, int p_value)
     return Between(*lower, *upper, p_value);
 }
 
-/// The price for skipping the rest of a task: the price of the whole task, times the share of its time that is left.
+/// The price for skipping the rest of a task: the price of the whole task, times the share of its time that is left. At least 1 until the
+/// time is over.
 inline int OfTime(const std::vector<EconomyPair>& p_table, int p_left, int p_whole)
 {
     if (p_left < 1)

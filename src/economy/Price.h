@@ -1,6 +1,6 @@
 #pragma once
-// Amounts in the four currencies: every cost and reward of the game. As JSON, an object keyed by currency name:
-// {"Freemium1": 1200, "Premium": 5}. Content files write prices in the same form (PriceCodec.h).
+// Amounts in the four currencies, such as a cost or a reward. As JSON, an object keyed by currency name: {"Freemium1": 1200, "Premium": 5}.
+// Content files write prices in the same form (PriceCodec.h).
 #include "economy/Money.h"
 #include "engine/object/Value.h"
 

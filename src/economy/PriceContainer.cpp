@@ -17,7 +17,7 @@ namespace
 {
 constexpr Color kPaid;
 constexpr float kCountTime = 0.5f;
-constexpr float kBounceTime = 0.25f; ///< seconds, up and down together
+constexpr float kBounceTime = 0.25f; ///< seconds to grow, and as many to shrink
 } // namespace
 
 void PriceContainer::LateUpdate()

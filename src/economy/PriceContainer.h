@@ -1,8 +1,8 @@
 #pragma once
 // A plate with one amount of one currency, such as a cost or a reward. The template "Price" is one.
 //
-// With an AutoIncrementText the amount counts up from the last one of the same currency. On dark ground, an amount is white when the player
-// can pay it and red until then. In a crowded row it is shortened before it gets too small to read.
+// With an AutoIncrementText the amount counts from the last one of the same currency. An amount is red when it is negative or, with
+// p_displayState, while the player can't pay it. In a crowded row it is shortened before it gets too small to read.
 #include "economy/Money.h"
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
@@ -36,9 +36,9 @@ public:
     /// Shows the amount within a sentence: p_localizationKey is its key ("production.hour.short"), p_localizationReplaceKey the placeholder
     /// for the amount ("[NB]").
     void SetLocalizationKey(const std::string& p_localizationKey, const std::string& p_localizationReplaceKey);
-    /// Puts this text, such as "+", before all later amounts.
+    /// Puts this text, such as "+", before later amounts, but not within a sentence.
     void SetPrefixString(const std::string& p_prefixString) { _prefixString = p_prefixString; }
-    /// Makes the label jump up once.
+    /// Makes the label grow and shrink again.
     void Bounce();
 
 private:

@@ -22,7 +22,7 @@ public:
 
     // --- What the player needs for the next level ---
     virtual bool Locked() const = 0;
-    virtual bool MasterLocked() const = 0;        ///< the campaign's master lock is too low
+    virtual bool MasterLocked() const = 0;        ///< the next level needs a higher master-lock level
     virtual std::string LockedString() const = 0; ///< says how to open the most important lock; empty when there is none
     virtual bool ShowTutorialArrow() const = 0;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The stages of a battle, for subsystems that don't take part in it: from the first view of the map to the way home.
+// Events for the stages of a battle, from the first view of the map to the way home.
 
 /// The scene has started. Published in every mode, even if the battle begins at once.
 struct BattleObservationPhaseEvent
@@ -17,7 +17,7 @@ struct BattleResultDisplayEvent
 {
 };
 
-/// The scene is being left.
+/// The player leaves the battle's scene.
 struct BattleExitEvent
 {
 };

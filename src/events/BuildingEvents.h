@@ -1,6 +1,5 @@
 #pragma once
-// Messages about the player's buildings. Each is published inside the call that changes the building. When an upgrade ends, its message
-// comes while InConstruction() is still true.
+// Messages about the player's buildings. While the end of an upgrade is published, InConstruction() is still true.
 #include "economy/Price.h"
 
 #include <glm/vec3.hpp>
@@ -58,7 +57,7 @@ struct StorageUpgradeEvent : BuildingUpgradeEndEvent,
     explicit StorageUpgradeEvent(const BuildingSlot& p_slot) : BuildingSlot(p_slot) {}
 };
 
-/// The player bought an upgrade.
+/// The player bought an upgrade. Not published in the tutorial.
 struct BuildingUpgradeEvent
 {
     std::shared_ptr<Building> m_building;
@@ -87,7 +86,7 @@ struct MineHarvestEvent
     std::string m_mapName; ///< the outpost's map; empty in the camp
 };
 
-/// The player tapped a mine that can't be harvested now.
+/// The player tried to harvest a mine that can't be harvested now.
 struct MineHarvestFailedEvent
 {
     std::string m_mapName;

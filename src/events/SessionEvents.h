@@ -7,12 +7,12 @@ struct UserUpdateEvent
 {
 };
 
-/// The player is signed in, and everything in the reply has been read.
+/// The player is signed in. The reply to the sign-in has been read, but not yet those to the requests sent with it.
 struct UserLoginEvent
 {
 };
 
-/// A balance or its maximum changed. While coins fly to the bar, it waits until they have landed.
+/// A balance or its maximum changed. While coins fly to the bar, a new balance is announced only when they have landed.
 struct BankUpdateEvent
 {
     CurrencyType m_currency = CurrencyType::Freemium1;

@@ -2,7 +2,7 @@
 // Messages of the store that sells crystals.
 #include <string>
 
-/// The list of products was requested again or has arrived.
+/// The list of products was requested or has arrived.
 struct InAppStoreUpdateEvent
 {
 };

@@ -24,7 +24,7 @@ BOOST_DESCRIBE_ENUM(TutorialState, Undefined, Step01_EditSquad, Step02_CampaignH
                     Step05_PassivePlan, Step07_BackToCamp, Step08_TrainingHero, Step09_UpgradePeasants, Step06_WatchingReplay,
                     Step10_CampaignTroop, Step11_SetupArcher, Step12_PlayerName, Done)
 
-/// Published when the player's tutorial state changed or a step of it was completed.
+/// Published when the player's tutorial state changed or a lesson was completed.
 struct TutorialStateUpdateEvent
 {
 };

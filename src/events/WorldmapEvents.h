@@ -1,12 +1,12 @@
 #pragma once
 // Messages of the world map.
 
-/// A reply has changed the targets on the world map: raids, the campaign's stage or outposts.
+/// A reply may have changed the targets on the world map: raids, the campaign's stage or outposts.
 struct WorldmapUpdateEvent
 {
 };
 
-/// Published whenever the world map is to open or close.
+/// The world map was told to open or close. It may have been open or closed already.
 struct WorldmapDisplayEvent
 {
     bool m_isDisplayed = false;
@@ -17,7 +17,7 @@ struct WorldMapPopupEvent
 {
 };
 
-/// Closes the popup beside a marker.
+/// Closes the popup beside a marker and that of the daily mission.
 struct WorldMapDismissPopupEvent
 {
 };

@@ -12,7 +12,7 @@ using Quorvel::RequestManager;
 
 namespace
 {
-/// Adds the id of a battle in progress, to one request only.
+/// Adds the id of a battle in progress and forgets it, so that only one request carries it.
 void AddGameId(Value& p_body)
 {
     if (Session::GameId().empty())

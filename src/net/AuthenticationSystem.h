@@ -1,10 +1,9 @@
 #pragma once
-// The player's credentials and every request that signs in, creates or links an account.
+// The player's credentials, and the requests that sign in, create an account or link it to the platform's game-services account.
 //
-// Stands in the first scene and stays. Requests that may carry the platform's game-services account first fetch a fresh
-// one-time code from it and leave in the frame after the answer. Only one waits at a time: a newer one replaces it, and the
-// handler of the older one is never called. The credentials and the sign-in state belong to the whole program and can be used
-// without the component.
+// Stands in the first scene and stays. Requests that may carry the game-services account first ask the platform for a fresh one-time code,
+// and leave after its answer. Only one waits at a time: a newer one replaces it, and the handler of the older one is never called. The
+// credentials and the sign-in state belong to the whole program and can be used without the component.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "net/ParseManager.h"
@@ -44,11 +43,11 @@ public:
     static void SetIsAuthenticate(bool p_signedIn) { _isAuthenticate = p_signedIn; }
     static std::string PlayerID(); ///< the player's id in the game-services account
     static void ClearGameServiceAuthData();
-    /// Takes the publisher's ticket out of a reply; false when there is none.
+    /// Stores the publisher's ticket from a reply, which counts as a sign-in. False when the reply has none.
     static bool UpdateVaskoTicket(const Value& p_reply);
 
     // --- The game-services account ---
-    static constexpr int kConnectTimeOut = 15; ///< seconds, for waits that the player sees
+    static constexpr int kConnectTimeOut = 15; ///< seconds; passed to GameServiceConnect, which ignores it
     /// Signs in to the account and fetches a code; the handler learns whether both succeeded. Joins a sign-in that is under way.
     /// `p_timeOut` is ignored.
     void GameServiceConnect(ConnectHandler p_handler, int p_timeOut = 0);

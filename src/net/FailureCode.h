@@ -1,8 +1,8 @@
 #pragma once
 // Why the server refused a request: the number "code" of its reply. Client and server share this list.
 //
-// AutoLogout reacts to failures that concern the whole game. The sender handles the others, mostly with ErrorDisplay. When a whole batch
-// fails, its HTTP status is the code.
+// AutoLogout reacts to some codes, whatever the request was. The others are left to the request's sender. When a whole batch fails, its
+// HTTP status is the code.
 #include <string>
 
 namespace FailureCode
@@ -11,14 +11,14 @@ enum Code
 {
     NetworkSignIn = 302,  ///< redirected: the player has to sign in to the network first
     BadRequest = 400,     ///< also when the game's data is outdated; the game then loads everything again
-    NotSignedIn = 401,    ///< the token is unknown
+    NotSignedIn = 401,    ///< the token is missing or unknown
     NotEnoughMoney = 402, ///< the client then requests the balance
     Forbidden = 403,      ///< also a wrong password or signature
     NotFound = 404,
     TimeOut = 408,
     NotPossible = 409, ///< the player's account doesn't allow it now
     TooLong = 413,
-    Outdated = 417,        ///< what the player sees is outdated: the game loads it again, and says so when an attack fails
+    Outdated = 417,        ///< what the player sees is outdated
     TooOften = 429,        ///< too many chat messages
     OpenedElsewhere = 450, ///< the account is in use on another device
     VersionTooOld = 451,   ///< the reply names the "url" of the new version

@@ -3,5 +3,5 @@
 class World;
 
 void RegisterNetTypes();
-/// Delivers replies in the network phase of each frame.
+/// Delivers the replies of servers and of the platform's services in the network phase of each frame.
 void InstallNet(World& p_world);

@@ -73,8 +73,8 @@ int StatusOf(const HttpReply& p_reply)
     return FindStatus(std::string_view(p_reply.m_error.value_or("")).substr(0, 3)).value_or(kNoStatus);
 }
 
-/// Lets the server recognise repetitions, and the newer of two saves. The first digits are random for each run of the game, so nobody can
-/// guess them; the last ones count the requests.
+/// The number of the next request. It lets the server recognise repetitions, and the newer of two saves. The first digits are random for
+/// each run of the game, so nobody can guess them; the last ones count the requests.
 std::string NextNumber()
 {
     static const std::string run = RandomId().substr(0, 20);

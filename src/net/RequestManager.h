@@ -1,13 +1,13 @@
 #pragma once
-// Sends all requests to the game server. Code queues named requests and sends them as one signed batch:
+// Sends the catalogue's requests to the game server. Code queues named requests and sends them as one signed batch:
 //
 //     RequestManager::BatchEvent("heroes_buy", Value::Of({{"name_key", hero}}), handler);
 //     RequestManager::BatchSend();
 //
 // Any number of batches may be under way. When the network loses a batch or its reply, the HTTP client sends the batch again. The game's
 // own server recognises it by its number and carries it out only once. To other servers, only batches that change nothing are sent again. A
-// handler gets a failure when all tries have failed, or when the server refuses. Handlers are called in a later frame (see RequestHandler
-// for what they must expect).
+// handler gets a failure when all tries have failed, or when the server refuses. Handlers are called in a later frame, or while
+// FinishRequests waits (see RequestHandler for what they must expect).
 //
 // Stands in the first scene and lives for the whole run. Never log bodies, headers or tokens.
 #include "engine/object/Component.h"
@@ -44,7 +44,7 @@ struct EnvironnementConfigUpdatedEvent
 class RequestManager : public Component
 {
 public:
-    /// Where the version check asks which server to use. Set from the command line before the first scene.
+    /// Where the version check asks which server to use. The command line can name another address.
     static inline std::string m_versionCheckUrl = "http://127.0.0.1:8080";
 
     void Awake() override;
@@ -59,8 +59,8 @@ public:
     static void BatchEvent(std::string_view p_name, Value p_data = {}, RequestHandler p_handler = {});
     /// Sends the queue, even when it is empty.
     static void BatchSend();
-    /// The premium currency that the player has just agreed to pay for missing resources. Batches that complete a price tell the server
-    /// this limit, because its balance may lack a harvest that the player has already seen.
+    /// Sets the premium currency that the player has just agreed to pay for missing resources. The server gets it as a limit, because its
+    /// balance may lack a harvest that the player has already seen.
     static void SetAgreedPremium(int p_premium) { Instance()._agreedPremium = p_premium; }
     /// Sends one request alone to another address: the version check.
     static void SendRequest(const std::string& p_url, std::string_view p_name, const Value& p_data, RequestHandler p_handler);
@@ -68,7 +68,7 @@ public:
     static void SendEvent(std::string_view p_name, Value p_data = {}, RequestHandler p_handler = {});
     /// Gives up all sends under way: none of their handlers is called. What is queued stays queued.
     static void CancelAllRequests();
-    /// Waits for all replies, at most `p_seconds`, before the game is suspended or forgets the player.
+    /// Waits for all replies, at most `p_seconds`. Their handlers run meanwhile.
     static void FinishRequests(double p_seconds);
     /// Whether FinishRequests is waiting. Then a failure must not start the session over.
     static bool IsFinishing() { return _isFinishing; }
@@ -83,18 +83,19 @@ public:
 
     // --- The choice of the server, kept in "serv.dat" ---
     static const std::string& Url() { return Instance()._url; } ///< empty until it is known
-    /// Whether the server recognises repeated requests by their numbers. Only the game's own server does; others may lack some requests.
+    /// Whether the server recognises repeated requests by their numbers; false before its first reply. Only the game's own server does;
+    /// others may lack some requests.
     static bool KnowsNumbers(std::string_view p_url = Url());
     static ServerType Server() { return _server; }
     static void SetServer(ServerType p_server) { _server = p_server; }
-    /// Name to show to the player; empty for the public server.
+    /// The server's name for display; empty for the public server.
     static const std::string& EnvironmentName() { return _environmentName; }
     /// Takes the name from the reply to the version check.
     static void SetEnvironmentName(std::string_view p_environment);
     /// Stores the server's URL and type. If others were known, publishes a RequestServerUpdateEvent and returns true.
     bool SetApiUrl(const std::string& p_url, ServerType p_server);
     void SaveLocal() const;
-    /// Loads the server's stored URL and type. False when one of them is missing.
+    /// Loads the server's stored URL and type, and announces them. False when one of them is missing.
     static bool LoadLocal();
 
 private:

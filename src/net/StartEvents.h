@@ -17,7 +17,7 @@ struct AppBackFromBackgroundEvent
     bool m_reboot = false; ///< it was away for so long that the session starts over
 };
 
-/// The player goes on with the camp of another game-services account.
+/// The player switches to the camp that is linked to the game-services account.
 struct RecoverGameServiceEvent
 {
 };

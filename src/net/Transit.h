@@ -7,7 +7,7 @@
 //
 // A parser calls one of two functions, and only when it would use the reply, which then counts as the newest:
 // - IsOvertaken, for values that only the server changes: the world map, the league. If true, a newer reply has already been read.
-// - IsOutdated, for values that the game changes before it tells the server: gold, units, the guild. If true, the game keeps its own
+// - IsOutdated, for values that the player changes, such as gold and units. If true, the game keeps its own
 //   values. If a change was under way, the server is asked again as soon as it has answered all changes, so that its values always
 //   follow the last change, even a failed one. A reply that was only overtaken is not requested again.
 #include "core/event/NotificationSystem.h"
@@ -22,9 +22,9 @@ public:
     /// Notes a send that starts now. It counts as under way until its reply is read, or until it is given up.
     static std::shared_ptr<Transit> Begin(const std::vector<std::string>& p_requests, bool p_changes);
 
-    /// Calls `p_read` to read the reply. Then requests the outdated values again.
+    /// Calls `p_read` to read the reply. Then requests the outdated values again, unless a change is still under way.
     void Read(const std::function<void()>& p_read);
-    /// Whether the reply to a later send was read before the present reply. Always false for a reply to a change.
+    /// Whether the reply to a later request of this name has already been used. Always false for a reply to a change.
     static bool IsOvertaken(const char* p_request);
     /// Whether the present reply may lack the player's last changes, or is overtaken.
     static bool IsOutdated(const char* p_request);

@@ -1,4 +1,4 @@
 #pragma once
-// Makes the classes of this folder known by name.
+// Makes the classes of the folder popup known by name.
 
 void RegisterPresentationTypes();

@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-// Messages of later folders. Only the source file includes them.
+// Events of other folders. Only the source file includes their headers.
 struct BattleEndEvent;
 struct BuyHeroEvent;
 struct HeroUpgradeEvent;

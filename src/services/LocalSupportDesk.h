@@ -1,6 +1,6 @@
 #pragma once
-// Replaces the support desk by a page of common questions and a popup that asks for a rating. It sends nothing, so there are never any
-// answers.
+// Replaces the support desk by a page of common questions and a popup that asks for a rating. It sends nothing, so the support never
+// replies.
 #include "engine/object/Component.h"
 #include "engine/platform/SupportDesk.h"
 
@@ -24,7 +24,7 @@ private:
     int _cachedCount = 0;
 };
 
-/// The popup that asks for a rating. Closing it counts as an answer.
+/// The popup that asks for a rating. Closed without a choice, its result is kClosed.
 class RateAlert : public Component
 {
 public:

@@ -1,5 +1,5 @@
 #pragma once
-// What the shops sell: currency for real money, and lasting features for currency.
+// The products of two shops: currency for real money, and lasting features for currency.
 #include "core/util/Reading.h"
 #include "economy/Price.h"
 

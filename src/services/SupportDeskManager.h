@@ -22,7 +22,7 @@ public:
     /// Asks the player to rate the game, once the player is in the camp and nothing covers it. A rating, or a message to the
     /// desk instead, sets the preference "Application_rated", which ends the questions.
     static void AskForReview();
-    /// Whether the player hasn't rated yet, and was last asked at least p_delay seconds ago.
+    /// Whether the preference "Application_rated" isn't set, and the player wasn't asked in the last p_delay seconds.
     static bool MayAskForReview(int p_delay);
     static void RegisterDeviceToken(const std::string& p_deviceToken);
     static void RegisterForPush(const std::string& p_gcmId);
@@ -36,7 +36,7 @@ public:
 private:
     void Install();
     void HandlePause(bool p_paused);
-    /// Requests the number of messages for some seconds: it may have changed meanwhile.
+    /// Installs the desk again, and requests the number of messages for some seconds: it may have changed meanwhile.
     Routine PollAfterReturn();
     Routine AskAtHome();
     static void ExpectInstallation(const char* p_operation);

@@ -27,7 +27,7 @@ class UpdateCheckConfiguration : public DataAsset
 {
 public:
     std::vector<Configuration> m_configurations;
-    int m_currentConfiguration = -1; ///< index of the selected record; any other number switches the check off
+    int m_currentConfiguration = -1; ///< index of the selected record; the check is off when there is none
     std::string m_service;           ///< address of the service's interface, without a final slash
     std::string m_tokenHeader;       ///< name of the HTTP header for the token
     std::string m_page;              ///< address of the game's page, without the id at its end

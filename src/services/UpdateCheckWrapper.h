@@ -1,6 +1,6 @@
 #pragma once
 // Asks an outside service for newer builds at the start and at each return to the game, and offers them. The game server has its own check,
-// which can refuse an old version. There is one per run.
+// which can refuse an old version. One object serves the whole run.
 #include "engine/object/Component.h"
 #include "services/UpdateCheckConfiguration.h"
 

@@ -28,7 +28,7 @@ public:
 
     /// Doesn't lower the premium balance in the hero shop during its lessons: only the game knows the crystals that they give.
     void Set(CurrencyType p_currency, std::int64_t p_value, bool p_sendEvent);
-    /// Takes over the server's balances, an object like a price's. Missing currencies keep their balance.
+    /// Takes over the server's balances, which are written like a price. Missing currencies keep their balance.
     void Set(const Value& p_balances);
     /// Amounts below 1 are ignored, here and in Sub.
     void Add(CurrencyType p_currency, int p_value, bool p_sendEvent);

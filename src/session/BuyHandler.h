@@ -6,6 +6,6 @@ class Value;
 /// Handles the reply to a purchase. A refusal saves the player's other changes, then starts the session over.
 void BuyHandler(const Value& p_values, bool p_success);
 
-/// For the few purchases that can be undone; call it afterwards. If the refusal starts the session over anyway, the player's other changes
-/// are saved first.
+/// For the few purchases that can be undone; call it after undoing one. If the refusal starts the session over anyway, the player's other
+/// changes are saved first.
 void SaveBeforeReload(const Value& p_refusal);

@@ -1,5 +1,5 @@
 #pragma once
-// Ends the game, or starts the session over. Sits beside the button that calls Exit.
+// Ends the game, or starts the session over. Belongs to the object of the button that calls Exit.
 #include "engine/object/Component.h"
 
 class ExitGame : public Component

@@ -1,8 +1,8 @@
 #pragma once
-// The one settings asset of the game: its content lists and tuning values, set when the game is built and never changed
-// while it runs. Read it through GlobalDataManager::Data(); keep no reference of your own.
+// The one settings asset of the game, with its content lists and tuning values. Read it through GlobalDataManager::Data(); keep no
+// reference of your own.
 //
-// The fields stand in two classes because a class can describe at most 52 of them; to readers and content it is one.
+// The fields are split over two classes, because a class can describe at most 52 of them.
 #include "army/ArmyText.h"
 #include "army/stat/MutagenDataBase.h"
 #include "base/CampDataBase.h"
@@ -34,7 +34,7 @@ public:
     std::vector<std::shared_ptr<Map>> m_maps;
     std::string m_version = "1.0";
     int m_buildVersion = 1;  ///< sent with every request; a server may ask for a newer one
-    std::string m_ChatAppID; ///< id in the chat service, for players; Dev for developers, QA for testers
+    std::string m_ChatAppID; ///< id in the chat service; the next two are for the development and staging servers
     std::string m_ChatAppIDDev;
     std::string m_ChatAppIDQA;
     std::string m_chatNoticeMarker;                ///< marks the chat messages that the game server itself writes
@@ -51,7 +51,7 @@ public:
     std::shared_ptr<SceneObject> m_dialog;   ///< the heroes' dialog box
     std::shared_ptr<SequenceData> m_activeOrder;
 
-    float m_minCoefProdToHarvest = 0.3f; ///< a mine can be harvested once it holds its hourly production times this
+    float m_minCoefProdToHarvest = 0.3f; ///< a mine can be harvested once it holds more than its hourly production times this
     std::vector<std::shared_ptr<InAppProductData>> m_productData;
     std::vector<std::shared_ptr<ItemProductData>> m_itemShop;
     std::vector<std::shared_ptr<MineData>> m_minesData;
@@ -97,13 +97,13 @@ public:
     int m_animTalkCount = 1;
 
     // Groups and their formations.
-    float m_deployGroupSeparationCoef = 1; ///< groups closer than their radii times this push each other apart
+    float m_deployGroupSeparationCoef = 1; ///< groups of one side make room when closer than the sum of their radii times this
     float m_unitSeparation = 1;
     int m_maxSpotOnSquadCircle = 12;
     float m_groupRadiusMin = 1.5f;
     float m_groupRadiusMax = 4;
     float m_groupRadiusElasticity = 1.5f;
-    float m_groupRadiusCoefLate = 1.5f; ///< a unit farther away than the radius times this is late
+    float m_groupRadiusCoefLate = 1.5f; ///< a unit becomes late when it is farther away than the group's radius times this
     float m_groupUnitMax = 9;           ///< number of units at which the radius is largest
     float m_colliderUnitCoefCamera = 2; ///< factor for unit colliders at the farthest zoom
     float m_colliderUnitCoefGroup = 2;  ///< factor for the collider of a unit alone in its group; smaller for larger groups
@@ -142,11 +142,10 @@ public:
     float m_rangeAggroPassive = 6;
     Color m_defaultArrowShadowColor{0, 0, 0, 1};
 
-    /// The features that the current player has not bought yet.
     std::vector<std::shared_ptr<ItemProductData>> GetPurchasableFeatures() const;
 
-    // Each rebuilds one list from the server's content text, to prepare the asset. An incomplete record throws a ReadError; the records
-    // before it stay.
+    // Each rebuilds one list from the server's content text. The game itself calls none of them. Most throw a ReadError at an incomplete
+    // record, and keep the records before it.
     void ParseShop(std::string_view p_json);
     void ParseConfFeaturesData(std::string_view p_json);
     void ParseOutpostsData(std::string_view p_json);

@@ -249,7 +249,7 @@ void Session::PreloadData()
 
 namespace
 {
-/// Clears what this and other classes know of the player and the battle. Keeps what the next sign-in needs.
+/// Clears what this and other classes know of the player and the battle. Keeps what the old scene and the next sign-in need.
 void ForgetPlayer(bool p_clearDiffBattles)
 {
     StagesContainer::ClearAllStages(p_clearDiffBattles);
@@ -315,7 +315,7 @@ void Send(std::initializer_list<const char*> p_requests, bool p_send = true)
         RequestManager::BatchSend();
 }
 
-/// Whether the league can be requested: only after the tutorial, and not during a battle.
+/// Whether the league can be requested: only in the camp and the plan editor, after the tutorial.
 bool CanAskForLeague()
 {
     return Session::UserCurrent()->IsTutorialDone() && HasAny(Session::State(), UserState::EditingActive | UserState::EditingPassive);

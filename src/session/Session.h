@@ -2,8 +2,8 @@
 // Changes the game's scenes and the client's mode, and requests data from the server again. The session's data is in SessionState.h, in the
 // same namespace. Main thread only.
 //
-// The scene operations return at once; the scenes change behind the screen fade. A mode with a map begins at once, while the old scene is
-// still on the screen, the camp's when the screen is black.
+// Scenes change behind the screen fade, after the call; only Reboot doesn't wait for it. The client's mode changes during the call, but the
+// camp's mode begins when the screen is black.
 #include "events/SessionEvents.h"
 #include "net/ParseManager.h"
 #include "session/SessionState.h"
@@ -13,7 +13,7 @@ namespace Session
 {
 // --- The scenes of the game ---
 void LoadUserCamp();
-/// Opens the editor on the map's selected plan, or on a new plan when it has none.
+/// Shows the map's selected plan in the editor, or a new plan when it has none.
 void LoadUserOutpost(const std::shared_ptr<Map>& p_map);
 void LoadUserOutpost(const std::shared_ptr<Army>& p_army);
 void LoadOutpostMap(const std::shared_ptr<Map>& p_map, const std::shared_ptr<Army>& p_army);
@@ -29,7 +29,7 @@ void LoadMapAndUI(const std::shared_ptr<Map>& p_map, const std::string& p_ui);
 void Reboot(bool p_cleanToken, bool p_cleanCredentials, bool p_clearDiffBattles);
 /// Removes the battle's groups, units, sequences and commands.
 void Reset();
-/// For tests: resets everything to the state at the start of the program.
+/// For tests: forgets the session, the account, the game server and its content tables.
 void ForgetAll();
 /// Loads sequences and sprites at the start, so that no screen waits for them.
 void PreloadData();

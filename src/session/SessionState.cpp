@@ -70,7 +70,7 @@ std::shared_ptr<Army> Session::UserArmy()
 
 namespace
 {
-/// Takes copies, because the caller may pass one of those that it replaces.
+/// Takes the pointers by value, because the caller may pass a reference to one that this replaces.
 void SetArmies(std::shared_ptr<Army> p_plan, std::shared_ptr<Army> p_opponent, std::shared_ptr<Replay> p_replay)
 {
     Session::_now.m_planEdited = std::move(p_plan);

@@ -32,7 +32,7 @@ namespace ZerkavonsDailyMission
 class DailyMission;
 }
 
-/// All data of the session in one place, so that it can be reset at once.
+/// The session's data in one place, so that it can be reset at once.
 struct SessionKnowledge
 {
     using ReplayList = std::vector<std::shared_ptr<Replay>>;
@@ -81,11 +81,11 @@ inline SessionKnowledge _now;
 // --- Where the player is ---
 inline UserState State() { return _now.m_state; }
 inline void SetState(UserState p_state) { _now.m_state = p_state; } ///< for tests; in the game, scene changes set it
-EnvironmentType Environment(); ///< the look of the next scene's props
+EnvironmentType Environment(); ///< the look of the scene's props
 void SetEnvironment(EnvironmentType p_environment);
 std::shared_ptr<Map> MapCurrent();
 bool LevelLoading();
-/// Whether the player is in the camp, with no loading or popup over it, and would see a question now.
+/// Whether the player is in the camp, with no loading or popup over it.
 bool IsFreeInCamp();
 inline bool Practice() { return _now.m_practice; }
 inline void SetPractice(bool p_practice) { _now.m_practice = p_practice; }
@@ -152,7 +152,7 @@ void ClearNews();
 void UpdateUnreadNews();
 inline const ReplayList& Replays() { return _now.m_replays; } ///< replays of the player's defences
 inline const std::map<std::shared_ptr<Map>, ReplayList>& ReplaysOutpost() { return _now.m_replaysOutpost; }
-void AddReplay(const std::shared_ptr<Replay>& p_replay); ///< does nothing when the replay is known
+void AddReplay(const std::shared_ptr<Replay>& p_replay); ///< keeps each replay only once
 inline void ClearReplays() { _now.m_replays.clear(); }
 inline const std::vector<std::shared_ptr<EventLog>>& EventLogs() { return _now.m_eventLogs; } ///< in the order received
 inline void ClearEventLogs() { _now.m_eventLogs.clear(); }

@@ -2,7 +2,7 @@
 // The one-time lessons of the game: which of them the player has completed, what each step of the tutorial gives, and the short help
 // messages that every screen may show.
 //
-// The server owns the list of completed keys. A key completed here stays completed, even when the request fails. The persistent routine
+// The server owns the list of completed keys, but a key completed here counts at once, even when the request fails. The persistent routine
 // host shows messages that wait for each other. Main thread only.
 #include "engine/object/Color.h"
 #include "net/ParseManager.h"
@@ -28,11 +28,11 @@ public:
         void Display() const;
     };
 
-    /// Gives what the current step needs: units, camps, outposts, a plan. Does nothing once the tutorial is done.
+    /// Sets what the player has in the current step, such as units, camps and money. Does nothing once the tutorial is done.
     static void UpdateTutorialData();
 
     static bool TutorialCompleted(const std::string& p_key);
-    /// Tells the server, with the members of `p_extraParameters`. Does nothing when the step is completed already.
+    /// Marks the step as completed and tells the server, with the members of `p_extraParameters`. Does nothing for a completed step.
     static void CompleteTutorial(const std::string& p_key, const RequestHandler& p_handler = {}, const Value& p_extraParameters = {});
 
     /// Shows a message over any screen. Animated ones disappear by themselves and wait for each other, unless `p_immediate`. The others
@@ -41,7 +41,7 @@ public:
                             bool p_immediate);
     /// Shows a message at once, in red and with the sound of a refusal.
     static void DisplayError(const std::string& p_text, bool p_localize);
-    /// Shows a hero's speech bubble, which disappears by itself. Without a text, it says that the hero is ready.
+    /// Shows a hero's speech bubble, which disappears by itself. Without a text, the hero says that the squad is ready.
     static void DisplayHeroTalk(const std::shared_ptr<UnitData>& p_unit, const std::string& p_text);
     /// Queues a message, unless one with the same text waits already.
     static void AddTutorialInfo(const TutorialInfo& p_info);

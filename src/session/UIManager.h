@@ -1,8 +1,8 @@
 #pragma once
 // Shows or hides a part of the interface, depending on the client's mode, the popup on top, the world map and the tutorial.
 //
-// Decides again at each of their events, even while its own object is hidden. Owners may add a condition, and call UpdateDisplay when it
-// changes.
+// Decides again when a popup, the world map or the tutorial changes, even while its own object is hidden. Owners may add a condition, and
+// call UpdateDisplay when it changes.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/TutorialState.h"
@@ -26,8 +26,8 @@ public:
     UserState m_forceHideUserState{}; ///< in these states, shown only over the world map
     TutorialState m_hideUntilTutorialState = TutorialState::Undefined;
     MenuCategory m_category = MenuCategory::None; ///< popups choose the categories that they hide
-    bool m_ignoreWorldMap = false;                ///< stays visible over the world map
-    bool m_onlyWorldMap = false; ///< shown whenever the world map is; popups, lessons and m_checkAppearanceMethod don't count
+    bool m_ignoreWorldMap = false;                ///< also shown over the world map
+    bool m_onlyWorldMap = false; ///< shown exactly while the world map is; popups, tutorial and m_checkAppearanceMethod don't count
     bool m_neverWorldMap = false;
     CheckAppearance m_checkAppearanceMethod; ///< an additional condition, set by code
     bool m_forceHide = false;

@@ -158,7 +158,7 @@ void User::ParseUnlocks(const Value& p_unlocks)
     _nbTurtleUnlocked = Reading::TryInteger(p_unlocks, "turtles").value_or(_nbTurtleUnlocked);
     for (const Value& option : p_unlocks["features"].Items())
         _optionsUnlocked.push_back(option.ToText());
-    // Not cleared first: each entry stands for one more building of its kind.
+    // Added to those already known. Each entry stands for one more building of its kind.
     for (const Value& building : p_unlocks["buildings"].Items())
         _buildingsUnlocked.push_back(building.ToText());
 }
@@ -204,14 +204,14 @@ bool User::CanAccessGuildSettings() const
 
 bool User::CanManageMember(const GuildMember& p_member, GuildPermissions p_permissions) const
 {
-    // Nobody can promote others to their own rank.
+    // Only members of a lower rank can be promoted. The other changes also work on members of the same rank.
     const bool outranks = HasAny(p_permissions, GuildPermissions::Promote) ? p_member.PermissionRank() < _guildPermissionRank
                                                                            : p_member.PermissionRank() <= _guildPermissionRank;
     return outranks && p_member.ID() != AuthenticationSystem::UserID() && HasGuildPermissions(p_permissions) &&
            p_member.CanBeAffectedBy(p_permissions);
 }
 
-// --- Upgrades that ended while the player was away ---
+// --- Upgrades whose end the player hasn't seen yet ---
 
 void User::AddAnimationUpgradeData(const std::string& p_name, int p_upgradeEnd)
 {

@@ -3,7 +3,7 @@
 // keep no link to it. The reply parsers fill it. Game code changes it first and tells the server afterwards.
 //
 // Two local files keep what is needed before the server is reached: "user.dat" the credentials, "pref.dat" preferences and marks of
-// progress. Both are rewritten whenever their contents change.
+// progress.
 #include "army/TeamPlayer.h"
 #include "engine/object/Object.h"
 #include "events/TutorialState.h"
@@ -44,18 +44,18 @@ public:
     /// The bought feature that opens a second training slot.
     static constexpr const char* FeatureSecondTrainingUnit = "second_training_unit";
 
-    std::vector<int> m_turtlesBuilt;                 ///< squad slots whose building was shown in this run
+    std::vector<int> m_turtlesBuilt;                 ///< indexes of the squad slots built in this session
     std::vector<std::shared_ptr<Map>> m_replayFlags; ///< maps whose replays were fetched already
     std::vector<std::shared_ptr<UnitData>> m_unlockedUnits;
     std::vector<std::shared_ptr<Camp>> m_camps;
     std::vector<std::string> m_features;            ///< keys of the bought item-shop features
     std::vector<std::shared_ptr<Zerkavon>> m_plans; ///< the defence plans, one set for each map
-    bool m_postTuto = false;                        ///< the account was created in this run, and the world map hasn't been opened since
+    bool m_postTuto = false;                        ///< the account was created in this session, and the world map hasn't been opened since
     std::vector<std::string> m_tutorialCompleted;   ///< keys of the completed steps
     bool m_replayNew = false;                       ///< there are new replays for the popup of recent defences
     int m_replayNewFilter = 0;                      ///< that popup lists replays after this date
     int m_replayTimestampLastReceived = 0;
-    int m_chatTimestamp = 0; ///< time of the last message seen in the guild's chat
+    int m_chatTimestamp = 0; ///< when the player last looked at the chat
     int m_globalChatTimestamp = 0;
     std::string m_globalChatChannel;
     std::vector<std::shared_ptr<Storage>> m_storages; ///< a new player has one storage and one mine
@@ -118,14 +118,14 @@ public:
 
     // --- Unlocked by progress ---
     void ParseUnlocks(const Value& p_unlocks);
-    bool UnlockUnit(const std::shared_ptr<UnitData>& p_unit); ///< false when it was unlocked before
+    bool UnlockUnit(const std::shared_ptr<UnitData>& p_unit); ///< false for null, or when it was unlocked before
     bool IsUnlocked(const std::shared_ptr<UnitData>& p_unit) const;
-    int NbTurtleUnlocked() const; ///< squad slots, at least one
+    int NbTurtleUnlocked() const; ///< unlocked squad slots, from 1 to m_maxNbSquad
     void SetNbTurtleUnlocked(int p_count) { _nbTurtleUnlocked = p_count; }
     int MasterLockLevel() const { return _masterLockLevel; } ///< unlocks higher levels of buildings and units; bosses raise it
     void SetMasterLockLevel(int p_level) { _masterLockLevel = p_level; }
     std::vector<std::string>& OptionsUnlocked() { return _optionsUnlocked; }
-    /// Keys like "mine.Freemium1", one entry for each unlocked building of the kind.
+    /// Keys like "mine.freemium1" or "forge", one entry for each unlocked building.
     std::vector<std::string>& BuildingsUnlocked() { return _buildingsUnlocked; }
     /// Whether more than `p_index` (at least 0) unlocked buildings have `p_name` in their key, in upper or lower case.
     static bool BuildingIsUnlocked(const std::string& p_name, int p_index);
@@ -139,14 +139,14 @@ public:
     bool CanAccessGuildSettings() const;
     bool CanManageMember(const GuildMember& p_member, GuildPermissions p_permissions) const;
 
-    // --- Upgrades that ended while the player was away: their animation is still to be played ---
+    // --- Upgrades, running or ended, whose end the player hasn't seen yet ---
     void AddAnimationUpgradeData(const std::string& p_name, int p_upgradeEnd);
     void RemoveAnimationUpgrade(const std::string& p_name);
     void RemoveAllAnimationUpgrade();
     /// Removes the upgrades that still run. For a sign-in: the server may have refused some, and sends all that run.
     void RemoveComingAnimationUpgrades();
     bool ShouldTriggerAnimationUpgrade(const std::string& p_name) const;
-    /// Whether a unit's upgrade has ended whose name begins with `p_name`. The rest of the name is the unit's key.
+    /// Finds a unit whose upgrade has ended. The upgrade's name is `p_name` and the unit's key. False when there is none.
     bool ShouldTriggerUnitAnimationUpgrade(const std::string& p_name, std::shared_ptr<UnitData>& p_unitData) const;
 
     // --- The local files ---
@@ -184,5 +184,5 @@ private:
     std::shared_ptr<::Guild> _guild;
     ::GuildPermissionRank _guildPermissionRank = ::GuildPermissionRank::Knight;
     std::map<std::shared_ptr<Map>, int> _planIndexes;
-    UpgradeEnds _upgradeEnds; ///< name and end of each upgrade; unique names, oldest first
+    UpgradeEnds _upgradeEnds; ///< name and end of each upgrade; each name once
 };

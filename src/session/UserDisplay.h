@@ -1,6 +1,6 @@
 #pragma once
-// The player's bar at the top of the screen: name, guild, trophies with the progress to the next league, and the balances with the capacity
-// of the storages. Updates when its data changes.
+// Shows the player's name and guild, the trophies with the progress to the next league, and the balances with the capacity of the storages.
+// Updates when its data changes.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/BuildingEvents.h"

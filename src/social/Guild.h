@@ -1,5 +1,5 @@
 #pragma once
-// A guild as the server last described it: the player's own, one of a search, of the ranking... Each new reply builds a new one.
+// A guild as the server last described it: the player's own or another. Each new reply builds a new object.
 #include "core/event/NotificationSystem.h"
 #include "social/GuildMember.h"
 #include "social/chat/ChatEvents.h"
@@ -27,10 +27,10 @@ public:
     const std::string& Message() const { return _message; }
     const std::string& ChatChannelURL() const { return _chatChannelURL; }            ///< empty when the guild has no chat
     int Size() const { return _size; }                                               ///< number of members, even if Members() is empty
-    const std::string& FilterLeagueNameKey() const { return _filterLeagueNameKey; }  ///< the league that a player must have reached to join
+    const std::string& FilterLeagueNameKey() const { return _filterLeagueNameKey; }  ///< the league required to join; empty for none
     const std::vector<std::shared_ptr<Member>>& Members() const { return _members; } ///< sorted by trophies, highest first
     bool IsUserGuild() const { return _isUserGuild; }
-    /// Whether the chat has announced a change of members since this object was built.
+    /// Whether the chat has announced a change of members or ranks since this object was built.
     bool NeedMemberUpdate() const { return _needMemberUpdate; }
 
     /// The rank's name in the player's language. An unknown text counts as the lowest rank.

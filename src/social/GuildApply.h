@@ -1,5 +1,5 @@
 #pragma once
-// A player's request to join the player's guild.
+// Another player's request to join the player's guild.
 #include "engine/object/Object.h"
 
 #include <string>
@@ -9,7 +9,7 @@ class Value;
 class GuildApply : public Object
 {
 public:
-    /// Null when a field is missing.
+    /// Null when a field is missing or has a wrong type.
     static std::shared_ptr<GuildApply> ParseApply(const Value& p_dictionary);
 
     const std::string& ID() const { return _id; } ///< the requester's user id

@@ -1,5 +1,5 @@
 #pragma once
-// Messages between the guild screens, and for the analytics.
+// The events of guilds.
 #include "social/GuildRank.h"
 
 #include <glm/vec2.hpp>
@@ -15,7 +15,7 @@ struct GuildUpdateEvent
     std::shared_ptr<Guild> m_guild;
 };
 
-// --- The player's guild was created, edited, left ---
+// --- The player has created or joined a guild, edited it, or is no longer in it ---
 struct GuildCreationEvent
 {
 };
@@ -56,7 +56,7 @@ struct GuildApplyRequestFailedEvent
 {
 };
 
-// --- What the player did, for the analytics ---
+// --- What the player did ---
 struct ClanJoinEvent
 {
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The league season in which the player competes, with its table. Each league reply builds a new one for the session.
+// A season of a league, with its table: the current one, or the ended one of a LeagueResult. Each league reply builds a new object.
 #include "engine/object/Object.h"
 
 #include <memory>

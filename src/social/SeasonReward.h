@@ -9,8 +9,8 @@
 
 namespace SeasonReward
 {
-/// Publishes a TCollectEvent for each currency: its coins fly from p_position on the screen. The bank already has the money, but its bar
-/// adds it when the coins land. Each currency starts one line lower, beside its amount.
+/// Publishes a BankUpdateEvent and a TCollectEvent for each currency: its coins fly from p_position on the screen. The bank already has the
+/// money, but its bar adds it when the coins land. Each currency starts one line lower, beside its amount.
 template <class TCollectEvent>
 void SendFrom(const glm::vec3& p_position, const Price& p_reward)
 {

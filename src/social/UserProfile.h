@@ -1,5 +1,5 @@
 #pragma once
-// What players can see of each other: guild, league, ranks and heroes.
+// What players can see of each other, such as guild, league and heroes.
 #include "engine/object/Object.h"
 
 #include <memory>

@@ -13,7 +13,7 @@ public:
     std::string m_previousRankingId;
     int m_trophies = 0;
     int m_imperialTrophies = 0;
-    int m_diffImperialTrophies = 0; ///< imperial trophies that this season added
+    int m_diffImperialTrophies = 0; ///< imperial trophies that the player got for that season
     int m_previousRankingTrophies = 0;
     Price m_previousRankingTopReward;
     int m_previousRankingTopSize = 0; ///< number of places that get a reward

@@ -25,7 +25,7 @@ namespace
 {
 constexpr int kLongestStay = 60;
 
-/// Whether a failure may start the session over. The last save of a player who leaves may fail.
+/// Whether a failure may start the session over: only for a signed-in player, and not while the game waits for its last replies.
 bool CanStartOver()
 {
     return !Quorvel::RequestManager::IsFinishing() && Session::UserCurrent()->LoginState() == LoginStatus::IsLogged;

@@ -1,6 +1,6 @@
 #pragma once
-// Watches the whole run of the game: starts the session over after a long stay in the background, leaves notifications on the device for
-// the time away, reacts to the server's error codes, and opens the exit popup on the back key.
+// Watches the whole run of the game: saves and schedules notifications when the game goes to the background, starts the session over after
+// a long stay there, reacts to the server's error codes, and opens the exit popup on the back key.
 //
 // Stands in the first scene and stays. There must never be two: both would react to every error.
 #include "core/event/NotificationSystem.h"
@@ -29,7 +29,7 @@ public:
     void HandleEvent(const Quorvel::ParseFailedEvent& p_event);
     void HandleEvent(const RecoverGameServiceEvent&) { ClearNotifications(); }
 
-    /// Opens the popup once. Does nothing without a component.
+    /// Opens the popup, unless it is open already. Does nothing when there is no AutoLogout.
     static void DisplayVersionPopup(const std::string& p_url);
     /// Schedules the notifications when the game is about to end, as if it went to the background.
     static void CheckLocalNotification();

@@ -1,9 +1,8 @@
 #pragma once
 // The popup in which a new player chooses a name. The server then creates the account, and the tutorial ends.
 //
-// Each press waits twice as long as the one before it sends a request, until an error was shown. Nothing is sent while a request of any
-// such window is unanswered, or once an account was created. The back key doesn't close the window, because the tutorial can't go on
-// without a name.
+// Each press doubles the wait before the next request; an error popup resets it. Nothing is sent while a request of any such window is
+// unanswered, or once an account was created. The back key doesn't close the window, because the tutorial can't go on without a name.
 #include "engine/object/Component.h"
 #include "net/ParseManager.h"
 
@@ -23,7 +22,7 @@ struct CreateAccountEvent
 class CreateAccount : public Component
 {
 public:
-    Ref<Text> m_userName; ///< shows the typed text; the name is read from it, so it must hold all of it
+    Ref<Text> m_userName; ///< shows the whole typed text; the name is read from here
     Ref<InputField> m_inputField;
     Ref<Graphic> m_placeholder;
     Ref<Button> m_validateButton;

@@ -17,7 +17,7 @@ namespace
 {
 constexpr int kNoCode = -1;
 
-/// The request's sender tries again after these errors.
+/// Whether the error opens no popup here: the request's sender may try again.
 bool IsSilent(int p_code)
 {
     return p_code == FailureCode::NotSignedIn || p_code == FailureCode::TimeOut || p_code == FailureCode::TryAgain ||

@@ -1,5 +1,6 @@
 #pragma once
-// A stage of the campaign: its place in it, and the army that it requires. Its opponent is the PVEStageData named m_nameKey.
+// A stage of the campaign: its number, its place on the world map, and the army that it requires. Its opponent is the PVEStageData named
+// m_nameKey.
 #include "engine/object/Value.h"
 #include "world/IBattle.h"
 
@@ -15,7 +16,7 @@ class CampaignStage : public IBattle
 public:
     int m_ordering = 0;
     std::string m_nameKey;
-    int m_locationIndex = -1;       ///< its place on the world map; -1 for an additional stage, until it replaces the stage before it
+    int m_locationIndex = -1;       ///< its place on the world map; -1 for an additional stage, until it takes that of an earlier one
     int m_requirementHeroLevel = 0; ///< minimum level of the required heroes; 0 when none are required
     int m_requirementHeroNumber = 0;
     int m_requirementTroopLevel = 0;
@@ -44,7 +45,7 @@ public:
     std::string GetMapName() const override { return GetName(); }
     std::shared_ptr<PVEStageData> ScriptedOpponent() const override { return Data(); }
 
-    // All of these are null when there is no such stage.
+    // Functions that return a stage give null when there is none.
     static std::shared_ptr<CampaignStage> CampaignStageForIndex(int p_progression); ///< p_progression is the m_ordering
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingFirstHeroShop();
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingSecondHeroShop();
@@ -53,7 +54,7 @@ public:
     static std::shared_ptr<CampaignStage> NextStageUnlockingSquad();
     /// The stage whose victory opens this place of the world map.
     static std::shared_ptr<CampaignStage> StageOpening(int p_location);
-    /// Says which stage unlocks the unit, or after its victory, which camp the unit still needs. Empty when no stage unlocks it.
+    /// Says which stage unlocks the unit, or for an unlocked unit, which camp it still needs. Empty when no stage unlocks it.
     static std::string CampaignLockedString(const std::shared_ptr<UnitData>& p_unit);
 
     BOOST_DESCRIBE_CLASS(CampaignStage, (),

@@ -18,7 +18,7 @@ struct MissionReward
     int m_amount = 0;
     int m_id = 0;
 
-    /// None when a field is missing.
+    /// None when a field is missing or invalid.
     static std::optional<MissionReward> ParseMissionReward(const Value& p_dictionary);
 };
 
@@ -31,7 +31,7 @@ public:
     int m_missionPointsGoal = 0;
     std::vector<MissionReward> m_rewards;
 
-    /// Null when a field is missing.
+    /// Null when a required field is missing or invalid.
     static std::shared_ptr<DailyMission> ParseDailyMission(const Value& p_dictionary);
 
     double TimeUntilNext() const; ///< seconds

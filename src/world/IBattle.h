@@ -1,6 +1,6 @@
 #pragma once
-// What the player can attack from the world map: a campaign stage, a raid on a scripted opponent or another player, or an outpost. The
-// server's replies replace all targets while the battle, markers and popups still use old ones. So hold a shared_ptr, and compare pointers.
+// The target of a battle: a campaign stage, a scripted opponent, another player's plan, or an outpost. The server's replies replace targets
+// that the battle, markers and popups still use. So hold a shared_ptr, and compare pointers to tell targets apart.
 #include "economy/Price.h"
 
 #include <boost/describe/enum.hpp>
@@ -40,8 +40,8 @@ public:
     virtual std::string GetName() const = 0;
     virtual std::string GetOpponentName() const = 0;
     virtual std::string GetMapName() const = 0;
-    /// Sets the opponent's name, which the server sends at the start. Only raids on players use it.
+    /// Sets the opponent's name, which the server sends at the start. Only PVPStage uses it.
     virtual void SetName(const std::string& /*p_name*/) {}
-    /// The scripted opponent; null when another player defends.
+    /// The scripted opponent; null when none is known, as in battles against other players.
     virtual std::shared_ptr<PVEStageData> ScriptedOpponent() const { return nullptr; }
 };

@@ -17,7 +17,7 @@ public:
 
     NewObject() = default;
     explicit NewObject(const Value& p_dictionary);
-    /// Logs every missing field.
+    /// Whether all fields are there. Logs every missing one.
     static bool DictionaryIsValid(const Value& p_dictionary);
 
     std::int64_t PublishedTime() const { return m_publishedTime; }

@@ -39,7 +39,7 @@ Outpost::Outpost(const OutpostState& p_state) : _state(p_state)
     if (data != outposts.end())
         _data = *data;
 
-    // Runs before _owner is set, so that Shield() in it also counts the wait before the player's next attack.
+    // Runs before _owner is set: Shield() then also counts the wait before the player's next attack.
     const auto& listed = StagesContainer::Outposts();
     const auto old = std::ranges::find_if(listed, [&](const auto& p_outpost) { return _data && p_outpost->Data() == _data; });
     if (old != listed.end())
@@ -51,7 +51,7 @@ Outpost::Outpost(const OutpostState& p_state) : _state(p_state)
     {
         if (!Session::UserCurrent()->IsTutorialDone())
             _reward = std::make_shared<BattleReward>(GlobalDataManager::Data().m_tutorialFakeReward);
-        // A new player has no league yet.
+        // The name is empty when the league's tier is unknown.
         if (const std::string league = CurrentLeagueName(); !league.empty())
             _mine = _data->GetMine(league, _state.m_lastHarvestAt, _state.m_nameKey);
     }

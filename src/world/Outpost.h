@@ -49,7 +49,7 @@ public:
     bool Permanent() const { return _state.m_permanent; }
     /// The mine in the current league; null when there is none.
     const std::shared_ptr<::Mine>& Mine() const { return _mine; }
-    /// The defenders of an outpost without an owner.
+    /// The defenders of an outpost without an owner; null until they are known.
     const std::shared_ptr<PVEStageData>& PVEData() const { return _pveData; }
     void SetPVEData(const std::shared_ptr<PVEStageData>& p_data) { _pveData = p_data; }
 
@@ -69,7 +69,7 @@ public:
     std::shared_ptr<PVEStageData> ScriptedOpponent() const override { return _pveData; }
 
 private:
-    /// Copies newer values from the listed outpost of the same name: the server may not know the last harvest yet.
+    /// Keeps the last harvest of the listed outpost, which the server may not know yet, and finds out which animations are due.
     void TakeOver(const Outpost& p_old);
 
     OutpostState _state;

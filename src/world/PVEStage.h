@@ -1,5 +1,5 @@
 #pragma once
-// A raid on a scripted opponent, offered by the server.
+// A battle with a scripted opponent outside the campaign, mostly a raid that the server offers.
 #include "world/IBattle.h"
 
 class PVEStage : public IBattle

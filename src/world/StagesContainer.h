@@ -1,6 +1,6 @@
 #pragma once
-// The targets on the world map, and which of them are new or gone since it was last shown. The server's replies fill it; the world map
-// gives each raid its place.
+// The targets on the world map, and which of them are new or gone since the map was last shown. The server's replies list them; the world
+// map gives each raid its place.
 //
 // "sd.dat" stores the names and places of raids that the player has seen, so that they aren't new after a restart.
 #include <memory>
@@ -33,7 +33,7 @@ public:
     static void RemoveOldBattle(const std::shared_ptr<IBattle>& p_battle);
     static bool IsNew(const std::shared_ptr<IBattle>& p_battle);
     static bool IsOld(const std::shared_ptr<IBattle>& p_battle);
-    /// Called after the world map has shown all changes.
+    /// Forgets which targets are new or old, after the world map has shown them. Also saves the raids.
     static void ClearDiffBattles();
     static void ClearAllStages(bool p_clearDiffBattles);
 

@@ -1,4 +1,4 @@
-// The analytics reports of a player's first day.
+// The reports that the game sends to the analytics services.
 #include "app/BattleCommander.h"
 #include "app/Reports.h"
 #include "app/popups/CampVisit.h"

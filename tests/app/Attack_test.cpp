@@ -1,5 +1,5 @@
-// From the confirmation of an attack into the battle, with a server that refuses, falls silent or sends nonsense at any point: the player
-// always gets back to the camp, with the money that the server states.
+// From the confirmation of an attack into the battle, with a server that refuses, is slow or sends nonsense. After a failure the player is
+// back in the camp, with the money that the server states.
 #include "app/GameFixture.h"
 #include "army/Army.h"
 #include "engine/ui/text/Text.h"
@@ -74,7 +74,7 @@ protected:
         return launch;
     }
 
-    /// Expects that the camp is shown, nothing covers it, and the balance is the server's.
+    /// Expects the camp without a black screen and, once the money was requested again, the server's balance.
     void ExpectBackInTheCamp()
     {
         for (int i = 0; i < 50 && CameraFade::Loading(); ++i)

@@ -33,7 +33,7 @@ protected:
     {
         RegisterAllTypes();
         InstallContent(m_world);
-        Assets::Clear(); // the lessons of another test have made a training cheap
+        Assets::Clear(); // the lessons of another test may have made a training cheap
         m_data = Assets::Load<GlobalData>("GlobalData");
         SceneObject::Create("Settings").AddComponent<GlobalDataManager>().m_globalData = m_data;
     }
@@ -126,7 +126,7 @@ private:
     }
     bool IsUnlocked(const char* p_kind, CurrencyType p_currency) const { return _unlocked.contains(Key(p_kind, p_currency)); }
 
-    /// Whether a storage can hold the price, and a mine produces each currency of it.
+    /// Whether the storages can hold the price and the player has an income of its currencies. Ignores premium currency.
     bool CanPay(const Price& p_price)
     {
         for (const Money& money : p_price.m_values)
@@ -317,7 +317,8 @@ TEST_F(BalanceTest, WoodAndStoneComeAtTheirShareOfGoldsRate)
 
 TEST_F(BalanceTest, HigherLevelsOfATimedPowerOfferMoreTimes)
 {
-    for (const char* const power : {"ability_fireadept_", "ability_bluemagician_"}) // seconds that the wheel doesn't offer
+    // The values are seconds that the player can't choose.
+    for (const char* const power : {"ability_fireadept_", "ability_bluemagician_"})
         for (int step = 2; step <= 3; ++step)
             EXPECT_LT(MutagenDataBase::Mutagen(power + std::to_string(step))->m_value,
                       MutagenDataBase::Mutagen(power + std::to_string(step - 1))->m_value)
@@ -400,7 +401,7 @@ TEST_F(BalanceTest, TheCampaignIsInOrder)
             ++buildings[stage->Data()->m_unlockBuilding];
         locks.insert(stage->m_masterlockLevel);
     }
-    // A building that only one stage unlocks would never be announced.
+    // A building that only one stage unlocks would never count as unlocked.
     for (const auto& [building, count] : buildings)
         EXPECT_GE(count, 2) << building;
     // Each locked level of a mine waits for a lock that some stage lifts.
@@ -438,7 +439,7 @@ TEST_F(BalanceTest, EveryOutpostHasAMineInEveryLeague)
         ASSERT_TRUE(outpost->m_map) << outpost->m_mapNameKey;
         EXPECT_EQ(outpost->m_map->m_nameKey, outpost->m_mapNameKey);
         for (const Value& league : Revision("league").Items())
-            if (!league["min_trophies"].IsNone()) // champions, without min_trophies, stay in the league of their trophies
+            if (!league["min_trophies"].IsNone()) // champions stay in the league of their trophies
                 EXPECT_EQ(std::ranges::count(outpost->m_mineData, league["name_key"].AsText(), &OutpostMineData::m_leagueNameKey), 1);
     }
 }

@@ -1,4 +1,4 @@
-// Pictures to look at: battles of each kind, from the view of the map to the result. The variable SPEECH selects a language.
+// Pictures to look at: battles of several kinds, from the view of the map to the result. The variable SPEECH selects a language.
 #include "app/BattleCommander.h"
 #include "app/GrownCamp.h"
 #include "app/LatestReplay.h"

@@ -1,4 +1,4 @@
-// The signs of a battle beside its soldiers: the opponent, who leads, and who owns the capture points.
+// The signs and sounds of a battle: its name, who leads, and who owns the capture points.
 #include "app/GameFixture.h"
 #include "app/StageAttack.h"
 #include "army/Army.h"
@@ -41,7 +41,7 @@ protected:
 
     static SceneObject& Part(const std::string& p_path) { return *BattleSystem::Instance()->Owner().Find("Top/Battle/" + p_path); }
     static std::string Name() { return Part("Name").GetComponent<Text>()->m_text; }
-    /// The names of the pictures of the attacker, the defender and the battle's flag.
+    /// The names of the pictures of attacker, defender and flag; empty for hidden ones.
     static std::vector<std::string> Pictures()
     {
         std::vector<std::string> names;

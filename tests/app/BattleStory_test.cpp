@@ -1,4 +1,4 @@
-// An attack is fought, uploaded, downloaded and watched: the same blows, the same dead, the same result.
+// An attack is fought, uploaded, downloaded and watched: the replay shows the same battle with the same result.
 #include "app/CampaignFixture.h"
 #include "app/LatestReplay.h"
 #include "app/StageAttack.h"
@@ -33,13 +33,13 @@ public:
     struct Story
     {
         std::map<int, std::string> m_frames; ///< the state before each frame, as text
-        std::string m_end;                   ///< the state when the command that ends the battle is carried out
-        double m_work = 0;                   ///< milliseconds of computing for a second of the battle
+        std::string m_end;                   ///< the state at the battle's end, without units that were hit after it
+        double m_work = 0;                   ///< milliseconds of computing for each second of the battle
     };
 
     static constexpr double kStep = 0.04;
 
-    /// Owners of the capture points and the life of all units except these.
+    /// The battle's status, the owners of the capture points, and the life of all units except p_without.
     static std::string Describe(const std::set<int>& p_without = {})
     {
         std::string text = boost::describe::enum_to_string(BattleSystem::Status(), "");
@@ -96,7 +96,7 @@ public:
         ASSERT_TRUE(ReachCamp());
     }
 
-    /// Fails at the first frame that differs in the replay, and prints its commands.
+    /// Expects the same states, length and end in the replay. Prints the commands at the first difference.
     static void ExpectSame(const Story& p_battle, const Story& p_watched, const Replay& p_replay)
     {
         for (const auto& [frame, state] : p_watched.m_frames)
@@ -114,7 +114,7 @@ public:
         EXPECT_EQ(p_watched.m_end, p_battle.m_end);
     }
 
-    /// Returns the status at the end of the battle. p_training: see Prepare.
+    /// Fights the stage, then watches it twice. Returns how the battle ended. p_training: see Prepare.
     BattleStatus FightAndWatch(const std::string& p_stage, int p_training)
     {
         SCOPED_TRACE(fmt::format("{}, trained {}", p_stage, p_training));
@@ -161,7 +161,7 @@ public:
     }
 
     std::shared_ptr<Replay> m_replay; ///< of the last battle
-    std::string m_figures;            ///< size and computing time of the last replay
+    std::string m_figures;            ///< size of the last replay, and computing times
 
 private:
     std::set<int> m_hitLater;
@@ -186,7 +186,7 @@ TEST_F(BattleStoryTest, AReplayShowsTheSameBattleAtBothSpeeds)
         EXPECT_EQ(FightAndWatch(stage, training), result) << stage;
 }
 
-/// The heroes of the citadel defend it with all they have learned.
+/// The heroes who defend the citadel use traps, a meteor and other skills.
 TEST_F(BattleStoryTest, SkillsActInAReplayAsTheyDid)
 {
     EXPECT_EQ(FightAndWatch("stage.citadel", 0), BattleStatus::ActiveWin);

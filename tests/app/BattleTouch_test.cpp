@@ -1,4 +1,4 @@
-// A stage of the campaign, fought with one hand from the first look at the map to the victory. The recording also plays in the game:
+// A stage of the campaign, fought by recorded fingers from the first look at the map to the victory. The recording also plays in the game:
 // ./play --new-player Ann --battle stage.mill --input tests/app/WinTheMill.txt
 #include "app/GameFixture.h"
 #include "app/StageAttack.h"

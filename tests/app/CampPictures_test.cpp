@@ -1,4 +1,4 @@
-// Pictures to look at: the camp from its first to its last level.
+// Pictures to look at: the camp at several levels, and squads before they land.
 #include "app/GrownCamp.h"
 #include "app/PictureWindow.h"
 #include "app/StageAttack.h"

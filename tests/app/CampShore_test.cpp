@@ -1,4 +1,4 @@
-// At the shore of the real camp: a turtle comes, gets its squad, and leaves when the squad is dissolved.
+// At the shore of the real camp: a second squad gets a turtle, and moves to the first turtle when that is free.
 #include "app/popups/CampVisit.h"
 #include "army/Army.h"
 #include "army/editor/EditorFinger.h"
@@ -18,7 +18,7 @@ class CampShoreTest : public CampVisit
 {
 protected:
     OpenNewSquad& Place(const char* p_name) const { return *m_world->Find("Turtles")->Find(p_name)->GetComponent<OpenNewSquad>(); }
-    /// Taps the place as a finger would. Fails when it can't be tapped.
+    /// Runs what a tap on the place does. Fails when it can't be tapped.
     void Tap(const OpenNewSquad& p_place)
     {
         ASSERT_TRUE(p_place.m_collider->IsRunning());

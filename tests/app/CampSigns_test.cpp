@@ -1,4 +1,4 @@
-// All signs over the camp can be seen when the player comes home, from the first level to the last.
+// All signs over the camp can be seen when the player comes home, at low and high levels and on several screens.
 #include "app/GrownCamp.h"
 #include "app/SignFaults.h"
 

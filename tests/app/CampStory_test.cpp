@@ -1,4 +1,4 @@
-// Some hours of a player's life in the camp: after each action, game and server agree.
+// The server stores what the player does in the camp, also when answers get lost.
 #include "app/GameFixture.h"
 #include "app/Holdings.h"
 #include "app/WorldText.h"
@@ -65,7 +65,7 @@ protected:
         EXPECT_TRUE(squad->Fill(Unit(p_troop), p_army, false));
         return squad;
     }
-    /// Gives the player a squad of peasants of whom only one is left.
+    /// Gives the player a squad of peasants, then leaves them a single peasant.
     void LoseSoldiers()
     {
         AddSquad(Player().ActiveArmy(), "dwarf", "peasant");
@@ -88,7 +88,6 @@ protected:
         RequestManager::BatchSend();
         p_line.BuildNextLevel(p_line.NextEvolution()->m_upgrade.m_price);
     }
-    /// Closes the game and opens it p_seconds later.
     void ComeBackAfter(int p_seconds)
     {
         EndGame();
@@ -97,7 +96,7 @@ protected:
         ASSERT_TRUE(ReachCamp());
         Heard();
     }
-    /// The numbers of all sends with this request since the last call of Heard.
+    /// The request numbers of all batches with this request since the last call of Heard.
     std::vector<std::string> NumbersOf(const std::string& p_request)
     {
         std::vector<std::string> numbers;
@@ -146,7 +145,7 @@ TEST_F(CampStoryTest, CrystalsReplaceTheTroopsThatABattleCost)
     ComeBackAfter(0);
     ASSERT_TRUE(missing());
 
-    // The crystals were spent on another device: the server refuses, and the game takes over the server's state.
+    // As if the crystals had been spent on another device: the server refuses, and the game takes over the server's state.
     Player().Bank().Set(CurrencyType::Premium, 20, false);
     m_server->Control().Add({.m_request = "army_refill", .m_body = R"([{"error":"no","code":400},{"success":{}},{"success":{}}])"});
     BuyMissingTroops();
@@ -278,7 +277,7 @@ TEST_F(CampStoryTest, LastChangesAreSavedHoweverThePlayerLeaves)
     };
     const std::pair<const char*, std::function<void()>> kWays[] = {
         {"The device pauses the game, and ends it", [] { Application::SetPaused(true); }},
-        {"He closes it", &AutoSaveSystem::SaveAndWait}, // as the frame loop does
+        {"He closes it", &AutoSaveSystem::SaveAndWait}, // as the game does at its end
         {"He takes another language", takeFrench}};
     float place = 0;
     for (const auto& [name, leave] : kWays)
@@ -391,7 +390,7 @@ TEST_F(CampStoryTest, TheCampCanBeUsedWithOneFinger)
     Live(11); // the mines produce every ten seconds
     tap(mine);
     EXPECT_THAT(Heard(), ElementsAre("mines_harvest"));
-    press(kBuy); // the first harvest offers the mine's upgrade
+    press(kBuy); // while all mines have level 1, a harvest offers the upgrade
     EXPECT_THAT(Heard(), ElementsAre("mines_upgrade user_money_get"));
     EXPECT_TRUE(Player().m_mines.at(0)->InConstruction());
 

@@ -31,7 +31,7 @@ TEST_F(CampTouchTest, NothingOfTheInterfaceLiesBetweenTheFingerAndTheGround)
     EXPECT_LT(m_pan->Owner().Position().x, before.x - 1);
 }
 
-/// A thumb lands up to three millimetres beside the middle, and the plates are hardly higher than that.
+/// A thumb lands up to three millimetres above or below the middle. Such a tap must still hit the plate.
 TEST_F(CampTouchTest, AThumbFindsThePlatesAtTheTop)
 {
     constexpr float kBeside = 47;

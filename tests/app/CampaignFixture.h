@@ -15,7 +15,7 @@
 class CampaignFixture : public GameFixture
 {
 protected:
-    /// Puts the player into the camp, with all that earlier stages unlock. p_training: levels above those of the opponent.
+    /// Puts the player into the camp, with all that earlier stages unlock. p_training: levels above the opponent's; may be negative.
     void Prepare(const std::string& p_stage, int p_training)
     {
         const std::vector<Value> stages = Stages();
@@ -48,7 +48,7 @@ protected:
         Muster();
     }
 
-    /// Uses the powers of all rested attacking heroes near a foe, as if the player had held an order on that foe.
+    /// Uses the power of each attacking hero who is ready and near an enemy hero, as if the player had ordered it.
     static void UsePowers()
     {
         const auto groups = SquadGroup::m_allGroups;
@@ -83,7 +83,7 @@ private:
         Restart();
         StartGame();
     }
-    /// Takes the hero that the shop gives after two of the stages.
+    /// Takes the free hero that the shop offers after some stages.
     static void TakeLesson(Player& p_player, int p_stage)
     {
         const char* const lesson = p_stage == 4 ? "first" : p_stage == 10 ? "second" : nullptr;
@@ -92,7 +92,7 @@ private:
                           Value::Of({{"step", std::string("hero_shop_") + lesson + "_purchase"},
                                      {"data", p_stage == 4 ? "unit.priestess.name" : "unit.jumper.name"}}));
     }
-    /// Brings everything that the campaign has unlocked to the opponent's level.
+    /// Trains all unlocked units and their camps to the opponent's level plus p_training.
     void Train(Value p_account, int p_stage, int p_training) const
     {
         const Value stage = Server::ReadContentFile("assets/data/stages/" +
@@ -124,12 +124,12 @@ private:
         for (Value hero : p_account["heroes"].Items())
             hero.Set("evolutions", evolutions(hero["name_key"]));
     }
-    /// Gives each turtle a squad, each with a different kind of troops as long as there are enough.
+    /// Makes a squad for each turtle as long as there are heroes, with different troops where possible.
     static void Muster()
     {
         const auto user = Session::UserCurrent();
         const auto army = user->ActiveArmy();
-        army->Clear(); // the dwarf of a new player leads peasants only
+        army->Clear(); // a new player's army is one squad of peasants
         std::vector<std::shared_ptr<UnitData>> troops;
         for (const auto& stock : user->UnitRoster()->Stocks())
             if (!stock->UnitData()->m_isHero)

@@ -2,7 +2,7 @@
 #include "server/GameData.h"
 #include "server/Player.h"
 
-/// Battles of the campaign that the server counts as won without anybody having fought them.
+/// Wins battles of the campaign on the server, without fighting them.
 namespace CampaignWins
 {
 inline bool Win(Player& p_player, const Server::GameData& p_game, int p_stage)

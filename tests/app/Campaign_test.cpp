@@ -1,4 +1,4 @@
-// Every stage of the campaign, fought without a window by the army that a player has by then.
+// Stages of the campaign, fought without a window by the army that a player has by then.
 #include "app/CampaignFixture.h"
 #include "app/StageAttack.h"
 #include "battle/flow/BattleResult.h"
@@ -89,7 +89,7 @@ private:
     std::map<const SquadGroup*, March> m_marches;
     const std::shared_ptr<Results> m_results = std::make_shared<Results>();
 
-    /// Called every second: fails when a squad with a destination and no enemy stands still for seconds.
+    /// Called every second: fails when a squad with a destination and no enemy has stood still for four seconds.
     void ExpectNobodyStuck(const std::string& p_stage)
     {
         constexpr int kLongestHalt = 4;
@@ -123,8 +123,7 @@ private:
     }
 };
 
-/// The heroes use their powers, as a player's would: without them luck decides the last battles. Unoptimised builds fight only every
-/// seventh stage; an optimised one fights all twenty in seconds.
+/// The heroes use their powers: without powers, luck decides the last battles. Unoptimised builds fight only every seventh stage.
 TEST_F(CampaignTest, EveryStageIsFoughtToItsEnd)
 {
 #ifdef __OPTIMIZE__
@@ -151,8 +150,8 @@ TEST_F(CampaignTest, EveryStageIsFoughtToItsEnd)
     }
 }
 
-/// A table for tuning the campaign, without powers: --gtest_also_run_disabled_tests --gtest_filter=*Table. Luck decides close battles: to
-/// repeat one stage, set STAGE to its name and --gtest_repeat to 10.
+/// A table for tuning the campaign, without powers: --gtest_also_run_disabled_tests --gtest_filter=CampaignTest.*Table. Luck decides close
+/// battles: to repeat one stage, set STAGE to its name and --gtest_repeat to 10.
 TEST_F(CampaignTest, DISABLED_Table)
 {
     fmt::print("| stage | army | result | points | seconds | lost |\n|---|---|---|---|---|---|\n");

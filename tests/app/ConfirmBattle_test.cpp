@@ -55,7 +55,7 @@ protected:
         Live(0.5);
     }
 
-    /// The visible parts, of those that depend on the battle.
+    /// The visible ones of the parts that depend on the battle.
     std::vector<std::string> Shown() const
     {
         std::vector<std::string> shown;

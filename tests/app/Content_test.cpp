@@ -1,4 +1,4 @@
-// Every scene, template and asset of the game loads without a complaint.
+// All content of the game loads without a complaint, and keeps the rules for sequences, sounds and texts.
 #include "app/AllTypes.h"
 #include "app/Game.h"
 #include "core/language/LanguageSettings.h"
@@ -140,7 +140,8 @@ TEST_F(ContentTest, EveryButtonSoundsOnce)
     const auto listen = [&](const std::string& p_file, const SceneObject& p_root)
     {
         for (const auto& button : p_root.GetComponentsInChildren<Button>(true))
-            if (const auto& calls = button->m_onClick.m_authored; !calls.empty()) // a button without operations is a base for others
+            // A button without operations is a base for others, or gets its operation in code.
+            if (const auto& calls = button->m_onClick.m_authored; !calls.empty())
                 EXPECT_EQ(std::ranges::count_if(calls, sounds), 1) << p_file << ": " << button->Owner().Path();
     };
     for (const std::string& name : Assets::TemplateNames())
@@ -167,7 +168,7 @@ TEST_F(ContentTest, NamesThatPlayersChoseAreShownAsTheyWroteThem)
     }
 }
 
-/// A line may break at an ordinary space, and then the mark would begin the next line.
+/// A line may break at an ordinary space, which would part the mark from its word.
 TEST(Texts, FrenchMarksStayWithTheirWords)
 {
     std::map<std::string, std::string> texts;

@@ -33,7 +33,7 @@ protected:
         TakeRequests();
     }
 
-    /// Sets the mission. Times are seconds from now; 0 means none.
+    /// Sets the mission. p_started: -1 when it hasn't begun. p_next: seconds until the next one.
     static void Use(int p_points, int p_goal, int p_started, int p_next)
     {
         const auto mission = std::make_shared<DailyMission>();

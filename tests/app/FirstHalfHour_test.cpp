@@ -1,6 +1,6 @@
 // A new player's first half hour with one finger on the glass: what the player achieves, and which requests the server gets.
 //
-// Everything that is touched is found by its name. The touches go through the same input as on a device.
+// Buttons and buildings are found by name. The touches go through the same input as on a device.
 #include "app/BattleCommander.h"
 #include "app/StageAttack.h"
 #include "app/popups/CampVisit.h"
@@ -46,7 +46,7 @@ protected:
             text += fmt::format("{} ", Player().Bank().Get(currency));
         return text;
     }
-    /// What the player has, without values that change with time alone.
+    /// Money, squads, mines, camps and the first two heroes, as text.
     static std::string State()
     {
         std::string text = Balance();
@@ -84,7 +84,7 @@ protected:
                 return Tap(card->Owner());
         FAIL() << p_unit;
     }
-    /// Drags the ground until the place lies in the free part of the screen.
+    /// Drags the ground until the place is near the middle of the screen. Returns its point there.
     glm::vec2 LookAt(const char* p_object) { return LookAt(m_world->Find(p_object)->Position()); }
     glm::vec2 LookAt(const glm::vec3& p_place)
     {
@@ -148,7 +148,7 @@ TEST_F(FirstHalfHourTest, ThePlayerBuildsTrainsLosesAndComesBack)
 {
     TapBuilding("Buildings/GoldMine");
     EXPECT_THAT(TakeRequests(), ElementsAre("mines_harvest"));
-    Press("Window/Content/Buttons/EvolutionButtonsDisplay/Buy"); // the first harvest offers the mine's upgrade
+    Press("Window/Content/Buttons/EvolutionButtonsDisplay/Buy"); // while all mines have level 1, a harvest offers the upgrade
     EXPECT_THAT(TakeRequests(), ElementsAre("mines_upgrade user_money_get"));
 
     MakeSecondSquad();

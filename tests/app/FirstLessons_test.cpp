@@ -1,4 +1,4 @@
-// The tutorial, with a finger that only follows the hint of the hand, and with fingers that don't.
+// The tutorial, played by following the hand, and with random touches, interruptions and defeats.
 #include "app/GameFixture.h"
 #include "app/Reports.h"
 #include "army/Army.h"
@@ -29,7 +29,7 @@
 
 namespace
 {
-/// Each touch writes a picture into the folder PICTURES when that variable is set. SCREEN is a size such as "2340x1080", SPEECH a language.
+/// Writes pictures of the lessons into the folder PICTURES, if set. SCREEN is their size, such as "2340x1080", SPEECH the language.
 struct LessonScreen
 {
     LessonScreen()
@@ -74,7 +74,7 @@ protected:
     }
     static ::User& Player() { return *Session::UserCurrent(); }
 
-    /// Makes the touch that the hand shows.
+    /// Makes the touch that the hand shows, or enters the name.
     void FollowTheHand()
     {
         const LessonHand* const hand = LessonHand::Instance();
@@ -98,7 +98,7 @@ protected:
         Tap(*const_cast<SceneObject&>(popup).Find("Window/Content/Validate"));
     }
 
-    /// Follows the hand until the state changes or the game time is over. Returns whether it has changed.
+    /// Follows the hand until the state changes, for p_longest seconds at most. Returns whether it has changed.
     bool Finish(TutorialState p_state, double p_longest = 150)
     {
         const double end = m_world->GetClock().Time() + p_longest;
@@ -136,7 +136,7 @@ protected:
         }
     }
 
-    /// Another screen shape for each p_turn, as on tablets and folding phones.
+    /// Gives the screen one of four shapes, as on tablets and folding phones.
     static void TurnDevice(int p_turn)
     {
         static constexpr glm::ivec2 kShapes[] = {{2340, 1080}, {1536, 2048}, {2048, 1536}, {1280, 720}};
@@ -151,7 +151,7 @@ protected:
         Live(2);
     }
 
-    /// The analytics reports of the tutorial. Each order of the first battle reports a move: they are counted as one.
+    /// The analytics reports since the last call. All moves of the first battle count as one.
     static std::vector<std::string> Marks()
     {
         std::vector<std::string> marks = TakeReports();
@@ -247,13 +247,13 @@ TEST_F(FirstLessonsTest, FollowingTheHandCompletesTheTutorial)
 
 TEST_F(FirstLessonsTest, EachLessonGoesOnAfterAnInterruption)
 {
-    const char* const only = getenv("LESSON"); // number of a single lesson that fails
+    const char* const only = getenv("LESSON"); // number of the only lesson to run
     for (int number = only ? std::atoi(only) : 0; number < (only ? std::atoi(only) + 1 : 12); ++number)
     {
         const auto state = static_cast<TutorialState>(number);
         Live(1);
         Player().SetTutoState(state); // it is stored at once
-        Restart();                    // the process was killed
+        Restart();
         while (!m_world->Find("Tutorial"))
             Frame();
         EXPECT_EQ(Player().TutoState(), state);

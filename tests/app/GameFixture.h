@@ -1,5 +1,5 @@
 #pragma once
-// The whole game without a screen: its own first scenes and content, its own server in this process, one clock for both.
+// The whole game without a screen, with a nearly empty camp, its own server in this process, and one clock for both.
 #include "app/AllTypes.h"
 #include "app/Game.h"
 #include "app/NewPlayer.h"
@@ -83,11 +83,11 @@ protected:
         HttpClient::m_patience = {};
         PathManager::SetPersistentDataPath("");
         PlayerPrefs::SetFolder({});
-        Quorvel::LanguageManager::Reset(); // last: while it ends, the game still reads texts in the player's language
+        Quorvel::LanguageManager::Reset(); // not before EndGame(), which still reads texts in the player's language
         unsetenv("GAME_SETTINGS");
     }
 
-    /// Starts the game anew: only the files and the server are as before.
+    /// Starts the game anew. The files, the server and the date stay.
     void StartGame()
     {
         EndGame();
@@ -245,6 +245,6 @@ protected:
     }
 
     LogCapture m_log;
-    double m_now = 1'700'000'000.05; ///< no frame falls on the turn of a second, where the two clocks could differ
+    double m_now = 1'700'000'000.05; ///< the device's date; no frame falls on a full second, where game and server could differ
     std::optional<World> m_world;
 };

@@ -4,13 +4,13 @@
 
 #include <algorithm>
 
-/// A player comes home to a camp whose buildings have all reached one level, with all that the campaign has unlocked by then.
+/// A player comes home to a camp grown to a given level, with all that the campaign has unlocked by then.
 class GrownCamp : public CampVisit
 {
 protected:
     enum class Mood
     {
-        Rich, ///< mines and storages are full, so that everything can be improved
+        Rich, ///< mines and storages are full, and nothing is being upgraded
         Busy, ///< a building and trainings are under way, and the newest places are still empty
     };
 
@@ -36,10 +36,10 @@ protected:
     const Server::GameData m_game{"assets/data"};
 
 private:
-    /// When an upgrade of p_seconds ends that began a second ago.
+    /// The end of an upgrade that takes p_seconds and began a second ago.
     static Value EndOf(const Value& p_seconds) { return static_cast<std::int64_t>(Clock::Current().DeviceDate()) + p_seconds.AsLong() - 1; }
 
-    /// The first stage that a player meets when buildings may reach this level.
+    /// The player's next stage once buildings may reach this level.
     int FirstStageWith(int p_level) const
     {
         const int lock = Server::GameData::Level(m_game.m_mines["Freemium1"], p_level)["m_minMasterLockLevel"].AsInt();
@@ -66,7 +66,7 @@ private:
             camps.AsList()->pop_back();
         return camps;
     }
-    /// All mines or all storages. In a busy camp the first treasury is being upgraded.
+    /// The camp's mines or storages. A busy camp lacks some, and upgrades its first treasury.
     Value Yards(const Value& p_account, const std::string& p_kind, int p_level, Mood p_mood) const
     {
         const auto& unlocked = p_account["user"]["unlocked"]["buildings"].Items();

@@ -45,7 +45,7 @@ protected:
         Live(0.5);
         TakeRequests();
     }
-    /// Sets the player's next stage of the campaign.
+    /// Sets the next stage of the campaign, and adds the shop if it is missing.
     void Reach(int p_stage)
     {
         Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(p_stage));

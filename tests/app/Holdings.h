@@ -77,8 +77,7 @@ public:
         return all;
     }
 
-    /// Removes what may differ for a while: squads get new troops without a request, and a task that the server heard of late ends some
-    /// seconds later there.
+    /// Removes what may differ for a while: squads get new troops without a request, and the server may hear late of a building's upgrade.
     void ForgetWhatTimeTells()
     {
         static const std::regex told(" leads [0-9]+|, the next at [1-9][0-9]*");

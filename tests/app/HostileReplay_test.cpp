@@ -34,7 +34,7 @@ public:
         return p_file;
     }
 
-    /// Changes one value of a list or dictionary, anywhere inside.
+    /// Changes, repeats or removes one value anywhere in a list or dictionary.
     void Spoil(const Value& p_whole)
     {
         const std::size_t size = p_whole.Size();
@@ -128,7 +128,7 @@ protected:
     static constexpr double kStep = 0.04;
     static constexpr int kHaste = 10; ///< a recording is played in a tenth of its time
 
-    /// The recording of a won battle in which heroes have used their powers.
+    /// Wins a battle with the heroes' powers. Returns its recording with shortened times.
     Value Record()
     {
         Prepare("stage.barracks", 0);

@@ -1,4 +1,4 @@
-// A season of the league ends while the player is in the camp.
+// The league and the world ranking: their tables, and the end of a season.
 #include "app/popups/CampVisit.h"
 #include "core/util/Utils.h"
 #include "engine/ui/text/Text.h"
@@ -53,7 +53,7 @@ protected:
         PassEnd();
         Live(4);
     }
-    /// Presses the button of each page until the result is closed.
+    /// Presses the result's button until it is closed, then closes all popups.
     void CloseResult()
     {
         for (int i = 0; i < 4 && PopupSystem::PopupInStack("league_result"); ++i)
@@ -196,7 +196,7 @@ TEST_F(LeagueTest, TheMapAndTheTableShowWhatOthersHaveJustDone)
     EXPECT_TRUE(reads(*PopupSystem::CurrentPopup(), "Bertram"));
 }
 
-/// Most trophies come from raids, long before the season ends.
+/// Raids bring trophies long before the season ends.
 TEST_F(LeagueTest, TrophiesFromBeforeTheSeasonsEndLeadToAHigherLeague)
 {
     EndGame();
@@ -228,7 +228,7 @@ TEST_F(LeagueTest, ASeasonThatEndedWhileThePlayerWasAwayIsShownOnReturn)
     ASSERT_TRUE(PopupSystem::PopupDisplayed("league_result"));
 }
 
-/// The result may arrive at any moment while the camp is loaded.
+/// The result waits until the world map is shown.
 TEST_F(LeagueTest, ASeasonThatEndedDuringABattleIsShownOverTheWorldMap)
 {
     Session::SetState(UserState::PlayingActive);

@@ -29,7 +29,7 @@ protected:
         m_afterTheFare = Holdings(Session::CampaignBattleTax().Value(CurrencyType::Freemium1));
     }
 
-    /// Installs interface and input. The player's squads fight by themselves.
+    /// Installs what camp and battles need. The player's squads fight by themselves.
     void OpenEyes()
     {
         InstallEverything();
@@ -83,7 +83,7 @@ protected:
         Tap(find()->Owner());
     }
 
-    /// Money, soldiers and progress in the campaign, as the game shows them.
+    /// Gold less p_spent, units and progress in the campaign, as the game shows them.
     static std::string Holdings(int p_spent = 0)
     {
         const auto& user = Session::UserCurrent();
@@ -183,7 +183,7 @@ TEST_F(LeaveBattleTest, ARefusedResultLeadsToANewSignIn)
     ExpectAUsableGame();
 }
 
-/// What can happen to a result on its way to the server.
+/// What can go wrong when a battle's result is sent to the server.
 struct Trouble
 {
     const char* m_name;

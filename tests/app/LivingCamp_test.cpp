@@ -1,5 +1,4 @@
-// The game's own camp with its soldiers: they stand where they should, squads take them to their turtles, and after a battle all
-// are there again.
+// The game's own camp: where its soldiers stand and train, also after a battle, and what the camera shows first.
 #include "app/GameFixture.h"
 #include "app/StageAttack.h"
 #include "army/Army.h"
@@ -26,7 +25,7 @@ protected:
         InstallEverything();
     }
 
-    /// The numbers of units on turtles and idle in the camp, of one kind or of all.
+    /// The numbers of units on turtles and of those without a squad, of one kind or of all.
     static std::pair<int, int> Count(const std::shared_ptr<UnitData>& p_unit = nullptr)
     {
         std::pair<int, int> count;

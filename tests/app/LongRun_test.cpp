@@ -24,7 +24,7 @@ protected:
             ++census[component->GetType().m_name];
         return census;
     }
-    /// Bytes that this process has allocated, without the test's own records. Finds leaks in lists outside the world.
+    /// Bytes that this process has allocated, without the test's own records; 0 without the sanitizers. Finds leaks outside the world.
     std::ptrdiff_t Memory()
     {
         m_log.Clear();
@@ -55,7 +55,7 @@ TEST_F(LongRunTest, AnHourWithAHundredRebootsLeavesNothingBehind)
         m_world->Frame(0);
         ASSERT_TRUE(ReachCamp());
         StayFor(3600.0 / kReboots);
-        Frame(); // with the last replies
+        Frame(); // takes in the last replies
         if (i == 0)
             first = Census();
         if (i == kSettled)

@@ -1,5 +1,5 @@
-// A player conquers an outpost with one finger on the glass, leaves the army there as its defence, comes back for the harvest, and finds
-// all of it again the next day.
+// A player conquers an outpost with one finger on the glass, leaves the army there as its defence, harvests, and finds all of it again
+// after a restart.
 #include "app/CampaignFixture.h"
 #include "base/Mine.h"
 #include "base/MineOutpost.h"
@@ -37,7 +37,6 @@ protected:
         return purse;
     }
 
-    /// Opens the game's own camp.
     void EnterRealCamp()
     {
         m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });

@@ -18,7 +18,7 @@ namespace
 class RaidTest : public GameFixture
 {
 protected:
-    /// Restarts the game as another device of the player: with a data folder of its own, on the same server.
+    /// Restarts the game on another device: with a data folder of its own, on the same server.
     void SitDownAt(const std::string& p_device)
     {
         EndGame();
@@ -71,7 +71,7 @@ TEST_F(RaidTest, TwoPlayersRaidEachOtherAndWatchIt)
         const auto player = NewPlayer::Create("Bert");
         ASSERT_TRUE(ReachCamp());
     }
-    AttackStage("anybody"); // defeats a neighbour, which frees a place on the map
+    AttackStage("anybody"); // attacks a neighbour, which frees a place on the map
     SeeItThrough();
 
     SitDownAt("Ann's");

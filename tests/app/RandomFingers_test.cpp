@@ -1,8 +1,8 @@
 // Fingers that tap, drag, type and press the back key at random, in the real game against the real server. Afterwards OK, close, back and
 // waiting lead to the camp, which shows what the account holds.
 //
-// The seed is always the same by default. GTEST_SHUFFLE=1 GTEST_RANDOM_SEED=7 uses another one, and --gtest_repeat=100 a hundred. A failure
-// prints the seed that repeats it.
+// By default the seed is always the same. GTEST_SHUFFLE=1 GTEST_RANDOM_SEED=7 changes it, also from run to run of --gtest_repeat=100. A
+// failure prints the seed that repeats it.
 #include "app/BattleCommander.h"
 #include "app/CampaignFixture.h"
 #include "app/Holdings.h"
@@ -178,7 +178,7 @@ protected:
         if (!plans.empty())
             Session::LoadUserOutpost(Assets::Load<Map>(AnyOf(plans)->m_mapName));
     }
-    /// Attacks the campaign's stage only when the player can pay: this start doesn't check that.
+    /// Attacks a player's plan, or the campaign's stage if the player can pay: this start doesn't check it.
     void StartBattle()
     {
         const auto stage = Session::CampaignCurrent();
@@ -248,7 +248,7 @@ protected:
         if (IsHome())
             ExpectTheTruth();
     }
-    /// Gives the player enough money for nearly everything.
+    /// Gives the player storages, and money for nearly everything.
     static void Enrich(Value& p_account)
     {
         p_account.Set("storages", Value::NewList());
@@ -269,7 +269,7 @@ protected:
         ASSERT_TRUE(ReachCamp());
         Live(2);
     }
-    /// Plays as a player who has won this many battles of the campaign.
+    /// Plays as a new player, or as one who has won the stages before p_stage.
     void PlayAfter(int p_stage)
     {
         using T = RandomFingersTest;

@@ -1,5 +1,5 @@
-// Requests from the camp that the server refuses or leaves unanswered: after the next sign-in the game shows what the server has. A refusal
-// causes that sign-in.
+// Requests from the camp that the server refuses or leaves unanswered: after the next sign-in the game shows what the server has. Most
+// refusals cause that sign-in.
 #include "app/GameFixture.h"
 #include "app/Holdings.h"
 #include "app/popups/PopupExamples.h"
@@ -40,7 +40,7 @@ public:
                 p_account["user"]["unlocked"]["buildings"].AsList()->push_back("mine.freemium2"); // which unlocks the lumber yard, too
                 const Value peasants = p_account["troops"][0];
                 set(peasants, "quantity", 0);
-                set(p_account["army"]["squads"][0]["units"][0], "quantity", 0); // else the game would soon take them out
+                set(p_account["army"]["squads"][0]["units"][0], "quantity", 0); // else the game would remove the missing peasants
                 peasants["evolutions"].AsList()->push_back(Value::Of({{"name_key", "strength_2"}, {"completed_at", 0}}));
             });
         StartGame();
@@ -50,7 +50,7 @@ public:
         Live(0.2);
     }
 
-    /// The ground takes the longest to make, and isn't needed here.
+    /// The scene without its ground and props, which take long to make.
     static std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> SceneWithoutGround(const std::string& p_name)
     {
         auto scene = Assets::LoadScene(p_name);
@@ -161,7 +161,7 @@ public:
         const char* m_name;
         void (RefusalsTest::*m_do)();
         const char* m_request;
-        int m_refusal;        ///< the code that the server's rule gives
+        int m_refusal;        ///< the server's error code for this refusal
         double m_delay = 0.5; ///< seconds until the request has left
     };
 
@@ -303,7 +303,7 @@ TEST_F(RefusalsTest, APurchaseTakesNoMoreCrystalsThanAgreed)
     {
         void (T::*m_ask)();
         const char* m_request;
-        bool m_isDear; ///< else one crystal pays for all of it
+        bool m_isDear; ///< costs more than one crystal
     };
     constexpr Purchase kPurchases[] = {{&T::UpgradeArchers, "camps_upgrade", true},
                                        {&T::TrainPeasants, "troops_upgrade", true},
@@ -312,7 +312,7 @@ TEST_F(RefusalsTest, APurchaseTakesNoMoreCrystalsThanAgreed)
                                        {&T::Attack, "campaign_start_battle", false}};
     const auto bank = []() -> BankAccount& { return Session::UserCurrent()->Bank(); };
     const auto crystals = [&] { return bank().Get(CurrencyType::Premium); };
-    /// Returns the crystals that the game asked for.
+    /// Pays with p_unheardGold and crystals. Returns how many crystals the game asked for.
     const auto buy = [&](const Purchase& p_purchase, int p_unheardGold)
     {
         m_server->Control().ForgetBatches();

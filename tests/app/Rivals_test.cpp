@@ -16,7 +16,7 @@ namespace
 class Rivals : public CampVisit
 {
 protected:
-    /// Ann's wood storage is full, the mine of her outpost too, and one hero guards each of her places.
+    /// Gives Ann a full storage for wood, and an outpost with a full mine. One hero guards each of her places.
     void PrepareAnn()
     {
         EndGame();

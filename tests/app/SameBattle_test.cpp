@@ -1,4 +1,4 @@
-// The same seed repeats a battle, so that its faults can be examined.
+// The same seed repeats a battle, with or without effects such as lightning.
 #include "app/CampaignFixture.h"
 #include "app/StageAttack.h"
 #include "battle/flow/BattleSystem.h"
@@ -11,7 +11,7 @@ namespace
 class SameBattleTest : public CampaignFixture
 {
 protected:
-    /// The living units and their places, one text for each second.
+    /// The living units and their places after each of 25 seconds of battle.
     std::vector<std::string> Fight(bool p_lightning)
     {
         constexpr int kSeconds = 25, kFrames = 25;

@@ -101,7 +101,7 @@ TEST_F(SettingsStory, ChangesHoldAtOnceAndAfterARestart)
     EXPECT_EQ(Choice("Music"), "Off");
     EXPECT_EQ(Choice("Sounds"), "Off");
     EXPECT_FALSE(AudioGlobalEmitter::MusicEnabled());
-    ChangeName("  Anna\u200Dbel "); // the server refuses names with invisible characters
+    ChangeName("  Anna\u200Dbel "); // the server would refuse the invisible character
     EXPECT_EQ(TextOf("Content/Player/Name"), "Annabel");
     EXPECT_EQ(NameInCamp(), "Annabel");
     ExpectFinalName();
@@ -181,7 +181,7 @@ TEST_F(SettingsStory, DevicesCannotBeLinkedOnTheBetaServer)
     auto& settings = *PopupSystem::CurrentPopup()->GetComponent<GameSettings>();
     settings.m_betaHost = "127.0.0.1";
     settings.UpdateDisplay();
-    Live(0.2); // the other buttons make room
+    Live(0.2); // the other buttons fill the gap
     EXPECT_FALSE(Part("Content/Ways/LinkDevice").IsActive());
 }
 

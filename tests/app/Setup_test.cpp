@@ -1,4 +1,4 @@
-// What ./play, ./test and ./bench prepare before they build.
+// The settings that ./play, ./test and ./bench create before they build.
 #include "engine/platform/FileReplace.h"
 #include "engine/platform/Settings.h"
 
@@ -9,7 +9,7 @@
 
 namespace
 {
-/// A user with an empty configuration folder.
+/// A user without stored settings.
 class SetupTest : public testing::Test
 {
 protected:

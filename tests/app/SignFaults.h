@@ -1,6 +1,5 @@
 #pragma once
-// Finds signs over the camp and markers on the world map that a player can't see: those below a button or a plate of the screen, below
-// another sign, or half outside. Needs no window.
+// Finds signs over the camp and markers on the world map that overlap a button, a plate of the screen or another sign. Needs no window.
 #include "base/view/LevelLabels.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/Image.h"
@@ -64,7 +63,7 @@ inline std::vector<Picture> OnScreen()
     return pictures;
 }
 
-/// The corners of pictures are empty, and may touch.
+/// Whether two pictures overlap by more than their empty corners.
 inline bool Overlap(const Rect& p_a, const Rect& p_b)
 {
     const glm::vec2 shared = glm::min(p_a.Max(), p_b.Max()) - glm::max(p_a.m_min, p_b.m_min);
@@ -72,7 +71,7 @@ inline bool Overlap(const Rect& p_a, const Rect& p_b)
     return shared.x > free.x && shared.y > free.y;
 }
 
-/// One line for each pair of pictures that overlap.
+/// One line for each sign and what it overlaps.
 inline std::set<std::string> Now()
 {
     std::set<std::string> faults;

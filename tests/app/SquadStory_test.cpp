@@ -31,7 +31,6 @@ protected:
         EditorFinger::Choose(*Session::FindUnit(p_unit));
         Live(0.2);
     }
-    /// Loses p_number peasants in a battle.
     void LosePeasants(int p_number)
     {
         const auto send = [this](const char* p_request, const Value& p_body)

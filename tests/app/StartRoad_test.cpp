@@ -29,7 +29,7 @@ protected:
         m_server->Control().ForgetBatches();
     }
 
-    /// Runs this much game time without waiting for the server. Presses the buttons of popups that are in the way.
+    /// Runs this much game time without waiting for the server. With m_pressesButtons, accepts popups that are in the way.
     void Play(double p_seconds)
     {
         constexpr double kFrame = 0.05;
@@ -83,7 +83,7 @@ TEST_F(StartRoadTest, AFirstStartAsksForTheServerThenSignsInWithoutAReboot)
 
 TEST_F(StartRoadTest, APlayerWithoutAccountComesToTheTutorial)
 {
-    for (const char* const user : {"", "somebody"}) // signed in to the platform's games, or not
+    for (const char* const user : {"", "somebody"}) // not signed in to the platform's games, then signed in
     {
         m_games->m_userId = user;
         StartGame();
@@ -133,7 +133,7 @@ class TroubleTest : public StartRoadTest,
 TEST_P(TroubleTest, LeadsToTheCampOrTheTutorialOnceItIsOver)
 {
     HaveAccount();
-    for (const bool isFirstStart : {true, false}) // without and with a stored choice of the server
+    for (const bool isFirstStart : {true, false})
     {
         SCOPED_TRACE(isFirstStart ? "first start" : "later start");
         m_server->Control().Add(GetParam().m_fault);
@@ -166,7 +166,7 @@ INSTANTIATE_TEST_SUITE_P(
                     StartTrouble{"PartOfTheSignIn500", Item("league_get", 500)}),
     [](const auto& p_info) { return std::string(p_info.param.m_name); });
 
-/// The session starts over in each frame of the start in turn. Nothing that was under way may open a camp without a player.
+/// The session starts over in each of the first 30 frames of a start. Nothing that was under way may open a camp without a player.
 TEST_F(StartRoadTest, ARebootInAnyFrameLeadsToTheCampAgain)
 {
     HaveAccount();

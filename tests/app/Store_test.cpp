@@ -1,4 +1,4 @@
-// Crystals for real money, from the tap to the balance of the next day. Each paid purchase is credited once, whatever is killed or cut off
+// Crystals for real money, from the tap to the balance after a restart. Each paid purchase is credited once, whatever is killed or cut off
 // in between.
 #include "app/GameFixture.h"
 #include "base/popup/PremiumShop.h"

@@ -1,4 +1,4 @@
-// Taps by a thumb, which never hits the middle and is never quite still. Nearly all of them have to count.
+// Taps by a thumb, which is never quite still: nearly all of them count, and quick ones do no harm.
 #include "app/plan/PlanVisit.h"
 #include "app/popups/PopupExamples.h"
 #include "battle/group/SquadGroup.h"
@@ -40,7 +40,7 @@ protected:
         const float angle = Between(0, glm::two_pi<float>());
         return Between(p_leastMillimetres, p_mostMillimetres) * Input::Dpi() / 25.4f * glm::vec2(std::cos(angle), std::sin(angle));
     }
-    /// Taps for 50 to 250 ms, up to 3 mm beside the middle, and moves all the time.
+    /// Taps for 100 to 300 ms, up to 3 mm beside the middle, and moves all the time.
     void TapByThumb(const glm::vec2& p_middle)
     {
         constexpr double kStep = 0.05;
@@ -115,7 +115,7 @@ protected:
                 return &building->Owner();
         return nullptr;
     }
-    /// The middles of all buttons that are wholly visible in a scroll view, or of those outside any scroll view.
+    /// Counts taps on buttons from now on. Returns the middles of those wholly visible in a scroll view, or of those outside any.
     std::vector<glm::vec2> Buttons(bool p_inLists)
     {
         std::vector<glm::vec2> middles;
@@ -142,7 +142,7 @@ TEST_F(ThumbTest, NearlyEveryTapCounts)
     for (const Device& device : kDevices)
     {
         TakeInHand(device);
-        InputSystem::m_enabled = false; // a building behind them must not take what misses them
+        InputSystem::m_enabled = false; // a building behind the buttons must not take taps that miss them
         ExpectThatTapsCount("buttons", [places = Buttons(false)] { return places; });
         InputSystem::m_enabled = true;
 

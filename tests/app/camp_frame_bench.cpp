@@ -1,4 +1,4 @@
-// How long a frame takes when the whole camp is built and sixty soldiers stroll about, on the offscreen software driver.
+// How long a frame takes when the whole camp is built and sixty units stroll about, on the offscreen software driver.
 #include "app/popups/CampVisit.h"
 #include "base/Camp.h"
 #include "base/Mine.h"

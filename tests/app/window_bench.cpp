@@ -1,4 +1,4 @@
-// How long a frame with an army under a full screen takes, drawn to its last pixel, on the offscreen software driver.
+// How long a frame takes with an army behind the interface and a popup, drawn to its last pixel, on the offscreen software driver.
 #include "app/AllTypes.h"
 #include "app/Game.h"
 #include "engine/animation/AnimationSetup.h"

@@ -1,5 +1,5 @@
 #pragma once
-// A player with two troop camps and three heroes, in the camp, after the tutorial.
+// A player with two troop camps and two heroes, in the camp, after the tutorial.
 //
 // Peasants: 12 places, 5 owned. Archers: 6 places, 6 owned. The dwarf leads 5 peasants or 3 archers, the sculptor 4 peasants.
 #include "army/Army.h"
@@ -90,5 +90,5 @@ public:
     const Unit m_archer = MakeUnit("archer", 1);
     const Unit m_dwarf = MakeUnit("dwarf", 2, {{"peasant", 5}, {"archer", 3}});
     const Unit m_sculptor = MakeUnit("sculptor", 3, {{"peasant", 4}});
-    const Unit m_stranger = MakeUnit("stranger", 4, {{"peasant", 2}}); ///< not owned
+    const Unit m_stranger = MakeUnit("stranger", 4, {{"peasant", 2}}); ///< a hero that the player doesn't own
 };

@@ -17,7 +17,7 @@ protected:
         m_saver = SceneObject::Create("Saver").AddComponent<AutoSaveSystem>();
     }
 
-    /// The number of sent requests, without those that create the third plan.
+    /// The number of sent requests, without those that create a plan.
     std::size_t SentRequests()
     {
         std::size_t count = 0;

@@ -7,7 +7,7 @@ namespace
 using testing::ElementsAre;
 using Container = UnitEvolutionsContainer;
 
-/// The dwarf has a stat line of three levels and leads peasants in two; each level has a modifier of its own name.
+/// The dwarf has three levels of strength and two of leadership, the peasant has two of power. Each level has a modifier of its own name.
 class UnitEvolutionTest : public ArmyFixture
 {
 protected:
@@ -32,7 +32,7 @@ protected:
             m_data->m_mutagenDataBase->m_mutagens.push_back({name, 0, "hp", MutagenData::MutagenMode::Add, 1});
         }
     }
-    /// "name time" for each element of the server's list.
+    /// The server's list of levels, each with its name and the time when its training ends.
     static Value List(std::initializer_list<std::pair<const char*, int>> p_elements)
     {
         Value list = Value::NewList();
@@ -76,7 +76,7 @@ TEST_F(UnitEvolutionTest, TheServersListDecidesLevelsAndTrainings)
     struct Case
     {
         Value m_list;
-        int m_level; ///< of the stat line
+        int m_level; ///< of the strength line
         bool m_training;
     };
     const Case cases[] = {

@@ -1,5 +1,5 @@
 #pragma once
-// The player of the army's fixture with a mine and two storages of Freemium1, on a clock that tests move.
+// The player of ArmyFixture with a mine and two storages of Freemium1, on a clock that tests move.
 //
 // Every kind of building has the levels 1 to 3; a level takes 60 seconds. The mine makes 100, 200, 400 an hour and holds 500.
 #include "army/ArmyFixture.h"
@@ -59,7 +59,7 @@ public:
     }
     static int LevelOf(const Building& p_building) { return p_building.EvolutionCurrent()->m_upgrade.m_level; }
 
-    /// The names and data of everything that was sent.
+    /// The sent requests, as JSON.
     std::vector<std::string> Sent() const
     {
         std::vector<std::string> sent;

@@ -8,7 +8,7 @@ class MineTest : public BaseFixture
 {
 protected:
     void SetTime(int p_seconds) { m_world.GetClock().SetDeviceDate(kNow + p_seconds); }
-    const std::shared_ptr<Mine> m_mine = m_user->m_mines[0]; ///< 100 an hour, 500 at most, last harvest now
+    const std::shared_ptr<Mine> m_mine = m_user->m_mines[0]; ///< 100 an hour, 500 at most, last harvest at kNow
 };
 
 TEST_F(MineTest, HoldsWhatItProducedSinceTheLastHarvest)

@@ -39,7 +39,7 @@ std::shared_ptr<UnitData> MakeUnit(int p_number)
     return unit;
 }
 
-/// Six camps that all train, as many mines and storages, one of them being upgraded, twelve heroes, six squads of ten.
+/// Six camps that all train, the first being upgraded, six mines and storages, twelve heroes, and six squads with ten troops each.
 void FillCamp(GlobalData& p_data, User& p_user)
 {
     const int later = Quorvel::Utils::Timestamp(true) + 1'000'000;

@@ -39,7 +39,7 @@ public:
         SceneObject& ground = SceneObject::Create("Ground");
         ground.AddComponent<NavMeshSource>().m_size = {80, 0, 80};
         Session::SetState(UserState::PlayingActive);
-        SceneObject::Create("Battle").AddComponent<BattleSystem>().SetEnabled(false); // or it would end for want of squads
+        SceneObject::Create("Battle").AddComponent<BattleSystem>().SetEnabled(false); // else the battle would end without squads
         BattleSystem::SetStatus(BattleStatus::InBattle);
     }
     ~BattleFixture() override
@@ -50,7 +50,7 @@ public:
                 ADD_FAILURE() << line.m_text;
     }
 
-    /// A soldier with 100 life who walks two metres in a second.
+    /// Adds a kind of soldier with 100 life that walks two metres in a second.
     std::shared_ptr<UnitData> MakeData(const std::string& p_name)
     {
         auto data = std::make_shared<UnitData>();

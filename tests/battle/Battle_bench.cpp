@@ -26,7 +26,7 @@
 
 namespace
 {
-/// The game's soldiers on a flat field, or on a map of the game with all that a player sees. One frame is one fixed step.
+/// The game's soldiers on a flat field, or on a map of the game with all that a player sees.
 class Battlefield
 {
 public:
@@ -54,7 +54,7 @@ public:
     }
     ~Battlefield() { Session::ForgetAll(); }
 
-    /// Adds a dwarf with ten troops, who have enough life for a fight of any length.
+    /// Adds a squad of a dwarf and ten troops, who have enough life for a fight of any length.
     std::shared_ptr<SquadGroup> AddSquad(TeamPlayer p_team, const glm::vec3& p_place, const char* p_troop)
     {
         const auto squad = m_army->AddSquad(p_team, static_cast<int>(m_army->m_squads.size()));
@@ -68,7 +68,7 @@ public:
         squad->SetDeployPosition(p_place, true, false);
         return squad->m_group.Lock();
     }
-    /// Lets six squads on each side meet and fight.
+    /// Sends six squads of each side against each other, and runs ten seconds.
     void Clash(float p_front)
     {
         const char* const troops[] = {"units/Peasant", "units/Archer", "units/Guard"};

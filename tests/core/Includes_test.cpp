@@ -1,4 +1,5 @@
-// The folders of src lie on floors: the lower ones include nothing from those above them.
+// The folders of src have an order, their floors: a header includes nothing from a floor above its own. A .cpp file may, except in the
+// engine and the core.
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>

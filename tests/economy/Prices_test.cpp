@@ -32,7 +32,7 @@ protected:
             display.m_priceContainers.emplace_back(AddPlate(&display.Owner()));
         return display;
     }
-    /// What each visible plate shows, and which share of the width it takes.
+    /// What each plate shows, and which share of the width it takes; "-" for a hidden plate.
     static std::string Seen(const MultiResourcesDisplay& p_display)
     {
         std::string seen;

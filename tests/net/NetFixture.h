@@ -1,5 +1,5 @@
 #pragma once
-// The core's fixture with the request client and a server that the test scripts.
+// CoreFixture with the request client, and with a server whose answers each test sets.
 #include "app/AllTypes.h"
 #include "core/CoreFixture.h"
 #include "core/event/NotificationSystem.h"
@@ -59,7 +59,7 @@ public:
         return p_condition();
     }
 
-    /// A handler that notes the result and the reply: "a+{...}" or "a-{...}".
+    /// A handler that notes its name, the result and the reply, such as "a+{...}" for a success and "a-{...}" for a failure.
     RequestHandler Note(const std::string& p_name)
     {
         return [this, p_name](const Value& p_reply, bool p_success)

@@ -8,7 +8,7 @@
 
 namespace
 {
-/// Reports its calls to the handlers.
+/// Parsers for the requests "parsed" and "broken".
 class ParserOfTest
 {
 public:

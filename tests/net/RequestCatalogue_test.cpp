@@ -1,4 +1,4 @@
-// Requests that the catalogue lacks are dropped, and their callers don't notice: these tests find them.
+// The catalogue of requests. Requests that it lacks are dropped, and their callers don't notice.
 #include "engine/content/Assets.h"
 #include "net/NetFixture.h"
 

@@ -12,7 +12,7 @@ using testing::ElementsAre;
 class RequestManagerTest : public NetFixture
 {
 protected:
-    /// Sends "a" and "b", which have no parser, and returns what their handlers have noted.
+    /// Sends two requests without a parser, and returns what their handlers "a" and "b" have noted.
     std::vector<std::string> SendTwo()
     {
         m_notes.clear();

@@ -66,7 +66,7 @@ protected:
 TEST_F(TransitTest, AnAnswerFromBeforeTheLastChangeIsIgnoredAndRequestedAgain)
 {
     m_isHeld = true;
-    Upgrade([](const Value&, bool) { RequestManager::SendEvent("replays_status"); }); // its reply has no money
+    Upgrade([](const Value&, bool) { RequestManager::SendEvent("replays_status"); }); // a request that doesn't load the money
     ASSERT_TRUE(Await([this] { return m_done == 1; }));
     Harvest();
     ASSERT_TRUE(Await([this] { return m_notes.size() == 1; }));
@@ -84,7 +84,7 @@ TEST_F(TransitTest, AnOvertakenAnswerIsIgnored)
     m_isHeld = true;
     Session::RefreshBank();
     ASSERT_TRUE(Await([this] { return m_done == 1; }));
-    m_crystals = 1500; // somebody else has changed it
+    m_crystals = 1500; // changed by somebody else
     Session::RefreshBank();
     ASSERT_TRUE(Await([] { return Crystals() == 1500; }));
     m_isHeld = false;
@@ -93,7 +93,7 @@ TEST_F(TransitTest, AnOvertakenAnswerIsIgnored)
     EXPECT_EQ(m_done, 2);
 }
 
-/// The result of a conquest contains the outpost, which is the player's now.
+/// The reply to the result of a conquest also contains the league, where the outpost is the player's now.
 TEST_F(TransitTest, ADelayedReplyToAChangeIsNotOvertakenByAQuery)
 {
     const auto change = Transit::Begin({"league_get"}, true), early = Transit::Begin({"league_get"}, false),

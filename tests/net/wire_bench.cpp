@@ -1,4 +1,4 @@
-// How long the main thread is busy with the largest reply of all: everything about the player, at the sign-in.
+// How long it takes to read a reply as large as that to the sign-in, and to hand out its parts.
 #include "engine/object/Json.h"
 #include "net/ParseManager.h"
 
@@ -9,7 +9,7 @@ namespace
 {
 constexpr std::size_t kSize = 200'000;
 
-/// A reply with these parts, for a player who has a lot of everything.
+/// A reply with these parts, 200 kB in all.
 std::string MakeReply(const std::vector<std::string>& p_names)
 {
     std::string reply = "[";

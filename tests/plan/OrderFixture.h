@@ -1,5 +1,5 @@
 #pragma once
-// A battle's field under the map's camera, and one finger that gives orders to squads on it. A frame is one fixed step.
+// The field of GroupFixture under a camera, and fingers that give orders to its squads. Each event of a finger takes one fixed step.
 #include "battle/group/GroupFixture.h"
 #include "engine/input/Input.h"
 #include "engine/input/InputSetup.h"

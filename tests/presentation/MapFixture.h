@@ -1,5 +1,5 @@
 #pragma once
-// A map under the map's camera, and fingers on a screen of any shape. Everything goes through a recorded input, as on a device.
+// A map under the map's camera, and fingers on a screen of any shape, played from a recording of the input.
 #include "app/AllTypes.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/input/InputRecording.h"
@@ -38,7 +38,7 @@ protected:
     }
     ~MapFixture() override { Input::Reset(); }
 
-    /// A map of 120 by 120 metres, seen from its middle.
+    /// A map of 120 by 120 metres, with its middle in view.
     void OpenMap(glm::ivec2 p_screen)
     {
         Graphics::SetSize(p_screen.x, p_screen.y);
@@ -75,7 +75,7 @@ protected:
         return mark;
     }
 
-    // --- Fingers. Points are shares of the screen; the recording begins with the next frame. ---
+    // --- Fingers. Points are shares of the screen, times are seconds after the start of the next Play. ---
     void Down(double p_time, int p_finger, glm::vec2 p_point) { Add(p_time, Input::Event::Kind::TouchDown, p_finger, p_point); }
     void Up(double p_time, int p_finger, glm::vec2 p_point) { Add(p_time, Input::Event::Kind::TouchUp, p_finger, p_point); }
     void Slide(double p_from, double p_to, int p_finger, glm::vec2 p_start, glm::vec2 p_end)

@@ -1,5 +1,5 @@
 #pragma once
-// A World with a SequenceSystem, and a library for tests whose functions write down their calls.
+// A World with a SequenceSystem, and libraries of functions for the tests' sequences.
 #include "app/AllTypes.h"
 #include "core/event/Notification.h"
 #include "engine/animation/Animator.h"

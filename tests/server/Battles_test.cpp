@@ -1,4 +1,4 @@
-// Raids, conquests and challenges: each begins with its price and ends with its reward, once.
+// The server's rules for battles, outposts, plans and missions.
 #include "server/GameData.h"
 #include "server/ServerFixture.h"
 
@@ -32,7 +32,7 @@ protected:
                 return outpost;
         return {};
     }
-    /// The names of the raids of one kind on the map.
+    /// The robbers' stages, or the players' names, in one of the map's lists of raids.
     static std::vector<std::string> Names(const Value& p_map, const char* p_list)
     {
         std::vector<std::string> names;
@@ -232,7 +232,7 @@ TEST_F(BattlesTest, ABetterResultNeverPaysLessAndALostBattleNeverAsMuchAsAWonOne
         const char* m_path;
         const char* m_key;
         std::function<Value(const Value& p_map)> m_target;
-        std::string m_map; ///< for a target without the name of its map
+        std::string m_map; ///< empty: the map of the defender's plan
     };
     const Kind kinds[] = {
         {"campaign", "stage_index", [](const Value&) { return Value(2); }, m_game.m_campaign[2]["m_map"].AsText()},
@@ -380,7 +380,7 @@ TEST_F(BattlesTest, AnOlderAccountFindsTheNewWorld)
 TEST_F(BattlesTest, OutpostsProduceForTheirOwner)
 {
     const std::int64_t now = m_server->Clock().Now();
-    m_server->Clock().Set(now);     // no second passes but those of the test
+    m_server->Clock().Set(now);     // stops the server's clock
     Outpost(m_player, "MapMeadow"); // the mine starts
     const int gold = Gold();
     m_server->Clock().Set(now + 600);
@@ -457,7 +457,7 @@ TEST_F(BattlesTest, AChallengeMeetsThePlanOfAFriendAndCostsNothing)
     EXPECT_EQ(Begin("challenge", "battle_plan_id", id)["code"].AsInt(), 417) << "he would fight nobody";
 }
 
-/// The game of an attacker would have to draw all of it.
+/// Otherwise the games of attackers would have to draw any number of units.
 TEST_F(BattlesTest, APlanHoldsNoMoreThanItsOwnersCampsDo)
 {
     const auto squad = [](const char* p_unit, const Value& p_quantity) {
@@ -482,7 +482,7 @@ TEST_F(BattlesTest, APlanHoldsNoMoreThanItsOwnersCampsDo)
         EXPECT_EQ(m_player.Send("PUT", "user-zerkavons/update", bad)["code"].AsInt(), 409);
     }
 
-    // A plan from before this rule, of a player whose camp grows.
+    // A plan from before this rule. Its owner's camp has grown.
     const std::string token = m_player.m_token;
     ChangeAccount(
         [&](Value& p_account)

@@ -1,4 +1,4 @@
-// The chat's rooms as players use them, and as others might try to.
+// The chat's rooms: who may read and write there, what is refused, and what is kept.
 #include "engine/platform/FileReplace.h"
 #include "server/Member.h"
 #include "server/ServerFixture.h"
@@ -23,7 +23,7 @@ protected:
         ASSERT_EQ(m_ada.About("accept", m_bert.m_id), 0);
         m_room = m_ada.Guild()["chat_channel_url"];
     }
-    /// The notices about members, the newest first: "kick Bert Ada".
+    /// The notices about members, the newest first, with type, target, sender and rank: "3 Bert Ada lieutenant".
     std::string Notices()
     {
         std::string notices;

@@ -35,7 +35,7 @@ protected:
     }
     int Gold() { return Get("user/money-get")["money"]["Freemium1"].AsInt(); }
 
-    /// The paths of stored times that lie further ahead than anything can take.
+    /// The paths of stored times that lie more than a day ahead.
     std::vector<std::string> FarTimes()
     {
         std::vector<std::string> far;
@@ -53,7 +53,7 @@ private:
         if (p_value.IsNumber() && p_value.AsLong() > m_now + kLongest)
             p_far.push_back(p_path);
         for (const auto& [key, value] : p_value.Members())
-            if (key != "started_at" && key != "created_at") // these are only shown
+            if (key != "started_at" && key != "created_at") // they delay nothing but news
                 Collect(value, p_path + "/" + key, p_far);
         for (const Value& value : p_value.Items())
             Collect(value, p_path, p_far);

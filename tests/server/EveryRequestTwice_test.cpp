@@ -1,4 +1,4 @@
-// Every changing request of the catalogue, sent twice as by a phone that has missed the first answer.
+// Requests other than "GET", each sent twice, as by a phone that has missed the first answer.
 #include "engine/platform/FileReplace.h"
 #include "engine/platform/Signature.h"
 #include "server/ServerFixture.h"
@@ -27,7 +27,7 @@ protected:
         MakeRich();
     }
 
-    /// Gives Anna all that the requests need, and stops the time, so that only requests change anything.
+    /// Makes Bert, and Anna with all that the requests need. Stops the time, so that only requests change anything.
     void MakeRich()
     {
         const std::string token = NewPlayer().Create("Anna")["token"].AsText();
@@ -51,7 +51,7 @@ protected:
 
     std::string Stored() const { return ReadFile(m_folder / "accounts.json").value_or("") + ReadFile(m_folder / "chat.json").value_or(""); }
 
-    /// Sends a request twice: it must succeed, and do nothing the second time. Returns the answer.
+    /// Sends a request twice: it must succeed, and do nothing the second time. Returns the answer's "success".
     Value Twice(Player& p_player, const std::string& p_name, const Value& p_body = Value::NewDictionary())
     {
         // Requests that store nothing.
@@ -168,7 +168,7 @@ TEST_F(EveryRequestTwiceTest, DoesNothingTheSecondTime)
     Twice(*m_anna, "team_kick", bert);
     Twice(*m_anna, "team_quit");
 
-    m_routes.erase("forgot_password"); // the server doesn't know it, because the game never sends it
+    m_routes.erase("forgot_password"); // the server doesn't know it: only RequestTest sends it
     for (const auto& [name, route] : m_routes)
         EXPECT_TRUE(m_sent.contains(name)) << name << " is new: it belongs here, with a body that succeeds";
 }

@@ -11,10 +11,10 @@
 
 namespace
 {
-constexpr int kStep = 10;             ///< seconds: one look, one decision
+constexpr int kStep = 10;             ///< seconds between two decisions
 constexpr int kLength = 2 * 3600;     ///< seconds
 constexpr int kBattle = 150;          ///< seconds from the map back to the camp
-constexpr int kHarvestPause = 3 * 60; ///< seconds: the client offers no harvest before
+constexpr int kHarvestPause = 3 * 60; ///< seconds between two harvests: the client offers none earlier
 constexpr double kReadyArmy = 0.8;    ///< share of the camps' places that must be filled again before the next fight
 /// Without powers an army one level behind its opponent wins these battles and loses the others: measured by the table of
 /// tests/app/Campaign_test.cpp.
@@ -115,7 +115,7 @@ private:
         const int behind = static_cast<int>(std::ranges::count(kForgiving, p_stage));
         return !isScripted || level + behind >= Server::ReadContentFile("assets/data/stages/" + p_stage + ".json")["m_unitsLevel"].AsInt();
     }
-    /// Fights the campaign first, then robbers, then neighbours.
+    /// Fights one battle: the campaign's next one, else against robbers, else against neighbours.
     bool Fight()
     {
         if (!IsArmyReady())
@@ -155,7 +155,7 @@ private:
         return true;
     }
 
-    // --- Buying ---
+    // --- Harvesting and buying ---
     bool Harvest()
     {
         if (m_time < m_nextHarvest)
@@ -234,7 +234,7 @@ private:
                         Wishes(p_wishes, record, "POST", fmt::format("{}/upgrade", list),
                                Value::Of({{key, unit["name_key"]}, {"evolution_name_key", record["m_name"]}}));
     }
-    /// Buys the cheapest thing that the server allows.
+    /// Buys what costs the least gold of all that the server allows.
     bool Buy()
     {
         std::vector<Wish> wishes;

@@ -23,7 +23,7 @@ Value Plan(const char* p_map, int p_index)
     return plan;
 }
 
-/// A connection on which only these bytes are sent.
+/// Opens a connection, and sends these bytes. The caller closes it.
 int Connect(const std::string& p_address, std::string_view p_bytes)
 {
     const int link = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
@@ -73,7 +73,7 @@ TEST_F(GameServerTest, SilentAndSlowConnectionsDoNotBlockOthers)
     player.m_http.set_read_timeout(5);
     EXPECT_FALSE(player.Create("Anna").IsNone());
 
-    // One of them sends its request at last.
+    // A silent connection sends its request at last.
     const std::string request = "GET /nothing HTTP/1.1\r\n\r\n";
     send(silent[299], request.data(), request.size(), MSG_NOSIGNAL);
     char part[13] = {};
@@ -184,7 +184,7 @@ TEST_F(GameServerTest, CreatingAnAccountAgainAfterALostAnswerGivesTheSameOne)
     EXPECT_NE(create("Bert").first, id) << "Anna's is in use";
 }
 
-/// Two devices, each with its own player of the game service.
+/// Two devices, each with its own account and player of the game service.
 class LinkTest : public ServerFixture
 {
 protected:
@@ -435,7 +435,7 @@ TEST_F(GameServerTest, FailsAsTestsAsk)
     control.Add({.m_body = "no JSON"});
     EXPECT_EQ(player.Post("x")->body, "no JSON");
 
-    // Over HTTP, as tests in another process ask.
+    // Tests in another process control the server over HTTP.
     httplib::Client http(m_server->Address());
     http.Post("/test/faults", R"({"delay":0.2,"status":500,"times":-1})", "application/json");
     const auto begin = std::chrono::steady_clock::now();
@@ -483,7 +483,7 @@ TEST_F(GameServerTest, ReadsAFileThatHoldsAccountsAlone)
     const auto file = m_folder / "accounts.json";
     const Value tables = Server::ReadContentFile(file);
     std::ofstream(file) << WriteJson(tables[Server::kAccounts]);
-    for (int i = 0; i < 2; ++i) // then the server's own file
+    for (int i = 0; i < 2; ++i) // first this file, then the server's own
     {
         Restart();
         Player again = NewPlayer();

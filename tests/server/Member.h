@@ -8,7 +8,7 @@ struct Member : Player
     /// The same player after a restart of the server.
     Member(const std::string& p_address, const Member& p_before) : Player(p_address), m_id(p_before.m_id) { m_token = p_before.m_token; }
 
-    /// The code of the refusal; 0 for success.
+    /// The code of the refusal, -1 without an answer; 0 for success.
     int Ask(std::string_view p_what, const Value& p_body = Value::NewDictionary())
     {
         const Value reply = Send(p_what == "edit" ? "PUT" : "POST", "team/" + std::string(p_what), p_body);
@@ -26,7 +26,7 @@ struct Member : Player
             body.Set(key, value);
         return Ask("create", body);
     }
-    /// The player's guild, from the reply to the sign-in.
+    /// The player's guild with its members; None without one.
     Value Guild() { return Send("GET", "session/get")["success"]["user"]["team"]; }
     /// The reply that the game polls while it runs.
     Value Status() { return Send("GET", "team/status")["success"]; }
@@ -43,7 +43,7 @@ struct Member : Player
         return "";
     }
 
-    /// The reply to a request to the chat; only its code when it is refused.
+    /// The chat's answer; the HTTP status when the request is refused.
     Value Chat(const std::string& p_operation, const Value& p_data = Value::NewDictionary())
     {
         const auto reply = m_http.Post("/chat/" + p_operation, {{"X_API_TOKEN", m_token}}, WriteJson(p_data), "application/json");
@@ -54,7 +54,7 @@ struct Member : Player
     {
         return Chat("send", Value::Of({{"channel", p_room}, {"text", p_text}, {"data", p_data}})).AsInt();
     }
-    /// The messages of the room, the newest first: "Ada: Hello".
+    /// The messages of the room, the newest first: "Bert: Thank you | Ada: Hello".
     std::string History(const Value& p_room, int p_most = 100)
     {
         std::string lines;

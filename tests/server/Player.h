@@ -34,7 +34,7 @@ struct Player
         return m_http.Post("/batch", headers, p_batch, "application/json");
     }
 
-    /// The reply as it came, None when there was no usable one.
+    /// Sends a batch, and returns the answers to its requests; None without a usable reply.
     Value Send(const Value::List& p_entries)
     {
         const auto reply = Post(WriteJson(Value::Of({{"requests", p_entries}})));

@@ -42,7 +42,7 @@ public:
     Program& operator=(const Program&) = delete;
 
     void Send(int p_signal) const { kill(_process, p_signal); }
-    /// Sends the signal and returns the status of waitpid. Signal 0 only waits for the end.
+    /// Sends the signal (0: none), waits for the end, and returns the status of waitpid; -1 in later calls.
     int End(int p_signal)
     {
         if (_process <= 0)
@@ -143,7 +143,7 @@ TEST_F(ProgramTest, LosesNothingConfirmedWhenKilled)
     EXPECT_GE(confirmed, 16);
 }
 
-/// Two games at once share the accounts: the second one plays on the first one's server, and takes over when that ends.
+/// Two games share the accounts: both play on the first one's server. When it ends, the second one's server takes over.
 TEST_F(ProgramTest, TakesOverTheAccountsOfAServerThatEnds)
 {
     Program first(m_folder);

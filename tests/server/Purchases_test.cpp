@@ -1,5 +1,4 @@
-// Purchases, upgrades, trainings and harvests, sent as the client sends them. Prices and times are those of the game's
-// content: the tests read them there.
+// Purchases, upgrades, trainings, refills and harvests, sent as the client sends them, with the prices and times of the game's content.
 #include "server/GameData.h"
 #include "server/ServerFixture.h"
 
@@ -14,7 +13,7 @@ protected:
         m_player->Create("Anna");
     }
 
-    /// The code of the refusal; 0 for success.
+    /// The code of the refusal, -1 without an answer; 0 for success.
     int Ask(std::string_view p_path, const char* p_body, std::string_view p_method = "POST")
     {
         const Value reply = m_player->Send(p_method, p_path, ReadJson(p_body).m_value);
@@ -180,7 +179,7 @@ TEST_F(PurchasesTest, AHarvestTakesWhatTheStorageHolds)
     EXPECT_EQ(Ask("mines/harvest", mine), 0);
     EXPECT_EQ(Money("Freemium1"), most);
     GiveMoney(0, 0);
-    m_server->Clock().Move(100000); // the new server began with the real time
+    m_server->Clock().Move(100000); // the restart has set the clock back
     EXPECT_EQ(Ask("mines/harvest", mine), 0);
     EXPECT_NEAR(Money("Freemium1"), level["m_storageLocal"].AsInt() - 100, 2);
 }
@@ -237,15 +236,15 @@ TEST_F(PurchasesTest, TroopsHaveThePriceOfTheirTime)
     const std::int64_t now = m_server->Clock().Now();
     struct Case
     {
-        int m_missing, m_untilNext; ///< as the server knows them
-        int m_asked, m_shown;       ///< as the client sends them
-        int m_come;                 ///< below 0: refused
+        int m_missing, m_untilNext; ///< troops, and seconds until the next one, as the server knows them
+        int m_asked, m_shown;       ///< troops, and seconds to pay for, as the client sends them
+        int m_come;                 ///< troops that come; below 0: refused
         bool m_isPaid;
     };
     const Case cases[] = {{4, rate, 4, 4 * rate, 4, true}, {4, 2, 4, 3 * rate + 2, 4, true},
-                          {1, rate, 1, 0, 0, false},                                            // no free single troops
+                          {1, rate, 1, 0, 0, false},                                            // no troop comes for nothing
                           {4, rate, 2, 1, -1, false},      {4, rate, 4, 3 * rate + 1, 3, true}, // the fourth has come meanwhile
-                          {1, 2, 1, 0, 1, true},                                                // games show no price of 0
+                          {1, 2, 1, 0, 1, true},                                                // even the last seconds have a price
                           {4, rate, 4, 5000, 4, true}};
     for (const Case& each : cases)
     {

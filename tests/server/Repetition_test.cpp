@@ -113,7 +113,7 @@ TEST_F(RepetitionTest, IsTriedAnewWhenTheServerCouldNotStoreTheFirst)
     EXPECT_NE(AskForCode(m_phone), "");
 }
 
-// --- Without a number, or with another one ---
+// --- Saves that are repeated without a number, or come late ---
 
 namespace
 {

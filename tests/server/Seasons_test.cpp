@@ -1,4 +1,4 @@
-// A league season ends for everybody at once. Each player is told once, and gets the reward in any case.
+// The seasons of the leagues and of the world ranking: how they end, and what the players get.
 #include "server/ServerFixture.h"
 
 #include <gmock/gmock.h>
@@ -13,10 +13,10 @@ protected:
     SeasonsTest()
     {
         m_player->Create("Anna");
-        Get("league/get"); // the season runs
+        Get("league/get"); // starts the season
     }
     Value Get(const char* p_path) { return m_player->Send("GET", p_path)["success"]; }
-    /// Asks for status and league together, as the map's poll and the sign-in do.
+    /// Asks for status and league together, as the map's poll and the sign-in do. Returns the status.
     Value Poll() { return m_player->Send({Player::Entry("GET", "league/status"), Player::Entry("GET", "league/get")})[0]["success"]; }
     Value Status() { return Get("league/status")["season_result"]; }
     int Trophies() { return Get("user/trophies")["trophies"].AsInt(); }
@@ -88,7 +88,7 @@ TEST_F(SeasonsTest, AWonSeasonPaysOnceAndLeadsUpTheLadder)
     EXPECT_TRUE(Status()["not_ranked"].AsBool());
 }
 
-/// The game shows the new room from the first moment on, before it has asked for anything.
+/// The game shows the larger treasury at once, before it asks the server for anything.
 TEST_F(SeasonsTest, ATreasuryThatHasGrownMeanwhileTakesTheWholeReward)
 {
     EarnPoints(300);
@@ -138,7 +138,7 @@ TEST_F(SeasonsTest, EnoughTrophiesLeadUpWithoutLeaguePointsToo)
     EXPECT_TRUE(Status()["not_ranked"].AsBool()) << "she stays where she is";
 }
 
-/// The game was closed over the end of two seasons.
+/// The game was closed while two seasons ended.
 TEST_F(SeasonsTest, APromotionIsNotLostWhenAnotherSeasonEnds)
 {
     EarnPoints(0, 120);

@@ -35,7 +35,7 @@ protected:
         options.m_testControl = true;
         m_server.emplace(options);
     }
-    /// Changes the only account, as battles and shops would. The server has another address afterwards.
+    /// Changes the first account, as battles and shops would. Restarts the server, which gets another address.
     void ChangeAccount(const std::function<void(Value& p_account)>& p_change)
     {
         m_server.reset();

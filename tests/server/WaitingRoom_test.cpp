@@ -22,7 +22,7 @@ protected:
     ~WaitingRoomTest() override { close(m_line[1]); }
 
     bool Say(std::string_view p_bytes) { return send(m_line[1], p_bytes.data(), p_bytes.size(), MSG_NOSIGNAL) > 0; }
-    /// The request that is served.
+    /// Waits for the request that is served; empty when none comes in ten seconds.
     std::string Heard()
     {
         std::unique_lock lock(m_lock);
@@ -41,7 +41,7 @@ protected:
                                    m_request = std::move(p_request);
                                    m_isServed.notify_all();
                                },
-                               0.01}; // a fifth of a second instead of twenty
+                               0.01}; // a request has a fifth of a second instead of twenty seconds
 };
 } // namespace
 

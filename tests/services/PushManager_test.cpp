@@ -1,4 +1,4 @@
-// When the device's token is sent to the game server.
+// What the game server is told about push notifications at a sign-in.
 #include "core/language/LanguageManager.h"
 #include "engine/platform/PushService.h"
 #include "net/AuthenticationSystem.h"
@@ -35,7 +35,7 @@ protected:
         Quorvel::LanguageManager::Reset();
     }
 
-    /// The batches that a sign-in sends, one line for each. They can overtake each other.
+    /// Signs in, and returns the batches that this sends, one line for each, in any order.
     std::vector<std::string> SignIn()
     {
         NotificationSystem::Publish(UserLoginEvent());

@@ -37,7 +37,7 @@ protected:
             m_world.Frame(0.25);
     }
     static auto Asked() { return std::ranges::count(ServiceCalls::Journal(), "support desk: unread messages"); }
-    /// What was published since the last call.
+    /// The numbers of unread messages that were published since the last call.
     std::vector<int> TakeCounts()
     {
         std::vector<int> counts;

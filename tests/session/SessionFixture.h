@@ -11,7 +11,7 @@
 #include "session/User.h"
 #include "world/Map.h"
 
-/// Counts the events of one class.
+/// Keeps the events of one class.
 template <class Event>
 class Counter : public Object,
                 public Hears<Counter<Event>, Event>

@@ -17,7 +17,7 @@ using testing::ElementsAre;
 class SessionTest : public SessionFixture
 {
 public:
-    /// The requests since the last call, sent or still queued, up to the "news" request of this function itself.
+    /// Sends the queued requests, and returns all since the last call, without its own "news".
     std::vector<std::string> SentRequests()
     {
         m_notes.clear();

@@ -73,7 +73,7 @@ TEST_F(TutorialTest, EachStepGivesWhatItNeeds)
     struct Row
     {
         int m_state;
-        const char* m_unlocked; ///< beside peasants and dwarf
+        const char* m_unlocked; ///< s: sculptor, a: archer
         int m_campaign, m_sculptors;
         const char* m_outposts;
         bool m_plan;
@@ -163,7 +163,7 @@ TEST_F(TutorialTest, MessagesWaitForEachOther)
         m_world.Frame(0.2);
     EXPECT_THAT(Messages(), ElementsAre("two"));
 
-    // A host that went away takes its routine along, not the messages.
+    // Waiting messages outlive the object whose routine shows them.
     Tutorial::DisplayInfo("three", false, {}, true, false);
     DestroyNow(&host);
     Tutorial::DisplayInfo("alone", false, {}, true, false);

@@ -20,7 +20,7 @@ public:
         User::AddPlan(plan);
         return plan;
     }
-    /// What the file holds, as text.
+    /// The file's text, decrypted; "none" without a file.
     static std::string Content(const std::string& p_file)
     {
         return LocalFile::ReadText(p_file) ? CryptoSystem::Decryption(*LocalFile::ReadText(p_file)) : "none";

@@ -1,4 +1,4 @@
-// The replies about guilds, the defence log, the daily mission and news.
+// The replies about guilds, profiles, the defence log, the daily mission and news.
 #include "core/util/Utils.h"
 #include "net/parser/ParserGuild.h"
 #include "net/parser/ParserMission.h"

@@ -1,4 +1,4 @@
-// AutoLogout as it runs all the time from the first scene on, with a player in the camp.
+// AutoLogout in the whole game, with a player in the camp.
 #include "start/AutoLogout.h"
 
 #include "app/GameFixture.h"
@@ -98,7 +98,7 @@ TEST_F(AutoLogoutTest, LeavesNotificationsForTheTimeAway)
     const auto dwarf = Session::FindHero("unit.dwarf.name");
     const auto peasant = Session::FindTroop("unit.peasant.name");
     UnitEvolutionsContainer::GetEvolutions(dwarf).front()->SetCompletedAt(now + 300);
-    UnitEvolutionsContainer::GetEvolutions(peasant).front()->SetCompletedAt(now + 4); // over before the player leaves
+    UnitEvolutionsContainer::GetEvolutions(peasant).front()->SetCompletedAt(now + 4); // ends too soon for a notification
     const std::string level = std::to_string(UnitEvolutionsContainer::GetUnitLevel(dwarf) + 1);
 
     Application::SetPaused(true);

@@ -46,7 +46,7 @@ protected:
     /// The names in the requests since the last call.
     std::vector<std::string> TakeNames()
     {
-        for (int i = 0; i < 5; ++i) // the code for the account comes first
+        for (int i = 0; i < 5; ++i) // the request waits for the game service's code
             m_world.Frame(0);
         Await([] { return !HttpClient::IsBusy(); });
         m_world.Frame(0);

@@ -1,4 +1,4 @@
-// What the two sides of linking do with the server's answers.
+// What the screens for linking devices do with the server's answers.
 #include "core/language/LanguageManager.h"
 #include "engine/content/Assets.h"
 #include "engine/ui/text/Text.h"

@@ -10,7 +10,7 @@
 
 void Gallery::Awake()
 {
-    // Set before the toggles wake up and show them.
+    // The toggles wake up after this and show these values.
     if (m_music)
         m_music->m_isOn = AudioGlobalEmitter::MusicEnabled();
     if (m_sounds)

@@ -1,6 +1,6 @@
 #pragma once
 // The buttons of the gallery scene: popups and the two sound switches. The scene shows the interface's widgets, the models and a walking
-// crowd, so that the game's whole look can be seen at once.
+// crowd, to check how the game looks.
 #include "engine/object/Component.h"
 
 class Toggle;

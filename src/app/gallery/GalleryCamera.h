@@ -1,5 +1,5 @@
 #pragma once
-// Turns a camera around the middle of the scene: slowly by itself, or by dragging and the wheel on this component's rectangle.
+// Turns a camera around the middle of the scene: slowly by itself, and by dragging on this component's rectangle. There the wheel zooms.
 #include "engine/object/Component.h"
 #include "engine/ui/PointerEvents.h"
 
@@ -16,7 +16,7 @@ public:
     glm::vec3 m_center{0};
     float m_yaw = 0;          ///< degrees
     float m_pitch = 35;       ///< degrees
-    float m_distance = 30;    ///< distance in metres when the picture is as wide as high
+    float m_distance = 30;    ///< distance in metres; larger in a narrow picture
     float m_turnSpeed = 2;    ///< degrees per second
     float m_coveredWidth = 0; ///< width at the right that the interface covers; the scene is centred in the rest
 

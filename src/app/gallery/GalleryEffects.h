@@ -1,5 +1,5 @@
 #pragma once
-// Shows all effects side by side with their names, again and again: on a soldier, as in a battle. Flying effects end beside the soldier.
+// Shows effects side by side with their names, again and again: on a soldier, as in a battle. Flying effects end beside the soldier.
 #include "engine/object/Component.h"
 #include "presentation/effect/FxStep.h"
 

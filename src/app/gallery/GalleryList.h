@@ -17,7 +17,7 @@ struct GalleryEntry
 };
 BOOST_DESCRIBE_STRUCT(GalleryEntry, (), (m_name, m_words, m_icon))
 
-/// A cell of the list. Fields without a value are hidden.
+/// A cell of the list. Any of its parts may be missing.
 class GalleryCell : public Component
 {
 public:

@@ -1,5 +1,5 @@
 #pragma once
-// Turns the hero information popup into the announcement of a new hero, which only its green button closes.
+// Turns the hero information popup into the announcement of a new hero, with a green button in place of the close buttons.
 #include "engine/object/Component.h"
 
 #include <vector>

@@ -1,5 +1,5 @@
 #pragma once
-// Shows on a troop's cell how many of these troops a hero leads, with "+1" when the hero can learn to lead more.
+// Shows on a troop's cell how many of these troops a hero can lead ("?" without a camp), and "+1" while the hero can learn to lead more.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 
@@ -17,7 +17,7 @@ public:
     Ref<Text> m_squadSizeLabel;
     Color m_squadSizeIncreaseColor; ///< colour of the "+1"
 
-    /// Shows nothing when one is null.
+    /// Shows nothing when either is null.
     void SetUnitForHero(const std::shared_ptr<UnitData>& p_hero, const std::shared_ptr<UnitData>& p_troop);
 
 private:

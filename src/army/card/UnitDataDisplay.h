@@ -11,7 +11,7 @@ class PowerInfoDisplay;
 class RectTransform;
 class Text;
 
-/// A player watches the film of a hero's power.
+/// The player watches the film of a hero's power.
 struct WatchHeroEvent
 {
     std::shared_ptr<UnitData> m_unit;
@@ -44,16 +44,16 @@ public:
     std::shared_ptr<Sprite> m_noUnitIcon;
     Ref<SceneObject> m_watchButton;
     Ref<Text> m_campaignLockedLabel;
-    Ref<SceneObject> m_campaignLocked; ///< shown while the campaign locks the unit; its pictures are grey then
+    Ref<SceneObject> m_campaignLocked; ///< shown while the campaign locks the unit; the card's pictures are grey then
 
-    /// Null empties the card.
+    /// Null removes the large picture and the level, and shows m_noUnit. The texts stay.
     void SetUnitData(const std::shared_ptr<UnitData>& p_unit, bool p_displayLevel, bool p_hideVideo);
     /// Writes "120" for a hero, "120 (strong)" or "-" for a troop.
     void SetAttributeLabel(const Ref<Text>& p_label, std::string_view p_statName, SkillCategory p_category);
 
     /// Opens the video of the hero's power, at most every two seconds. No card has a button for it at present.
     void WatchPower();
-    /// Called by the information button. Opens the unit's popup.
+    /// Opens the unit's popup. No card has a button for it at present.
     void DisplayUnitInfo();
     /// Opens a popup from this template, with the unit's card. p_fill can set its other parts before it is shown.
     static void OpenPopup(

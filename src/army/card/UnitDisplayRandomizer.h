@@ -1,5 +1,5 @@
 #pragma once
-// Shows a random hero on each loading screen, but hides the hero while a popup covers the texts.
+// Shows a random hero on each loading screen, but hides the hero while a popup is open.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/LoadingStartEvent.h"

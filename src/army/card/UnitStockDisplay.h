@@ -1,6 +1,6 @@
 #pragma once
-// Shows on the cell of a unit how many are free, or for a troop how many the squad's hero leads, or why the unit can't be taken. Then the
-// cell is grey.
+// Shows on a unit's cell how many are free. For a troop, while a squad is edited: how many its hero can lead. The cell is grey when the
+// unit can't be taken.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -19,7 +19,7 @@ public:
     Ref<SceneObject> m_counter;
     Ref<SceneObject> m_lock;
     Ref<SceneObject> m_recruit;          ///< says that the hero shop sells this hero
-    Ref<SceneObject> m_unknow;           ///< shown for a unit that can't be had yet
+    Ref<SceneObject> m_unknow;           ///< shown for a troop that has no camp or that the hero can't lead
     Ref<Text> m_label;                   ///< the number
     bool m_showMultiplierSymbol = false; ///< "x5" in place of "5"
     Ref<Text> m_unavailableReasonLabel;

@@ -17,7 +17,7 @@ using namespace OptionalParts;
 
 namespace
 {
-/// Gives p_squad's hero to the squads that p_hero leads. False when there is none.
+/// Gives p_squad's hero to the squad that p_hero leads. Returns whether it did.
 bool ChangePlaces(Squad& p_squad, const std::shared_ptr<UnitData>& p_hero)
 {
     bool isChanged = false;
@@ -74,7 +74,7 @@ void HeroChoice::Lead(Squad& p_squad)
 {
     const bool isUsed = HasAny(Roster::HasUnit(_unit), RosterError::AllUnitsUsed);
     const bool isSwapped = isUsed && EditSquadSystem::IsInCamp() && ChangePlaces(p_squad, _unit);
-    // Without troops, the hero appears in the scene later, with the first ones.
+    // Without troops, the hero appears in the scene later, with the first troops.
     const bool hasTroops = p_squad.UnitType() != nullptr;
     if (!p_squad.AddUnit(_unit, hasTroops, true))
         return;

@@ -31,7 +31,7 @@ void PlanCreation::Start(Army& p_plan)
         plan->ClearDirty(savedAt); // later changes go with the next save
         Finish(*plan, p_reply["battle_plan_id"].ToText());
     };
-    // If the reply to a deletion was lost, the server has moved a later plan into this place: first send the places of the later plans.
+    // If the reply to a deletion was lost, a later plan may have this index on the server. So first send the indexes of the later plans.
     for (const auto zerkavon = User::GetZerkavon(p_plan.m_map->m_nameKey); const auto& other : zerkavon->m_plans)
         if (!other->m_id.empty() && other->m_index > p_plan.m_index)
             RequestManager::BatchEvent("user_zerkavons_update", other->JSON(true, 0, false));

@@ -1,5 +1,5 @@
 #pragma once
-// Asks whether to fill the attack army for crystals, and fills it. Closes itself once the camps have done that.
+// Asks whether to fill the attack army for crystals, and fills it. Closes itself once no troops are missing.
 #include "engine/object/Component.h"
 
 class RefillTroopButton;
@@ -17,7 +17,7 @@ public:
 private:
     /// Adds the missing troops to the stocks, and returns them for the request.
     static Value TakeMissingTroops();
-    /// Reloads the stocks. Transit reloads the balance.
+    /// After a refusal, reloads the stocks. Transit reloads the balance.
     static void TakeBackIfRefused(const Value& p_reply, bool p_success);
 
     BOOST_DESCRIBE_CLASS(PopupRefillTroops, (Component), (m_button, OnBuy), (), ())

@@ -30,7 +30,7 @@ public:
     void OnEnable() override { UpdateDisplay(); }
 
     void SetUnitData(const std::shared_ptr<UnitData>& p_unit);
-    /// Called by the cell's button. A carousel handles taps itself.
+    /// Opens the hero's card. Not needed in a carousel, which handles taps itself.
     void OpenDetails();
 
 private:

@@ -9,7 +9,7 @@
 class BuySystem : public Component
 {
 public:
-    std::shared_ptr<SceneObject> m_popupBuyHero; ///< named "hero_shop", by which the bank keeps a lesson's crystals
+    std::shared_ptr<SceneObject> m_popupBuyHero; ///< its name "hero_shop" tells the bank to keep a lesson's crystals
 
     void Awake() override { _instance = this; }
 

@@ -1,8 +1,8 @@
 #pragma once
 // Recruits the hero of the popup that it belongs to, which the hero shop and the hero tent open.
 //
-// The hero joins at once; the request follows. In the two lessons of the shop, the game gives the crystals, and the request that completes
-// the lesson names the hero. During such a lesson the hero is also free in the tent.
+// The hero joins without waiting for the server's reply. In the two lessons of the shop, the game gives the crystals, and the request that
+// completes the lesson names the hero. During such a lesson the hero is also free in the tent.
 #include "engine/object/Component.h"
 
 #include <memory>

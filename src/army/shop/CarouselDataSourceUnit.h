@@ -1,5 +1,5 @@
 #pragma once
-// Fills the hero shop with a cell for every hero that is or will be available, in their order.
+// Fills the hero shop with a cell for every hero that is or will be available.
 #include "core/list/CarouselDataSource.h"
 
 class UnitData;

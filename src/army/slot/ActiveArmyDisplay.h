@@ -1,5 +1,5 @@
 #pragma once
-// The squads of the attack army in a row, with the progress of those that still wait for troops.
+// The squads of the attack army in a row, with the progress of their training.
 #include "engine/object/Component.h"
 
 #include <vector>

@@ -1,6 +1,6 @@
 #pragma once
 // A modifier ("mutagen") of one named unit stat. Evolutions, army levels and effects in battle name such records, and a unit's
-// VariableBundle applies them. Records are shared, never copied: bundles compare them by pointer.
+// VariableBundle applies them. All bundles share the records of MutagenDataBase and compare them by pointer.
 #include <boost/describe.hpp>
 #include <memory>
 #include <string>

@@ -25,10 +25,10 @@ public:
     /// The stats in the player's own set, even while a replay is watched.
     static std::shared_ptr<VariableBundle> GetOwnBundle(std::string_view p_unitNameKey);
 
-    /// The modifiers that are active on the player's units of this army.
+    /// The modifiers of the player's units in this army, as the server gets them.
     static ModifierTable GetUserModifiers(const std::shared_ptr<Army>& p_army);
     static void ClearBundles(bool p_user, bool p_opponent, bool p_userReplay);
-    /// Replaces the level modifiers of all the player's units by the one of this level ("PW_10").
+    /// Replaces the level modifiers in the player's set by the one of this level ("PW_10").
     static void SetUserArmyLevel(int p_level);
     static void RemoveLevelModifiers();
 };

@@ -1,7 +1,7 @@
 #pragma once
 // One named stat of a unit: a default, and the value that the active modifiers make of it.
 //
-// The value is computed when a modifier changes, not when it is read. A VariableBundle holds the stats of a unit and
+// The value is computed when a modifier or the default changes, not when it is read. A VariableBundle holds the stats of a unit and
 // evaluates them; read them through it.
 #include "army/stat/MutagenData.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 // The named stats of a unit or of a kind of unit ("move.speed", "hp"), with the modifiers that are active on them.
 //
-// Unit definitions fill it; InitWithBundle copies it to a side, and from there to each unit. Copies are independent. Reading a stat is one
-// look-up. Boolean stats are kept and serialised, but not found by name.
+// Unit definitions fill it; InitWithBundle copies it to the set of a side, and from there to each unit. Copies are independent. Reading a
+// stat is one look-up. Boolean stats are only serialised: neither copied nor found by name.
 #include "army/stat/Variable.h"
 #include "engine/object/Value.h"
 
@@ -27,7 +27,7 @@ public:
         const Place* place = Find(p_key);
         return place && place->m_isInt == std::is_same_v<V, VariableInt> ? &At<V>(*place) : nullptr;
     }
-    /// The value of a stat of this class: Read<float>("move.speed", 1).
+    /// The value of the stat if it has this type, else p_fallback: Read<float>("move.speed", 1).
     template <class T>
     T Read(std::string_view p_key, T p_fallback = {})
     {
@@ -36,7 +36,7 @@ public:
     }
     bool Has(std::string_view p_key) { return Find(p_key) != nullptr; }
 
-    /// Changes a default, or adds a stat that is found by name but not serialised.
+    /// Changes a default, or adds a stat that is found by name but neither serialised nor copied by InitWithBundle.
     void SetDefaultValue(std::string_view p_key, float p_defaultValue) { SetDefault(p_key, p_defaultValue); }
     void SetDefaultValue(std::string_view p_key, int p_defaultValue) { SetDefault(p_key, p_defaultValue); }
     /// The stat is no longer found by name.
@@ -45,7 +45,7 @@ public:
     /// Copies the active modifiers, and adds copies of the int and float stats. Does nothing for null.
     void InitWithBundle(const VariableBundle* p_base);
 
-    /// Unknown modifiers and active ones change nothing.
+    /// Does nothing for a modifier that is unknown or already active.
     void AddMutagen(std::string_view p_mutagenName);
     void AddMutagen(const Mutagen& p_mutagen);
     void AddMutagens(const std::vector<std::string>& p_mutagenNames);

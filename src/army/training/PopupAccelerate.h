@@ -1,5 +1,5 @@
 #pragma once
-// Offers to end a running upgrade for crystals, because there is no room for another one. Closes itself when it ends. Subclasses for
+// Offers to end a running upgrade for crystals, because it blocks another one. Closes itself when that upgrade ends. Subclasses for
 // buildings and units write the texts.
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"

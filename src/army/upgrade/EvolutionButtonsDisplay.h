@@ -1,9 +1,9 @@
 #pragma once
-// The buttons below the description of an evolution line or a building. They buy the next level or end the running upgrade, with price and
-// time, or say what locks the next level.
+// The buttons below the description of an evolution line or a building: to buy the next level or to end the running upgrade, with price and
+// time. Also says what locks the next level.
 //
-// It buys nothing itself: its owner handles m_buyEvent and m_accelerationEnd. The latter runs in every frame in which a running upgrade has
-// less than a second left.
+// The component buys nothing itself: its owner handles m_buyEvent and m_accelerationEnd. The latter runs in every frame in which a running
+// upgrade has less than a second left.
 #include "army/UnitEvolution.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Callback.h"
@@ -27,9 +27,9 @@ public:
     Ref<SceneObject> m_accelerateButton;
     Ref<Text> m_accelerateTimeText;
     Ref<Text> m_acceleratePriceText;
-    Ref<SceneObject> m_levelLockDisplay; ///< shown for every lock but the campaign's
+    Ref<SceneObject> m_levelLockDisplay; ///< shown for every lock but the master lock
     Ref<Text> m_lockText;
-    Ref<SceneObject> m_masterLockDisplay; ///< shown for the campaign's lock
+    Ref<SceneObject> m_masterLockDisplay; ///< shown for the master lock, which the campaign opens
     Ref<Text> m_masterLockText;
     Ref<SceneObject> m_maxLevelReachedDisplay;
     Ref<SceneObject> m_tutorialArrow;
@@ -45,7 +45,7 @@ public:
     void HandleEvent(const HeroUpgradeEvent&) { HideTutorialArrow(); }
     void HandleEvent(const BuildingUpgradeEvent&) { HideTutorialArrow(); }
 
-    // With null, these two hide everything.
+    // With null, these two call HideAll.
     void UpdateWithUnitEvolution(const std::shared_ptr<UnitEvolution>& p_line);
     void UpdateWithBuilding(const std::shared_ptr<Building>& p_building);
     void HideAll();

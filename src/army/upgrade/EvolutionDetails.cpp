@@ -19,7 +19,7 @@ using Quorvel::Utils::GetColorString;
 
 namespace
 {
-/// How many troops the hero leads with this record.
+/// How many troops the hero leads with this record. No value when the record has no modifier.
 std::optional<int> GetMutagenValue(const UnitEvolution::Record& p_record)
 {
     if (!p_record || p_record->m_mutagens.empty())

@@ -11,13 +11,13 @@ class Image;
 class Text;
 class UnitEvolution;
 
-/// The gain of the next level: "+1" troop to lead, or "+10 %" life. Empty for a power and at the end of the line.
+/// The gain of the next level: "+1" troop to lead, or "+10 %" life. Empty when the level brings neither.
 std::string NextGain(const UnitEvolution& p_line);
 
 class LeadershipEvolutionDisplay : public Component
 {
 public:
-    Ref<Image> m_troopIcon;              ///< this and the text: optional
+    Ref<Image> m_troopIcon;              ///< optional, like the text
     Ref<Text> m_leadershipEvolutionText; ///< "10 +2"
     Color m_upgradeColor{0.22f, 0.393f, 0.142f, 1};
 

@@ -1,5 +1,5 @@
 #pragma once
-// One cell for every hero, the player's own first.
+// The heroes in a grid, by default the player's own first.
 #include "army/UnitEvolution.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"

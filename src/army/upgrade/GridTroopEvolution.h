@@ -1,5 +1,5 @@
 #pragma once
-// The evolution lines of all troops.
+// Shows the evolution lines of all troops instead of one unit's.
 #include "army/upgrade/GridUnitEvolution.h"
 
 class GridTroopEvolution : public GridUnitEvolution

@@ -1,5 +1,5 @@
 #pragma once
-// The cells of a unit's evolution lines, all of them or those of one kind.
+// The cells of a unit's evolution lines, all or those of one kind. Lines that have only starter levels are left out.
 #include "army/UnitEvolutionsContainer.h"
 #include "engine/object/Component.h"
 

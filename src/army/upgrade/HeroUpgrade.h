@@ -24,7 +24,7 @@ public:
     Ref<Image> m_heroImage;
     Ref<Image> m_circleImage;
     Ref<Image> m_goldCircleImage; ///< shown at the highest level
-    Ref<Image> m_evolutionImage;  ///< shown when the hero can learn something
+    Ref<Image> m_evolutionImage;  ///< shown when the player can pay a next level
     std::shared_ptr<Sprite> m_circleSpriteNormal, m_circleSpriteLightGray;
     Ref<Image> m_levelIcon;
     std::shared_ptr<Sprite> m_levelIconCompleted;
@@ -37,7 +37,7 @@ public:
     void UpdateAvailabityLabel();
     /// Called by a tap.
     void Upgrade();
-    /// Opens the hero's training, with the running line selected.
+    /// Opens the hero's training. Selects the running line, if there is one.
     static void ShowHeroUpgradePopup(const std::shared_ptr<UnitData>& p_hero);
 
 private:

@@ -20,8 +20,8 @@ public:
     // All parts are optional.
     Ref<Image> m_icon;
     Ref<SceneObject> m_levelRoot;
-    Ref<Text> m_level;      ///< level of a troop
-    Ref<Text> m_levelOnMax; ///< "2/5", level of a hero
+    Ref<Text> m_level;      ///< level of a troop's line
+    Ref<Text> m_levelOnMax; ///< "2/5", level of a hero's line, except for a power
     Ref<Image> m_levelIcon;
     std::shared_ptr<Sprite> m_levelIconCompleted;
     Color m_levelColorCompleted;

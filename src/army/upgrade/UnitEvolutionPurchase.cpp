@@ -19,7 +19,7 @@ using Quorvel::RequestManager;
 
 namespace
 {
-/// The tutorial plays without a server.
+/// False during the tutorial, which plays without a server.
 bool TellsServer()
 {
     return Session::UserCurrent()->IsTutorialDone();

@@ -2,7 +2,7 @@
 // Shows collected currency as coins that fly to the currency's bar, which adds the amount when they land. There is one for each currency,
 // on a canvas that covers the screen.
 //
-// While coins fly, the bank publishes no BankUpdateEvent; it is published when they land.
+// While coins fly, BankAccount::Set publishes no BankUpdateEvent for their currency. The event follows when they land.
 #include "core/event/NotificationSystem.h"
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
@@ -42,7 +42,7 @@ public:
     void HandleEvent(const ZerkavonsDailyMission::DailyMissionRewardCollectEvent& p_event);
     void HandleEvent(const LeagueResultCollectEvent& p_event);
     void HandleEvent(const WorldRankingResultCollectEvent& p_event);
-    void HandleEvent(const Quorvel::InAppBuyEvent& p_event);
+    void HandleEvent(const Quorvel::InAppBuyEvent& p_event); ///< also adds the purchase to the bank
 
 private:
     /// p_pos: where the coins start on the screen.

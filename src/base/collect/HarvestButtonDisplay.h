@@ -1,5 +1,5 @@
 #pragma once
-// The button over a mine that holds enough for a harvest. Red when the player can't take any of it.
+// The button over a mine that holds enough for a harvest. Red when the bank is full of its currency.
 #include "engine/object/Component.h"
 
 #include <functional>

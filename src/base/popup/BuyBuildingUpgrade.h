@@ -1,8 +1,8 @@
 #pragma once
 // The popup of a building: its level, what the next one brings, and the buttons that buy it or end a running upgrade.
 //
-// Each kind of building has a subclass with its own texts and requests. An upgrade starts at once; the request follows, and a refusal
-// starts the session over. The popup is closed by then, so nothing here may rely on it after a purchase.
+// Each kind of building has a subclass with its own texts and requests. An upgrade starts at once and closes the popup. The request
+// follows, and a refusal starts the session over.
 #include "economy/Price.h"
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
@@ -29,11 +29,11 @@ public:
     void OnDisable() override { _refreshRunning = false; }
 
     void Close();
-    /// Called by the buttons. Buys the next level, or offers to end the running upgrade.
+    /// Called by the buttons when the player wants to buy the next level or to end the running upgrade.
     void CallBuy();
     /// Called when the running upgrade ends while the popup is open.
     void CallClose() { Close(); }
-    /// Takes back what was just bought. No window has a button for it at present.
+    /// Stops the upgrade if the player has tapped to buy it here. Nothing is paid back. No window has a button for it at present.
     void CancelUpgrade();
 
 protected:
@@ -44,9 +44,9 @@ protected:
     /// Also closes the popup once the running upgrade is over.
     virtual void UpdateDisplay();
 
-    /// Starts the regular updates. They end when another popup covers this one.
+    /// Starts the regular updates. They end when the popup is covered or closed.
     void StartUpdateDisplay();
-    /// "1 200 +600".
+    /// "1 200 +600", or "1 200" when both are equal.
     std::string GetIncreaseString(int p_previous, int p_next, bool p_grouped = true) const;
     static void SendUpgrade(std::string_view p_request, Value p_data, bool p_completeWithPremium);
 

@@ -15,9 +15,9 @@ public:
     Ref<Text> m_inTrainingLabel, m_inTraining;
     Ref<Text> m_inCampLabel, m_inCamp;
     Ref<Text> m_onTurtlesLabel, m_onTurtles;
-    Ref<SceneObject> m_detailsWrapper; ///< hidden in small camps
+    Ref<SceneObject> m_detailsWrapper; ///< hidden up to camp level 3
     Ref<Image> m_image;
-    Ref<CampDataDisplay> m_display; ///< opens the popup of the soldiers
+    Ref<CampDataDisplay> m_display; ///< shows the camp, and opens the popup of its troop
 
     void Init(const std::shared_ptr<Camp>& p_camp);
 

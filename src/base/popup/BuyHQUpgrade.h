@@ -1,5 +1,5 @@
 #pragma once
-// The popup of a storage: how much of its currency it holds.
+// The popup of a storage: how much of its currency it can hold.
 #include "base/popup/BuyBuildingUpgrade.h"
 
 class Image;

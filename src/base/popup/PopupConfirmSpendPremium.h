@@ -27,8 +27,8 @@ public:
     /// Opens the popup. Null when there is no template.
     static PopupConfirmSpendPremium* Create();
 
-    /// Asks whether to end this running upgrade now, and calls p_onBuy with the price. Opens the shop instead when the player can't pay.
-    /// The text keys are p_texts + ".title", ".content", and ".content.sing" for a single crystal.
+    /// Asks whether to end this running upgrade now. If the player agrees, calls p_onBuy with the price. Opens the shop instead when the
+    /// player can't pay. The text keys are p_texts + ".title" and ".content", or ".content.sing" for a single crystal.
     static void AskToFinish(Component& p_asker, const Upgradable& p_upgrade, const std::string& p_texts, std::function<void(int)> p_onBuy);
 
     /// In the description, [NB] stands for the price. An empty p_button keeps the template's text.

@@ -1,5 +1,5 @@
 #pragma once
-// Messages of the popups that sell for premium currency.
+// Messages about missing resources, and about bought mines and storages.
 #include "economy/Price.h"
 #include "engine/object/Object.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// Shows how many soldiers of a camp are still in training, in the camp, and with the attack army.
+// Shows how many soldiers of a camp are still to be trained, in the camp, and with the attack army.
 #include "engine/object/Component.h"
 
 #include <memory>

@@ -29,11 +29,11 @@ public:
     void Update() override;
 
     bool Empty() const { return _units.empty(); }
-    bool HasSettled() const { return _unitReachSpot; } ///< the linked unit stands there
+    bool HasSettled() const { return _unitReachSpot; } ///< the unit linked last has arrived
     /// The first linked unit; null when there is none.
     std::shared_ptr<::Unit> Unit() const { return Empty() ? nullptr : _units.front().Lock(); }
 
-    /// Sends the unit to this spot and returns its position.
+    /// Sends the unit to this spot and returns the spot's position.
     glm::vec3 Link(const std::shared_ptr<::Unit>& p_unit);
     /// Releases all linked units.
     void Release();
@@ -43,7 +43,7 @@ private:
     void Release(::Unit& p_unit);
 
     std::vector<Ref<::Unit>> _units; ///< a door takes any number, the others one
-    bool _unitReachSpot = false;     ///< a unit stands here and looks the right way
+    bool _unitReachSpot = false;     ///< the unit linked last has arrived and turned to the spot's direction
 
     BOOST_DESCRIBE_CLASS(CampSpot, (Component), (m_type, m_sequenceOnEnter, m_targetsOnEnter, m_sequenceOnExit), (), ())
 };

@@ -1,8 +1,8 @@
 #pragma once
-// The places of the camp's idle units of one kind: the CampSpots below this object. Only the camp has some.
+// The places of the camp's idle units of one kind, or of all heroes: the CampSpots below this object.
 //
-// A unit is linked to its spot until it joins a squad. New idle troops appear at the collection's own position, heroes at their spots. Now
-// and then, a unit strolls to another spot.
+// A unit is linked to a spot until it joins a squad. Now and then, it strolls to another one. When the camp opens, trained troops appear at
+// this object's position, heroes at their spots.
 #include "engine/object/Component.h"
 
 #include <glm/vec3.hpp>
@@ -31,9 +31,9 @@ public:
     CampSpot* SpotTraining() const;    ///< null when there is none
     SceneObject* SpotBuilding() const; ///< the door, through which units come and go; null when there is none
 
-    /// Sends the unit to a free spot, else through the door, and returns the position.
+    /// Sends the unit to a free spot, else to the door, and returns that position; this object's when there is neither.
     glm::vec3 LinkToSpot(const std::shared_ptr<Unit>& p_unit, bool p_training);
-    /// Finds the active spots again and gives each idle unit one. Called by content that shows or hides spots.
+    /// Finds the active spots again and links the idle units to them. Call it after showing or hiding spots.
     void UpdateCampSpots();
     /// Two random spots exchange their units. Either may be free.
     void Stroll();

@@ -58,7 +58,7 @@ protected:
     virtual void SendBuyNotification() {}
     virtual void SendBuyRequest() {}
     void UpdateBuyButton();
-    /// Shows the price on the button, if there is one.
+    /// Shows the price on the buy button, unless the building is free.
     void ShowBuyPrice();
     /// Queues and sends the request for a new building.
     static void SendBuy(std::string_view p_request, Value p_data);
@@ -72,10 +72,10 @@ protected:
     /// Times in seconds. Without p_icon, the timer shows its own icon.
     void ShowTimer(double p_left, double p_whole, const std::shared_ptr<Sprite>& p_icon, bool p_showBanner);
     void HideTimer();
-    /// Called by subclasses when the upgrade of this building has ended.
+    /// Called by subclasses when the upgrade of this building has ended or was taken back.
     void UpgradeEventReceived();
 
-    /// Every tap on a building calls it first. Closes all popups; true when there was one.
+    /// Closes all popups; true when one was open. Every tap on a building calls it first.
     static bool ClosePopups();
     /// Shows the filled popup of this building in place of all others.
     void ShowPopup(SceneObject& p_popup, const std::string& p_name);

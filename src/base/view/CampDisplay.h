@@ -15,7 +15,7 @@ class CampDisplay : public BuildingDisplay,
 {
 public:
     std::shared_ptr<UnitData> m_unit;     ///< the troop that it trains
-    Ref<SpotCollection> m_spotCollection; ///< of these troops; optional
+    Ref<SpotCollection> m_spotCollection; ///< where these troops stand; optional
 
     void Update() override;
     void HandleEvent(const CampBuyEvent& p_event);

@@ -6,7 +6,7 @@
 
 namespace
 {
-/// During the tutorial, only until the sculptor is trained.
+/// Whether a tap opens the popup. During the tutorial, only while a lesson waits for the sculptor's training.
 bool CanOpen()
 {
     constexpr int kLesson = 4;

@@ -18,7 +18,7 @@ public:
     void Start() override { NotificationSystem::Subscribe(this); }
     void HandleEvent(const PopupDisplayedEvent& p_event);
 
-    /// An empty place never glows.
+    /// Set for an empty place, which must not glow.
     void SetDisabled(bool p_disabled) { _disabled = p_disabled; }
     void CheckPopup(bool p_enabled);
     void HighlightOn();

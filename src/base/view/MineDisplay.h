@@ -1,5 +1,5 @@
 #pragma once
-// A mine in the camp. A tap harvests it when it holds enough and the bank has room, and opens its popup otherwise.
+// A mine in the camp. A tap harvests it if possible, and opens its popup otherwise.
 #include "base/collect/CollectEvents.h"
 #include "base/view/ResourceBuildingDisplay.h"
 
@@ -19,7 +19,7 @@ public:
     void UpdateDisplay(bool p_animated) override;
     /// Called by a tap.
     void Upgrade();
-    /// Called by the button over the mine.
+    /// Also called by the button over the mine.
     void Harvest();
 
 protected:

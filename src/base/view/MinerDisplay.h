@@ -1,7 +1,7 @@
 #pragma once
 // The miners of a mine. They work until the bank is full of the mine's currency.
 //
-// Each miner is a SequencePlayer below the mine. The sequences of its owner receive "MineFull" and "MineEmpty"; its animator has the bool
+// Each miner is a SequencePlayer below the mine. Its sequences receive the events "MineFull" and "MineEmpty", its animator the bool
 // "isMoving". MineDisplay adds this component.
 #include "engine/object/Component.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-// The world map's button that leads back to the camp. Its badge shows what the player can build there next, or the hero shop while a lesson
-// of it is due.
+// The button that leads back to the camp from the world map or the plan editor. Its badge on the map shows what the player can build next,
+// or the hero shop while a lesson of it is due.
 #include "engine/object/Component.h"
 
 class Image;

@@ -23,7 +23,7 @@ public:
 protected:
     virtual std::string GetBuildingType() const = 0; ///< "mine" or "storage"
 
-    std::string CurrencyName() const; ///< "Freemium1"
+    std::string CurrencyName() const; ///< such as "Freemium1"
     bool IsThis(const BuildingSlot& p_slot) const { return p_slot.m_index == m_index && p_slot.m_currencyType == m_currencyType; }
     template <class T>
     std::shared_ptr<T> FindIn(const std::vector<std::shared_ptr<T>>& p_buildings) const

@@ -1,8 +1,8 @@
 #pragma once
-// The bar over a building that is being upgraded: progress and time left. Its owner must call UpdateTimer in every frame. It hides itself
-// while there is no progress.
+// The bar over a place in the camp where an upgrade or a training runs: progress and time left. Its owner must call UpdateTimer in every
+// frame. It hides itself while there is no progress.
 //
-// StringForTime formats all durations of the game.
+// StringForTime also formats durations for other screens.
 #include "engine/object/Component.h"
 
 #include <limits>
@@ -25,7 +25,7 @@ public:
     Ref<Image> m_iconBackground;
     std::shared_ptr<Sprite> m_defaultSprite; ///< the icon when no other is given
 
-    /// Creates a timer over the middle of the parent. Null when there is no template. Without p_icon, it has its own.
+    /// Creates a timer over the middle of the parent. Null when there is no template. Without p_icon, it shows m_defaultSprite.
     static TimerDisplay* Create(SceneObject& p_parent, const std::shared_ptr<Sprite>& p_icon, bool p_showBanner);
 
     void Start() override { SetIcon(m_defaultSprite); }

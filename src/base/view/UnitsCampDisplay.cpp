@@ -64,7 +64,7 @@ int UnitsCampDisplay::GetCurrentBuildingLevel() const
     return Session::UserCurrent()->MasterLockLevel();
 }
 
-/// A popup beside the map doesn't hide the place.
+/// Popups that allow zooming leave the place visible.
 bool UnitsCampDisplay::CanShowUpgrade() const
 {
     return !OpenWorldmap::WorldmapDisplayed() && !PopupSystem::DisplayingBlockingPopup();

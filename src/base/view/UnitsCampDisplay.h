@@ -20,9 +20,9 @@ class UnitsCampDisplay
       public Hears<UnitsCampDisplay, WorldmapDisplayEvent, PopupDisplayedEvent, HeroUpgradeEvent, HelpInfoClosedEvent, BankUpdateEvent>
 {
 public:
-    bool m_displayHeroes = false;                   ///< heroes train here; false: troops
+    bool m_displayHeroes = false;                   ///< heroes train here; false: troops. Training circles ignore it
     bool m_showTimer = true;                        ///< shows the time left when only one training runs
-    std::vector<glm::vec3> m_evolutionRingPosition; ///< in m_heroUpgradeParent, by training place
+    std::vector<glm::vec3> m_evolutionRingPosition; ///< where units stand in m_heroUpgradeParent, by training place
     Ref<SceneObject> m_heroUpgradeParent;
     std::shared_ptr<SequenceData> m_heroUpgradeSequence;
 
@@ -42,7 +42,7 @@ protected:
     virtual bool CanPlaySequence() const { return true; }
     /// Opens the popup if the player was sent here to train units for a battle.
     virtual void Focus() {}
-    /// Shows the trained unit and informs the player.
+    /// Tells the player that the unit's training has ended; later, if the place can't be seen now.
     virtual void UnitUpgradeCompleted(const std::shared_ptr<UnitData>& p_unit);
     /// Key of the text about a finished training, with "[L]", "[TROOPS_NAME]" and "[HERO_NAME]".
     virtual const char* HintKey() const { return ""; }
@@ -56,13 +56,13 @@ protected:
 
     void PlaySequence();
     void FocusCamera(const char* p_name);
-    /// Opens the popup of this place, beside the map. Null when there is no template.
+    /// Opens the popup of this place. Null when there is no template.
     SceneObject* OpenGround(std::string_view p_template);
 
     // --- The units on the training places ---
     void StartHeroUpgradeAnimation(const std::shared_ptr<UnitData>& p_unit);
     void EndHeroUpgradeAnimation(const std::shared_ptr<UnitData>& p_unit);
-    /// The unit shown on this training place: until the player has seen the end of its training. Null when there is none.
+    /// The unit shown on this training place, until the player has seen its training end. Null when there is none.
     std::shared_ptr<UnitData> ShownTrainee(int p_ring) const { return _heroSequencePlayed.at(static_cast<std::size_t>(p_ring)); }
 
 private:
@@ -72,7 +72,8 @@ private:
     void ShowDelayedAnimation();
     Routine ShowUpgradeCompleted();
 
-    std::array<std::shared_ptr<UnitData>, UnitEvolutionsContainer::MAX_SIMULTANOUS_EVOLUTION> _heroSequencePlayed; ///< by training place
+    /// The units shown, by training place.
+    std::array<std::shared_ptr<UnitData>, UnitEvolutionsContainer::MAX_SIMULTANOUS_EVOLUTION> _heroSequencePlayed;
     std::shared_ptr<Dictionary> _sequenceContext;
     RoutineHandle _delayed;
 

@@ -1,5 +1,5 @@
 #pragma once
-// The model of a building, which grows with its level, and the sign over it when the next level can be bought.
+// The model of a building, which grows with its level, and the sign over it when an upgrade can be bought.
 //
 // The levels are either child objects with a CampNode, or templates of their own ("Tower_3"). A change can be animated: then an effect
 // covers the building and posts "CampDisplayUpdate" when the new model must appear.
@@ -23,7 +23,7 @@ public:
 
     std::shared_ptr<SceneObject> m_UpgradeFXObject;     ///< the effect's template; without one, no change is animated
     std::shared_ptr<SceneObject> m_upgradeSignTemplate; ///< its animator has the bool "IsVisible"; optional
-    glm::vec3 m_upgradeSignPos{0};                      ///< of all signs; raised over the roof of each level's model
+    glm::vec3 m_upgradeSignPos{0};                      ///< position of all signs; raised over the roof of each level's model
 
     void Awake() override;
     void OnDestroy() override;

@@ -18,7 +18,7 @@ using Quorvel::Utils::Direction;
 
 namespace
 {
-/// Row n - 1: the slots of n squads, by index. The middle of the beach comes first.
+/// Row n - 1: the place of each of n squads. The first places are in the middle of the beach.
 constexpr std::array<std::array<int, 6>, 6> kTurtleMatching{{
     {0},
     {1, 0},

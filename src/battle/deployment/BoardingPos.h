@@ -1,5 +1,5 @@
 #pragma once
-// Moves one soldier onto a turtle and off it again. Belongs to the turtle's UnitHolder, which updates it.
+// Moves one soldier onto a turtle and off it again, usually in these steps. Belongs to the turtle's UnitHolder, which updates it.
 //
 //     Coming ─→ Boarding ─→ OnBoard ─→ Landing ─→ OnLand
 //

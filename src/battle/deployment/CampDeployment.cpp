@@ -1,4 +1,4 @@
-// The camp's half of the deployment: the player's idle units at their spots, and a look at what the player could build next.
+// The camp's part of the deployment: the player's idle units at their spots, and a look at what the player could build next.
 #include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
@@ -82,7 +82,7 @@ std::shared_ptr<Unit> DeploymentSystem::GenerateIdleUnit(const std::shared_ptr<U
     return unit;
 }
 
-/// The new hero arrives where recruits do, and introduces himself.
+/// A new hero arrives where recruits do, and speaks to the player.
 void DeploymentSystem::HandleEvent(const BuyHeroEvent& p_event)
 {
     if (Session::State() != UserState::EditingActive)
@@ -109,7 +109,7 @@ std::optional<std::pair<CurrencyType, int>> MissingBuilding(const std::vector<st
     return std::nullopt;
 }
 
-/// The CameraFrame of the place where the player could build next; empty when there is none.
+/// The id of the CameraFrame where the player could build next; empty when there is none.
 std::string NextPlace(const User& p_user)
 {
     const auto& camps = GlobalDataManager::Data().m_campDataBase;

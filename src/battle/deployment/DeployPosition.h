@@ -1,5 +1,5 @@
 #pragma once
-// The place where the player has put a token of a hero's skill. The token owns it and receives its event.
+// The place on the map of a token of a hero's skill. The token owns it and receives its event.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Object.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// Belongs on a token's object. When the player puts it down, it moves to where soldiers can stand, and its DeployPosition follows.
+// Belongs on a token's object. When the player puts the token down, it moves to where soldiers can stand, and its DeployPosition follows.
 #include "battle/deployment/DeployPosition.h"
 #include "engine/object/Component.h"
 

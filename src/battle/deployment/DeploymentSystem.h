@@ -1,12 +1,12 @@
 #pragma once
 // Puts the armies into the scene of a battle, a plan or the camp.
 //
-// Everything that takes a unit's id must come in the same order in a battle and in its replay: the attackers first, of each army the last
-// squad first, of each squad the hero first. So DeploymentSystem belongs in the map's scene, which starts before BattleSystem, and loads
-// the player's army; BattleSystem then loads the opponent's. In a replay DeploymentSystem loads both.
+// Units must get the same ids in an attack and in its replay, so they are created in the same order: the attackers first, of each army the
+// last squad first, of each squad the hero first. So DeploymentSystem belongs in the map's scene, which starts before BattleSystem, and
+// loads the player's army; BattleSystem then loads the opponent's. In a replay DeploymentSystem loads both.
 //
 // The attackers wait on their turtles off the beach, one slot for each squad, and land when the battle starts. Each scene has one
-// DeploymentSystem; every place may be absent.
+// DeploymentSystem; any of its places may be missing.
 #include "army/TeamPlayer.h"
 #include "army/shop/BuyHeroEvent.h"
 #include "battle/deployment/Beach.h"
@@ -31,9 +31,9 @@ public:
     Ref<SceneObject> m_squadActiveLocation;            ///< the camp's turtles
     Ref<SceneObject> m_squadOpponentLocation;          ///< the attackers' slots, one child for each squad index
     Ref<SceneObject> m_squadOpponentPreBattleLocation; ///< where the attackers' turtles wait farther out, one child for each slot
-    Ref<SceneObject> m_unitGenerator;                  ///< in the camp: where units appear for their training
+    Ref<SceneObject> m_unitGenerator;                  ///< in the camp: where recruits appear
     Ref<SceneObject> m_beachObstacle;                  ///< active only while a plan is edited
-    std::vector<Ref<UnitHolder>> m_holderList;         ///< the turtles that carry a squad
+    std::vector<Ref<UnitHolder>> m_holderList;         ///< the turtles that carry a squad from the start
 
     void Awake() override;
     void Start() override;
@@ -42,21 +42,21 @@ public:
     void HandleEvent(const SquadEditionEvent& p_event);
     void HandleEvent(const BuyHeroEvent& p_event);
 
-    /// Whether the armies of the scene are in place.
+    /// Whether DeploymentSystem has loaded its armies. BattleSystem may still have to load the opponent's.
     static bool Init() { return _instance && _instance->_init; }
     static std::shared_ptr<Army> ArmyActive();
     static std::shared_ptr<Army> ArmyPassive();
     static void LoadArmy(const std::shared_ptr<Army>& p_army);
-    /// Creates a unit; null when that isn't possible. Without a squad it is an idle unit of the camp, and goes to its spot.
+    /// Creates a unit; null when the scene can't show it now. Without a squad it is an idle unit of the camp, and goes to its spot.
     static std::shared_ptr<Unit> GenerateUnit(const std::shared_ptr<UnitData>& p_unitData, TeamPlayer p_team,
                                               const std::shared_ptr<Squad>& p_squad, bool p_training, bool p_mounted);
-    /// Adds p_quantity idle units to the camp. Does nothing elsewhere.
+    /// Adds up to p_quantity idle units to the camp's scene. Does nothing elsewhere.
     static void RefillRoster(const std::shared_ptr<UnitData>& p_unitData, int p_quantity);
 
     // --- Places ---
     /// Whether the squad has a place. p_active: for an attacker; p_opponent: in a battle, not in the camp.
     static bool HasSquadLocation(int p_index, bool p_active, bool p_opponent);
-    /// The position of a defender's place; zero for an attacker.
+    /// The position of a defender's place; zero when there is none, and for attackers.
     static glm::vec3 Position(int p_index, TeamPlayer p_team);
     /// Where the unit is going to land; zero when it is on no turtle.
     static glm::vec3 GetDeploymentPositionForUnit(int p_unitId);

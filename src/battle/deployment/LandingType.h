@@ -1,5 +1,5 @@
 #pragma once
-// How a turtle swims: to the beach or near it, or back out to sea.
+// How a turtle swims: to the beach, near it, or back from it.
 #include <boost/describe/enum.hpp>
 
 enum class LandingType

@@ -15,8 +15,8 @@ public:
     Ref<SceneObject> m_landingPos;
     Ref<SceneObject> m_cruisingPos;
 
-    // Each may be absent.
-    Ref<SceneObject> m_waterEffect;     ///< spray while it swims fast
+    // Parts that may be absent.
+    Ref<SceneObject> m_waterEffect;     ///< spray for DirectLanding and Scouting
     Ref<SceneObject> m_waterEffectLoop; ///< while it cruises
     Ref<SceneObject> m_waterRipples;
     Ref<SceneObject> m_foam;

@@ -23,7 +23,7 @@ void UnitHolder::Start()
     NotificationSystem::Subscribe(this);
 }
 
-// --- Who comes and goes ---
+// --- Getting on and off ---
 
 bool UnitHolder::Serves(const Squad& p_squad) const
 {
@@ -70,7 +70,7 @@ void UnitHolder::LinkSquad(const std::shared_ptr<Squad>& p_squad, bool p_immedia
 void UnitHolder::ChangeSquad(const std::shared_ptr<Squad>& p_squad)
 {
     if (p_squad && p_squad != _squad)
-        TakeAboard(p_squad, false); // units of the last squad may still be getting off
+        TakeAboard(p_squad, false); // keeps _unitLinked: units of the last squad may still be getting off
 }
 
 void UnitHolder::TakeAboard(const std::shared_ptr<Squad>& p_squad, bool p_immediately)

@@ -1,8 +1,8 @@
 #pragma once
 // Carries a squad on a turtle's back. Belongs on the turtle's slot.
 //
-// In the camp the units of the squad with its index come and jump on, and jump off when they leave the squad. In a battle they sit there
-// from the beginning, and land one after the other when it starts.
+// In the camp new units of its squad come and jump on, and jump off when they leave the squad. In a battle the units sit there from the
+// beginning, and land one after the other when the battle starts.
 #include "army/Squad.h"
 #include "battle/deployment/BoardingPos.h"
 #include "battle/flow/BattleEvents.h"
@@ -21,7 +21,7 @@ class UnitHolder : public Component,
 public:
     Ref<SceneObject> m_rootPositions;                  ///< on the turtle's body; the seats are relative to it
     Ref<SceneObject> m_rootLanding;                    ///< on land: where units come aboard, and near which they land
-    AnimationCurve m_curve;                            ///< the height of a jump over its time, from 0 to 1
+    AnimationCurve m_curve;                            ///< the height of a jump by its progress, from 0 to 1
     std::shared_ptr<SequenceData> m_jumpBeginSequence; ///< played on the unit, like the next two
     std::shared_ptr<SequenceData> m_jumpEndSequence;
     std::shared_ptr<SequenceData> m_disableAnimatorSequence;
@@ -36,9 +36,9 @@ public:
     /// Sets the index of the squad that the turtle carries.
     void Init(int p_index) { _index = p_index; }
     int Index() const { return _index; } ///< below 0: none
-    /// Takes the squad and all its units, unless the turtle carries another one.
+    /// Takes the squad and all its units aboard, unless the turtle has a squad or is meant for another one.
     void LinkSquad(const std::shared_ptr<Squad>& p_squad, bool p_immediately);
-    /// Takes p_squad aboard if it is another one: in the camp squads move up when one is dissolved. It may be null.
+    /// Takes p_squad aboard, unless it is null or aboard already. In the camp squads move up when one is dissolved.
     void ChangeSquad(const std::shared_ptr<Squad>& p_squad);
     void AddUnit(const std::shared_ptr<Unit>& p_unit, bool p_immediately);
     bool ContainUnit(int p_unitId) const;

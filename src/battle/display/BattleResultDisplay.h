@@ -5,8 +5,8 @@
 // beyond a plain victory is shown separately, as a bonus. Every part may be absent.
 //
 // The button that closes the screen appears after a second, in lessons when all is counted. Until then, and while a reward counts, the
-// button and the back key only show the whole result at once; the next press leaves the battle. Closing the screen in any other way leaves
-// the battle, too.
+// button and the back key only show the whole result at once. After that they leave the battle. So does anything else that closes the
+// popup, except the button that shows a replay again.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -25,7 +25,7 @@ class BattleResultDisplay : public Component,
 {
 public:
     Ref<Text> m_info;
-    Ref<Animator> m_animator; ///< gets "TriggerMessage" when the bonus begins, or when all has been counted
+    Ref<Animator> m_animator; ///< gets "TriggerMessage" once, at the latest with the whole reward
     Ref<SceneObject> m_watchAgain;
     Ref<SceneObject> m_close;
     Ref<MultiResourcesDisplay> m_resourcesDisplay;
@@ -50,7 +50,7 @@ public:
     Ref<Text> m_unlockHeroText;
     Ref<Image> m_unlockHeroImage;
 
-    Ref<RectTransform> m_banner; ///< gets one of these, depending on who has won
+    Ref<RectTransform> m_banner; ///< parent of one of these backgrounds, chosen by the result
     std::shared_ptr<SceneObject> m_backgroundActivePlayerWin;
     std::shared_ptr<SceneObject> m_backgroundActiveOpponentWin;
     std::shared_ptr<SceneObject> m_backgroundPassivePlayerWin;
@@ -82,7 +82,7 @@ private:
     void UpdateFullStorages();
     /// Whether something counts up from 0 or is announced after the count.
     bool HasGains() const;
-    /// Ends the count: the last numbers take half a second.
+    /// Shows the whole reward at once. The count ends half a second later.
     void ShowWholeReward();
     /// Shows the reward for this share of the capture points, but only between 0 and the final result: no trophies are lost on the way to a
     /// victory.

@@ -1,5 +1,5 @@
 #pragma once
-// Tells in one sentence how a battle ended: who attacked whom, where, and who has won.
+// The sentence of the result screen that tells how the battle ended.
 #include <string>
 
 class BattleResult;

@@ -11,7 +11,7 @@ enum class ObjectiveOwner;
 
 // --- The course of the battle ---
 
-/// The server has accepted the result. Battles that send none, such as replays and lessons, never publish this.
+/// The server has accepted the result. Battles whose result isn't sent, such as replays and lessons, never publish this.
 struct BattleEndEvent
 {
     std::shared_ptr<BattleResult> m_result;
@@ -37,7 +37,7 @@ struct ObjectiveUpdateEvent
     int m_id = -1;
 };
 
-/// On the result screen the icon of a secured capture point has turned.
+/// On the result screen the next icon has turned: one for each capture point that the attacker holds.
 struct BattleResultObjectiveEvent
 {
     int m_index = 0;

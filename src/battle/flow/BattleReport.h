@@ -20,11 +20,12 @@ public:
     /// Changes the player's troops, bank, mission and league ahead of the server's answer.
     static void Book(const BattleResult& p_result, const Casualties& p_casualties);
 
-    /// Reports the current battle. Its recording, if there is one, goes to the server now.
+    /// Prepares the report of the current battle. Uploads its recording now, if the server has given an address.
     BattleReport(const std::shared_ptr<BattleResult>& p_result, const Casualties& p_casualties, bool p_fledBeforeStart);
     /// Whether the server judges battles of this kind.
     bool IsAwaited() const { return !_request.empty(); }
-    /// The handler gets whether the result was accepted. It isn't called when the player has to sign in again.
+    /// Sends the report and updates the result from the reply. The handler gets whether the server accepted it; it isn't called when the
+    /// player has to sign in again.
     void Send(std::function<void(bool)> p_handler) const;
 
 private:

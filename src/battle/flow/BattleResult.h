@@ -43,12 +43,12 @@ public:
     bool m_unlockTurtle = false;
     bool m_unlockHeroShop = false;
     std::string m_unlockBuilding;
-    int m_campaignMasterLock = 0; ///< the new level of the training grounds; 0 when it stays
+    int m_campaignMasterLock = 0; ///< the player's new master-lock level; 0 when it stays
 
     /// Unlocks at once what a won stage unlocks, and moves the campaign on. So make it only once for each battle.
     BattleResult(BattleType p_type, BattleStatus p_status, int p_secured, int p_total, bool p_flee);
-    /// Reads the result of a recorded battle. The viewer is the defender, so the points that the defender holds now count. Throws a
-    /// ReadError.
+    /// Reads the result of a recorded battle. The viewer counts as the defender, so the secured points are those that the defender holds
+    /// now. Throws a ReadError.
     explicit BattleResult(const Value& p_data);
     /// The result as the recording stores it.
     Value JSON() const;
@@ -62,7 +62,7 @@ public:
     /// The share of the capture points, from 0 to 1, that decides reward and title: at most 0.4 after a defeat, at least 0.5 after a
     /// victory. The player can lose with half of the points, or win because the opponent flees.
     float CountedShare() const;
-    /// The localised title for the reward that the capture points earned.
+    /// The localised title of the result, such as "Perfect victory!".
     std::string Title() const;
     /// Computes the reward's fields again from m_reward.
     void UpdateReward();

@@ -41,9 +41,9 @@ BattleReward BattleReward::Fitting() const
 
 int BattleReward::Tier(float p_fraction)
 {
-    if (!(p_fraction > 0)) // also without any capture point
+    if (!(p_fraction > 0)) // also when it isn't a number
         return 0;
-    // 3 of 10 points are a little more than 0.3 in double precision, and 7 of 10 a little less than 0.7.
+    // Compared in double precision: 3 of 10 points reach 0.3, but 7 of 10 stay below 0.7.
     if (p_fraction < 0.3)
         return 1;
     if (p_fraction < 0.5f)

@@ -20,7 +20,7 @@ public:
     /// A copy with each price reduced to what fits into the current player's storages.
     BattleReward Fitting() const;
 
-    // p_fraction: secured capture points / all.
+    // p_fraction: share of the capture points, from 0 to 1.
     /// The index of the reward that this share earns, from 0 to 5.
     static int Tier(float p_fraction);
     const std::optional<Reward>& GetReward(float p_fraction) const { return _tiers[static_cast<std::size_t>(Tier(p_fraction))]; }

@@ -4,7 +4,7 @@
 
 enum class BattleStatus
 {
-    NoBattle = 0,       ///< the camp, the plan editor
+    NoBattle = 0,       ///< for instance in the camp
     WaitingLanding = 1, ///< the attacker looks at the map
     InBattle = 2,
     ActiveWin = 3,

@@ -46,7 +46,7 @@ using Quorvel::Observe;
 
 namespace
 {
-constexpr double kAutoStartLead = 0.5; ///< seconds before the deadline
+constexpr double kAutoStartLead = 0.5; ///< seconds before the end of the countdown
 
 /// Whether the player only watches the battle, so that it starts at once.
 bool IsWatched()

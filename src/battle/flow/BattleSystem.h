@@ -8,7 +8,8 @@
 // m_sequenceBattleEnd must call DelayedPopupBattleResult. At every step of the running battle due orders launch, then the end rule is
 // checked.
 //
-// Each battle scene has one controller; every part of its interface may be absent. The static functions do nothing without a controller.
+// Each battle scene has one BattleSystem, its controller. Every part of the interface may be absent. The static functions do nothing
+// without a controller.
 #include "battle/flow/BattleReport.h"
 #include "battle/flow/BattleStatus.h"
 #include "battle/unit/UnitEvents.h"
@@ -36,12 +37,12 @@ public:
     std::shared_ptr<SequenceData> m_sequenceBattleStart;
     std::shared_ptr<SequenceData> m_sequenceBattleEnd; ///< after a boss of the campaign was beaten
     Ref<SceneObject> m_uiTimer;
-    Ref<SceneObject> m_uiMapInfo; ///< the map's name, shown until the landing, unless the battle is named after its place
+    Ref<SceneObject> m_uiMapInfo; ///< the map's name, shown until the start, unless the battle is named after its place
     Ref<SceneObject> m_uiStart;
     Ref<SceneObject> m_uiFlee;
     Ref<SceneObject> m_uiAutoLanding; ///< with the seconds until the battle starts by itself
     Ref<Text> m_textAutoLanding;
-    Ref<UnitDataDisplay> m_heroDisplay; ///< the hero of the attack's first squad
+    Ref<UnitDataDisplay> m_heroDisplay; ///< the hero of the player's first squad
 
     static BattleSystem* Instance() { return _instance.Get(); }
     /// NoBattle where there is no controller.
@@ -104,7 +105,7 @@ private:
     void ExitBattle();
 
     static inline Ref<BattleSystem> _instance;
-    static inline float _lastOrthographicSize = 0; ///< of the main camera when the interface was shown
+    static inline float _lastOrthographicSize = 0; ///< of the main camera at the last call of Show
 
     BattleStatus _status = BattleStatus::WaitingLanding;
     bool _fleeBeforeStart = false;
@@ -114,7 +115,7 @@ private:
     bool _isLeft = false; ///< the player is leaving the battle
     bool _sequenceUnlockDisplayed = false;
     std::shared_ptr<BattleResult> _battleResult;
-    BattleReport::Casualties _casualties; ///< troops of the attacking player
+    BattleReport::Casualties _casualties; ///< troops that the attacking player has lost
     Ref<SceneObject> _loading;
 
     BOOST_DESCRIBE_CLASS(BattleSystem, (Component),

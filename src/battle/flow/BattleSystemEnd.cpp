@@ -2,7 +2,7 @@
 //
 //     reported       CommandBattleEnd → EndBattle → End → RequestBattleResult → SendReport ··· the server ··· HandleAnswer
 //     accepted       HandleAnswer → DisplayBattleResult → (after a boss its sequence) → DelayedPopupBattleResult → the result's window
-//                    → "Exit" → Exit → (a new hero's sequence, which comes back to Exit) → ExitBattle
+//                    → "Exit" → Exit → ExitBattle. For a new hero Exit only plays the hero's sequence, which leads the player on
 //     refused        HandleAnswer → the error's window → "RetryBattleResultRequest" → RequestBattleResult once more,
 //                    or "GiveUp" → GiveUp → End once more, as a defeat that is not sent
 //     fled early     End → Exit at once, before the answer. HandleAnswer then finds the player gone: a refusal goes to

@@ -1,7 +1,7 @@
 #pragma once
 // Carries out and records the decisions of a battle, so that its replay repeats them.
 //
-//     AddCommand ─ live ──→ queue → next fixed step: recorded with its frame, then executed
+//     AddCommand ─ live ──→ queue → next fixed step: recorded with its frame (attacks only), then executed
 //                └ replay → dropped; the recorded commands are executed when their frame is reached
 //
 // Belongs in the first scene: it must receive BattleStartEvent before any unit does, so that the units find the frame at 0.
@@ -21,7 +21,7 @@ class CommandSystem : public Component,
 public:
     /// p_immediate: executes it now, not at the next fixed step.
     static void AddCommand(const std::shared_ptr<ICommand>& p_command, bool p_immediate);
-    /// How many steps the battle has run.
+    /// How many steps the battle has run; at double speed each counts as two.
     static int CurrentFrame();
     /// Prepares the next battle: frame 0 and an empty queue.
     static void Reset();

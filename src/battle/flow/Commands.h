@@ -104,7 +104,7 @@ private:
     glm::vec3 _rotation{0};
 };
 
-/// A capture point changes hands.
+/// A capture point changes its owner.
 class CommandObjective : public ICommand
 {
 public:
@@ -139,7 +139,7 @@ private:
     std::shared_ptr<Dictionary> _context;
 };
 
-/// The battle is decided.
+/// The battle ends.
 class CommandBattleEnd : public ICommand
 {
 public:

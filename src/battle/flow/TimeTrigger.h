@@ -1,5 +1,5 @@
 #pragma once
-// Calls the functions that its template binds, once the battle has run for some seconds. Heroes' skills wait with it for their time.
+// Calls the functions that its template binds, once the battle has run for some seconds. Heroes' timed skills use it.
 //
 // From then on it calls them at every fixed step. Bind only what may be repeated, like SquadContainer::Trigger.
 #include "engine/object/Callback.h"

@@ -72,7 +72,7 @@ void TimerSystem::Awake()
     _instance = this;
     NotificationSystem::Subscribe(this);
     Show(m_replayMode, Session::State() == UserState::WatchingReplay);
-    AudioGlobalEmitter::SetRTPCValue(kProgress, 0); // still the value of the previous battle
+    AudioGlobalEmitter::SetRTPCValue(kProgress, 0); // else it keeps the value of the previous battle
 }
 
 void TimerSystem::FixedUpdate()

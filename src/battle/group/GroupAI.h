@@ -1,6 +1,6 @@
 #pragma once
-// Decides for a whole squad group: whether it fights, and, unless a player leads it, where it goes next. The group leaves its home only for
-// near capture points and enemies, and comes back.
+// Decides whether a squad group fights and, unless a player leads it, where it goes next: to enemies and to capture points of the attacker
+// near its home, then back. A group that is always aggressive doesn't go back.
 #include "engine/object/Component.h"
 
 class SquadGroup;

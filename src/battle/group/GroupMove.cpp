@@ -292,7 +292,7 @@ void GroupMove::SetDestination(const glm::vec3& p_dest, bool p_startFromPrevious
     if (_path.empty())
         return;
 
-    // All units share the corners of the path, except the first, but each ends at its own slot.
+    // All units share the path's corners after the first one, but each ends at its own slot.
     std::vector<glm::vec3> unitPath(_path.begin() + (_path.size() > 1 ? 1 : 0), _path.end());
     const std::vector<glm::vec3> slots = Formation(static_cast<int>(m_group->m_units.size()));
     const float separation = GlobalDataManager::Data().m_unitSeparation;

@@ -1,9 +1,9 @@
 #pragma once
 // Moves a squad group as one body over the navigation mesh.
 //
-// It turns an order (a point, several in a row, a teleportation) into a path for every unit, which ends at the unit's slot of the
-// formation, checks whether the group has arrived, and pushes idle groups of one side apart. Belongs on the group's scene object, which
-// stays at the origin; Centroid tells where the units are. After a scene change has begun, it runs on for a moment without squad and group.
+// It turns an order (a point, several in a row, a teleportation) into a path for every unit, up to the unit's slot of the formation. It
+// also checks whether the group has arrived, and pushes idle groups of one side apart. Belongs on the group's scene object, which stays at
+// the origin; Centroid tells where the units are. After a scene change has begun, it runs on for a moment without squad and group.
 #include "engine/object/Component.h"
 
 #include <boost/describe/enum.hpp>
@@ -12,7 +12,7 @@
 
 class SquadGroup;
 
-/// Who gave a movement order.
+/// The source of a movement order.
 enum class MoveType
 {
     Player = 0,
@@ -33,7 +33,7 @@ public:
     void SetGroup(const std::shared_ptr<SquadGroup>& p_group);
 
     // --- Questions ---
-    /// The centre of its units; before the landing, where the group is going to stand.
+    /// The centre of its units, usually without those that lag behind; before the landing, where the group is going to stand.
     glm::vec3 Centroid() const;
     float Radius();
     bool HasDestination() const { return _waypointsIndex < _waypoints.size(); }
@@ -42,8 +42,8 @@ public:
     const glm::vec3& LastDestination() const { return _lastDestination; }
     void SetLastDestination(const glm::vec3& p_home) { _lastDestination = p_home; }
     float DistanceToDestination() const { return _distanceToDestination; }
-    float MaxSpeed() const { return _maxSpeed; } ///< metres per second, the same for all its units
-    glm::vec3 MoveOrigin() const;                ///< where its paths start
+    float MaxSpeed() const { return _maxSpeed; } ///< of the whole group, in metres per second
+    glm::vec3 MoveOrigin() const;                ///< position of the hero, else of another unit
     glm::vec3 Orientation() const;
     /// The offsets of a formation's slots from its middle: one slot in the centre, the others on rings around it.
     static std::vector<glm::vec3> Formation(int p_total);
@@ -77,7 +77,7 @@ private:
 
     void RefreshGroupsInContact();
     void UpdateGroupInContact();
-    /// Whether both groups have the same destination and one of them stands there.
+    /// Whether the destinations of both groups overlap and one group stands there.
     bool Disputes(GroupMove& p_other);
     /// The step away from the groups to which this one must give way.
     glm::vec3 Separation(const std::vector<Ref<SquadGroup>>& p_groups) const;

@@ -47,7 +47,7 @@ public:
     void DisplayMeleeLock();
     /// Shows how far the AI sees from p_position, or from the group: only for defenders in the plan editor, after the tutorial.
     void DisplayAIRange(bool p_enable, const std::optional<glm::vec3>& p_position = {});
-    /// Points an arrow at the hero, or at the squad's order banner. The arrow stays where it is while the squad moves.
+    /// Points an arrow at the hero, or at the squad's order banner; without p_enable hides it. The arrow doesn't follow a moving squad.
     void DisplayTutoArrow(bool p_enable, bool p_focusOnBanner);
 
     // --- Additions, each under a key of its own ---

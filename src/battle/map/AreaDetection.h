@@ -1,5 +1,5 @@
 #pragma once
-// Detects the first unit that comes near in a running battle, but no later ones. Heroes' traps and scouts use it.
+// Detects the first unit that comes near in a running battle, but no later ones. Heroes' skills use it.
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// A piece of terrain: mud, quicksand, leaves. Its object lies on the layer "MapArea", carries the name of its MapAreaID as tag, and has a
+// A piece of terrain, such as mud or a road. Its object lies on the layer "MapArea", carries the name of its MapAreaID as tag, and has a
 // collider for the rays that look for the ground under a unit. In the plan editor a tap on it opens a small popup about its effect.
 #include "engine/object/Component.h"
 #include "world/MapAreaSetting.h"

@@ -1,5 +1,6 @@
 #pragma once
-// A capture point of a battle map. A side takes it by standing near it alone; the side that holds more of them at the end wins.
+// A capture point of a battle map. A side takes it by standing near it alone. At the end the attacker needs more than half of
+// the points to win.
 //
 // In a battle each point checks at every frame which side stands near it, and adds a command when the other side takes it: the owner
 // changes when the command executes. In a replay only the recorded commands change owners.

@@ -42,7 +42,7 @@ public:
     virtual int GetTimeMax() const = 0;
     virtual std::string GetSoundSelect() const = 0; ///< sound events; empty for none
     virtual std::string GetSoundUnselect() const = 0;
-    /// Uses plain data only, because plans are also saved after their scene is gone.
+    /// The token's text in the stored plan. Uses plain data only, because plans are also saved after their scene is gone.
     virtual std::string JSON() const = 0;
     virtual void Bind(const std::shared_ptr<Squad>& p_squad) = 0;
     virtual void Unload() = 0;

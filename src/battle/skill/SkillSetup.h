@@ -1,5 +1,4 @@
 #pragma once
-// Makes the classes of this folder known by name, and the kinds of tokens by their types. Called once, before any content is
-// loaded.
+// Makes the components of this folder known by name, and the kinds of tokens by their types. Called once, before any content is loaded.
 
 void RegisterSkillTypes();

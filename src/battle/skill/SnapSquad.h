@@ -1,19 +1,19 @@
 #pragma once
-// The squad to which a skill's token is snapped. The token owns it, and stores the squad's index in its text.
+// Which squad a skill's token is snapped to. Belongs to the token, which stores the squad's index in its text.
 #include "army/TeamPlayer.h"
 #include "engine/object/Object.h"
 
 class SnapSquad : public Object
 {
 public:
-    const float m_distance; ///< metres at which the token snaps
+    const float m_distance; ///< metres from a squad's centre within which the token snaps to it
     const TeamPlayer m_team;
 
     SnapSquad(float p_distance, TeamPlayer p_team) : m_distance(p_distance), m_team(p_team) {}
 
     int SquadId() const { return _squadId; } ///< index of the squad; -1: not snapped
     bool IsSnapped() const { return _squadId >= 0; }
-    /// Publishes UpdateSnapSquad, unless the token is snapped to this squad already.
+    /// Snaps the token to this squad, or to none for -1. Publishes UpdateSnapSquad if that is a change.
     void SnapTo(int p_squadId);
 
 private:

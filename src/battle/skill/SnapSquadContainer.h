@@ -1,6 +1,6 @@
 #pragma once
 // Snaps a token to a squad of its side: put down near the squad's centre, the token stands there and moves with the squad, also in battles.
-// When something else is selected in the plan editor, the squad is chosen anew.
+// The squad is chosen anew when the player lets go of the token or selects something else in the plan editor.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "presentation/input/HeroObjectSelection.h"
@@ -39,7 +39,7 @@ private:
     std::vector<Ref<Squad>> _excludedSquad;
     std::shared_ptr<SnapSquad> _snapSquad;
     bool _enable = false;      ///< off while the token itself is selected
-    int _tempSnapSquadID = -1; ///< the squad that was near in the last frame
+    int _tempSnapSquadID = -1; ///< the squad that was near at the last check; -1: none
 
     BOOST_DESCRIBE_CLASS(SnapSquadContainer, (Component), (m_animator, m_snapCondition), (), ())
 };

@@ -64,7 +64,7 @@ void SquadBonus::ReadStoredText(const Squad& p_squad)
         const BonusType type = ReadNameField<BonusType>(fields[1], "kind of token");
         if (id != m_id || type != _kind.m_type)
             continue;
-        Quorvel::Utils::TryParseVector3(fields[2], m_deployPosition->m_position); // a malformed position becomes the map's middle
+        Quorvel::Utils::TryParseVector3(fields[2], m_deployPosition->m_position); // a malformed position becomes (0, 0, 0)
         if (fields.size() > 3)
             SetDetail(ReadWholeField(fields[3]));
         return;

@@ -1,9 +1,9 @@
 #pragma once
 // The common part of the tokens of all heroes' skills. A token stands on the map near its squad. In plan editing the player selects it and
-// drags it to where it shall act; in a battle it waits for its moment, and its SquadContainer then plays the skill's sequence.
+// drags it to where it shall act; in a battle it waits for its moment, and then plays the skill's sequence.
 //
-// A hero's sequence adds tokens when the hero joins a squad; their stored texts ("1_Meteor_(4.0, 0.0, 3.5)_25") give them back their
-// places. A token with a malformed text or without a template stays in its squad as plain data: it has no scene object.
+// A hero's sequence adds tokens when the hero joins a squad; their stored texts ("1_Meteor_(4.0, 0.0, 3.5)_25") restore what the player has
+// set. A token with a malformed text or without a template stays in its squad as plain data: it has no scene object.
 #include "army/Squad.h"
 #include "battle/deployment/DeployPosition.h"
 #include "battle/skill/ISquadBonus.h"
@@ -34,7 +34,7 @@ public:
     Ref<Squad> m_squad;
     const int m_id; ///< within its squad
     Ref<SceneObject> m_sceneObject;
-    const std::shared_ptr<DeployPosition> m_deployPosition = std::make_shared<DeployPosition>(); ///< where it stands
+    const std::shared_ptr<DeployPosition> m_deployPosition = std::make_shared<DeployPosition>(); ///< its place while it isn't snapped
 
     /// The token that is selected in the plan editor; null when none is.
     static std::shared_ptr<SquadBonus> Selected() { return _selectedSquadBonus.Lock(); }
@@ -49,8 +49,8 @@ public:
     std::string GetSoundUnselect() const override { return _kind.m_soundUnselect; }
     std::string JSON() const override;
 
-    /// Places the token where its stored text says, else in front of the squad, beside the squad's earlier tokens. Throws
-    /// std::invalid_argument at a malformed text.
+    /// Ties the token to its squad and restores it from its stored text. Without one it stands in front of the squad, beside the squad's
+    /// earlier tokens. Throws std::invalid_argument when a number or the kind in a text is malformed.
     void Bind(const std::shared_ptr<Squad>& p_squad) override;
     /// Creates its scene object. Throws when there is no template.
     void Load() override;
@@ -69,7 +69,7 @@ protected:
     virtual std::optional<int> Detail() const { return {}; }
     virtual void SetDetail(int) {}
 
-    /// Highlights the token while its squad is selected.
+    /// Highlights the token and shows its time while its squad or the squad's order is selected.
     virtual void OnSquadSelection();
     virtual void OnObjectSelection(const Ref<SceneObject>& p_object);
     void DisplayTimer(bool p_enable) const;

@@ -1,6 +1,5 @@
 #pragma once
-// The tokens that watch the ground around them and act when an attacker comes near. They can be snapped to another squad of the
-// defender, whose surroundings they watch from then on.
+// The tokens that can be snapped to another squad of the defender, and then move with it. They act when an attacker comes near.
 #include "battle/flow/BattleEvents.h"
 #include "battle/skill/SnapSquad.h"
 #include "battle/skill/SquadBonus.h"
@@ -24,7 +23,7 @@ protected:
     std::optional<int> Detail() const override { return _snapSquad->SquadId(); }
     void SetDetail(int p_squadId) override { _snapSquad->SnapTo(p_squadId); }
 
-    /// Adds what the token has noticed to the context of the skill's sequence.
+    /// Adds what the skill's sequence needs to its context. p_unit is the attacker that came near.
     virtual void FillContext(SquadContainer& p_container, const std::shared_ptr<Unit>& p_unit) = 0;
 
     const std::shared_ptr<SnapSquad> _snapSquad = std::make_shared<SnapSquad>(3.0f, TeamPlayer::Passive);

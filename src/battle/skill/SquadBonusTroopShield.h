@@ -1,6 +1,6 @@
 #pragma once
-// A shield for the soldiers around it, or for the squad to which it is snapped, as soon as attackers come near. In the plan
-// editor it also shows whether its squad is near enough for the hero's improved charge.
+// A shield for the soldiers around it, or for the squad to which it is snapped, as soon as attackers come near. In the plan editor it also
+// shows whether the hero's own squad is near enough for the improved charge.
 #include "battle/skill/SquadBonusSnapped.h"
 #include "plan/edit/ImprovedChargeContainer.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// The kind of harm that changes a unit's life. The hurt and death sequences depend on it.
+// The kind of harm that changes a unit's life. The hurt and death sequences find it in their context.
 #include <boost/describe/enum.hpp>
 
 enum class EffectTag

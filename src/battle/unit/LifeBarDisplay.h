@@ -1,6 +1,6 @@
 #pragma once
-// The small bar above a unit: its life, in the colour of its side, and its level. Each part may be absent. An unhurt unit shows it only
-// before the landing, and for some seconds when a replay or a defence starts.
+// The small bar above a unit: its life, in the colour of its side, and its level. Each part may be absent. An unhurt unit shows the bar
+// only before the landing, and for some seconds when a replay or a defence starts.
 #include "engine/object/Component.h"
 
 class Image;

@@ -1,6 +1,6 @@
 #pragma once
-// Turns a soldier's head, and half as far the body, towards the enemy to shoot at, while the legs keep their direction. Belongs on the
-// body's model, and works after its animation.
+// Turns a soldier's head, and half as far the body, towards a target that is too far for a blow, while the legs keep their direction.
+// Belongs on the body's model, and works after its animation.
 #include "engine/object/Component.h"
 
 #include <glm/gtc/quaternion.hpp>
@@ -32,7 +32,7 @@ private:
         void Turn(ModelRenderer& p_model, float p_degrees);
     };
     std::shared_ptr<Unit> Target() const;
-    /// Degrees to the right, limited by m_clampWeight.
+    /// The direction of the target in degrees, positive to the right, limited by m_clampWeight.
     float AngleTo(const Unit& p_target) const;
 
     Ref<ModelRenderer> _model;

@@ -33,7 +33,7 @@ namespace
 constexpr float kFirstYaw = 135;
 constexpr const char* kRider = "unit.horseman.name";
 
-/// The lists of units for script contexts. They are kept, because units change seldom and every blow needs one.
+/// The lists of units for script contexts. They are kept, because units change seldom and every blow needs them.
 struct ScriptLists
 {
     Value m_all;
@@ -143,7 +143,7 @@ void Unit::Equip(bool p_training)
     for (const UnitFlag flag : m_unitData->m_defaultFlags)
         AddFlag(flag);
 
-    // The unit needs its agent before any sequence plays: events reach only owners that have one.
+    // The unit needs its sequence agent before any sequence plays: events reach only owners that have one.
     SequenceSystem::Bind(this, m_transform, m_animation ? m_animation->m_animator : nullptr);
     const GlobalData& data = GlobalDataManager::Data();
     for (const auto& sequence : m_unitData->m_additionalSequences)

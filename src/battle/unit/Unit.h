@@ -62,7 +62,7 @@ public:
                                         bool p_training, bool p_mounted);
     /// Removes the unit from the list and ends its sequences. Without p_destroyObject its scene object stays until the scene ends.
     void End(bool p_destroyObject = true);
-    /// Ends all units and starts the ids anew. Their scene objects stay until the scene ends.
+    /// Ends all units, forgets the preloaded models and starts the ids anew. The scene objects stay until the scene ends.
     static void EndAll();
 
     bool IsLinkedByValues() const override { return true; }
@@ -78,7 +78,7 @@ public:
     bool CanAct() const;
     bool CanCaptureObjective() const;
     bool IsAggressive() const;
-    /// Ends the invisibility of the unit's group. Called when the unit strikes or is hurt.
+    /// Ends the invisibility of the unit's group. Called when the unit attacks or is hurt.
     void RevealGroup();
     /// Whether p_observer, which may be null, can see this unit. Dead units are never seen, hidden ones only by some.
     bool CanBeDetected(const Unit* p_observer, bool p_ignoreInvisibility) const;
@@ -106,7 +106,7 @@ public:
     static void Preload(const std::shared_ptr<SceneObject>& p_template, int p_count);
     /// A model made by Preload, active again; null when none is left.
     static SceneObject* Preloaded(const std::shared_ptr<SceneObject>& p_template);
-    /// The parent of all units without a group.
+    /// The parent of units without a group and of preloaded models.
     static SceneObject& UnitGlobalRoot();
 
 private:

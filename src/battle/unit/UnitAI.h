@@ -1,6 +1,5 @@
 #pragma once
-// Decides for one unit, every 0.2 s of battle time: whom to fight, where to go, when to strike. Silent in replays, where the
-// recorded commands take its place.
+// Decides for one unit, every 0.2 s of game time: whom to fight, where to go, when to strike. In replays the recorded commands decide.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -19,8 +18,8 @@ public:
     void HandleEvent(const BattleEndEvent&) { EndOfBattle(); }
     void HandleEvent(const ReplayBattleEndEvent&) { EndOfBattle(); }
 
-    bool IsActing() const { return _isActing; } ///< from the start of a blow to its last step
-    /// Blocks new blows for a moment, because the targeting mode has changed.
+    bool IsActing() const { return _isActing; } ///< while a blow or shot runs that nothing has interrupted
+    /// Blocks new actions for a moment, because the targeting mode has changed.
     void ActionSwitch();
     /// Starts an action; only for CommandUnitAction.
     void LaunchActionSequence(const std::shared_ptr<Unit>& p_target, const std::shared_ptr<SequenceData>& p_sequence);

@@ -1,5 +1,6 @@
 #pragma once
-// Makes units easier to hit with a finger: the fewer stand together and the farther away the camera is, the larger the ball around each.
+// Makes units easier to hit with a finger, by a ball around each. It is larger in a small group and, in attacks, when the camera is far
+// away.
 #include "engine/object/Component.h"
 
 class SphereCollider;
@@ -8,7 +9,7 @@ class Unit;
 class UnitAdaptativeCollider : public Component
 {
 public:
-    /// Takes the collider from the model.
+    /// Takes the collider from the model, and adapts its size now and every second.
     void Init(const std::shared_ptr<Unit>& p_unit, SceneObject* p_model);
     /// Sets the size for attacks, by camera and group.
     void AdaptColliderActive();
@@ -16,7 +17,7 @@ public:
     void AdaptColliderGroup();
 
 private:
-    /// How much larger the ball is in a small group, as a factor; 0 without a group.
+    /// How much larger the ball is in a small group, as a factor; 0 without a group or a collider.
     float GroupFactor() const;
 
     Ref<SphereCollider> _sphere;

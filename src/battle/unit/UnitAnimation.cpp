@@ -37,7 +37,7 @@ glm::vec3 DirectionOnGround(const glm::vec3& p_from, const glm::vec3& p_to)
     return Quorvel::Utils::Direction({p_to.x - p_from.x, 0, p_to.z - p_from.z});
 }
 
-/// A random variant, but never the last one.
+/// A random variant, but never the last of several.
 int Variant(int p_count)
 {
     return Random::Range(0, p_count - 1);

@@ -15,7 +15,7 @@ class UnitAnimation : public Component
 public:
     Ref<Unit> m_unit;
     Ref<Animator> m_animator;                   ///< of the model
-    std::shared_ptr<SceneObject> m_mudTemplate; ///< particles under its feet
+    std::shared_ptr<SceneObject> m_mudTemplate; ///< particles at the feet in mud, unless the terrain has its own
     bool m_disableAnimation = false;            ///< set by sequences: the animator ignores how the unit moves
 
     void FixedUpdate() override;
@@ -25,7 +25,8 @@ public:
     static float SignedAngle(const glm::vec3& p_from, const glm::vec3& p_to);
 
     void Init(SceneObject& p_model);
-    /// Requests an animation. Knocks and deaths take "@sourcePos" from the dictionary, which may be null.
+    /// Requests an animation; does nothing in replays. Knocks and deaths look in the dictionary, which may be null, for the place that the
+    /// blow came from ("@sourcePos").
     void TriggerAnim(UnitAnim p_anim, const std::shared_ptr<Dictionary>& p_dictionary);
     void TriggerAnimIdle() { TriggerAnim(UnitAnim::Idle, nullptr); }
     /// Plays a recorded animation. The rotation is in degrees.

@@ -28,7 +28,7 @@
 namespace
 {
 constexpr const char* kIceMaker = "unit.priestess.name";
-constexpr float kShieldEndLasts = 2; ///< seconds until the picture of a broken shield is gone
+constexpr float kShieldEndLasts = 2; ///< seconds until the picture of an ended shield is gone
 
 std::shared_ptr<Dictionary> HarmContext(EffectTag p_tag, const glm::vec3& p_sourcePos)
 {

@@ -18,31 +18,32 @@ class UnitLife : public Component,
 {
 public:
     Ref<Unit> m_unit;
-    std::shared_ptr<SceneObject> m_lifeBar; ///< the template of a hero's bar; without it no unit has a bar
+    std::shared_ptr<SceneObject> m_lifeBar; ///< bar of heroes and of units with m_displayLifeBar; null: no unit has a bar
 
     void Awake() override;
     void HandleEvent(const BattleStartEvent& p_event);
     void HandleEvent(const BattleEndEvent& p_event);
     void HandleEvent(const ReplayBattleEndEvent& p_event);
 
-    /// Sets full life; called again when the unit's power has changed.
+    /// Sets life, shield and life bar by the unit's stats; called again when its power has changed.
     void Init();
 
     int LifeCurrent() const { return _lifeCurrent; }
     int ShieldCurrent() const { return _shieldCurrent; }
 
-    /// Damage is negative: a hit of 100 is -100. Unless p_ignoreArmor is set, a weaker hit counts as p_minimalImpact, for instance -20.
+    /// Damage is negative: a hit of 100 is -100. Unless p_ignoreArmor is set, armour weakens the hit, and one weaker than
+    /// p_minimalImpact, for instance -20, counts as that.
     void ApplyDamage(int p_impact, bool p_ignoreArmor, int p_minimalImpact, EffectTag p_tag, const glm::vec3& p_pos, int p_sourceUnitId);
-    /// Adds the command that changes the unit's life.
+    /// Adds the command that changes the unit's life, unless the unit is dead.
     void RegisterLifeModification(int p_modification, EffectTag p_tag, const glm::vec3& p_sourcePos, int p_sourceUnitId);
-    /// Changes the unit's life; only for that command.
+    /// Changes the unit's life; only for CommandUnitLife.
     void ApplyLifeModification(int p_modification, EffectTag p_tag, const glm::vec3& p_sourcePos);
-    /// p_break: true for a blow, false when the shield's time is over.
+    /// Adds or takes shield points. When the last one goes, p_break tells a blow from the end of the shield's time.
     void ApplyShieldModification(int p_modification, bool p_break);
 
     void ActionHurt(EffectTag p_tag, const glm::vec3& p_sourcePos);
     void ActionDie(EffectTag p_tag, const glm::vec3& p_sourcePos);
-    /// Kills the unit if its side has lost, unless m_disableDeathOnDefeat is set. Attackers die only in a replay.
+    /// Kills the unit if its side has lost, unless it can't act or m_disableDeathOnDefeat is set. Attackers die only in a replay.
     void EndOfBattle();
 
 private:

@@ -14,7 +14,7 @@ public:
 
     /// The terrain under the unit; the ordinary ground until another one is found.
     const MapAreaSetting& Area() const;
-    /// The piece of terrain that it stands on; null where there is none.
+    /// The piece of terrain under the unit; null where there is none.
     const SceneObject* Ground() const { return _ground.Get(); }
     /// Whether the terrain has no effect on the unit's group.
     bool IsImmune() const;

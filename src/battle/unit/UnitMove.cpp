@@ -91,7 +91,7 @@ void UnitMove::Init()
 
 void UnitMove::FixedUpdate()
 {
-    // A unit that stands still in a replay is already in place.
+    // Outside replays there is nothing to do, and a unit that stands still in a replay is already in place.
     if (_replayDestination == _lastPosition || _replayDestination == glm::vec3(0) || _lastPosition == glm::vec3(0) || !AgentRuns() ||
         BattleSystem::Status() != BattleStatus::InBattle)
         return;
@@ -147,7 +147,7 @@ int UnitMove::MovePriority() const
         return 4;
     if (targeting && m_unit->IsAggressive() && !targeting->TargetInAttackRange())
         return 5;
-    // A unit that has nearly arrived lets the others pass.
+    // A unit close to the next point of its path lets the others pass.
     const float left = _pathMoveOrder.empty() ? kNearPoint : glm::length(MoveDirection());
     return 6 + static_cast<int>(10 * std::max(kNearPoint - left, 0.0f));
 }
@@ -284,7 +284,7 @@ void UnitMove::PathFollowing()
     _agent->SetDestination(_pathMoveOrder[_indexPath]);
 }
 
-/// For a unit that has caught up: going back to the corner where it fell behind would make it late again and again.
+/// Lets a unit that has caught up leave out the points behind its group. Going back to them would make it late again and again.
 void UnitMove::SkipPointsBehindGroup()
 {
     if (!m_unit->m_group || !m_unit->m_group->m_move)

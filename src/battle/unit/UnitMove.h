@@ -2,7 +2,7 @@
 // Moves a unit over the navigation mesh: along its own path, to a point, or between the samples of a replay.
 //
 // The group hands out the paths; the unit's AI decides every 0.2 s whether it walks or stands. A unit that falls too far behind its group
-// is late and runs back to the group's centre. While the unit rides or jumps, its agent is off: no other code may place or steer it then.
+// is late and runs back to the group's centre. While the unit rides on a turtle or jumps, its agent is off, and BoardingPos moves it.
 #include "battle/unit/UnitEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -29,11 +29,11 @@ public:
     void Update() override;
     void HandleEvent(const UnitFlagUpdateEvent& p_event);
 
-    /// Prepares the agent, once the unit is known.
+    /// Prepares the agent and puts the unit onto the mesh, once the unit is known.
     void Init();
 
     // --- Orders ---
-    /// Moves each point onto the mesh when the mesh is near.
+    /// Gives the unit a new path. Its points move onto the mesh when the mesh is near.
     void SetPath(const std::vector<glm::vec3>& p_pathMove);
     /// Places the unit there at once.
     void SetPosition(const glm::vec3& p_position);
@@ -54,7 +54,7 @@ public:
     glm::vec3 MoveDirection() const;
     const glm::vec3& Velocity() const { return _velocity; }
     void SetVelocity(const glm::vec3& p_velocity) { _velocity = {p_velocity.x, 0, p_velocity.z}; }
-    /// 1 near the group's centre, down to 0 for a unit that is too far from it.
+    /// 1 near the group's centre or ahead of the group, down to 0 for a unit that is too far behind.
     float CohesionCoef() const;
 
 private:

@@ -33,7 +33,7 @@ public:
 
     /// Lets the player tap the unit if it is their own.
     void Init();
-    /// Moves the area from the unit towards the middle of its group, where fingers look for a squad.
+    /// Fits the touch area to the unit's size and moves it towards the middle of the group, where fingers look for a squad.
     void UpdateSelectableArea();
     /// Starts or stops the blinking of the ring.
     void Animate(bool p_animate);

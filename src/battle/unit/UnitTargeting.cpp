@@ -22,7 +22,7 @@ namespace
 {
 constexpr float kOnMyWay = 0.81915204f; ///< the cosine of 35 degrees
 constexpr float kSameCluster = 2.5f;    ///< metres: an archer's targets stand this close to the nearest one
-constexpr float kGroupsInReach = 1.5f;  ///< times the short combat range: groups farther away are ignored
+constexpr float kGroupsInReach = 1.5f;  ///< times the short combat range: a unit looks at least this far for groups
 
 bool IsLate(const Unit& p_unit)
 {
@@ -110,14 +110,14 @@ std::shared_ptr<Unit> UnitTargeting::SearchNewTarget()
     }
     if (!m_unit->HasAttackRange() || nearestDistance <= closeRange || _nearTargets.size() < 2)
         return nearest.Lock();
-    // Archers spread their arrows over those who stand together.
+    // Archers spread their arrows over enemies that stand together.
     const glm::vec3 centre = nearest->m_transform->Position();
     std::erase_if(_nearTargets,
                   [&](const Ref<Unit>& p_unit) { return glm::distance(p_unit->m_transform->Position(), centre) >= kSameCluster; });
     return AnyOf(_nearTargets);
 }
 
-/// The target of another unit of the group, for units that see no enemy.
+/// An enemy that another unit of the group has found, for units that find none.
 std::shared_ptr<Unit> UnitTargeting::TargetOfGroupMate() const
 {
     if (!m_unit->m_group || IsLate(*m_unit))

@@ -1,8 +1,8 @@
 #pragma once
 // Chooses the enemy that a unit fights and the capture point it heads for, and tells which enemies are in which range.
 //
-// Its AI lets it choose every 0.2 s. A new target holds at once and is recorded as a command too; in a replay only the recorded commands
-// choose.
+// The unit's AI calls UpdateTargeting every 0.2 s. A new target holds at once and is recorded as a command too; in a replay only the
+// recorded commands choose.
 #include "engine/object/Component.h"
 
 #include <vector>
@@ -14,7 +14,7 @@ class UnitTargeting : public Component
 {
 public:
     Ref<Unit> m_unit;
-    int TargetingMode = 0; ///< 0: no target, 1: target, 2: target in reach of a blow; describes the choice before the last
+    int TargetingMode = 0; ///< 0: no target, 1: target, 2: target in reach of a blow; lags one choice behind
     Ref<Objective> ObjectiveTargeted;
 
     // --- Choosing ---
@@ -22,7 +22,7 @@ public:
     void SetTarget(int p_modeTarget, const std::shared_ptr<Unit>& p_newTarget);
 
     // --- The target ---
-    /// The target; null when it is dead or gone.
+    /// The living target; null when there is none.
     std::shared_ptr<Unit> UnitTargeted() const;
     bool HasTarget() const { return UnitTargeted() != nullptr; }
     bool TargetInCloseRange() const;
@@ -30,7 +30,7 @@ public:
     bool TargetInDetectionRange() const;
     bool TargetInChargeRange() const;
     bool TargetOnMyWay() const;
-    bool UnitDetectedOnMyWay() const; ///< whether any enemy of the last search is on its way
+    bool UnitDetectedOnMyWay() const; ///< whether an enemy of the last search is on this unit's way
     bool IsAggressive() const;
 
     // --- Ranges ---

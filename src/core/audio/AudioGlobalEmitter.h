@@ -1,8 +1,8 @@
 #pragma once
 // Posts the game's sound events to the sound engine, by their names in the sound banks.
 //
-// Stands in the first scene. It loads the banks, moves the listener to the ground that the player looks at, and keeps the two switches of
-// the settings screen in "audio.dat". Without an emitter, all calls do nothing.
+// Stands in the first scene. It loads the banks, moves the listener above the ground that the player looks at, and keeps the two switches
+// of the settings screen in "audio.dat". Without an emitter, all calls do nothing.
 #include "core/event/NotificationSystem.h"
 #include "core/event/RebootEvent.h"
 #include "engine/object/Component.h"
@@ -33,7 +33,7 @@ public:
     /// Starts the background sounds, once until the next reboot.
     static void StartAmbiance();
 
-    /// The player's switches. Setting one to its present value posts its event too, which the banks rely on.
+    /// The player's switches; on without an emitter. Setting one posts its event even if the value stays the same.
     static bool SoundsEnabled();
     static void SetSoundsEnabled(bool p_enabled);
     static bool MusicEnabled();

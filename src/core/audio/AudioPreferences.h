@@ -1,7 +1,7 @@
 #pragma once
 // An on/off switch and a volume, stored in the player's preferences, with handlers for their changes.
 //
-// For the clip players of this folder. The game's own sound has its switches in AudioGlobalEmitter.
+// For the ClipManagers of this folder. The game's own sound has its switches in AudioGlobalEmitter.
 #include <functional>
 #include <string>
 #include <utility>

@@ -18,7 +18,7 @@ protected:
     void Follow(std::shared_ptr<AudioPreferences> p_preferences);
     bool CanPlay() const { return _audioSource && _preferences->IsAudioActive(); }
 
-    Ref<ClipPlayer> _audioSource; ///< null before Start
+    Ref<ClipPlayer> _audioSource; ///< null before Start, and without a ClipPlayer
 
 private:
     std::shared_ptr<AudioPreferences> _preferences;

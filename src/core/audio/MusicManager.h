@@ -18,7 +18,7 @@ public:
     void Awake() override;
     void Start() override;
 
-    /// Does nothing for the current music, even if it was stopped. An empty key plays the current music again.
+    /// Starts this music, or for an empty key the current one again. Does nothing for the key of the current music, even if it was stopped.
     static void PlayMusic(const std::string& p_musicKey);
     static void StopMusic();
 

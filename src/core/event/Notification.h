@@ -24,7 +24,7 @@ public:
     /// None for a missing key.
     const Value& operator[](std::string_view p_key) const;
 
-    /// The value when it is exactly of this kind, or an object of this class (as a shared pointer); else 0, false or null.
+    /// The value when it is exactly of this kind, or an object of this class (as a shared pointer); else T() or null.
     template <class T>
     auto GetValue(std::string_view p_key) const
     {

@@ -37,7 +37,7 @@ std::string NameOf(DeviceLanguage p_language)
     return boost::describe::enum_to_string(p_language, "Unknown");
 }
 
-/// Unknown for an unknown name: the default language is loaded then.
+/// The language with this name; Unknown when there is none.
 DeviceLanguage LanguageOf(const std::string& p_name)
 {
     DeviceLanguage language = DeviceLanguage::Unknown;

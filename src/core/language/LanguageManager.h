@@ -29,15 +29,16 @@ public:
     static bool IsLanguageSet();             ///< the player has chosen one
     static bool IsCustomLanguage();
 
-    /// Used when the chosen language has no table.
+    /// Loaded at the start when the wanted language has no table.
     static DeviceLanguage DefaultLanguage();
     static const LanguageSettings& Settings();
 
-    /// Keeps the old texts when the language has no table. With p_settingLanguage it is stored as the player's choice.
+    /// Loads the texts of the language, or keeps the old ones when it has no table. With p_settingLanguage it is stored as the player's
+    /// choice.
     static void SetLanguage(DeviceLanguage p_language, const std::string& p_customLanguage, bool p_settingLanguage);
     static void SetCustomLanguage(const std::string& p_languageName, bool p_settingLanguage);
 
-    /// Does nothing once a table is loaded.
+    /// Chooses and loads the language, unless a table is loaded.
     static void Init();
     /// Restores the state at the start of the program, for tests.
     static void Reset();

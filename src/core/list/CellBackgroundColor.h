@@ -1,9 +1,9 @@
 #pragma once
-// The background of a list's row: dark and light by turns, and highlighted for the player's own row. The list calls UpdateWithPosition
+// The background of a list's row: dark and light by turns, and highlighted for the player or their guild. The list calls UpdateWithPosition
 // whenever it fills the row.
 //
 // Uses the dark and the light sprite, or without these the palette's colours "cell.back" and "cell.alt.back". Highlighting needs the
-// sprites and m_backgroundButton.
+// sprites, m_backgroundButton and m_highlightImage.
 #include "engine/object/Component.h"
 
 #include <memory>

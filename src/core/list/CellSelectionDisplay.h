@@ -1,9 +1,8 @@
 #pragma once
-// Marks a selected cell. Among all cells with m_singleSelection and the same identifier, even in several lists, only one is selected at a
-// time.
+// Marks a selected cell. Among all cells with m_singleSelection and the same identifier, even in several lists, only those of one object
+// are selected at a time.
 //
-// The list that fills the cell sets m_object, m_cellIdentifier and m_showSelection; the template binds Select to the cell's button. A
-// CellSelectionEvent reports the selection.
+// The list that fills the cell sets m_object. The template binds Select to the cell's button. A CellSelectionEvent reports the selection.
 #include "core/event/NotificationSystem.h"
 #include "core/list/CellSelectionEvent.h"
 #include "engine/object/Component.h"
@@ -18,7 +17,7 @@ public:
     bool m_showSelection = true;
     std::string m_cellIdentifier;
     std::shared_ptr<Object> m_object;                 ///< what the cell shows
-    std::vector<Ref<SceneObject>> m_selectionObjects; ///< shown while it is selected
+    std::vector<Ref<SceneObject>> m_selectionObjects; ///< shown while the cell is selected, if m_showSelection is set
 
     void Awake() override { NotificationSystem::Subscribe(this); }
 

@@ -1,5 +1,5 @@
 #pragma once
-// A cell of a group was selected. Any code may publish it without an object, which clears the group's selection.
+// A cell of a group was selected. Any code may publish it to select the cell that shows m_object, or none when m_object is null.
 #include "engine/object/Object.h"
 
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
-// Runs calls after a tap on a scrolled area, but not after a drag. The area's PointerTrigger and DragTrigger call its functions. Kept for
-// content: no scene, template or code uses it yet.
+// Runs calls after a tap on a scrolled area, but not after a drag. The area's PointerTrigger and DragTrigger must call its functions. Kept
+// for content: no scene, template or code uses it yet.
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
 

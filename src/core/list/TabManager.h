@@ -1,6 +1,6 @@
 #pragma once
-// A row of tabs and their panels: shows the selected panel and disables its tab. Both lists have the same order, and each tab's button
-// calls SelectPanel with its index. Before the first call, everything stays as in the template.
+// A row of tabs and their panels: shows the selected panel and disables its tab. Both lists have the same order; a missing entry is null.
+// Content or code calls SelectPanel with the tab's index. Before the first call, everything stays as in the template.
 #include "engine/object/Component.h"
 
 #include <vector>

@@ -19,7 +19,7 @@ public:
 
     void OnPointerClick(const PointerEvent& p_event) override;
 
-    /// The cell's component that shows the row. It is looked up only once, so always ask a cell for the same class.
+    /// The cell's component that shows the row. The cell keeps the first one found, so always ask it for the same class.
     template <class T>
     T* GetCellComponent()
     {

@@ -63,7 +63,7 @@ void TableManager::OnEnable()
 void TableManager::OnDisable()
 {
     if (m_scrollRect && _scrollRectTransform)
-        m_scrollRect->m_inertia = _inertia; // the routine that would restore it ends here
+        m_scrollRect->m_inertia = _inertia; // an inactive object ends the routine that would restore it
 }
 
 void TableManager::OnDestroy()

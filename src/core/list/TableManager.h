@@ -1,9 +1,8 @@
 #pragma once
 // A list of any length in a scroll view, with only as many cells as fill the view.
 //
-// Its owner implements ITableDataSource, attaches itself with SetDataSource and calls Reload after each change of its data. This computes
-// the places of all rows. Scrolling only moves cells that left the view to its other end and fills them again, in the frame in which the
-// content moved and before it is drawn.
+// Its owner implements ITableDataSource, attaches itself with SetDataSource and calls Reload after each change of its data. Both calculate
+// the places of all rows. When the content moves, cells that left the view are filled again at its other end, before the frame is drawn.
 //
 // The content and the templates of the cells need their anchors and pivot at the end where the first row stands: at the top, at the bottom
 // for ContentAnchor::Bottom, at the left for a horizontal table.
@@ -48,7 +47,7 @@ public:
 
     Direction m_direction = Direction::Vertical;
     ContentAnchor m_contentAnchor = ContentAnchor::Top;
-    Insets m_padding; ///< before the first cell
+    Insets m_padding; ///< before the first cell, less the padding at the other end
     Ref<ScrollView> m_scrollRect;
     Ref<RectTransform> m_contentRectTransform; ///< the scroll view's content: parent of all cells
     float m_spacing = 0;                       ///< units between two cells
@@ -68,15 +67,14 @@ public:
     ITableDelegate* Delegate() const { return _delegate.Get(); }
     /// Call it after any change of the data.
     void Reload();
-    /// Scrolls to a cell, after the next fixed step. In a vertical table, Top and Mid only work for the first cell: else the content stays
-    /// at its beginning.
+    /// Scrolls to a cell, after the next fixed step. In a vertical table, Top and Mid only work for the first cell.
     void DisplayIndex(IndexPath p_indexPath, Position p_position);
     /// Removes the data source, the delegate and all cells.
     void Clear();
 
     int GetDatasourceAllCount();
-    /// The path p_add cells after p_origin, or before it, through the sections that are laid out. With p_loop the first cell follows the
-    /// last one; else the path stops at either end, and p_exceedsBounds is set.
+    /// The path p_add cells after p_origin, or before it when p_add is negative, among the cells laid out so far. With p_loop the first
+    /// cell follows the last one; else the path stops at either end. p_exceedsBounds tells whether there is no such cell.
     IndexPath ComputeGlobalIndexPath(IndexPath p_origin, int p_add, bool p_loop, bool& p_exceedsBounds) const;
     IndexPath ComputeGlobalIndexPath(IndexPath p_origin, int p_add, bool p_loop) const;
 
@@ -93,7 +91,7 @@ private:
     /// Adds cells until they fill the view, or until every place that is laid out has one.
     void CreateCells();
     void CreateCell(const RectTransform& p_prefab);
-    /// Whether the cells up to p_last fill the view, even while the first of them is leaving it.
+    /// Whether the cells up to p_last are whole lines that fill the view, even while the first line is leaving it.
     bool FillsView(IndexPath p_last);
     void ClearCells(std::size_t p_kept = 0);
     /// Fills all cells again, from _indexPath on, or from earlier when the data ends too soon.
@@ -149,7 +147,7 @@ private:
 
     Ref<RectTransform> _scrollRectTransform;
     glm::vec2 _directionVector{0, -1}; ///< towards later cells
-    glm::vec2 _contentPosition{0};     ///< at the last call of OnScroll
+    glm::vec2 _contentPosition{0};     ///< the content's last known position
     bool _inertia = true;              ///< the scroll view's own setting
     RoutineHandle _rest;               ///< disables the inertia for a while
 
@@ -157,7 +155,7 @@ private:
     std::deque<std::shared_ptr<TableCell>> _cellsStack; ///< in the order on the screen
     IndexPath _indexPath;                               ///< path of the first cell shown
     int _infiniteScrollIndex = 0;                       ///< repetition of the data that _indexPath is in
-    int _count = 0;                                     ///< cells in the data at the last Reload
+    int _count = 0;                                     ///< cells in the data at the last layout
     bool _stopCreateCells = false;                      ///< the view is full
 
     std::vector<SectionInfo> _sectionPositions;

@@ -49,7 +49,7 @@ public:
     virtual void OnCellClicked(TableManager& p_table, IndexPath p_indexPath) = 0;
 };
 
-/// For vertical tables only.
+/// Adds headers to the sections of a vertical table.
 class ITableOptionalDelegate
 {
 public:

@@ -1,6 +1,5 @@
 #pragma once
-// The names of the animation parameters and states that code drives on animated objects: units, orders, objectives,
-// results. They must match the animation controllers letter by letter, odd spellings included.
+// Names of animation parameters and states, for code. They must match the animation controllers letter by letter, odd spellings included.
 #include "engine/animation/AnimationId.h"
 
 class APC

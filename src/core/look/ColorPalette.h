@@ -1,5 +1,5 @@
 #pragma once
-// Colours that code finds by name: teams, leagues, rewards, cells. One asset, "ColorPalette". The colours of pictures and
+// Colours that code finds by name, such as those of teams, leagues and terrain. One asset, "ColorPalette". The colours of pictures and
 // models are the engine's Palette.
 #include "engine/object/Asset.h"
 #include "engine/object/Color.h"
@@ -24,7 +24,7 @@ public:
 
     static std::shared_ptr<ColorPalette> Data();
     static bool Has(std::string_view p_name);
-    /// White, with one log line, for a name that the palette lacks.
+    /// The colour of this name; white, with one log line, when the palette lacks it.
     static Color Get(std::string_view p_name);
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Sprites that code finds by name: currencies, leagues, banners, unlocked things. One asset, "SpriteCollection".
+// Sprites that code finds by name, such as those of currencies, leagues and banners. One asset, "SpriteCollection".
 #include "engine/object/Asset.h"
 
 #include <memory>
@@ -24,7 +24,7 @@ public:
 
     static void PreloadData() { Data(); }
     static std::shared_ptr<SpriteCollection> Data();
-    /// Null when there is none of this name: the caller shows no picture.
+    /// Null when there is none of this name.
     static std::shared_ptr<Sprite> Get(std::string_view p_name);
 
 private:

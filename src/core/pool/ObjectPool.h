@@ -39,7 +39,7 @@ public:
         Preload(_config.m_instancesToPreallocate);
     }
 
-    /// A free instance, with its object activated; null when none is left and the pool may not grow.
+    /// A free instance, with its object activated; null when none is left and the pool can't make one.
     T* Spawn()
     {
         Ref<T> instance;

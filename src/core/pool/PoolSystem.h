@@ -1,5 +1,5 @@
 #pragma once
-// Reuses objects that appear and disappear often: effects, the dots of an order's path.
+// Reuses objects that appear and disappear often, such as effects.
 //
 // A pool is found by its template's name, so pooled templates need unique names. Stocked objects are destroyed with their scene; the pool
 // creates new ones then. The component itself only keeps its object across scenes.
@@ -16,7 +16,7 @@ public:
 
     /// An active object made from the template, at local position 0 under the pools' root.
     static SceneObject& Spawn(const SceneObject& p_template);
-    /// Returns the object to its pool; destroys it when it has none.
+    /// Returns an object that is in use to its pool; destroys any other.
     static void Despawn(SceneObject* p_item);
     /// Makes the pool forget an object that is being destroyed. Destroys the object when it has no pool.
     static void Remove(SceneObject* p_item);

@@ -1,5 +1,5 @@
 #pragma once
-// The object templates that code uses by name. Each is loaded on its first use; null when it is missing.
+// Object templates that code uses by name. Each is loaded on its first use; null when it is missing.
 #include <memory>
 
 class SceneObject;
@@ -10,7 +10,7 @@ public:
     static std::shared_ptr<SceneObject> ActiveOrderFeedback();    ///< feedback of a live order
     static std::shared_ptr<SceneObject> ActiveOrderCursor();      ///< cursor of a live order
     static std::shared_ptr<SceneObject> ActiveOrderTrail();       ///< trail of a live order
-    static std::shared_ptr<SceneObject> UnitRoot();               ///< root object of every live unit
+    static std::shared_ptr<SceneObject> UnitRoot();               ///< root object of every unit
     static std::shared_ptr<SceneObject> GroupPrefab();            ///< object of every squad group
     static std::shared_ptr<SceneObject> LoadingBattleResult();    ///< covers the screen while something important is sent
     static std::shared_ptr<SceneObject> MapAreaInfo();            ///< popup about a kind of terrain

@@ -1,6 +1,6 @@
 #pragma once
-// Adds a scene to the present one. With m_DestroyPreviousLevel it then removes the active objects that were there before, except those kept
-// across scenes. Stands on an object of its own, which it destroys when the work is done.
+// Adds a scene to the present one. With m_DestroyPreviousLevel it then names the new root objects after the scene and removes the active
+// objects that were there before, except those kept across scenes. Stands on an object of its own, which it destroys when the work is done.
 #include "engine/object/World.h"
 
 #include <string>

@@ -1,8 +1,8 @@
 #pragma once
-// A stack of scenes, each with the parameters it was opened with, or with the state saved when it was left. Opening a scene that is on the
-// stack with the same parameters goes back to it.
+// A stack of scenes, each with the parameters it was opened with, or with the state saved when it was left. LoadNextScene goes back to a
+// scene that is on the stack with the same parameters.
 //
-// The game's main scenes are not on the stack: Session changes them. Kept for content: no scene, template or code uses it yet.
+// The game's main scenes are not on the stack. Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Value.h"
 #include "engine/object/World.h"
 
@@ -12,7 +12,7 @@
 
 namespace Quorvel
 {
-/// Values by their text keys; null when there are none.
+/// Values by their text keys; may be null.
 using SceneState = std::shared_ptr<Dictionary>;
 
 class NavigationManager

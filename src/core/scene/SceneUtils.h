@@ -1,5 +1,5 @@
 #pragma once
-// Operations on whole trees of scene objects. They do nothing for null.
+// Helpers for scene objects. They do nothing for null.
 #include "engine/object/Object.h"
 #include "engine/object/Routine.h"
 

@@ -1,7 +1,7 @@
 #pragma once
-// Base of a component that exists exactly once: class CryptoSystem : public Singleton<CryptoSystem>. The first use takes the one in a
-// loaded scene, or creates one and keeps it across scenes. A component that must come from its scene stores itself in a static instance in
-// Awake instead.
+// Base of a component with one shared instance: class CryptoSystem : public Singleton<CryptoSystem>. Instance() takes the one in a loaded
+// scene, or creates one and keeps it across scenes. A component that must come from its scene stores itself in a static instance in Awake
+// instead.
 #include "engine/object/World.h"
 
 template <class T>

@@ -1,10 +1,9 @@
 #pragma once
-// Keeps objects in one XML file of the data folder, found by their ids. The first use copies the packaged file of that name; a
-// background thread reads it, and every operation waits for that. Each change writes the whole file.
+// Keeps objects in one XML file of the data folder, found by their ids. The first use copies the packaged file of that name; a background
+// thread reads it, and every operation waits for that. Each change writes the whole file.
 //
-// Objects in a list stand below a child of the root, each with its id as an attribute; their described fields are the child
-// elements. A class is stored under its registered name. A file that can't be read counts as no document; only Save and EraseXML replace
-// it.
+// Objects in a list stand below a child of the root, each with its id as an attribute; their described fields are the child elements. A
+// file that can't be read counts as no document: Save replaces it, EraseXML deletes it, and nothing else changes it.
 #include "engine/object/Type.h"
 
 #include <filesystem>
@@ -53,8 +52,8 @@ public:
     {
         return std::static_pointer_cast<T>(Read(Type::Get(typeid(T)), p_id, p_listNodeName, p_nodeName));
     }
-    /// Replaces the list's object of the same id, or without a list the root's child of this node name. The default node name is that of
-    /// the class.
+    /// Adds the object to the list, in place of one with the same id. Without a list, replaces the root's child of this node name. The
+    /// default node name is that of the class.
     void Insert(const IDataObject& p_object, const std::string& p_listNodeName = {}, const std::string& p_nodeName = {});
     /// Replaces the whole document by this object.
     void Save(const IDataObject& p_object);
@@ -64,7 +63,7 @@ public:
     void EraseXML();
 
 private:
-    /// Waits until the file is read. Null when there is none.
+    /// The document, once the file is read; null when it is missing or unreadable.
     pugi::xml_document* Document();
     void Write();
     std::vector<std::shared_ptr<Object>> ReadAll(const Type& p_type);

@@ -1,5 +1,5 @@
 #pragma once
-// Compresses texts to gzip files and back, for recorded battles. Every failure throws a std::runtime_error.
+// Compresses texts in gzip format, such as recorded battles, and decompresses them. Every failure throws a std::runtime_error.
 #include <filesystem>
 #include <string>
 #include <string_view>

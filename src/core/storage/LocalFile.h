@@ -1,7 +1,7 @@
 #pragma once
 // Reads and writes most files that keep the game's data between runs: "user.dat", "pref.dat", "audio.dat"...
 //
-// A file holds one text, a JSON object, in a small binary frame; those with credentials and progress are encrypted. If the game is killed
+// A file holds one text, usually a JSON object, in a small binary frame; some are encrypted, such as the credentials. If the game is killed
 // during a save, the old or the new file remains. A damaged file counts as missing. An encrypted one is renamed instead of replaced,
 // because perhaps only the key has changed.
 #include "engine/object/Value.h"
@@ -19,8 +19,8 @@ enum class Form
     Encrypted
 };
 
-/// False, with a log line, when the object could not be stored; the old file is untouched then. When the disk is full, the object waits in
-/// memory for PlayerFile::WriteWaiting(), and Read() returns it already.
+/// False, with a log line, when the object could not be stored; the old content is kept then. When the disk is full, for instance, the
+/// object waits in memory for PlayerFile::WriteWaiting(), and Read() returns it already.
 bool Write(const std::filesystem::path& p_file, const Value& p_object, Form p_form = Form::Plain);
 /// None for a missing or unreadable file, else a dictionary.
 Value Read(const std::filesystem::path& p_file, Form p_form = Form::Plain);

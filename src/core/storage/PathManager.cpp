@@ -17,7 +17,7 @@ std::string WithFinalSeparator(std::string p_folder)
     return p_folder;
 }
 
-/// The copy appears under its name only when it is complete. If the disk is full, the game can still read it.
+/// The copy appears under its name only when it is complete. When the disk is full, it waits in memory, where the game can read it.
 bool CopyFile(const std::filesystem::path& p_from, const std::filesystem::path& p_to)
 {
     const auto bytes = ReadFile(p_from);

@@ -1,8 +1,8 @@
 #pragma once
 // Asks the device for the folder of the local files, and moves in files that older versions kept outside.
 //
-// Stands in the first scene. Start-up code of every subsystem waits for IsInitialized() before it touches a file: until then the path is
-// only "/". Without an answer from the device the game goes on waiting.
+// Stands in the first scene. Start-up code waits for IsInitialized() before it touches a file: until then the path may be only "/". Without
+// an answer from the device the game goes on waiting.
 #include "engine/object/Component.h"
 
 #include <string>
@@ -12,7 +12,7 @@ class PathManager : public Component
 public:
     void Start() override;
 
-    /// Whether both folders are known and the old files have been moved. Stays true for the whole run.
+    /// Whether the local files can be used: their folder is known, and old files have been moved in.
     static bool IsInitialized() { return _isInitialized; }
     /// The folder of the local files, with its final "/".
     static const std::string& PersistentDataPath() { return _persistentDataPath; }

@@ -42,7 +42,7 @@ void OpenURL(const std::string& p_url)
         Log::Warning("This is no web or store address and is not opened: {}", p_url);
         return;
     }
-    // Starts the system's opener directly, with the address as its one argument: no shell ever reads it.
+    // The address is passed on as one argument, never as part of a shell command.
     if (SDL_OpenURL(p_url.c_str()) != 0)
         Log::Warning("The device can't open {}: {}", p_url, SDL_GetError());
 }

@@ -5,9 +5,9 @@
 
 namespace Quorvel::Utils
 {
-/// Whether screens are laid out for a tablet. Desktops count as tablets.
+/// Whether the device is a tablet. Desktops count as tablets.
 bool IsTablet();
-/// Whether a phone's or tablet's screen counts as a tablet's: from 6 inches across the corners.
+/// Whether a screen of p_size pixels counts as a tablet's: from 6 inches, measured diagonally.
 bool IsTabletScreen(glm::ivec2 p_size, float p_dpi);
 /// The first digit of the iOS version; -1 on other systems.
 float iOSVersion();

@@ -1,6 +1,6 @@
 #pragma once
 // Reads members of server replies and content records. A whole number may come as a number or as its decimal text, an enumerator as its
-// exact name. A missing member or another form throws a ReadError.
+// exact name. A missing member or another form throws a ReadError, unless the function says otherwise.
 #include "engine/object/Value.h"
 
 #include <boost/describe/enum_from_string.hpp>
@@ -28,7 +28,7 @@ std::optional<int> TryInteger(const Value& p_dictionary, std::string_view p_key)
 std::int64_t Long(const Value& p_dictionary, std::string_view p_key, std::int64_t p_fallback);
 /// Whether the member is true or the text "true" in any letter case; false when it is missing.
 bool Truth(const Value& p_dictionary, std::string_view p_key);
-/// The text of any scalar. Throws when it is null.
+/// The member as text. Throws when it is missing, null, a list or a dictionary.
 std::string Text(const Value& p_dictionary, std::string_view p_key);
 
 template <class E>

@@ -1,8 +1,8 @@
 #pragma once
-// Helpers for the whole game: the server's time, number texts, vector texts, dictionaries of replies.
+// Helpers for the whole game, such as the server's time, number texts, vector texts and dictionaries of replies.
 //
-// Compare a time from the server only with Timestamp(true). Vector texts such as "(1.5, 0.0, -2.3)" hold the positions in plans, orders and
-// replays. No text here depends on the locale.
+// Compare a time from the server only with Timestamp(true) or TimestampDouble(true). Stored positions are vector texts such as "(1.5, 0.0,
+// -2.3)". No text here depends on the locale.
 #include "engine/object/Color.h"
 #include "engine/object/Value.h"
 #include "engine/platform/Random.h"

@@ -1,6 +1,5 @@
 #pragma once
-// The only text form for stored positions: "(12.5, 0.0, -4.2)", in plans, orders, tokens, sequence contexts and replays. Read it with
-// Quorvel::Utils::ParseVector3.
+// The text form of stored positions: "(12.5, 0.0, -4.2)". Read it with the functions for vector texts in core/util/Utils.h.
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <string>

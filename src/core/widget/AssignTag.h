@@ -1,6 +1,5 @@
 #pragma once
-// Gives an object a tag, from a button or an animation event: the tutorial finds its targets by tags.
-// Kept for content: no scene, template or code uses it yet.
+// Gives an object a tag, from a button or an animation event. Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Component.h"
 
 class AssignTag : public Component

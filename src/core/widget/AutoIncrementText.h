@@ -1,5 +1,5 @@
 #pragma once
-// A number that counts up or down to its new value: prices, loot, balances.
+// A number that counts up or down to its new value.
 #include "engine/object/Component.h"
 
 #include <string>
@@ -14,7 +14,7 @@ public:
 
     void Update() override;
 
-    /// Shows the first value at once. Replaces a running count.
+    /// Counts from p_valueFrom to p_valueTo. Replaces a running count.
     void Animate(const std::string& p_prefix, const std::string& p_suffix, int p_valueFrom, int p_valueTo, float p_duration);
 
 private:

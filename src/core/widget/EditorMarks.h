@@ -1,5 +1,5 @@
 #pragma once
-// Marks for people who build scenes. In the game they do nothing. Kept for content: no scene, template or code uses them yet.
+// Marks for people who build scenes. They change nothing in the game. Kept for content: no scene, template or code uses them yet.
 #include "engine/object/Component.h"
 #include "engine/platform/Log.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// A picture that flies to a target on a random path and disappears there: harvested coins, won trophies.
+// A picture that flies to a target on a random path and disappears there: harvested coins, won league points.
 //
 // Code creates it from a template and calls MoveToPosition. Lengths are pixels in an overlay canvas, metres in a scene.
 #include "engine/animation/AnimationCurve.h"

@@ -1,5 +1,6 @@
 #pragma once
-// Changes the text of a loading sign while the network keeps the player waiting. When the sign is hidden, it gets its own text back.
+// Changes the text of a loading sign when the network keeps the player waiting for long. When the sign is hidden, it gets its own text
+// back.
 #include "core/language/LocalizedText.h"
 
 #include <string>

@@ -1,4 +1,4 @@
 #pragma once
-// Makes the small widgets that every screen uses known by name: animated numbers, helpers of buttons, one-purpose parts.
+// Makes the small widgets of this folder known by name.
 
 void RegisterWidgetTypes();

@@ -144,7 +144,7 @@ std::string AnimationClip::AddTrack(AnimationTarget p_target, const Value& p_key
     return {};
 }
 
-/// Adds the last key before the first and the first after the last, so that Sample needs no rule for loops.
+/// Repeats the last key before the first one, and the first key after the last one, so that Sample needs no rule for loops.
 void AnimationClip::CloseLoop(AnimationTrack& p_track) const
 {
     AnimationTrack::Key before = p_track.m_keys.back(), after = p_track.m_keys.front();

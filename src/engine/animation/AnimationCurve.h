@@ -48,7 +48,7 @@ public:
     float Evaluate(float p_time) const;
     const std::vector<Key>& Keys() const { return _keys; }
     Wrap GetWrap() const { return _wrap; }
-    /// The time of the last key.
+    /// The time of the last key; 0 without keys.
     float Length() const { return _keys.empty() ? 0 : _keys.back().m_time; }
 
     friend bool operator==(const AnimationCurve&, const AnimationCurve&) = default;

@@ -17,7 +17,7 @@ public:
     constexpr AnimationId() = default;
     constexpr AnimationId(std::string_view p_name)
     {
-        std::uint32_t hash = 2166136261u; // FNV-1a: short, and different for all names of a controller
+        std::uint32_t hash = 2166136261u; // FNV-1a: a short hash with few collisions
         for (const char letter : p_name)
             hash = (hash ^ static_cast<unsigned char>(letter)) * 16777619u;
         _number = static_cast<std::int32_t>(hash);

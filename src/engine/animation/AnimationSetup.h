@@ -1,5 +1,5 @@
 #pragma once
-// Makes animation known: the Animator, the kinds of its assets, and its part of the frame.
+// Registers the Animator with its kinds of assets, and lets Animators and Tweens run in every frame.
 class World;
 
 void RegisterAnimationTypes();

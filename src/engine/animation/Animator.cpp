@@ -239,7 +239,7 @@ void Animator::StepAll()
     for (std::size_t i = 0; i < theRunning.size(); ++i)
         if (const auto animator = theRunning[i].Lock(); animator && animator->IsRunning())
         {
-            // If code has changed the state since the last step, its behaviours run before the new state's transitions.
+            // When code has changed the state, the behaviours of the old and the new one run before the next transitions.
             animator->RunDue();
             if (animator->IsRunning())
                 Life::Guard(*animator, "Step", [&] { animator->Step(seconds); });
@@ -414,7 +414,7 @@ Animator::Channel Animator::FindChannel(const AnimationTarget& p_target, glm::ve
 void Animator::Show()
 {
     ModelRenderer* const renderer = _renderer.Get();
-    // Switching an object on or off runs code that may even change this machine.
+    // Switching an object on or off runs code that may change the controller, and with it these lists.
     for (std::size_t i = 0; i < _channels.size() && i < _values.size(); ++i)
     {
         const Channel& channel = _channels[i];

@@ -1,10 +1,10 @@
 #pragma once
-// Runs a controller's state machine on an object: moves the parts of the first model at or below it and the objects below it, and calls the
-// operations that its clips name on the components of its own object.
+// Runs a controller's state machine on an object. The clips move the parts of the first model at or below the object, the object itself and
+// those below it, change their components' fields, and call operations of the object's own components.
 //
 // Animators step in the Animation phase, even if they aren't drawn: first all poses, then all events. An Animator controls everything that
-// any clip of its controller moves; what the present state doesn't move keeps its first value. A disabled Animator keeps its state, but an
-// inactive object's restarts. Unknown names are ignored: models differ.
+// any clip of its controller moves; what the present state doesn't move keeps its first value. A disabled Animator keeps its state; when
+// its object is switched off, it restarts. Unknown names have no effect: models differ.
 #include "engine/animation/AnimatorController.h"
 #include "engine/object/Component.h"
 
@@ -23,7 +23,7 @@ public:
     /// Called for every event, after the components' operations.
     std::function<void(const AnimationEvent& p_event)> m_onEvent;
 
-    /// Starts the new state machine. Parameters that both have keep their values.
+    /// Starts another state machine. Parameters that the old one has, too, keep their values. Does nothing for the present controller.
     void SetController(std::shared_ptr<AnimatorController> p_controller);
     /// Whether it has a controller and its object is active, so that parameters and states have a meaning.
     bool IsInitialized() const { return _bound && Owner().IsActive(); }
@@ -48,7 +48,7 @@ public:
     void SetLayerWeight(int p_layer, float p_weight); ///< no effect on the first layer, whose weight is 1
     /// The state that the layer is in, or fading to; empty when there is no such layer.
     const std::string& CurrentState(int p_layer = 0) const;
-    /// How often the present state's clip was played: 0.5 is half of it, 2 is twice.
+    /// Progress in lengths of the present state's clip: 0.5 is its middle. It goes on after 1, even if the clip doesn't loop.
     float NormalizedTime(int p_layer = 0) const;
 
     void Awake() override;
@@ -59,7 +59,7 @@ public:
     static void StepAll();
 
 private:
-    /// What a target of the controller refers to, found once.
+    /// What a target of the controller refers to.
     struct Channel
     {
         AnimationTarget::Kind m_kind = AnimationTarget::Kind::Field;
@@ -73,7 +73,7 @@ private:
     {
         float m_weight = 1;
         std::size_t m_state = 0;
-        double m_time = 0; ///< plays of the clip so far
+        double m_time = 0; ///< see NormalizedTime
         float m_fadeTime = 0, m_fadeLength = 0;
         std::vector<std::pair<std::size_t, glm::vec4>> m_fadeFrom; ///< channels and their values when the fade began
     };

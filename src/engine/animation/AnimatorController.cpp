@@ -17,7 +17,7 @@ void Note(std::string& p_problem, fmt::format_string<Args...> p_format, Args&&..
     fmt::format_to(std::back_inserter(p_problem), p_format, std::forward<Args>(p_args)...);
 }
 
-/// Reads "!name" or "name > 0.5". False when the text is neither or there is no such parameter.
+/// Reads a condition like "name", "!name" or "name > 0.5". False for any other text and for an unknown parameter.
 bool ReadCondition(std::string_view p_text, const AnimatorController& p_controller, AnimatorCondition& p_condition)
 {
     using Test = AnimatorCondition::Test;

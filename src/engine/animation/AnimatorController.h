@@ -1,13 +1,14 @@
 #pragma once
-// The state machine that an Animator runs, as text in assets/animators/: which clip plays when. Shared by all Animators.
+// The state machine that an Animator runs, as text in assets/animators/: which clip plays when. All Animators with the same controller
+// share it.
 //
 //     { "m_parameters": { "isMoving": false, "indexTarget": 0, "speed": 1.0, "triggerHurt": "trigger" },
 //       "m_layers": [{ "m_states": [
 //           { "m_name": "Idle", "m_clip": "soldier/Idle", "m_transitions": [{ "m_to": "Walk", "m_when": ["isMoving"] }] },
 //           { "m_name": "Walk", "m_clip": "soldier/Walk", "m_speedBy": "speed" } ] }] }
 //
-// The first state of a layer is its start. Later layers move only what their present state's clip moves. A controller
-// that extends another one is the same machine with other clips for some states.
+// The first state of a layer is its start. Later layers move only what their present state's clip moves. A controller that extends another
+// one is the same machine with other clips for some states.
 #include "engine/animation/AnimationClip.h"
 #include "engine/animation/AnimationId.h"
 #include "engine/animation/StateBehaviour.h"
@@ -19,7 +20,7 @@ struct AnimatorParameter
     std::string m_name;
     AnimationId m_id;
     double m_start = 0;       ///< truth values and triggers are 0 or 1
-    bool m_isTrigger = false; ///< stays on until a transition uses it
+    bool m_isTrigger = false; ///< switched off by a transition that uses it
 };
 
 struct AnimatorCondition

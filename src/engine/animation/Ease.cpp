@@ -26,7 +26,7 @@ float Expo(float p_u)
 }
 float Back(float p_u)
 {
-    constexpr float overshoot = 1.70158f; // exceeds the end by a tenth
+    constexpr float overshoot = 1.70158f; // leaves the range by a tenth
     return p_u * p_u * ((overshoot + 1) * p_u - overshoot);
 }
 float Elastic(float p_u)
@@ -35,7 +35,7 @@ float Elastic(float p_u)
 }
 float Bounce(float p_u)
 {
-    // Four falling parabolas, seen backwards in time.
+    // The "out" bounce is four parabolas; this is its mirror image.
     const float v = 1 - p_u;
     constexpr float n = 7.5625f, d = 2.75f;
     const auto arc = [&](float p_middle, float p_floor) { return 1 - (n * (v - p_middle / d) * (v - p_middle / d) + p_floor); };

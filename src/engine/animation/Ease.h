@@ -19,7 +19,7 @@ enum class Ease
     InExpo,
     OutExpo,
     InOutExpo,
-    InBack, ///< the Back, Elastic and Bounce shapes leave the range from 0 to 1 or touch its end several times
+    InBack, ///< the Back, Elastic and Bounce shapes leave the range from 0 to 1 or touch an end of it several times
     OutBack,
     InOutBack,
     InElastic,

@@ -1,5 +1,5 @@
 #pragma once
-// A smooth path through points (Catmull-Rom): for flights, roads and the lines drawn along them.
+// A smooth path through points (Catmull-Rom).
 #include <glm/vec3.hpp>
 #include <vector>
 
@@ -12,5 +12,5 @@ public:
     glm::vec3 At(float p_fraction) const;
 
 private:
-    std::vector<glm::vec3> _points; ///< with an additional point at each end
+    std::vector<glm::vec3> _points; ///< with an additional point at each end, unless there are fewer than two
 };

@@ -14,7 +14,7 @@
 struct Tween::Running
 {
     Ref<Object> m_object;
-    Ref<SceneObject> m_owner; ///< the object itself, or the one that carries the component
+    Ref<SceneObject> m_owner; ///< the object itself, or the one that carries the component; null for other objects
     float m_seconds;
     Begin m_begin;
     std::function<void(float)> m_show = {}; ///< made by m_begin when the delay is over
@@ -35,7 +35,7 @@ struct Tween::Running
 
 namespace
 {
-/// A swing that dies away: eight times a second, up to about 1, and 0 at both ends.
+/// A fading swing between -1 and 1 that is 0 at both ends: about eight times a second, but at least twice.
 float Swing(float p_progress, float p_seconds)
 {
     const float swings = std::max(2.0f, std::round(8 * p_seconds));
@@ -118,7 +118,7 @@ void Tween::Running::Step()
 void Tween::StepAll()
 {
     auto& all = All();
-    // Tweens that these calls start begin in the next frame.
+    // Tweens that are started during this loop begin in the next frame.
     for (std::size_t i = 0, count = all.size(); i < count; ++i)
     {
         const auto tween = all[i];

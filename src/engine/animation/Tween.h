@@ -3,9 +3,8 @@
 //
 //     Tween::Move(turtle, landing, 0.65f).SetEase(Ease::InOutQuad).OnComplete([] { ... });
 //
-// Tweens advance in the Animation phase, after the Animators. The first frame shows the start, which is the object's state when the delay
-// is over. A destroyed object ends its tweens silently; an inactive one doesn't. The Tween itself is only a handle: drop it, or keep it to
-// Stop.
+// Tweens advance in the Animation phase, after the Animators. The start values are read when the delay is over. A destroyed object ends its
+// tweens silently; an inactive one doesn't. The Tween itself is only a handle: drop it, or keep it to Stop.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/SceneObject.h"
 
@@ -20,7 +19,7 @@ class Tween
 public:
     Tween() = default;
 
-    // --- Places: in the world, or seen from the parent ---
+    // --- Position, rotation and scale: in the world, or relative to the parent ---
     static Tween Move(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
     static Tween MoveLocal(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
     /// Along a smooth path through all points; begin with the object's own position.
@@ -31,14 +30,14 @@ public:
     static Tween Scale(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
 
     // --- Effects that end as they began ---
-    /// Grows by this share of the object's scale and swings back.
+    /// Swings round the object's scale by up to this share of it, less and less.
     static Tween PunchScale(SceneObject& p_object, float p_share, float p_seconds);
     /// Turns to and fro about one of the object's own axes, less and less.
     static Tween ShakeRotation(SceneObject& p_object, const glm::vec3& p_axis, float p_degrees, float p_seconds);
 
     // --- Looks: the colour of a graphic's field m_color or of a renderer's own material ---
     static Tween Color(Component& p_target, const ::Color& p_to, float p_seconds);
-    /// The alpha of that colour, or of a group's field m_alpha.
+    /// The alpha of that colour, or a CanvasGroup's m_alpha.
     static Tween Alpha(Component& p_target, float p_to, float p_seconds);
 
     /// Passes the changing value to p_show, while p_object exists.
@@ -50,7 +49,7 @@ public:
     Tween& SetEase(Ease p_ease);                   ///< Linear without it
     Tween& SetEase(const AnimationCurve& p_curve); ///< the curve from time 0 to 1
     Tween& SetDelay(float p_seconds);
-    Tween& SetLoops(int p_count, bool p_thereAndBack = false); ///< p_count below 0: until stopped
+    Tween& SetLoops(int p_count, bool p_thereAndBack = false); ///< there and back counts as two; p_count below 0: until stopped
     Tween& SetUnscaled();                                      ///< in real time, even while the game's time stands still
     Tween& OnComplete(std::function<void()> p_call);
 
@@ -63,7 +62,7 @@ public:
 
 private:
     struct Running;
-    /// Reads the start values and returns the function that shows a progress from 0 to 1.
+    /// Reads the start values and returns the function that shows an eased progress.
     using Begin = std::function<std::function<void(float p_progress)>()>;
 
     static std::vector<std::shared_ptr<Running>>& All();

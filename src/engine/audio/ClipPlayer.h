@@ -14,7 +14,7 @@ public:
 
     void OnDisable() override { Stop(); }
 
-    /// Plays m_clip from the beginning.
+    /// Stops everything that it plays, then plays m_clip from the beginning.
     void Play();
     void PlayOneShot(const std::string& p_clip, float p_scale);
     /// Stops everything that it plays.

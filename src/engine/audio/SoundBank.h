@@ -1,8 +1,8 @@
 #pragma once
-// The text behind the sounds: what each named event does, and the sounds and instruments that it uses.
+// The text behind the sounds: events, global parameters, sounds and instruments.
 //
 // A bank is a folder of assets/sounds/ ("Init", "Game"), every file in it a SoundFile. SoundEngine loads banks by name and finds everything
-// by name across all of them; a wrong name in a file is logged with its place.
+// by name across all of them; wrong names are logged.
 #include "engine/audio/Sound.h"
 #include "engine/object/Asset.h"
 
@@ -37,7 +37,7 @@ struct SoundEvent
     std::string m_play;
     float m_volume = 1;  ///< of m_music and m_play
     float m_duck = 1;    ///< volume of all loops while m_play is heard
-    float m_fade = 0.4f; ///< seconds for stop, music and mix
+    float m_fade = 0.4f; ///< seconds for mix, stop, music and a loop that is played again
 };
 BOOST_DESCRIBE_STRUCT(SoundEvent, (), (m_mute, m_unmute, m_mix, m_stop, m_music, m_play, m_volume, m_duck, m_fade))
 
@@ -59,6 +59,6 @@ public:
     Named<SoundEvent> m_events;
     Named<SoundParameter> m_parameters;
 
-    /// Wrong entries are left out, each with a log line; null when the file is no JSON.
+    /// Wrong entries are left out, each with a log line; null when the file can't be read or is no JSON object.
     static std::shared_ptr<SoundFile> Read(const std::filesystem::path& p_file);
 };

@@ -41,7 +41,7 @@ State& The()
     return state;
 }
 
-/// Gives every part its instrument. A sound with a mistake is left out: its events are then silent.
+/// Adds a sound with its instruments to the library. A sound with a mistake is left out: its events are then silent.
 void AddSound(const std::string& p_name, Sound p_sound)
 {
     Library& library = The().m_library;
@@ -80,7 +80,7 @@ void CheckEvent(const std::string& p_name, const SoundEvent& p_event)
             Log::Error("Sound event {}: there is no sound \"{}\"", p_name, sound);
 }
 
-/// Several parameters may work on one bus: its factor is the product of them all.
+/// Sets the factor of each bus: the product of all parameters that work on it.
 void ApplyParameters()
 {
     State& state = The();

@@ -1,8 +1,8 @@
 #pragma once
 // All sound of the game: code posts named events and sets global parameters; the text banks say what is heard.
 //
-// The game's code goes through AudioGlobalEmitter. Every call is safe at any time: without banks or a device (tests, tools), nothing is
-// heard. A SoundCapture records the calls. Main thread only.
+// The game's code posts its events through AudioGlobalEmitter. Every call is safe at any time: without banks or a device (tests, tools),
+// nothing is heard. Tests record calls with a SoundCapture. Main thread only.
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -15,13 +15,13 @@ class SoundEngine
 public:
     /// Makes the next loaded bank open the sound device. InstallAudio calls it; tests need it only to see voices in Playing().
     static void Open();
-    /// Stops all sounds and forgets the banks.
+    /// Stops all sounds, closes the device and forgets the banks and all settings.
     static void Close();
 
-    /// Loads every file in assets/sounds/<name>. Returns the bank's id, or 0 with a log line when there is none.
+    /// Loads every file in assets/sounds/<name> at the first call. Returns the bank's id, or 0 with a log line when there is none.
     static std::uint32_t LoadBank(std::string_view p_name);
 
-    /// The sound comes from p_source's position; without a source, from everywhere. An unknown event is logged once.
+    /// Sounds come from p_source's position; music, and sounds without a source, from everywhere. An unknown event is logged once.
     static void PostEvent(std::string_view p_event, SceneObject* p_source = nullptr);
     static void SetParameter(std::string_view p_name, float p_value);
     static void StopAll();
@@ -49,7 +49,7 @@ private:
     static void Note(std::string p_call);
 };
 
-/// While it exists, it records the calls to SoundEngine: "event UI_PopUp", "parameter Zoom 12", "bank Init", "stop all".
+/// While it exists, it records calls to SoundEngine: "event UI_PopUp", "parameter Zoom 12", "bank Init", "stop all".
 class SoundCapture
 {
 public:

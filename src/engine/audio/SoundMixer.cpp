@@ -12,15 +12,15 @@
 namespace
 {
 constexpr int kChannels = 32;
-/// Seconds after which a single sound that isn't ready is dropped: a late click is worse than none.
+/// Seconds after which a single sound that hasn't started is dropped: a late click is worse than none.
 constexpr float kLongestWait = 0.25f;
-/// Within this time, the same sound isn't started again: a whole squad that strikes at once makes one sound.
+/// Seconds in which the same sound isn't started again: a whole squad that strikes at once makes one sound.
 constexpr float kSameMoment = 0.035f;
 /// Up to this distance from the listener, in metres, a sound has its full volume.
 constexpr float kNear = 14;
 /// Seconds in which playing sounds fade when the player turns a bus off or on. Without a fade they would pop.
 constexpr float kSwitchTime = 0.25f;
-/// What is this many times weaker than the sound's loudest sample can't be heard beside the next sound.
+/// Samples this many times weaker than the sound's loudest one count as inaudible.
 constexpr int kFaded = 32;
 
 float HeardFor(const std::vector<std::int16_t>& p_samples)

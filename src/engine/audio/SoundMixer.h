@@ -1,7 +1,8 @@
 #pragma once
 // The sounds that are playing: their channels on the device, volumes, places and fades. Only for SoundEngine.
 //
-// Worker threads render the samples when a sound is first played; then they are kept. Without a device there is no mixer. Main thread only.
+// Worker threads render a sound's samples when it is first played; the samples are then kept. Without a device there is no mixer. Main
+// thread only.
 #include "engine/audio/SoundBank.h"
 #include "engine/object/SceneObject.h"
 
@@ -24,13 +25,13 @@ public:
     SoundMixer(const SoundMixer&) = delete;
     SoundMixer& operator=(const SoundMixer&) = delete;
 
-    /// Starts as soon as the samples are ready: at once when the sound was played before. A single sound is left out when it is muted,
-    /// would come too late, or plays too often already.
+    /// Starts the sound as soon as its samples are ready. A loop that p_source plays already goes on. Sounds that play too often already
+    /// are left out; single ones also when they are muted or too late.
     void Play(const std::string& p_name, std::shared_ptr<const Sound> p_sound, const SoundEvent& p_event, SceneObject* p_source);
     /// Cross-fades from the music on the same bus. Music that plays already goes on undisturbed.
     void PlayMusic(const std::string& p_name, std::shared_ptr<const Sound> p_sound, const SoundEvent& p_event);
     void Stop(std::string_view p_name, float p_fade);
-    /// Heard from everywhere, until it is over or p_player stops it.
+    /// Starts a sound that is heard from everywhere. SetClipVolume and StopClips find it by p_player.
     void PlayClip(const std::string& p_name, std::shared_ptr<const Sound> p_sound, float p_volume, SceneObject& p_player);
     void SetClipVolume(SceneObject& p_player, float p_volume);
     void StopClips(SceneObject& p_player);
@@ -43,7 +44,7 @@ public:
     void SetFactor(const std::string& p_bus, float p_factor) { _buses[p_bus].m_factor = p_factor; }
     void SetIgnoreFocus(bool p_ignore);
 
-    /// Once a frame: updates fades and places, and starts sounds whose samples are ready now.
+    /// Once a frame: updates fades and places, starts sounds whose samples are ready, and removes those that are over.
     void Update(float p_seconds, SceneObject* p_listener);
 
     /// Names of the sounds that play or are about to, in the order of the calls.
@@ -92,7 +93,7 @@ private:
     bool IsReady(Clip& p_clip) const;
     void TryStart(Voice& p_voice);
     void ApplyVolume(const Voice& p_voice);
-    /// Whether a channel is free. If not, removes sounds that can't be heard any more: a large battle would keep out its closing music.
+    /// Whether a channel is free. Removes inaudible sounds if none is: a large battle would otherwise keep out its closing music.
     bool HasRoom();
     void Remove(bool (SoundMixer::*p_which)(const Voice&) const);
     bool IsFaded(const Voice& p_voice) const;

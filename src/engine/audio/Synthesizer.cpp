@@ -22,7 +22,7 @@ struct Frame
     float m_left = 0, m_right = 0;
 };
 
-/// The frequency of "C4", "F#3" or "Bb5", in Hz.
+/// The frequency of a pitch like "C4", "F#3" or "Bb5", in Hz; none for other texts.
 std::optional<float> ReadPitch(std::string_view p_text)
 {
     constexpr std::string_view kLetters = "C D EF G A B";
@@ -76,7 +76,7 @@ bool ReadWord(std::string_view p_word, const SoundPart& p_part, NoteList& p_list
     return true;
 }
 
-/// Rounds the steps of saw and square waves, which would sound harsh.
+/// Correction that rounds the steps of saw and square waves, which would sound harsh.
 float SoftStep(float p_phase, float p_advance)
 {
     if (p_phase < p_advance)
@@ -246,7 +246,7 @@ void PlayNote(const Instrument& p_instrument, float p_frequency, float p_volume,
     }
 }
 
-/// A small room: damped echoes of many lengths, smeared until they can't be told apart.
+/// A small room: damped echoes of several lengths, smeared until they can't be told apart.
 class Room
 {
 public:
@@ -312,7 +312,7 @@ void AddRoom(std::vector<Frame>& p_mix, float p_share, bool p_loop)
     }
 }
 
-/// Scales the loudest sample to the sound's peak and fades out the end, except in loops.
+/// Turns the mix into samples, the loudest at the sound's peak. Fades out the end, except in loops.
 std::vector<std::int16_t> Finish(const std::vector<Frame>& p_mix, const Sound& p_sound)
 {
     float loudest = 1e-6f;

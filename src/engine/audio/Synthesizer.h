@@ -1,6 +1,6 @@
 #pragma once
-// Turns the text of a sound into samples. Pure functions, safe on any thread; a click takes a fraction of a
-// millisecond, a minute of music a good part of a second.
+// Turns the text of a sound into samples. Safe on any thread. A click takes a fraction of a millisecond, a minute of music a good part of a
+// second.
 #include "engine/audio/Sound.h"
 
 #include <cstdint>

@@ -26,7 +26,7 @@ public:
     /// Reads one file. Null (with a log line) when it can't be used.
     using Loader = std::function<std::shared_ptr<Asset>(const std::filesystem::path& p_file)>;
 
-    /// Sets where assets/ is, before its first use: for tests with files of their own. Forgets what was loaded.
+    /// For tests: uses another folder as assets/ and forgets what was loaded.
     static void SetFolder(const std::filesystem::path& p_folder);
     static const std::filesystem::path& Folder();
 
@@ -55,7 +55,7 @@ public:
                 all.push_back(std::move(asset));
         return all;
     }
-    /// Whether there is a file for it; logs nothing.
+    /// Whether the name leads to a file; logs nothing.
     template <class T>
     static bool Has(std::string_view p_name)
     {
@@ -64,7 +64,7 @@ public:
     static std::vector<std::string> Names(std::type_index p_class, std::string_view p_folder = {});
 
     /// A template's object tree, which never wakes: read, change or Instantiate it. Never null: a missing or broken one is logged and
-    /// replaced by "Missing".
+    /// replaced by "Missing" or an empty object.
     static std::shared_ptr<SceneObject> LoadTemplate(std::string_view p_name);
 
     static bool HasTemplate(std::string_view p_name);
@@ -81,7 +81,7 @@ public:
     /// Forgets everything that was loaded; pointers to it stay valid.
     static void Clear();
 
-    /// A file's path below assets/, as log lines name it.
+    /// A file's path below assets/, or the name alone of any other file, for log lines.
     static std::string ShortPath(const std::filesystem::path& p_file);
 
     static std::shared_ptr<Object> Load(std::type_index p_class, std::string_view p_name);

@@ -5,11 +5,11 @@
 
 #include <initializer_list>
 
-/// Logs members that don't fit; their fields keep their defaults. Skips the members named in p_others.
+/// Logs members that don't fit. Skips the members named in p_others.
 void ReadFields(const ContentFile& p_file, const Value& p_members, const Type& p_type, Object& p_object, Resolver& p_resolver,
                 std::initializer_list<std::string_view> p_others);
 
-/// Finds assets and templates by name, for objects outside of scenes.
+/// Finds assets, templates and components of templates by name.
 class AssetResolver : public Resolver
 {
 public:

@@ -1,6 +1,6 @@
 #pragma once
-// The tags that objects of content may carry, so that code finds them: "MainCamera". assets/tags.json lists them with what
-// they are for; a tag that isn't there is a mistake in the file that uses it.
+// The tags that objects of content may carry, so that code can tell them apart: "MainCamera". assets/tags.json lists them with what they
+// are for; a tag that isn't there is a mistake in the file that uses it.
 #include <string_view>
 
 namespace Tags

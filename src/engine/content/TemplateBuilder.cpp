@@ -127,7 +127,7 @@ void TemplateBuilder::AddComponents(SceneObject& p_object, const Value& p_compon
 
 void TemplateBuilder::AddChildren(SceneObject& p_object, const Value& p_children)
 {
-    // Only inherited children: a file may list several of one name.
+    // Only inherited children are changed: a file may list several of one name.
     const auto inheritedCount = static_cast<std::ptrdiff_t>(p_object._children.size());
     for (const Value& each : p_children.Items())
     {

@@ -2,7 +2,7 @@
 // Builds the sleeping object trees of a template or scene file.
 //
 // Builds the whole tree before it sets fields, so that references find objects further down, and templates may name each other. A child
-// with the name of an inherited child changes that one; any other is added.
+// with the name of an inherited child changes that one, unless it extends a template; any other is added.
 #include "engine/content/ContentFile.h"
 #include "engine/content/FieldReader.h"
 #include "engine/object/SceneObject.h"

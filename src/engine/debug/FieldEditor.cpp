@@ -42,7 +42,7 @@ bool DrawEnum(const char* p_name, const Field& p_field, Value& p_value)
     return changed;
 }
 
-/// Lets the widget edit a copy of the number or vector, and stores the copy when it changed.
+/// Lets the widget edit a copy of the value, and stores the copy when it changed.
 template <class T, class Widget>
 bool Edit(Value& p_value, const Widget& p_widget)
 {

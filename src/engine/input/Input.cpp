@@ -31,7 +31,7 @@ struct State
 
     std::vector<Touch> m_touches; ///< the oldest first; the left mouse button is the touch with id 0
     glm::vec2 m_pointer{0};
-    std::optional<glm::vec2> m_resting; ///< where a single finger was put down, until it moves
+    std::optional<glm::vec2> m_resting; ///< where a single finger counts as resting; none once it has moved away
     std::bitset<3> m_held, m_down, m_up;
     std::bitset<kKeyCount> m_keyHeld, m_keyDown;
     float m_wheel = 0;
@@ -54,7 +54,7 @@ bool IsModifier(int p_key)
 }
 
 /// Decides which events must wait for the next frame, so that none is lost when its opposite follows at once: a finger goes down or up once
-/// per frame, and a key ends the frame's typing. Events stay in their order.
+/// per frame, and a key ends the frame's typing. Touches and mouse keep their order, and so do keys and text.
 class Order
 {
 public:
@@ -204,7 +204,7 @@ void ForgetLastFrame()
     now.m_text.clear();
 }
 
-/// The middle between the fingers that are down.
+/// The middle between the fingers that are down; when none is, the last point of the newest touch.
 glm::vec2 PointOfTouches()
 {
     glm::vec2 sum(0);
@@ -218,9 +218,9 @@ glm::vec2 PointOfTouches()
     return down > 0 ? sum / down : Now().m_touches.back().m_position;
 }
 
-/// A tapping hand is never quite still, so a single finger counts as resting where it was put down until it has moved further than
-/// TouchSlack. Then the pointer catches up at twice its speed, and nothing leaps. The last of several fingers rests where the others left
-/// it, or the map would drift away after a pinch. The mouse is exact.
+/// The pointer for this point of the touches. A tapping hand is never quite still, so a single finger counts as resting where it was put
+/// down until it has moved further than TouchSlack; then the pointer catches up at twice its speed. After a pinch, the last finger rests
+/// where it is, or the map would drift away. The mouse is exact.
 glm::vec2 Calmed(const glm::vec2& p_point)
 {
     State& now = Now();
@@ -236,7 +236,7 @@ glm::vec2 Calmed(const glm::vec2& p_point)
     return way <= slack ? *now.m_resting : glm::mix(*now.m_resting, p_point, 2 * (way - slack) / way);
 }
 
-/// The left button is held while any finger is down.
+/// Sets the pointer, and the left button, which is held while any finger is down.
 void FollowTouches()
 {
     State& now = Now();
@@ -257,7 +257,7 @@ glm::vec2 PixelsOf(SDL_Window* p_window)
     return {width, height};
 }
 
-/// Windows count in points from the upper left; one can be several pixels.
+/// Pixels from the lower left. Windows count from the upper left, in points that can be several pixels large.
 glm::vec2 MousePoint(Uint32 p_window, int p_x, int p_y)
 {
     SDL_Window* const window = SDL_GetWindowFromID(p_window);
@@ -286,7 +286,7 @@ int FingerId(SDL_FingerID p_finger, bool p_ends)
     return id;
 }
 
-/// For a phone call or another app that takes the screen.
+/// For a phone call or another app that takes the screen or the focus.
 void CancelAllTouches()
 {
     std::set<int> fingers;
@@ -353,7 +353,7 @@ void FeedMouseButton(const SDL_MouseButtonEvent& p_button)
 {
     const int button = p_button.button == SDL_BUTTON_LEFT ? 0 : p_button.button == SDL_BUTTON_RIGHT ? 1 : 2;
     if (p_button.which == SDL_TOUCH_MOUSEID || p_button.button > SDL_BUTTON_RIGHT)
-        return; // a finger is already fed as a touch
+        return; // fingers are fed as touches, and the game knows three buttons
     const Kind kind = p_button.type == SDL_MOUSEBUTTONDOWN ? Kind::MouseDown : Kind::MouseUp;
     Input::Feed({kind, button, MousePoint(p_button.windowID, p_button.x, p_button.y), 0, {}});
 }

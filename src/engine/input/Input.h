@@ -1,8 +1,8 @@
 #pragma once
 // Touches, mouse, wheel and keys as the game reads them during one frame. Points are pixels from the lower left, y up.
 //
-// Events come from the window or from a recorded input (--input), both through Feed, so that a recording plays back exactly. On a device
-// without touches the left mouse button is one touch (id 0).
+// Events come from the window or from a recorded input (--input), both through Feed, so that a recording plays back exactly. The left mouse
+// button is the touch with id 0.
 #include <cstdint>
 #include <functional>
 #include <glm/vec2.hpp>
@@ -74,7 +74,7 @@ public:
     static float TouchSlack(); ///< pixels that a resting finger may wander
 
     // --- Fed by the frame loop, by recordings and by tests ---
-    /// One event, which takes effect in the next frame. Independent of the device, so that it can be recorded.
+    /// One event for the coming frames. Independent of the device, so that it can be recorded.
     struct Event
     {
         enum class Kind
@@ -99,7 +99,7 @@ public:
     };
     static void Feed(const Event& p_event);
     static void FeedWindowEvent(const SDL_Event& p_event);
-    /// Makes what was fed since the last call the state of this frame. The Input phase calls it.
+    /// Makes the fed events the state of this frame. Some wait for the next one, so that none is lost. The Input phase calls it.
     static void BeginFrame();
     /// Calls p_listener for everything that is fed, for recordings. Replaces the last listener; an empty one ends it.
     static void Listen(std::function<void(const Event&)> p_listener);

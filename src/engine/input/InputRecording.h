@@ -1,8 +1,8 @@
 #pragma once
 // What was done on the screen and when, as a readable text file: one event a line, "1.25 touch-down 1 640 360".
 //
-// The frame loop plays it where it would otherwise feed the window's events, before each World::Frame. Played with the
-// frame times of its recording, every event falls into the same frame again.
+// The frame loop plays it before each World::Frame, after the window's events. Played with the frame times of its recording, every event
+// falls into the same frame again.
 #include "engine/input/Input.h"
 
 #include <filesystem>
@@ -12,7 +12,7 @@
 class InputRecording
 {
 public:
-    /// False, with a log line for the first bad one, when the file can't be used.
+    /// False, with a log line, when the file can't be read or a line is wrong.
     bool Read(const std::filesystem::path& p_file);
     bool ReadText(std::string_view p_text, std::string_view p_name);
     bool Write(const std::filesystem::path& p_file) const;

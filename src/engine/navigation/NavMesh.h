@@ -1,7 +1,7 @@
 #pragma once
 // Where soldiers can walk: questions about the navigation mesh of the loaded scenes.
 //
-// The mesh is built from the scene's NavMeshSources at the first call after one was added or removed, that is once per map. Active
+// The mesh is built from the scene's NavMeshSources at the first call after one was switched on or off, normally once per map. Active
 // NavMeshObstacles are holes in it. Areas have names ("Walkable" unless a source says otherwise) and are selected by masks. Main thread
 // only.
 #include "engine/navigation/NavMeshPath.h"
@@ -17,7 +17,7 @@ class NavMesh
 {
 public:
     static constexpr unsigned kAllAreas = ~0u;
-    /// How far the ends of a path may lie from the mesh, in metres.
+    /// How far the ends of a calculated path may lie from the mesh, in metres.
     static constexpr float kPathEndDistance = 2;
 
     /// The mask of one area of the scene; 0 for an unknown name, so that nothing is found.
@@ -29,7 +29,7 @@ public:
     /// Searches a path and writes it into p_path. False when the path is invalid.
     static bool CalculatePath(const glm::vec3& p_from, const glm::vec3& p_to, unsigned p_areaMask, NavMeshPath& p_path);
 
-    // Only for the components of this folder.
+    // Only for this folder.
     /// The mesh as the scene is now; null when there is nothing to walk on.
     static NavMeshTiles* Tiles();
     /// Counts the changes of the mesh, which can remove polygons.
@@ -38,6 +38,6 @@ public:
     static void SourcesChanged();
     static void Add(NavMeshObstacle& p_obstacle);
     static void Remove(NavMeshObstacle& p_obstacle);
-    /// Updates the mesh where obstacles have moved.
+    /// Makes the next call update the mesh if obstacles have moved.
     static void FollowObstacles();
 };

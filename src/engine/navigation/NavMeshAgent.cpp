@@ -16,7 +16,7 @@
 namespace
 {
 constexpr int kMostPolygons = 2200; ///< a found path has up to 2048, and pushes add some
-constexpr int kCornersAhead = 128;  ///< more than a map's longest path has; others would not be measured
+constexpr int kCornersAhead = 128;  ///< corners that are measured; a path with more would seem shorter
 /// How many metres a destination may lie from the mesh: an order may point into a house or off the shore.
 constexpr float kDestinationReach = 10;
 /// Seconds in which an agent glides to rest within its stopping distance. Orders for the next section come a few times a second, and a

@@ -1,9 +1,9 @@
 #pragma once
 // Moves its object over the navigation mesh: a soldier or a carriage, for instance.
 //
-// Agents move in scaled time, in the frame's navigation phase before the updates. Only then, and only if the agent has moved, does it write
-// the object's position. Other code that moves the object moves the agent, too. Paths are searched inside the call, so none is ever
-// pending. A disabled agent doesn't move, and its remaining distance is infinite.
+// Agents move in scaled time, in the frame's navigation phase before the updates. An agent at rest doesn't write its object's position.
+// Other code that moves the object moves the agent, too. Paths are searched inside the call, so none is ever pending. A disabled agent
+// doesn't move, and its remaining distance is infinite.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -30,7 +30,8 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
-    /// Goes to the nearest point of the mesh that can be reached. False when no mesh is near the agent or the destination.
+    /// Goes to the nearest point of the mesh that can be reached. False when no mesh is near the agent or the destination, or while
+    /// disabled.
     bool SetDestination(const glm::vec3& p_destination);
     /// Follows a calculated path. An invalid one only removes the old path.
     bool SetPath(const NavMeshPath& p_path);
@@ -43,8 +44,8 @@ public:
     bool IsOnNavMesh();
     /// Still true after the arrival. False after a Warp, when no path was found, off the mesh and while disabled.
     bool HasPath() const { return _hasPath; }
-    /// Measured along the path. Exactly 0 on arrival and without a path, infinite off the mesh. At rest it is never more than the stopping
-    /// distance, even when others push the agent a little.
+    /// Measured along the path. Exactly 0 at the destination and without a path, infinite off the mesh. At rest it is never more than the
+    /// stopping distance, even when others push the agent a little.
     float RemainingDistance();
     const glm::vec3& Velocity() const { return _velocity; }
     void SetVelocity(const glm::vec3& p_velocity) { _velocity = p_velocity; }
@@ -52,7 +53,7 @@ public:
 private:
     friend class NavMeshTraffic;
 
-    /// Finds the agent's polygon again after the mesh or the object's place has changed. False off the mesh.
+    /// Finds the agent's polygon and path again after the mesh or the object's place has changed. False off the mesh and while disabled.
     bool Settle();
     bool FindWay(const glm::vec3& p_destination);
     void LookAhead();
@@ -60,7 +61,7 @@ private:
     /// Whether the agent still rests. Pushed a little by others, it doesn't go back, or it would push them in turn.
     bool StaysAtRest() const;
 
-    // Called by NavMeshTraffic in every step, in this order.
+    // Called by NavMeshTraffic, in this order.
     glm::vec3 WantedVelocity();
     /// Whether the agent has got no nearer for a while. It then stops avoiding others and pushes past them.
     bool HasLostPatience(float p_time);

@@ -80,12 +80,12 @@ void NavMeshGeometry::AddBox(const NavMeshSource& p_source, unsigned char p_area
     const auto corner = [&](float p_x, float p_y, float p_z) { return p_source.m_center + glm::vec3(p_x, p_y, p_z) * half; };
     if (p_area)
         AddQuad(world, {corner(-1, 1, -1), corner(-1, 1, 1), corner(1, 1, 1), corner(1, 1, -1)}, p_area);
-    // A ramp has no upright sides, so it closes no space; only its surface counts.
+    // A tilted box with an area is a ramp: only its surface counts, it closes no space.
     if (glm::normalize(p_source.Owner().Up()).y > 0.999f || !p_area)
     {
         m_closed.push_back(ClosedSpace::Around(world, p_source.m_center, p_source.m_size));
         if (p_area)
-            m_closed.back().m_top -= 0.2f; // stays clear of the surface above it
+            m_closed.back().m_top -= 0.2f; // or the box would close its own top
     }
 }
 

@@ -18,7 +18,7 @@ struct ClosedSpace
 
     friend bool operator==(const ClosedSpace&, const ClosedSpace&) = default;
 
-    /// The space of a box. Its centre and size are in the coordinates of an object, which may be turned.
+    /// The space of a box whose centre and size are in the coordinates of p_world's object.
     static ClosedSpace Around(const glm::mat4& p_world, const glm::vec3& p_center, const glm::vec3& p_size);
 };
 
@@ -29,7 +29,7 @@ struct NavMeshGeometry
 
     std::vector<glm::vec3> m_points;
     std::vector<int> m_triangles;
-    std::vector<unsigned char> m_areas; ///< for each triangle: its index in m_areaNames plus 1, or 0 for no area
+    std::vector<unsigned char> m_areas; ///< for each triangle: the index of its area in m_areaNames plus 1; 0 for none
     std::vector<ClosedSpace> m_closed;
     std::vector<std::string> m_areaNames{"Walkable"};
 

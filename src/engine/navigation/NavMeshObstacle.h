@@ -1,6 +1,6 @@
 #pragma once
-// A box that closes its part of the navigation mesh while it is active: a gate, a barrier of the plan editor. It follows its object. Agents
-// search another path when it closes theirs.
+// A box that closes its part of the navigation mesh while it is active, and moves with its object. Agents search new paths after each such
+// change, unless their m_autoRepath is off.
 #include "engine/object/Component.h"
 
 class NavMeshObstacle : public Component

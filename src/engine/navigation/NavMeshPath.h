@@ -1,6 +1,5 @@
 #pragma once
-// The path between two points of the navigation mesh, to be drawn, measured or given to an agent. Reuse one object for many searches: its
-// lists keep their memory.
+// A path between two points of the navigation mesh. Reuse one object for many searches: its lists keep their memory.
 #include <glm/vec3.hpp>
 #include <vector>
 
@@ -8,7 +7,7 @@ enum class PathStatus
 {
     Complete, ///< leads to the destination
     Partial,  ///< ends at the nearest point that can be reached
-    Invalid   ///< there is no mesh near one of its ends; no corners
+    Invalid   ///< no corners; usually there is no mesh near one of its ends
 };
 
 class NavMeshPath

@@ -13,8 +13,8 @@ class Mesh;
 enum class NavMeshShape
 {
     Ground, ///< a flat rectangle, m_size.x by m_size.z
-    Box,    ///< a solid box; its top can be walked on if it has an area
-    Mesh    ///< the triangles of m_mesh that are not too steep
+    Box,    ///< a solid box, or a ramp if it is tilted; its top can be walked on if it has an area
+    Mesh    ///< the triangles of m_mesh; too steep ones can't be walked on
 };
 BOOST_DESCRIBE_ENUM(NavMeshShape, Ground, Box, Mesh)
 

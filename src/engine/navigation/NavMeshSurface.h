@@ -9,7 +9,7 @@ public:
     float m_agentHeight = 1.8f; ///< lower passages are closed
     float m_maxClimb = 0.4f;    ///< highest step
     float m_maxSlope = 45;      ///< degrees
-    float m_cellSize = 0.2f;    ///< exactness at edges; half of it takes four times as long to build
+    float m_cellSize = 0.2f;    ///< smaller is more exact at edges, but slower to build
 
     void OnEnable() override;
     void OnDisable() override;

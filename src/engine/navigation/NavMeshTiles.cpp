@@ -15,14 +15,14 @@
 
 namespace
 {
-/// Small tiles: the search measures from polygon to polygon, and large ones would mislead it.
+/// Cells along a side of a tile. Small tiles have small polygons: the search measures from one to the next, and large ones mislead it.
 constexpr int kTileCells = 40;
-/// A power of two, so that flat ground keeps its exact height.
+/// A power of two, so that ground at whole metres keeps its exact height.
 constexpr float kCellHeight = 0.0625f;
 /// Enough for a path through every street of a map of 150 m: a search that runs out of nodes ends too early.
 constexpr int kMostNodes = 32768;
 constexpr int kMostPathPolygons = 2048, kMostCorners = 512;
-/// Islands with fewer cells than the first number are dropped; regions with fewer than the second join their neighbours.
+/// In cells. Smaller islands inside a tile are dropped; smaller regions join a neighbour if they can.
 constexpr int kSmallestIsland = 20, kSmallRegion = 400;
 
 class NearestPolygon : public dtPolyQuery

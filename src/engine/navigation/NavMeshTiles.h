@@ -30,7 +30,7 @@ public:
     void SetObstacles(std::vector<ClosedSpace> p_obstacles);
 
     Spot Nearest(const glm::vec3& p_point, float p_maxDistance, const dtQueryFilter& p_filter) const;
-    /// Fills p_path. False when it is invalid, which only a wrong spot can cause.
+    /// Fills p_path. False when it is invalid, because one of the spots isn't on the present mesh.
     bool FindPath(const Spot& p_from, const Spot& p_to, const dtQueryFilter& p_filter, NavMeshPath& p_path);
     dtNavMeshQuery& Query() { return _query; }
 
@@ -42,7 +42,7 @@ private:
         int m_x = 0, m_z = 0;
         glm::vec3 m_min, m_max; ///< without the border
         std::unique_ptr<rcCompactHeightfield, decltype(&rcFreeCompactHeightfield)> m_field{nullptr, &rcFreeCompactHeightfield};
-        std::vector<unsigned char> m_areas; ///< areas of m_field before obstacles close some
+        std::vector<unsigned char> m_areas; ///< areas of m_field before any space is closed
         dtTileRef m_built = 0;
     };
 

@@ -17,7 +17,7 @@ namespace
 /// In seconds. Longer frames are split into steps, or agents would cut corners and run through each other.
 constexpr float kLongestStep = 0.05f;
 constexpr int kMostNeighbours = 6;
-/// How far agents look for others, beyond their radius.
+/// How many metres beyond their radius agents look for others.
 constexpr float kSight = 2.5f;
 
 /// An agent as the others see it during one step.
@@ -56,7 +56,7 @@ constexpr dtObstacleAvoidanceParams kAvoidanceParams{
     .adaptiveDepth = 1,
 };
 
-/// Calls p_each for every other body within reach. The bodies are sorted by x.
+/// Calls p_each for every other body that is within reach, has a radius and is at a similar height. Needs the bodies sorted by x.
 template <class F>
 void ForEachNear(std::size_t p_index, float p_reach, F p_each)
 {
@@ -181,7 +181,7 @@ void NavMeshTraffic::Step(float p_time)
     for (std::size_t i = 0; i < g_bodies.size(); ++i)
         if (Body& body = g_bodies[i]; body.m_radius > 0 && body.m_wanted != glm::vec3(0))
         {
-            // Agents that met head-on get past each other by keeping to the right.
+            // An agent that gets no nearer keeps to the right: so two that met head-on get past each other.
             if (body.m_agent->HasLostPatience(p_time))
                 body.m_chosen = (body.m_wanted + glm::vec3(body.m_wanted.z, 0, -body.m_wanted.x) * 0.5f) * 0.9f;
             else

@@ -4,5 +4,5 @@ class World;
 
 /// Makes the components of the navigation mesh known by name to content.
 void RegisterNavigationTypes();
-/// Agents and obstacles take part in the navigation phase of the world's frames.
+/// Adds agents and obstacles to the navigation phase of the world's frames.
 void InstallNavigation(World& p_world);

@@ -1,6 +1,6 @@
 #pragma once
-// Something that is loaded by name and shared: sprites, meshes, materials, sounds, data files. Content writes the name into fields of type
-// std::shared_ptr<T>; when T is SceneObject or a component, it names a template.
+// Something that is loaded by name and shared: sprites, meshes, materials, animations, data files. Content writes the name into fields of
+// type std::shared_ptr<T>; when T is SceneObject or a component, it names a template.
 #include "engine/object/Object.h"
 
 #include <boost/describe/class.hpp>
@@ -12,7 +12,7 @@ public:
     std::string m_assetName; ///< the name that content uses; set by the loader
 };
 
-/// An asset that is a class of settings: a JSON file {"type": "LanguageSettings", "m_default": "English", ...}.
+/// An asset that is a JSON file of data: {"type": "LanguageSettings", "m_selectedLanguage": "English"}.
 class DataAsset : public Asset
 {
     BOOST_DESCRIBE_CLASS(DataAsset, (), (), (), ())

@@ -14,10 +14,10 @@ struct Callback
 {
     Ref<Component> m_target;
     std::string m_operation;
-    std::vector<Value> m_constants; ///< passed instead of the event's own arguments; when empty, those are passed
+    std::vector<Value> m_constants; ///< passed instead of the event's own arguments, unless empty
 };
 
-/// What a widget or an animation event runs: the authored calls first, then what code added.
+/// The calls that an event runs, a button's click for instance: the authored ones first, then what code added.
 class Callbacks
 {
 public:
@@ -32,7 +32,7 @@ public:
     void RemoveListeners() { _listeners.clear(); }
     bool IsEmpty() const { return m_authored.empty() && _listeners.empty(); }
 
-    /// Runs all calls of this moment, even if one of them changes the list. Then throws the first error, if any.
+    /// Runs the present calls, even if one of them changes the list. Then throws the first error, if any.
     void Run(std::vector<Value> p_arguments = {}) const;
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// All times that the game reads come from here. The frame loop advances the clock; tests set it and step it.
+// The game's time and the device's date. The frame loop advances the clock; tests set it and step it.
 //
 // Scaled time feeds the game (updates, fixed steps, delayed calls, waits); unscaled time runs on while the scale is 0. Nothing advances
 // while the application is paused, except the device's date.
@@ -16,8 +16,8 @@ public:
     static Clock& Current();
 
     double Time() const { return _time; }                 ///< scaled seconds since the start
-    float DeltaTime() const { return _deltaTime; }        ///< scaled length of this frame; in a fixed step, its length
-    double UnscaledTime() const { return _unscaledTime; } ///< real seconds since the start, without pauses
+    float DeltaTime() const { return _deltaTime; }        ///< scaled length of this frame, or of the running fixed step
+    double UnscaledTime() const { return _unscaledTime; } ///< unscaled seconds since the start: the sum of all frames
     float UnscaledDeltaTime() const { return _unscaledDeltaTime; }
     std::int64_t FrameCount() const { return _frameCount; }
 

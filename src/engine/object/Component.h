@@ -1,9 +1,9 @@
 #pragma once
-// A part of a scene object: its behaviour, its picture, its sound. Nearly every class of the game is one.
+// A part of a scene object: its behaviour, its picture, its sound.
 //
-// The life-cycle methods are called by the World in the order in which they stand here. Override only what is needed:
-// a class without an Update of its own costs nothing per frame. After its object was destroyed a component that
-// somebody still holds (a request's handler, say) can be called, but it starts and schedules nothing any more.
+// The life-cycle methods are called by the World in the order in which they stand here. A step that a class doesn't override costs nothing
+// per frame. After its object was destroyed, a component that somebody still holds (a request's handler, say) can be called, but it starts
+// and schedules nothing any more.
 #include "engine/object/Object.h"
 #include "engine/object/Routine.h"
 #include "engine/object/SceneObject.h"
@@ -17,7 +17,7 @@ class Component : public Object
 public:
     /// Inside the call that creates the component, or when its object first becomes active.
     virtual void Awake() {}
-    /// After Awake, and whenever the component becomes enabled in an active object again.
+    /// Whenever the component begins to run: it is enabled, and its object is active. The first time after Awake.
     virtual void OnEnable() {}
     /// Before the first update or fixed step, when the object's creator has already set its fields.
     virtual void Start() {}
@@ -25,7 +25,7 @@ public:
     virtual void Update() {}
     virtual void LateUpdate() {}
     virtual void OnDisable() {}
-    /// Called at the end of the frame in which Destroy was called, or inside DestroyNow. Not for a component that never woke.
+    /// At the end of the frame in which the component is destroyed, or inside DestroyNow. Not for a component that never woke.
     virtual void OnDestroy() {}
 
     bool IsLinkedByValues() const override { return true; }

@@ -1,5 +1,6 @@
 #pragma once
-// Calls of described operations by name, once or repeatedly, in scaled time. Disabling a component doesn't stop its calls.
+// Calls described operations, once or repeatedly, and destroys objects after a delay in scaled time. Disabling a component doesn't stop its
+// calls.
 #include "engine/object/Component.h"
 
 #include <string>
@@ -9,7 +10,7 @@ class DelayedCalls
 {
 public:
     void Add(Component& p_component, std::string_view p_operation, float p_delay, float p_period, Value p_argument);
-    void Cancel(const Component& p_component, std::string_view p_operation); ///< all calls when p_operation is empty
+    void Cancel(const Component& p_component, std::string_view p_operation); ///< all calls of the component when p_operation is empty
     void DestroyLater(Object& p_object, float p_delay);
     /// Runs the calls that are due, in the order of their times.
     void Run();

@@ -1,5 +1,5 @@
 #pragma once
-// Makes a class known by name: RegisterType<UpgradeTimer>() in the registration list of its subsystem.
+// Makes a class known by name: RegisterType<BoxCollider>() in the registration list of its subsystem.
 //
 // The class lists its public fields and operations with BOOST_DESCRIBE_CLASS; enumerations use BOOST_DESCRIBE_ENUM. Include this only where
 // classes are registered: it is heavy. FieldCodec.h defines which types fields can have.
@@ -50,8 +50,8 @@ struct SignatureOf<R (*)(A...)> : Signature<R, A...>
 {
 };
 
-// Compiled once for each class that declares a member, or for each member's type. With hundreds of registered classes, code for each of
-// them would cost minutes.
+// Compiled once for each class that declares a member, or for each member's type. Code for each of the hundreds of registered classes would
+// take minutes to compile.
 template <class M>
 inline constexpr FieldKind kFieldKind = {
     &FieldCodec<M>::Kind,
@@ -224,8 +224,8 @@ void AddOperations(Type& p_type)
 }
 } // namespace Describe
 
-/// Registers a component, an asset class, a data class used in fields, or a library of static functions. A class inside a namespace needs
-/// p_name, or its name contains the namespace.
+/// Registers a component, an asset class, another Object that content names, or a library of static functions. A class inside a namespace
+/// needs p_name, or its name contains the namespace.
 template <class T>
 const Type& RegisterType(std::string_view p_name = {})
 {

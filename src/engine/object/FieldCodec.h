@@ -1,8 +1,9 @@
 #pragma once
 // How fields of each type are set from a Value, turned into one, and copied with their object.
 //
-// Supported: truth values, numbers, texts, described enumerations, vectors, colours, Ref (a path in content), shared_ptr (an asset's or
-// template's name), Callbacks, Value, described data classes, and vectors of these.
+// Supported here: truth values, numbers, texts, described enumerations, glm vectors, colours, Ref (a path in content), shared_ptr (an
+// asset's or template's name), Callbacks, Value, described data classes, and lists (std::vector) of these. Other headers add their own
+// types.
 #include "engine/object/Asset.h"
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
@@ -35,7 +36,7 @@ std::string EnumText(E p_value)
     const char* name = boost::describe::enum_to_string(p_value, nullptr);
     return name ? name : std::to_string(static_cast<long long>(p_value));
 }
-/// The enumerator of this name, or of this number, as older files have it. None for any other text.
+/// The enumerator of this name, or the value of a number, as older files have it. None for any other text.
 template <class E>
 std::optional<E> EnumFrom(std::string_view p_text)
 {

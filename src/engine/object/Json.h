@@ -39,6 +39,7 @@ inline constexpr int kJsonMaxDepth = 200;
 JsonResult ReadJson(std::string_view p_text, JsonLines* p_lines = nullptr);
 
 /// Compact JSON in UTF-8 (wrong bytes are replaced), with the members in their order. Numbers have the shortest text that reads back as the
-/// same number; decimals keep a point or an exponent ("2.0"), so that they stay decimals. Enumerators are written by name, vectors as
-/// lists, colours as their text. Objects, infinity, NaN, containers inside themselves and containers nested too deep become null.
+/// same number; decimals keep a point or an exponent ("2.0"), so that they stay decimals. Enumerators are written by name (unnamed ones as
+/// numbers), vectors as lists, colours as their text. Objects, infinity, NaN, containers inside themselves and containers nested too deep
+/// become null.
 std::string WriteJson(const Value& p_value);

@@ -1,8 +1,7 @@
 #pragma once
-// The life cycle of objects and components: when they wake, start, step and end. Other engine folders use only Guard.
+// The life cycle of objects and components: when they wake, start, step and end. Other folders use only Guard.
 //
-// Every component that ever stepped is removed by RunRemovals, which takes it out of the step lists before its memory is freed. So the
-// lists can hold plain pointers.
+// RunRemovals takes destroyed components out of the step lists before their memory is freed, so the lists can hold plain pointers.
 #include "engine/object/Component.h"
 #include "engine/object/Object.h"
 #include "engine/object/SceneObject.h"
@@ -21,7 +20,7 @@ public:
         Late
     };
 
-    /// After a change of the object's own active flag, parent or scene: updates the tree below and runs the callbacks.
+    /// Updates the active flags of the tree and runs the callbacks. Call it after a change of the object's own flag, parent or scene.
     void RefreshActive(SceneObject& p_object);
     /// The same for all roots of a new scene, with the callbacks in the components' order across all of them.
     void RefreshActive(std::span<const std::shared_ptr<SceneObject>> p_objects);
@@ -35,7 +34,7 @@ public:
     void DestroyNow(Object& p_object);
     /// Removes the object at the end of the frame, even if it was removed before and has got new parts since.
     void RemoveLater(Object& p_object) { _toRemove.push_back(p_object.shared_from_this()); }
-    /// Removes what was destroyed during the frame, runs the destroy callbacks and frees the memory.
+    /// Removes what was destroyed during the frame: runs the destroy callbacks, then frees what nobody else holds.
     void RunRemovals();
 
     /// Runs a component's code; an error is logged with the object's path and goes no further.

@@ -1,5 +1,5 @@
 #pragma once
-// Reads numbers from texts: content files, the command line, server replies. The locale has no influence.
+// Reads numbers from texts. The locale has no influence.
 #include <charconv>
 #include <cmath>
 #include <optional>
@@ -7,7 +7,7 @@
 #include <type_traits>
 #include <vector>
 
-/// The number, if the text holds nothing else. None otherwise, for a number too large for T, and for "nan" and "inf".
+/// The number, if the text holds nothing else. None otherwise, for a number outside T's range, and for "nan" and "inf".
 template <class T>
 std::optional<T> ReadNumber(std::string_view p_text)
 {
@@ -22,7 +22,7 @@ std::optional<T> ReadNumber(std::string_view p_text)
     return number;
 }
 
-/// All numbers in a text, whatever stands between them: "0 0 40,5" or "(1, 2)".
+/// All numbers in a text, whatever stands between them: "0 0 40 5" or "(1, 2)".
 inline std::vector<float> NumbersIn(std::string_view p_text)
 {
     std::vector<float> numbers;

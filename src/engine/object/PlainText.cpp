@@ -19,7 +19,7 @@ bool IsAmong(const std::array<Letters, TCount>& p_ranges, char32_t p_letter)
     return std::ranges::any_of(p_ranges, [=](const Letters& p_each) { return p_letter >= p_each.m_first && p_letter <= p_each.m_last; });
 }
 
-/// Line breaks and the blanks of all scripts, such as the wide Chinese one and Braille without a dot.
+/// The control letters before the blank, line breaks included, and the blanks of all scripts, such as the wide Chinese one.
 bool IsBlank(char32_t p_letter)
 {
     static constexpr std::array kBlanks = {

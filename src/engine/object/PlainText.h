@@ -3,8 +3,7 @@
 #include <string>
 #include <string_view>
 
-/// Removes invisible letters that change what others see (control letters, fillers, marks that turn the direction of writing) and blanks at
-/// both ends. Line breaks and blanks of any width become simple blanks.
+/// Removes letters that can't be seen (IsUnseen) and blanks at both ends. Line breaks, tabs and blanks of any width become simple blanks.
 std::string PlainText(std::string_view p_text);
 
 /// Whether a letter takes part in a text but can't be seen. False for blanks.

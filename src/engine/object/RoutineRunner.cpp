@@ -100,7 +100,7 @@ bool RoutineRunner::IsDue(RunningRoutine& p_routine)
         return clock.UnscaledTime() >= p_routine.m_due;
     case Wait::Kind::Until:
     {
-        bool due = true; // a condition that throws ends the wait, or its error is logged for ever
+        bool due = true; // a condition that throws ends the wait, or each frame would log its error
         Life::Guard(*p_routine.m_host, "routine's condition", [&] { due = wait.m_condition(); });
         return due;
     }

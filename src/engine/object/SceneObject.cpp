@@ -87,7 +87,7 @@ void SceneObject::Attach(SceneObject* p_parent, int p_scene)
     _scene = p_parent ? -1 : p_scene;
     if (_parent || _scene >= 0)
         Siblings().push_back(Share(*this));
-    // Nothing else removes an object that joins a removed one, or that is taken out of one.
+    // Without this, an object that joins a destroyed parent, or that is moved after its own destruction, would never be removed.
     if (_parent && _parent->IsDestroyed() && World::Exists())
         World::Current().GetLife().RemoveLater(*_parent);
     else if (IsDestroyed() && World::Exists())

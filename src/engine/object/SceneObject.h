@@ -1,8 +1,8 @@
 #pragma once
 // A thing in a scene: a name, a place, components and children. Templates are the same trees, only never awake.
 //
-// Made with Create or Instantiate, ended with Destroy (World.h). The parent, or the scene for a root, owns it; store a
-// Ref. y is up, x right, z forward; Euler angles are degrees: yaw outermost, then pitch, then roll.
+// Code makes one with Create or Instantiate and ends it with Destroy (World.h). The parent, or the scene for a root, owns it; store a Ref.
+// y is up, x right, z forward; Euler angles are degrees: yaw outermost, then pitch, then roll.
 #include "engine/object/Object.h"
 #include "engine/object/Value.h"
 
@@ -130,7 +130,7 @@ public:
     glm::vec3 Up() const { return Rotation() * glm::vec3(0, 1, 0); }
     glm::vec3 Forward() const { return Rotation() * glm::vec3(0, 0, 1); }
     const glm::mat4& WorldMatrix() const;
-    /// Counts the changes of the world matrix, so that renderers and colliders notice them.
+    /// Counts the changes of the world matrix, so that colliders, for instance, notice them.
     unsigned PlaceVersion() const;
     glm::vec3 ToWorld(const glm::vec3& p_localPoint) const;
     glm::vec3 ToLocal(const glm::vec3& p_worldPoint) const;

@@ -1,6 +1,6 @@
 #pragma once
-// Copies a tree of scene objects: described fields are copied, references inside the tree lead into the copy, and
-// everything else starts fresh. Nothing is called; the copy is asleep and belongs to nobody.
+// Copies a tree of scene objects with the described fields of their components. References inside the tree lead into the copy; other state
+// of the components starts fresh. No callback runs; the copy is asleep and belongs to nobody.
 #include "engine/object/Component.h"
 #include "engine/object/SceneObject.h"
 #include "engine/object/Type.h"

@@ -3,8 +3,8 @@
 //
 // Scalars are copied; lists and dictionaries are shared by reference, as script contexts need it (Copy() makes a deep copy). Objects with
 // an owner (Object::IsLinkedByValues) are only linked, all others are kept alive; a destroyed one reads as None. The readers never fail: a
-// reply of a wrong shape gives their fallback. Integers that fit 32 bits are read from JSON as Int, larger ones as Long, numbers with a
-// point or exponent as Double.
+// reply of a wrong shape gives their fallback. Integers that fit 32 bits are read from JSON as Int, those that fit 64 bits as Long, all
+// other numbers as Double.
 #include "engine/object/Color.h"
 #include "engine/object/Object.h"
 

@@ -78,7 +78,7 @@ public:
     void AddSystem(Phase p_phase, std::function<void()> p_system);
     void SetSceneSource(SceneSource p_source) { _sceneSource = std::move(p_source); }
 
-    /// Runs one whole frame that stands for p_realSeconds.
+    /// Runs one frame that stands for p_realSeconds, at most Clock::kLongestFrame.
     void Frame(double p_realSeconds);
     /// A paused world only reads input and draws: for debugging.
     void Pause(bool p_paused) { _paused = p_paused; }
@@ -95,8 +95,8 @@ public:
     bool IsKept(const SceneObject& p_object) const;
     std::vector<std::shared_ptr<SceneObject>> Roots() const;
 
-    // --- Finding: active objects of the loaded scenes, in their order ---
-    /// The path may begin at any active object; those that it names below that one may be inactive.
+    // --- Finding in the loaded scenes, in their order: only active objects, unless p_inactive ---
+    /// The path may begin at any active object, not only at a root. The objects after the first may be inactive.
     SceneObject* Find(std::string_view p_path) const;
     SceneObject* FindWithTag(std::string_view p_tag) const;
     template <class T>
@@ -156,13 +156,13 @@ T& Instantiate(const T& p_original, SceneObject* p_parent = nullptr)
     return *Instantiate(p_original.Owner(), p_parent).template GetComponent<T>();
 }
 
-/// Destroys a scene object or a component: references to it are null at once, and it is removed at the end of the frame. With p_delay
-/// (scaled seconds) it lives on until then. Does nothing for null.
+/// Destroys a scene object or a component: references to it are null at once, and it is removed at the end of the frame. With p_delay, all
+/// this happens that many scaled seconds later. Does nothing for null.
 void Destroy(Object* p_object, float p_delay = 0);
 /// Destroys the object and removes it inside this call.
 void DestroyNow(Object* p_object);
 
-/// Names of the 32 layers that cameras, rays and lights select by.
+/// Names of the 32 layers of scene objects, by which cameras and rays select.
 namespace Layers
 {
 int Index(std::string_view p_name); ///< -1 for an unknown name

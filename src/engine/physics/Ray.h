@@ -5,7 +5,7 @@
 struct Ray
 {
     glm::vec3 m_origin{0};
-    glm::vec3 m_direction{0, 0, 1}; ///< of length 1
+    glm::vec3 m_direction{0, 0, 1}; ///< of length 1, except after Collider::ToLocal
 
     glm::vec3 At(float p_distance) const { return m_origin + m_direction * p_distance; }
 };

@@ -24,7 +24,7 @@ public:
     static void Quit();
     static bool IsQuitting();
 
-    /// Makes a closed terminal end the program like a closed window, so that it still saves. Call it once SDL runs.
+    /// Makes a closed terminal end the program like a closed window, so that it still saves. Call it after SDL has started.
     static void QuitWithTerminal();
     static void HandleWindowEvent(const SDL_Event& p_event);
     static void SetPaused(bool p_paused);

@@ -20,7 +20,7 @@ class Attribution : public OutsideService<Attribution>
 public:
     virtual ~Attribution() = default;
 
-    /// May be called again, for another server.
+    /// May be called again, for instance for another game server.
     virtual void Start(const std::string& p_environment) = 0;
     /// A disabled service drops all events.
     virtual void SetEnabled(bool p_enabled) = 0;

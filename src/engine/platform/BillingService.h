@@ -52,7 +52,7 @@ public:
     /// Reports whether the player can buy on this device. p_publicKey checks the store's signatures.
     virtual void Initialize(const std::string& p_publicKey, Answer p_answer) = 0;
     virtual void QueryInventory(const std::vector<std::string>& p_productIds, InventoryAnswer p_answer) = 0;
-    /// Shows the store's own pages over the game.
+    /// Sells the product on the store's own pages, which cover the game.
     virtual void Purchase(const std::string& p_productId, const std::string& p_payload, PurchaseAnswer p_answer) = 0;
     /// Uses the product up, so that it can be bought again.
     virtual void Consume(const std::string& p_productId, PurchaseAnswer p_answer) = 0;

@@ -1,7 +1,7 @@
 #pragma once
 // The hosted chat: group channels for guilds, open channels for everybody.
 //
-// Every call is answered once, in a later frame. Received messages and reconnection failures come through the handlers, perhaps on another
+// Each Answer is called once, in a later frame. Received messages and reconnection failures come through the handlers, perhaps on another
 // thread. The player's own messages come only with the answer of Send.
 #include "engine/platform/OutsideService.h"
 

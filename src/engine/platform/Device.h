@@ -3,7 +3,7 @@
 #include <boost/describe/enum.hpp>
 #include <string>
 
-/// Languages that a device can be set to. Language tables have the same names; the settings list them in this order.
+/// Languages that a device can be set to; the settings list them in this order. Each uses the language table of its name, if there is one.
 enum class DeviceLanguage
 {
     Afrikaans,

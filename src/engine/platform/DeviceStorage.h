@@ -1,6 +1,6 @@
 #pragma once
 // The device's storage: the folders in which the game may keep files, and its permissions there. Most code gets the folder from
-// PathManager. Tests bring their own.
+// PathManager. Tests set a folder of their own.
 #include "engine/platform/OutsideService.h"
 
 #include <filesystem>

@@ -1,6 +1,6 @@
 #pragma once
-// Writes a file so that a kill or a full disk at any moment leaves the old content or the new one, never half of it.
-// Everything the game keeps on the device is written through here. The file is readable by its owner only.
+// Writes a file so that a kill or a full disk at any moment leaves the old content or the new one, never half of it. Only its owner can
+// read the file.
 #include <filesystem>
 #include <optional>
 #include <string>

@@ -6,7 +6,7 @@
 // checked; redirections are not followed.
 //
 // A repeatable request is sent again, byte for byte, when the connection breaks or falls silent; its handler gets the result of the last
-// try. Other requests have one try, which a long silence ends, too. A try whose bytes still move, in either direction, is never cut off.
+// try. Other requests have one try, which a long silence ends, too. A slow try goes on while its bytes still move, in either direction.
 #include "engine/object/Object.h"
 
 #include <functional>
@@ -40,7 +40,7 @@ struct HttpReply
 struct HttpPatience
 {
     std::vector<double> m_pauses = {0.5, 1, 2, 4}; ///< before each new try after a broken connection
-    /// The longest silence of each try, before the next one gets a new connection. Requests with a single try use the last value.
+    /// How long a try may be silent. Each silent try moves on to the next value. Requests with a single try use the last one.
     std::vector<double> m_silences = {10, 20, 40};
 };
 
@@ -49,7 +49,8 @@ class HttpClient
 public:
     using Handler = std::function<void(HttpReply& p_reply)>;
 
-    /// In bytes. Larger replies fail: once read, a reply can take a hundred times its size. The one to a sign-in has about 0.2 MB.
+    /// In bytes. Larger replies fail: once parsed, a reply can take a hundred times its size in memory. The reply to a sign-in has about
+    /// 0.2 MB.
     static constexpr std::size_t kLargestReply = 4 << 20;
 
     static inline HttpPatience m_patience; ///< tests set shorter times
@@ -58,13 +59,13 @@ public:
     /// Gives up all sends of this owner: their handlers are not called any more.
     static void Abort(const Ref<Object>& p_owner);
 
-    /// Moves all sends on and calls the handlers of those that have ended, in that order.
+    /// Moves all sends on, then calls the handlers of the ended ones, in the order in which they ended.
     static void Update();
-    /// Waits until this owner's sends have ended, also those that their handlers start, but at most p_seconds. For moments that no frame
-    /// follows. Skips the pauses between tries.
+    /// Waits until this owner's sends have ended and their handlers were called, also for sends that the handlers start, but at most
+    /// p_seconds. A send that pauses between two tries goes on at once. For moments that no frame follows.
     static void Finish(const Ref<Object>& p_owner, double p_seconds);
-    static bool IsBusy(); ///< sends are under way
-    /// For tests: waits until all sends have ended. The next Update calls their handlers, however fast the machine is.
+    static bool IsBusy(); ///< a send is under way, or its handler isn't called yet
+    /// For tests: waits until all sends have ended. The next frame calls their handlers, however fast the machine is.
     static void Await();
 
     /// Whether the device is connected to anything but itself.

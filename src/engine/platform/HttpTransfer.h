@@ -18,7 +18,7 @@ public:
 
     /// Called when a try has ended. Returns whether the send has ended, too.
     bool EndTry(CURLcode p_result);
-    /// Called in each update, with the seconds since the last call: gives up silent tries and begins new ones. False when no try is left.
+    /// Gives up a silent try and begins the next one. Call it regularly, with the seconds since the last call. False when no try is left.
     bool Watch(double p_passed);
     /// Ends the pause after a broken connection: the next Watch begins the next try.
     void Hurry() { _waited = _isPausing ? _longestWait : _waited; }

@@ -1,6 +1,6 @@
 #pragma once
 // A test store for devices without a real one. Nobody pays, but all receipts are signed, and purchases are kept in a file until they are
-// consumed. The setting "storePrivateKey" is its key; game and server know only the public one.
+// consumed. It signs with the setting "storePrivateKey"; the rest of the game and the server use only the public key.
 //
 // Open() gives it products and a page that asks the player. Until then, Initialize answers that the player can't buy.
 #include "engine/platform/BillingService.h"

@@ -14,7 +14,7 @@ enum class LogLevel
 
 namespace Log
 {
-/// Writes the line as it is. The templates below format it first.
+/// Logs a finished line. The templates below format theirs first.
 void Write(LogLevel p_level, const std::string& p_line);
 
 template <class... Args>
@@ -44,7 +44,7 @@ struct Line
 std::vector<Line> Recent();
 } // namespace Log
 
-/// While it exists, it gets the log's lines instead of the standard error stream; of several captures, the newest does.
+/// While it exists, the log's lines go to it instead of the standard error stream; with several captures, to the newest.
 class LogCapture
 {
 public:

@@ -14,7 +14,7 @@ public:
     static void SetFolder(const std::filesystem::path& p_folder);
 
     static bool HasKey(std::string_view p_key);
-    /// Returns p_fallback when the value is missing or of another kind.
+    /// Returns p_fallback when the value is missing or isn't a text. The next two return it when the value isn't a number.
     static std::string GetString(std::string_view p_key, std::string_view p_fallback = {});
     static int GetInt(std::string_view p_key, int p_fallback = 0);
     static float GetFloat(std::string_view p_key, float p_fallback = 0);

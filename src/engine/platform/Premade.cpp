@@ -10,7 +10,8 @@
 
 namespace
 {
-/// The best factor by which zlib compresses. A file that claims more is damaged, and the game must not reserve memory for it.
+/// A little above the best factor by which zlib compresses. A file that claims more is damaged, and the game must not reserve memory for
+/// it.
 constexpr std::uint64_t kClosestPacking = 1100;
 
 std::filesystem::path& PremadeFolder()

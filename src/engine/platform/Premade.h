@@ -1,8 +1,8 @@
 #pragma once
-// Keeps what the game makes from its text files and takes long to make: drawn pictures, synthesised music. `./play` lets it fill the folder
-// "premade" beside the program after each build, so that the first start finds everything there.
+// Keeps what the game makes from its text files and takes long to make: drawn pictures, synthesised music. After a build, `./play` fills
+// the folder "premade" beside the program, which makes the first start faster.
 //
-// Data that is missing, damaged or older than the program is made anew, only for this run. Safe on any thread.
+// Data that is missing, damaged or older than the program is made anew, but stored only after Keep(). Safe on any thread.
 #include <cstddef>
 #include <cstdint>
 #include <filesystem>
@@ -28,7 +28,7 @@ public:
         return made;
     }
 
-    /// Stores everything that is made from now on in the folder. Only the build does that.
+    /// Stores everything that is made from now on in the folder, as the build does.
     static void Keep(bool p_keeps = true) { _keeps = p_keeps; }
     /// For tests. By default, the folder is beside the program.
     static void SetFolder(const std::filesystem::path& p_folder);

@@ -1,9 +1,9 @@
 #pragma once
-// The publisher's library: sessions, analytics events, push messages.
+// The publisher's library: sessions, analytics events, purchases, push messages.
 //
-// Its answers come later, as named messages to the scene object that was given with the app key, each with one text:
-// "_onStartSession", "_onStartSessionFail", "_onFireEvent" and "_onFireEventFail". The last one's text is a JSON object with
-// "error", "contents" (the event's name), "others" (the event's JSON text) and "retryCount".
+// Its answers come later, as named messages to the scene object that was given with the app key, each with one text: "_onStartSession",
+// "_onStartSessionFail", "_onFireEvent" and "_onFireEventFail". The last one's text is a JSON object with "error", "contents" (the event's
+// name), "others" (the event's JSON text) and "retryCount".
 #include "engine/object/SceneObject.h"
 #include "engine/platform/OutsideService.h"
 

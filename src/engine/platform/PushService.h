@@ -24,7 +24,7 @@ public:
 class LocalPushService : public PushService
 {
 public:
-    std::string m_token; ///< empty when the registration fails
+    std::string m_token; ///< an empty one makes the registration fail
 
     LocalPushService();
     void Register(RegistrationHandler p_handler) override;

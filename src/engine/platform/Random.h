@@ -1,6 +1,6 @@
 #pragma once
-// The random numbers that all code shares: which target, whether a hit is lucky. Seeded by the device at the start; a test seeds them to
-// get the same run again. Not for keys or tokens. Main thread only.
+// The game's random numbers, for example for a unit's choice of a target. Seeded by the device at the start; a test seeds them to get the
+// same run again. Not for keys or tokens. Main thread only.
 
 namespace Random
 {

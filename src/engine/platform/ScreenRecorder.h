@@ -31,7 +31,7 @@ public:
     static std::shared_ptr<ScreenRecorder> MakeOwn();
 };
 
-/// Plays a recorder that works. Tests set its next answers and read its calls in the journal (ServiceCalls.h).
+/// A recorder for tests: they set its next answers and read its calls in the journal (ServiceCalls.h).
 class ScriptedScreenRecorder : public ScreenRecorder
 {
 public:

@@ -71,7 +71,7 @@ void ServerChat::Connect(const std::string& p_userId, Answer p_answer)
             {
                 _userId = p_userId;
                 _newest = p_reply["newest"].AsLong();
-                _waited = kPeriodClosed; // the next Update asks for news, even if the server was offline before
+                _waited = kPeriodClosed; // news is due at once, even if the server was offline before
             }
             answer(p_error);
         });

@@ -1,9 +1,9 @@
 #pragma once
 // The chat that the game server itself offers, as plain requests below /chat/.
 //
-// Once connected, it asks for news of all channels: every second while the chat is open, else every ten seconds, so that a phone's radio
-// can sleep. It does nothing without a session, by which the server identifies the sender. While the server is unreachable, it keeps
-// asking; messages sent meanwhile come with the first answer.
+// Once it knows a channel, it asks for news: every second while the chat is open, else every ten seconds, so that a phone's radio can
+// sleep. Requests fail without a session, by which the server identifies the sender. While the server is unreachable, it keeps asking;
+// messages sent meanwhile come with the first answer.
 #include "engine/object/Object.h"
 #include "engine/object/Value.h"
 #include "engine/platform/ChatService.h"

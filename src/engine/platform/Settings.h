@@ -10,6 +10,6 @@ namespace Settings
 {
 /// A setting's text; empty, with one log line, when it can't be read. The file is read at each call.
 std::string Text(std::string_view p_name);
-/// The same for an optional setting; none when it is missing.
+/// The same for an optional setting; none, without a log line, when it can't be read.
 std::optional<std::string> TryText(std::string_view p_name);
 } // namespace Settings

@@ -14,7 +14,7 @@ public:
     /// Texts of the service's custom dimensions or metrics, by their numbers.
     using Texts = std::map<int, std::string>;
 
-    /// What every hit can carry.
+    /// The service's custom values that go with an event.
     struct Hit
     {
         Texts m_dimensions;

@@ -60,7 +60,7 @@ float Camera::Aspect() const
 
 glm::mat4 Camera::View() const
 {
-    // Without the object's scale: a camera inside a scaled object still sees the world in its size.
+    // Without the object's scale, which must not change how large the camera sees the world.
     return glm::translate(glm::mat4_cast(glm::conjugate(Owner().Rotation())), -Owner().Position());
 }
 

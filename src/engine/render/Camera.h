@@ -1,9 +1,9 @@
 #pragma once
 // An eye in the scene, looking along its object's forward axis. Cameras draw one after the other, by their order.
 //
-// Screen points are pixels of the camera's picture, view points run from 0 to 1; both count from the lower left, with
-// the distance from the camera along its axis as z. The main camera is the first running one with the tag "MainCamera".
-// An ImageEffect on the same object changes the finished picture.
+// Screen points are pixels of the camera's picture, view points run from 0 to 1; both count from the lower left, with the distance from the
+// camera along its axis as z. The main camera is the running one with the tag "MainCamera" that was enabled first. An ImageEffect on the
+// same object changes the finished picture.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 #include "engine/physics/Ray.h"

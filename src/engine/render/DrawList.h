@@ -1,8 +1,8 @@
 #pragma once
-// What one camera draws in one frame: renderers add to it, then everything equal is drawn together.
+// What one camera draws in one frame. Renderers add to it; Begin empties it.
 //
-// Instances of the same mesh with materials that look alike become one draw; the matrices of their parts travel in one
-// texture. Nothing in the list outlives the camera's drawing.
+// Instances of the same mesh with materials that look alike become one draw if they are neighbours in the drawing order. One texture holds
+// the matrices of all parts.
 #include "engine/render/mesh/Mesh.h"
 #include "engine/render/renderer/Renderer.h"
 
@@ -23,14 +23,14 @@ public:
     bool Sees(const glm::vec3& p_center, float p_radius) const;
     const Camera& GetCamera() const { return *_camera; }
 
-    /// Adds one instance of a mesh with the renderer's materials; one world matrix for each part of the mesh.
+    /// Adds one instance of a mesh with the renderer's materials. p_places has one world matrix for each part of the mesh.
     void Add(const Renderer& p_renderer, Mesh& p_mesh, std::span<const glm::mat4> p_places);
     void Add(const Renderer& p_renderer, Mesh& p_mesh, const glm::mat4& p_place) { Add(p_renderer, p_mesh, {&p_place, 1}); }
-    /// Adds one section of a mesh with another material than the renderer's, for shadows. p_layer is a SortingLayers::Order.
+    /// Adds one section of a mesh with this material. p_layer is a SortingLayers::Order.
     void Add(Mesh& p_mesh, std::size_t p_section, const Material& p_material, int p_layer, int p_order,
              std::span<const glm::mat4> p_places);
 
-    /// A mesh in world coordinates for all renderers with the same look and order: their particles and trails are one draw. Give them
+    /// A mesh in world coordinates for all renderers with the same material, layer and order: what they add to it is one draw. Give them
     /// sorting orders, because they can't be sorted by distance.
     Mesh& SharedMesh(const Renderer& p_renderer);
 
@@ -49,7 +49,7 @@ private:
         Mesh* m_mesh;
         const Material* m_material;
         std::size_t m_section;
-        std::size_t m_look; ///< equal for equal material and mesh
+        std::size_t m_look; ///< hash of material, mesh and section
         int m_layer, m_order;
         float m_distance;
         std::size_t m_firstPlace, m_placeCount;

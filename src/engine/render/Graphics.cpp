@@ -99,7 +99,7 @@ std::vector<std::shared_ptr<ImageEffect>> EffectsOf(const Camera& p_camera)
     return effects;
 }
 
-/// Everything that changes a picture without renderers. While it stays equal, nothing needs to be drawn again.
+/// State of a picture without renderers: tells whether it must be drawn again.
 struct StillPicture
 {
     struct View
@@ -119,7 +119,7 @@ struct StillPicture
     unsigned m_textures = 0;
     bool operator==(const StillPicture&) const = default;
 };
-std::optional<StillPicture> s_still; ///< the picture drawn last; none when it contained renderers
+std::optional<StillPicture> s_still; ///< state of the picture drawn last; none when the next one must be drawn anyway
 
 /// The present state of the picture; none while a camera sees a renderer.
 std::optional<StillPicture> MeasureStillPicture()
@@ -149,7 +149,7 @@ std::shared_ptr<RenderTexture> TakePicture(glm::ivec2 p_size, std::size_t p_inde
     return picture;
 }
 
-/// Copies what earlier cameras have drawn into p_picture, for a camera that draws over it.
+/// Fills p_picture with what earlier cameras have drawn, for a camera that draws over it.
 void CopyShown(const RenderTexture* p_target, const RenderTexture& p_picture)
 {
     if (p_target)

@@ -1,12 +1,10 @@
 #pragma once
 // The window with its OpenGL ES 3 context, and the frame's drawing as a whole.
 //
-// Drawing goes camera by camera, in their order: opaque, then sorted transparent objects, then the canvases that lie
-// in its scene, then those that stand before that camera. After the last camera come the canvases over the screen.
-// Nothing here decides anything in the game.
+// Drawing goes camera by camera, in their order: opaque, then sorted transparent objects, then the canvases in the scene, then those that
+// stand before this camera. After the last camera come the canvases over the screen. Nothing here decides anything in the game.
 //
-// While no camera sees a renderer, a picture that would equal the last one is neither drawn nor shown again. So a phone with an open window
-// stays cool.
+// While no camera sees a renderer, a picture that would equal the last one is neither drawn nor shown again. This saves a phone's battery.
 #include <cstdint>
 #include <functional>
 #include <glm/vec2.hpp>
@@ -19,8 +17,8 @@ struct SDL_Window;
 class Graphics
 {
 public:
-    /// Opens the window (or the offscreen surface, with SDL_VIDEODRIVER=offscreen). False, with one log line, when the
-    /// machine can't: the game then runs without pictures.
+    /// Opens the window (or the offscreen surface, with SDL_VIDEODRIVER=offscreen), or resizes the open one. False, with one log line, when
+    /// the machine can't: the game then runs without pictures.
     static bool Open(const std::string& p_title, int p_width, int p_height);
     static bool IsOpen();
     static SDL_Window* Window();
@@ -40,7 +38,7 @@ public:
     static void DrawFrame();
     /// Shows the frame that was drawn. Without a new one it does nothing and doesn't wait for the screen.
     static void Present();
-    /// Seconds between two pictures of the screen that shows the window.
+    /// Seconds between two pictures of the screen that shows the window; 1/60 when unknown.
     static double RefreshTime();
 
     /// Sets what draws the interface: called with each camera that sees anything, after its objects, and with null at the end. Alpha
@@ -50,7 +48,8 @@ public:
     /// Sets what draws the debug windows, last of all. While open, they request each picture (DrawNext).
     static void SetDebugDrawer(std::function<void()> p_drawer);
 
-    /// The picture drawn last and not yet presented, RGBA, rows from the top. SavePicture writes it as PNG; false when it can't.
+    /// The picture drawn last and not yet presented, RGBA, rows from the top; empty without a window. SavePicture writes it as PNG; false
+    /// when it can't.
     static std::vector<std::uint8_t> ReadPixels();
     static bool SavePicture(const std::string& p_file);
 };

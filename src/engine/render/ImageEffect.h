@@ -1,8 +1,8 @@
 #pragma once
-// Changes a camera's finished picture: the base of blurs, filters and fades on the camera's object.
+// Changes a camera's finished picture: the base of effects on the camera's object.
 //
 // While one runs, its camera draws into a texture first. Several work one after the other, in the order of their components. Apply needs a
-// graphics driver, and isn't called while nothing moves: an effect that changes by itself requests its next picture with
+// graphics driver, and isn't called while the last picture stays: an effect that changes by itself requests its next picture with
 // Graphics::DrawNext.
 #include "engine/object/Component.h"
 #include "engine/render/Material.h"
@@ -16,7 +16,7 @@ public:
 
     /// Fills the target with the source, through a pass of a material whose shader reads it as "_MainTex".
     static void Copy(const Texture& p_source, const RenderTexture* p_target, const Material& p_material, int p_pass = 0);
-    /// Copies it unchanged, smoothly scaled when the sizes differ.
+    /// Copies the source unchanged, smoothly scaled when the sizes differ.
     static void Copy(const Texture& p_source, const RenderTexture* p_target);
 
     BOOST_DESCRIBE_CLASS(ImageEffect, (Component), (), (), ())

@@ -3,7 +3,7 @@
 //
 // Assets in assets/materials/, shared by everything that uses them:
 //     { "shader": "Unlit", "blend": "Additive", "doubleSided": true, "values": { "_Color": "gold", "_Scale": 0.5 } }
-// Renderer::OwnMaterial makes a copy for one renderer. Equal materials are drawn together, own copies too.
+// Renderer::OwnMaterial makes a copy for one renderer. Equal materials can be drawn together, own copies too.
 #include "engine/object/Value.h"
 #include "engine/render/Shader.h"
 

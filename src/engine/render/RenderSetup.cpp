@@ -50,7 +50,7 @@ std::shared_ptr<Asset> LoadMesh(const std::filesystem::path& p_file)
     return file.IsGood() ? Model::FromValue(p_file.stem().string(), file.Content())->MakeRestMesh() : nullptr;
 }
 
-/// A magenta cube: something is missing here.
+/// A magenta cube, which replaces a missing model or mesh.
 std::shared_ptr<Model> MissingModel()
 {
     static const auto shape = ReadJson(R"({"parts": {"missing": {"shapes": [{"box": [1, 1, 1], "color": "#FF00FF"}]}}})");

@@ -2,9 +2,10 @@
 // A program for the graphics driver, from a text file in assets/shaders/. Materials, canvases and image effects use it.
 //
 // The file has sections. [shared] goes before every stage. [vertex] and [fragment] make a pass; more of them make more passes, and a
-// [fragment] alone keeps the vertex stage before it. Three vertex stages are partly written (Shader.cpp): [mesh] begins with the inputs and
-// functions for meshes, [image] covers the target and gives v_uv, [canvas] draws the interface and gives v_uv and v_color. Values may have
-// a default: uniform vec4 _Color = vec4(1.0);
+// [fragment] alone keeps the vertex stage before it. Three other vertex stages bring code of their own (Shader.cpp): [mesh] begins with the
+// inputs and functions for meshes, [image] covers the target and gives v_uv, [canvas] draws the interface and gives v_uv and v_color.
+// Values may have a default: uniform vec4 _Color = vec4(1.0);
+//
 // Compiled on first use. A shader that the driver refuses is logged and drawn in magenta. Without a driver, the values are still known, and
 // Use returns false.
 #include "engine/object/Asset.h"
@@ -72,7 +73,7 @@ public:
     void Set(ShaderName p_name, const glm::mat4& p_value) const;
     void Set(ShaderName p_name, const Texture& p_value) const;
 
-    /// The value that every shader with this name sees, unless its material has one of its own.
+    /// Sets the value of this name for all shaders. A material can have another one.
     static void SetShared(ShaderName p_name, const glm::vec4& p_value);
     static void SetShared(ShaderName p_name, const glm::mat4& p_value);
     static glm::mat4 SharedMatrix(ShaderName p_name);

@@ -1,6 +1,6 @@
 #pragma once
-// A picture in the memory of the graphics driver. Without a driver (tests, servers) it keeps its size and draws nothing.
-// Texture coordinates begin at the upper left: v is 0 in the first row. That also holds for pictures drawn by cameras.
+// A picture in the memory of the graphics driver. Without a driver it has only its size. Texture coordinates begin at the upper left: v is
+// 0 in the first row. That also holds for pictures drawn by cameras.
 #include "engine/object/Asset.h"
 
 #include <memory>
@@ -25,7 +25,7 @@ public:
     static const std::shared_ptr<Texture>& White();
     /// Draws the text of an SVG file, its longer side this many pixels. Null, with a log line, when it is no picture.
     static std::shared_ptr<Texture> FromSvg(std::string_view p_name, const std::string& p_svg, int p_longerSide = 256);
-    /// From a picture that is drawn already, perhaps on another thread.
+    /// The same for a picture that is drawn already.
     static std::shared_ptr<Texture> FromPicture(std::string_view p_name, SvgPicture p_picture);
     ~Texture() override;
 

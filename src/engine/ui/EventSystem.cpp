@@ -24,7 +24,7 @@ struct Pointer
     std::vector<Ref<SceneObject>> m_entered; ///< the uppermost element under the finger and all objects around that
     Ref<SceneObject> m_pressed, m_clicked, m_dragged;
     bool m_dragging = false;
-    bool m_isOver = false; ///< also when the press removed the element, or the finger drags it from outside
+    bool m_isOver = false; ///< over an element or dragging one; also when the press removed the element
     bool m_ended = false;  ///< lifted, but kept for the rest of the frame
 };
 
@@ -144,7 +144,7 @@ void Press(Pointer& p_pointer)
             p_pointer.m_pressed = nullptr;
     }
     const PointerEvent event = p_pointer.m_event;
-    // Only an object that can be selected keeps the selection when it is pressed again.
+    // A press clears the selection, unless it is a second tap or hits the selected ISelectable.
     if (EventSystem::Selected() && !event.m_isSecondTap && Nearest<ISelectable>(object) != EventSystem::Selected())
         EventSystem::Select(nullptr);
     MoveOver(p_pointer, object);
@@ -168,7 +168,7 @@ bool IsDragBeginning(const Pointer& p_pointer)
     return !waits || glm::length(way) > EventSystem::DragThreshold();
 }
 
-/// Begins the drag where the finger crossed the threshold. A quick finger is already further: the next OnDrag covers that distance.
+/// Begins the drag at most the threshold away from the press. A quick finger is already further: the next OnDrag covers that distance.
 void BeginDrag(Pointer& p_pointer)
 {
     p_pointer.m_dragging = true;

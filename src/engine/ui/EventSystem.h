@@ -12,14 +12,14 @@ class SceneObject;
 class EventSystem
 {
 public:
-    /// The graphics that would catch a touch at this point of the screen, uppermost first. Store Refs.
+    /// The graphics that would catch a touch at this point of the screen, uppermost first. Keep Refs, not these pointers.
     static std::vector<Graphic*> Raycast(const glm::vec2& p_screenPoint);
     /// Whether this finger is over an element or drags one, or was lifted from it in this frame.
     static bool IsPointerOverInterface(int p_touch);
 
-    /// The element that is edited or was pressed last; null when there is none, or when it is hidden.
+    /// The selected element, such as the text field that is edited; null when there is none, or when it is hidden.
     static SceneObject* Selected();
-    /// Selects an object, or none with null. The last one gets OnDeselect.
+    /// Selects an object, or none with null. The previous one gets OnDeselect, the new one OnSelect.
     static void Select(SceneObject* p_object, bool p_byTouch = false);
 
     /// How far a finger moves, in pixels, before it drags instead of pressing.

@@ -1,8 +1,8 @@
 #pragma once
-// The base of everything that a canvas draws: Image, Text, and graphics of single screens.
+// The base of everything that a canvas draws, such as Image and Text.
 //
-// A subclass fills a mesh in the space of its rectangle; the canvas keeps it until a fingerprint or the size changes and draws all meshes
-// together. Position, turning and scale of the object need no new mesh.
+// A subclass fills a mesh in the space of its rectangle. The canvas keeps it while settings and size stay the same, and draws all meshes
+// together. Moving or turning the object needs no new mesh.
 #include "engine/object/Color.h"
 #include "engine/ui/UiComponent.h"
 #include "engine/ui/canvas/UiMesh.h"
@@ -18,7 +18,7 @@ public:
     /// Null for the interface's usual material. Any other needs a draw of its own and a shader with a [canvas] stage.
     std::shared_ptr<Material> m_material;
     bool m_raycastTarget = true; ///< catches touches; turn it off for what only decorates
-    Color m_tint;                ///< second factor while a button is pressed or disabled; not for content
+    Color m_tint;                ///< second factor, by which a Selectable shows its state; not for content
 
     /// Fills the empty mesh. p_scale is how many pixels a unit takes, to choose sharp pictures and glyphs.
     virtual void RebuildMesh(UiMesh& p_mesh, float p_scale) = 0;

@@ -33,7 +33,7 @@ public:
     void SetNativeSize();
 
     void RebuildMesh(UiMesh& p_mesh, float p_scale) override;
-    SizeWish Wish(int p_axis) const override; ///< the sprite's own size; none when its borders let it stretch
+    SizeWish Wish(int p_axis) const override; ///< the sprite's own size; none without a sprite, or when its borders let it stretch
     std::uint64_t Fingerprint() const override;
 
 private:

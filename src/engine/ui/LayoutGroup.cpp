@@ -65,7 +65,7 @@ std::uint64_t LayoutGroup::Fingerprint() const
 
 namespace
 {
-/// For a child that keeps its own size. A ContentSizeFitter sets it only after the parent's layout: its future size counts.
+/// The size of a child that the layout doesn't resize. A ContentSizeFitter sets it only after the parent's layout: its future size counts.
 float OwnSize(const RectTransform& p_child, int p_axis)
 {
     const auto* const fitter = p_child.GetComponent<ContentSizeFitter>();

@@ -35,7 +35,7 @@ class LinearLayout : public LayoutGroup
 {
 public:
     float m_spacing = 0;
-    bool m_controlWidth = true; ///< gives children the width they wish for; off: they keep their own
+    bool m_controlWidth = true; ///< sets the children's widths by their wishes; off: they keep their own
     bool m_controlHeight = true;
     bool m_expandWidth = false; ///< shares the space left over among all children, not only flexible ones
     bool m_expandHeight = false;
@@ -117,7 +117,7 @@ enum class FitMode
 };
 BOOST_DESCRIBE_ENUM(FitMode, Free, Min, Preferred)
 
-/// Makes its rectangle as big as its text, picture or layout wishes.
+/// Gives its rectangle the size that its object's components wish for, on each axis that isn't Free.
 class ContentSizeFitter : public UiComponent
 {
 public:
@@ -158,5 +158,5 @@ private:
     BOOST_DESCRIBE_CLASS(AspectRatioFitter, (UiComponent), (m_mode, m_ratio), (), ())
 };
 
-/// The size that all components of the object wish for, never below 0. LayoutElement and AspectRatioFitter overrule the others.
+/// The largest size that a component of the object wishes for, never below 0. LayoutElement and AspectRatioFitter overrule the others.
 SizeWish WishOf(const RectTransform& p_rect, int p_axis);

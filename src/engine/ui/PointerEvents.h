@@ -1,8 +1,8 @@
 #pragma once
-// Interfaces for components that react to fingers on their object or anything in it. EventSystem calls them.
+// Interfaces for components that react to fingers and the wheel on their object or anything in it. EventSystem sends the events.
 //
-// Each event goes to the nearest object, from the touched one upwards, that has a running component for it; all such components of that
-// object get it. A component for clicks therefore doesn't stop a list around it from being dragged.
+// Most events go to the nearest object, from the touched one upwards, that has a running component for them; all such components of that
+// object get them. A component for clicks therefore doesn't stop a list around it from being dragged.
 #include <glm/vec2.hpp>
 
 struct PointerEvent
@@ -45,7 +45,7 @@ struct IPointerDrag
 {
     /// The finger came down and may start to drag.
     virtual void OnDragPossible(const PointerEvent& p_event) {}
-    /// p_event has the point where the finger crossed the threshold. OnDrag follows at once with the finger's present point.
+    /// p_event's position is at most the threshold away from the press. OnDrag follows at once with the finger's present point.
     virtual void OnBeginDrag(const PointerEvent& p_event) {}
     virtual void OnDrag(const PointerEvent& p_event) = 0;
     virtual void OnEndDrag(const PointerEvent& p_event) {}
@@ -66,7 +66,7 @@ struct IPointerShape
     virtual bool IsHitAt(const glm::vec2& p_point) const = 0;
 };
 
-/// For objects that EventSystem can select.
+/// For components that react when EventSystem selects or deselects their object.
 struct ISelectable
 {
     virtual void OnSelect(bool p_byTouch) = 0;

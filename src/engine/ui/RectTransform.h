@@ -56,7 +56,7 @@ public:
     /// None when the rectangle is seen edge-on or lies behind the camera.
     std::optional<glm::vec2> ScreenPointToLocal(const glm::vec2& p_point) const;
 
-    /// Writes the scene object's place, and those of the rectangles below when the size changed. Layout calls it.
+    /// Writes the scene object's place, and those of the rectangles below when this one changed.
     void Apply();
 
     void OnEnable() override;

@@ -25,7 +25,7 @@ public:
     static std::shared_ptr<Asset> Load(const std::filesystem::path& p_file);
     static std::shared_ptr<Sprite> Missing();
 
-    /// Features of the text that SvgPicture silently leaves out ("text", "clipPath", "rgba()"). A sprite must not use them.
+    /// Features of the text that SvgPicture silently leaves out, such as "clipPath". A sprite must not use them.
     static std::vector<std::string> UnsupportedFeatures(std::string_view p_svg);
 
 private:

@@ -28,7 +28,7 @@ std::string MapName(const Value& p_army)
     return (outpost.IsNone() ? p_army["map_name_key"] : outpost).ToText();
 }
 
-/// False when the squad's position is damaged. The caller then skips its order and tokens, too.
+/// Reads the squad's position. False when it is damaged: the caller then skips the order and tokens, too.
 bool ReadPlace(Squad& p_squad, const Value& p_deployment)
 {
     if (p_deployment["position"].IsNone())
@@ -56,8 +56,8 @@ void ReadOrder(const std::shared_ptr<Squad>& p_squad, const Value& p_command)
         Log::Warning("Squad {} stays without its order: {}", p_squad->m_index, error.what());
     }
 }
-/// Takes the plan as the game knows it out of `p_known`, else returns `p_told`. Only the player changes the plans, and the server may not
-/// have the last changes yet.
+/// Takes the game's own version of the plan `p_told` out of `p_known`; returns `p_told` when there is none. Only the player changes the
+/// plans, and the server may not have the last changes yet.
 std::shared_ptr<Army> TakeKnown(std::vector<std::shared_ptr<Army>>& p_known, const std::shared_ptr<Army>& p_told)
 {
     // A new plan has no id until the server has replied to its creation.

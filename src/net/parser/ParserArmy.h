@@ -1,6 +1,6 @@
 #pragma once
-// Reads armies: the player's attack army and defence plans, opponents' plans, and the armies in replays, stages and tutorial data. Absurd
-// data from other players costs at most that squad or its details, and never throws.
+// Reads armies, the player's and those of others, from replies, recordings and content. Damaged parts are skipped and never throw, because
+// other players may have sent them.
 #include "army/TeamPlayer.h"
 #include "net/ParseManager.h"
 
@@ -27,9 +27,9 @@ public:
     /// Takes the list of the player's defence plans from "battle_plans". Plans that the game knows stay as they are, as do new ones that
     /// the server doesn't have yet.
     static void ParsePlans(const Value& p_reply);
-    /// Replaces the squads of the player's attack army by those of "army".
+    /// Replaces the squads of the player's attack army by those of "army", and calls CheckActiveArmy.
     static void ParseActiveArmy(const Value& p_reply);
-    /// Removes troops that the camps can't fill any more. Where none are left, another kind takes their place.
+    /// Removes troops that the camps can't fill any more. Where none are left, another kind takes their place if possible.
     static void CheckActiveArmy();
 
     static std::shared_ptr<Squad> ParseSquad(const Value& p_squad, TeamPlayer p_team, int p_fallbackIndex,

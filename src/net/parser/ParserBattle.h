@@ -15,7 +15,7 @@ public:
     static void challenge_start_battle(const Value& p_reply, const RequestHandler& p_handler);
     static void conquest_pvp_start_battle(const Value& p_reply, const RequestHandler& p_handler);
 
-    /// The upload address stays as it was when the reply has none.
+    /// Stores the battle's id and the upload address of its recording. The address stays as it was when the reply has none.
     static void ParseStartBattle(const Value& p_reply);
 
     BOOST_DESCRIBE_CLASS(ParserBattle, (),

@@ -10,7 +10,7 @@ public:
     static void team_create(const Value& p_response, const RequestHandler& p_listener);
     /// Reads the player's own guild. Others may have accepted, promoted or dismissed the player.
     static void team_status(const Value& p_response, const RequestHandler& p_listener);
-    /// The handler gets the "team" object, not the reply. Its member "team" is the parsed Guild, and is missing when there was none.
+    /// On success the handler gets the "team" object instead of the reply, with the parsed Guild as its member "team".
     static void team_get(const Value& p_response, const RequestHandler& p_listener);
     static void team_edit(const Value& p_response, const RequestHandler& p_listener);
     static void team_quit(const Value& p_response, const RequestHandler& p_listener);

@@ -1,6 +1,6 @@
 #pragma once
-// Makes a parser class known to the reply dispatcher: RegisterParsers<ParserUser>() in the registration list of its folder.
-// The class lists its parsers with BOOST_DESCRIBE_CLASS. Include this only there: it is heavy.
+// Makes a parser class known to the reply dispatcher: RegisterParsers<ParserUser>(). The class lists its parsers with BOOST_DESCRIBE_CLASS.
+// This header is heavy: include it only where parsers are registered.
 #include "engine/object/FieldCodec.h"
 #include "net/ParseManager.h"
 

@@ -27,7 +27,7 @@ Session::ReplayList AddReplays(const Value& p_summaries)
     return added;
 }
 
-/// The popup of recent defences shows the replays after the date that was known before.
+/// Notes the date of the newest replay. The popup of recent defences shows the replays after the date that was known before.
 void NoteNewest(int p_newest)
 {
     User& user = *Session::UserCurrent();

@@ -24,7 +24,7 @@ public:
 
     void Update() override;
 
-    /// Works only in the plan editor.
+    /// Starts the check. Does nothing outside the plan editor.
     void Init(const std::shared_ptr<Squad>& p_squad, float p_distance);
     void SetImprovedChargeDisplayObjectState(bool p_isShown);
 

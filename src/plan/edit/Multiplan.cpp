@@ -194,7 +194,8 @@ void Multiplan::Send(RequestMultiplan p_request, const char* p_name, const Value
     RequestManager::BatchSend();
 }
 
-/// Whether the server's change still has to be applied here, even after the player has left the editor.
+/// Removes the loading screen, and shows an error after a failure. Returns whether the server's change must still be applied here, even
+/// after the player has left the editor.
 bool Multiplan::EndRequest(bool p_success)
 {
     Destroy(_loading.Get());

@@ -1,9 +1,9 @@
 #pragma once
 // The bar of the plan editor with the plans of the map. The player can open another plan, create an empty one or a copy of the edited one,
-// and erase one. It appears once the player may have several plans.
+// and erase one. The bar appears once the player may have several plans.
 //
-// The server copies and erases plans first; the screen is covered until its reply comes. A player who leaves meanwhile still gets the
-// server's plans.
+// The server copies and erases plans first; the screen is covered until its reply comes. The change also takes effect for a player who has
+// left the editor meanwhile.
 #include "core/event/Notification.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"

@@ -4,11 +4,12 @@
 //
 //     at rest before the squad ─(drag)→ at the destination ─(drag back onto the squad)→ at rest, without an order
 //
-// A press already makes the order, so that the path is drawn from the first step on. A tap on the banner of an order opens the time wheel.
-// Templates bind: press Select, drag Drag, click OpenOrderOption, release Unselect and then Click.
+// A press already makes the order, so that the path is drawn from the first step on. A tap on a marker that is away from its squad opens
+// the time wheel, if the player may set that time. Templates bind: press Select, drag Drag, click OpenOrderOption, release Unselect and
+// then Click.
 //
 // Squad::SetOrder and RemoveOrder publish OrderEditionEvent before they return. All banners receive it, including the one that called them,
-// and so does every GroupEdition. So their handlers only redraw: a handler that set an order would call itself.
+// and so does every GroupEdition. So their handlers must not set or remove an order: they would call themselves.
 #include "army/Squad.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/animation/AnimationId.h"
@@ -28,15 +29,15 @@ class OrderEdition : public Component,
                                   OrderEditionEvent, SquadBonusSelectionEvent, TimerUpdateEvent, OrderOptionCloseEvent>
 {
 public:
-    static inline float m_minDistanceToEnableWaypoint = 10; ///< metres: shorter paths have no waypoint
+    static inline float m_minDistanceToEnableWaypoint = 10; ///< metres: shorter paths offer no waypoint
 
     bool m_isWaypoint = false;
-    std::shared_ptr<Texture> m_iconTimer; ///< icon on banners of orders that start later
+    std::shared_ptr<Texture> m_iconTimer; ///< icon on the banner when its order doesn't start at once
     // Each may be absent.
     Ref<SpriteRenderer> m_iconBanner;
     Ref<Animator> m_animator;
     Ref<SceneObject> m_aiSprite;  ///< ring with a radius of 1 metre, scaled to how far the squad will see from there
-    Ref<SceneObject> m_selection; ///< shown while the squad is selected
+    Ref<SceneObject> m_selection; ///< shown while the squad is selected or the tutorial points at it
     Ref<Renderer> m_selectionRenderer;
 
     void Awake() override;
@@ -83,7 +84,7 @@ private:
     Ref<ElementInteraction> _interaction;
     Ref<TimerContainer> _timerContainer;
     bool _selectionHighlighted = false; ///< by the tutorial
-    Ref<SceneObject> _selectionFx;      ///< the hero's own effect, below m_selection
+    Ref<SceneObject> _selectionFx;      ///< the hero's own effect, a child of m_selection
 
     BOOST_DESCRIBE_CLASS(OrderEdition, (Component),
                          (m_isWaypoint, m_iconTimer, m_iconBanner, m_animator, m_aiSprite, m_selection, m_selectionRenderer, Select, Drag,

@@ -29,7 +29,7 @@ public:
 
     void InitTimer(const std::shared_ptr<Timer>& p_timer, bool p_isWaypoint);
     void ChangeTimer();
-    /// Called by a tap beside the wheel.
+    /// Closes the wheel. Also bound to a tap beside it.
     void Close();
     void FoldAway();
 

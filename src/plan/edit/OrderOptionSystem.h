@@ -1,6 +1,6 @@
 #pragma once
-// Opens and closes the wheel that sets when a planned order or a hero's skill is due. One stands in the scene of the plan
-// editor; elsewhere there is no wheel, and opening it does nothing.
+// Opens and closes the wheel that sets the time of a planned order, of its waypoint or of a hero's skill. One stands in the scene of the
+// plan editor; elsewhere there is no wheel, and opening it does nothing.
 //
 //     Closed ─Open→ Opening ─→ Open ─Close→ Closing ─→ Closed
 #include "engine/object/Component.h"
@@ -30,7 +30,7 @@ public:
     /// The device's back key closes the wheel.
     void HandleEvent(const BackButtonEvent& p_event);
 
-    /// Throws where there is no wheel.
+    /// Throws in scenes without an OrderOptionSystem.
     static PopupState State();
     static void Open(const std::shared_ptr<Timer>& p_timer, bool p_isWaypoint);
     static void Close();

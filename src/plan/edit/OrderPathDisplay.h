@@ -18,7 +18,7 @@ class OrderPathDisplay
       public Hears<OrderPathDisplay, SquadEditionEvent, SquadSelectionEvent, OrderSelectionEvent, SquadBonusSelectionEvent>
 {
 public:
-    // How exactly paths are drawn.
+    // How finely paths are drawn: the number of their points, and the metres between them.
     static constexpr int kMostPoints = 50;
     static constexpr float kPointDistance = 2;
 

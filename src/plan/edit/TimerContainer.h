@@ -1,6 +1,6 @@
 #pragma once
-// The small clock above everything that has a time in a defence plan: an order's banner, its waypoint, a hero's skill. A tap on it opens
-// the wheel that sets the time. It stays hidden while the time is 0.
+// The small clock above an order's banner, its waypoint or a hero's skill in a defence plan. It stays hidden while the time is 0.
+// OpenOrderOption opens the wheel that sets the time.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "plan/order/Timer.h"

@@ -94,7 +94,7 @@ std::string DefenseLogCell::Story() const
     return text;
 }
 
-/// Whether the player can do more with the replay than watch it.
+/// Whether a tap opens the menu of the replay instead of playing it.
 bool DefenseLogCell::HasMenu() const
 {
     const bool isElsewhere = Session::MapCurrent() != _replay->m_map || OpenWorldmap::WorldmapDisplayed();

@@ -1,6 +1,6 @@
 #pragma once
 // The row of an attack on the player: the attacker, gains and losses, the plan that fought and how long ago. A tap opens the menu of the
-// replay, or plays the replay when there is nothing else to do with it.
+// replay, or plays the replay when it has no menu.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 #include "plan/replay/ReplayEvents.h"

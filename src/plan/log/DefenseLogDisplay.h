@@ -1,9 +1,9 @@
 #pragma once
 // The defence log: a row for each attack on the player and for each league season that ended.
 //
-// When it opens, it requests new entries from the server and shows them when they come. In the camp and on the world map it lists the
-// attacks on all maps, in a plan's editor only those on its map. The popup of recent attacks sets the list itself, between the log's
-// creation and its Start.
+// When it opens after the tutorial, it requests new entries from the server and shows them when they come. In the camp and on the world map
+// it lists the attacks on all maps, in a plan's editor only those on its map. The popup of recent attacks requests nothing and sets the
+// list itself, between the log's creation and its Start.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "plan/replay/Replay.h"
@@ -33,7 +33,7 @@ public:
     void HandleEvent(const MenuReplayDisplayEvent& p_event);
 
     void UpdateLog();
-    /// Shows these replays, newest first, with p_addEventLogs also the ends of seasons after the date.
+    /// Shows these replays. With p_addEventLogs, adds the ends of seasons after the date and sorts all, newest first.
     void MergeLogs(const Replays& p_replays, bool p_addEventLogs, int p_timestampFilter);
     /// Shows the newest three entries after the date.
     void SetTimestampFilter(int p_timestampFilter);
@@ -46,7 +46,7 @@ private:
     static bool IsGlobal();
     static Replays Recent(int p_timestampFilter);
     static Entries Merge(const Replays& p_replays, bool p_addEventLogs, int p_timestampFilter);
-    /// Marks all attacks as read, because the log of all maps shows them.
+    /// Marks all attacks as read, except during the tutorial.
     static void NoteRead();
     bool AddRow(const std::shared_ptr<EventLog>& p_entry, int p_index);
     void ShowWhetherEmpty(bool p_isEmpty);

@@ -1,5 +1,5 @@
 #pragma once
-// The row of a league season that has ended: the league, the player's last rank and how long ago.
+// The row of a league season that has ended: the league, the player's final rank and how long ago.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// The look of a live order, at its cursor or along its trail: one object for each kind of order, of which one is shown.
+// The look of an order, at its cursor or along its path. It has an object for each kind of order that it can show, and shows one at a time.
 #include "army/ActiveOrderType.h"
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"

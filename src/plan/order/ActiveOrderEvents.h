@@ -19,7 +19,7 @@ struct UpdateActiveOrderTypeEvent
     ActiveOrderType m_type = ActiveOrderType::Normal;
 };
 
-// --- The charge of the selected hero, while the order is dragged. Every group may be null ---
+// --- The charge of the selected hero. Every group may be null ---
 
 struct ChargeGroupTargetedEvent
 {

@@ -51,7 +51,7 @@ public:
                                         const std::optional<Color>& p_shadowColor);
 
     // --- The charge ---
-    /// The squad at which the charge aims; null when there is none.
+    /// The squad at which the charge aims, kept after the order; null when there is none.
     static std::shared_ptr<SquadGroup> ChargeGroupTargeted() { return _instance ? _instance->_chargeGroupTargeted.Lock() : nullptr; }
     static ChargeType Charge() { return _instance ? _instance->_chargeType : ChargeType::None; }
     /// How near the cursor must be to the middle of a squad to aim at it.
@@ -102,7 +102,7 @@ private:
     void ResetCharge();
 
     static inline Ref<ActiveOrderSystem> _instance;
-    static inline float _minDistanceToMove = 0; ///< distance from the press; a shorter drag gives no order
+    static inline float _minDistanceToMove = 0; ///< distance from the press; a shorter drag needs a complete charge
 
     Ref<SceneObject> _cursorTransform;
     Ref<ActiveOrderDisplay> _cursorActiveOrderDisplay;
@@ -119,7 +119,7 @@ private:
     ActiveOrderType _type = ActiveOrderType::Normal;
 
     std::shared_ptr<UnitData> _lastSelected; ///< the hero who spoke last
-    double _lastSelection = 0;               ///< when that hero spoke, in unscaled time
+    double _lastSelection = 0;               ///< when _lastSelected spoke, in unscaled time
 
     Ref<SquadGroup> _chargeGroupTargeted;
     float _chargeCurrent = 0;     ///< seconds for which the target was held

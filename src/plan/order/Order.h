@@ -30,7 +30,7 @@ enum class TriggerType
 };
 BOOST_DESCRIBE_ENUM(TriggerType, OnTime, OnDetector)
 
-/// Another order is selected, or a squad's permission to edit its order was set.
+/// The selected order changed, or a squad's permission to edit its order was set.
 struct OrderSelectionEvent
 {
 };
@@ -73,8 +73,8 @@ public:
     void Reset();
 
     // In the plan editor.
-    /// Places the waypoint's marker on the waypoint. While the waypoint is off, the marker stands half-way to the destination and shows
-    /// only on paths that are long enough. Creates the marker from p_marker when there is none yet.
+    /// Places the waypoint's marker on the waypoint. While the waypoint is off, the marker stands half-way to the destination, and is
+    /// hidden on short paths and in the tutorial. Creates the marker from p_marker when there is none yet.
     void UpdateWaypointTransform(const std::shared_ptr<Squad>& p_squad, const std::shared_ptr<SceneObject>& p_marker);
     /// Switches the waypoint off and moves its marker back onto the path.
     void RemoveWaypoint(const std::shared_ptr<Squad>& p_squad);

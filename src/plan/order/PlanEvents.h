@@ -16,13 +16,13 @@ struct OrderOptionCloseEvent
 {
 };
 
-/// The time wheel was closed. The order or token that it belongs to is still selected.
+/// The time wheel is about to close. The order or token that it belongs to is still selected.
 struct TimerSetEvent
 {
     int m_time = 0; ///< seconds
 };
 
-/// One of the plans of a map was made, deleted or opened.
+/// One of the plans of a map is about to be made, deleted or opened.
 struct EditMultiplanEvent
 {
     enum class MultiplanMode

@@ -12,7 +12,7 @@ class SplineTrailRenderer : public Component
 {
 public:
     void SetLines(std::vector<Ref<LineRenderer>> p_lines);
-    /// The points are relative to each line's scene object.
+    /// Lines whose m_inWorld is false add their own position to the points.
     void SetPath(const std::vector<glm::vec3>& p_path);
 
 private:

@@ -1,11 +1,11 @@
 #pragma once
-// The time at which an order or a hero's skill is due, on the battle clock.
+// The time at which an order or a hero's skill is due, on the battle clock, or the length of the pause at a waypoint.
 #include "engine/object/Object.h"
 
 class Timer : public Object
 {
 public:
-    int m_triggerTime; ///< seconds since the landing
+    int m_triggerTime; ///< seconds since the landing, or length of the pause in seconds
 
     explicit Timer(int p_triggerTime) : m_triggerTime(p_triggerTime) {}
 

@@ -24,7 +24,7 @@ class PVEStageData;
 enum class DefenseLogOrigin;
 struct UnitCreatedEvent;
 
-/// The log of attacks has come from the server, or a part of it.
+/// A part of the defence log has come from the server.
 struct ReportUpdatedEvent
 {
 };
@@ -44,7 +44,7 @@ public:
     bool m_challenge = false;                             ///< between members of a guild
     std::shared_ptr<Army> m_userActiveArmy;               ///< the attacker's
     std::shared_ptr<Army> m_userPassiveArmy;              ///< the defender's
-    Price m_unharvestedMoney;                             ///< what the defender's mines held
+    Price m_unharvestedMoney;                             ///< what the defender still got from the mine of a lost outpost
     int m_leaguePoint = 0;                                ///< how the defender's league points changed
     int m_trophies = 0;                                   ///< how the defender's trophies changed, in a raid
     bool m_shared = false;                                ///< it came through the chat
@@ -63,9 +63,9 @@ public:
     /// Whether a summary has all mandatory keys.
     static bool DictionaryIsValid(const Value& p_dictionary);
 
-    /// Opens the replay, and downloads its file first if necessary.
+    /// Opens the replay, and downloads its file first if necessary. The tutorial's entry starts its stage instead.
     void Watch(DefenseLogOrigin p_origin);
-    /// The number of the defender's plan that fought, in a circle. Empty for players without several plans.
+    /// The number of the defender's plan that fought, in a circle. Empty unless the player has several plans for the map.
     std::string Number() const;
     /// The summary as text for the chat, with the current player as the defender. Empty when there is no summary.
     std::string JSONShared();
@@ -82,7 +82,7 @@ public:
     static constexpr int kRecordRate = 10; ///< frames between two records of the units' positions
     /// Prepares the replay to be played from its beginning.
     void Reset();
-    /// Stamps the command with the current frame.
+    /// Adds the command to the recording, with the current frame.
     void Record(const std::shared_ptr<CommandData>& p_command);
     void RecordFrame();
     /// Moves the units towards their positions in the next record.

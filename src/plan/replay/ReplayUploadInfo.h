@@ -22,7 +22,8 @@ public:
 
     /// Where the temporary file lies; empty until there is one.
     const std::string& GetFilePath() const { return _filePath; }
-    /// The packed recording, which is also stored in the temporary file while the disk has room. Throws a std::runtime_error.
+    /// The packed recording, which is also stored in the temporary file while the disk has room. Throws a std::runtime_error when the
+    /// recording can't be packed.
     std::string Pack();
     void DeleteFile() const;
     /// Deletes all temporary files. A recording that still waits for its upload writes its file again.

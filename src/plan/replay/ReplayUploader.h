@@ -1,6 +1,6 @@
 #pragma once
 // Uploads the recordings of the player's attacks, one after the other, while the game goes on. A failed upload is tried again after ten
-// seconds, five times in all. Recordings that still wait when the game ends are lost. Belongs in the first scene.
+// seconds; the fifth failure drops the recording. Recordings that still wait when the game ends are lost. Belongs in the first scene.
 #include "core/scene/Singleton.h"
 
 #include <deque>

@@ -26,14 +26,14 @@ public:
     void HandleEvent(const ReplayKitShareRecordEvent& p_event);
     void HandleEvent(const RebootEvent& p_event); ///< a restart of the session ends the battle without a result
 
-    /// The player's switch. A change is stored at once.
+    /// Whether the player has switched filming on. SetRecordEnabled also stores it.
     static bool RecordEnabled() { return _recordEnabled; }
     static void SetRecordEnabled(bool p_enabled);
     static void SaveLocal();
     static void LoadLocal();
     static bool CanShare() { return _recordEnabled && m_recordSuccess; }
 
-    /// Without a delay it stops inside the call, because leaving a battle changes Session::State right afterwards.
+    /// Stops filming. Without a delay that happens inside the call, because leaving a battle changes Session::State right afterwards.
     Routine StopRecord(float p_delay);
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// The button that shares the film of the last battle. It shows while there is one.
+// The button that shares the film of the last battle. It shows while there is one and filming is switched on.
 #include "engine/object/Component.h"
 
 class ReplayShare : public Component

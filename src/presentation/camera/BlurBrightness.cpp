@@ -11,7 +11,7 @@
 
 namespace
 {
-constexpr int kPasses = 5; // pass 0 makes the picture smaller, 1 and 2 or 3 and 4 blur it
+constexpr int kPasses = 5; // pass 0 makes the picture smaller and colours it, 1 and 2 or 3 and 4 blur it
 } // namespace
 
 void BlurBrightness::Awake()

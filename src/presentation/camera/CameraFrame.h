@@ -1,5 +1,6 @@
 #pragma once
-// Marks a place of the scene that the camera can show, found by its name. The one at a map's start also sets the plan editor's first zoom.
+// Marks a place of the scene that the camera can show, found by its name. The one at the camera's start position also sets the plan
+// editor's first zoom.
 #include "engine/object/Component.h"
 
 #include <glm/vec3.hpp>
@@ -10,7 +11,7 @@ public:
     static constexpr glm::vec3 kCameraOffset{0, 30, -27.5f}; ///< from the place that the camera shows to the camera
 
     std::string m_id;
-    float m_zoomOverride = 0; ///< orthographic size; 0 or less: unchanged
+    float m_zoomOverride = 0; ///< orthographic size; for scripts, 0 or less keeps the present one
 
     BOOST_DESCRIBE_CLASS(CameraFrame, (Component), (m_id, m_zoomOverride), (), ())
 };

@@ -1,9 +1,9 @@
 #pragma once
 // Moves the main camera over the map: one finger drags the ground along, a flick lets it glide on, and scripts move it. The visible ground
-// stays inside the scene's MapBounds. CameraZoom stands on the same object.
+// stays inside the scene's MapBounds, except before an attack's landing. CameraZoom stands on the same object.
 //
-// The point of the ground that was pressed follows the finger: half a step behind while that moves, under it a few frames after it rests. A
-// tap that no controller claimed closes all popups.
+// The pressed point of the ground follows the finger, and is under it a few frames after the finger rests. A tap that no controller claimed
+// closes all popups.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
 #include "engine/ui/Rect.h"
@@ -72,9 +72,9 @@ private:
 
     bool _dragInit = false;          ///< this press has become a pan
     glm::vec2 _dragOrigin{0};        ///< point of the screen where the pan began
-    glm::vec3 _dragBeginPosition{0}; ///< the ground at that point
+    glm::vec3 _dragBeginPosition{0}; ///< the ground under _dragOrigin when the pan began
     glm::vec3 _originPos{0};         ///< the camera's position when the finger came down
-    Ref<SceneObject> _windowAtPress; ///< popup that was on top then
+    Ref<SceneObject> _windowAtPress; ///< popup that was on top when the finger came down
     glm::vec3 _destination{0};
 
     bool _dragInitiated = false; ///< a glide may follow

@@ -1,5 +1,5 @@
 #pragma once
-// Stands on the camera of the interface, and gives it to code that needs it.
+// Lets code find the camera of the interface.
 #include "engine/object/Component.h"
 #include "engine/render/Camera.h"
 
@@ -14,7 +14,7 @@ public:
         if (!m_Camera)
             m_Camera = GetComponent<Camera>();
     }
-    /// Null without a CameraUI.
+    /// The interface's camera; null when there is none.
     static Camera* Instance() { return _instance ? _instance->m_Camera.Get() : nullptr; }
 
 private:

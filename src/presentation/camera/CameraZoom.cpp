@@ -25,7 +25,7 @@
 namespace
 {
 constexpr float kWheelPixels = 150; ///< turning the wheel zooms like a pinch of this many pixels
-constexpr int kElastic = 2;         ///< units beyond the limits
+constexpr int kElastic = 2;         ///< units by which the player may zoom beyond the limits
 constexpr float kClose = 0.1f;      ///< units; closer to the target, the zoom ends
 constexpr float kApproach = 10;     ///< per second
 constexpr float kNarrowAspect = 1.35f, kNarrowZoom = 1.15f;
@@ -37,7 +37,7 @@ bool AreTwoFingersDown()
     return Input::Touches().size() == 2 && std::ranges::none_of(Input::Touches(), isLifted);
 }
 
-/// In a scene too small for both limits, the lower one counts.
+/// Clamps a size to the limits, which p_elastic widens. In a scene too small for both limits, m_zoomInMax counts.
 float Within(float p_zoom, int p_elastic)
 {
     const auto nearest = static_cast<float>(GlobalDataManager::Data().m_zoomInMax - p_elastic);
@@ -122,7 +122,7 @@ void CameraZoom::Zoom()
     m_zoomCurrent = Within(m_zoomCurrent, kElastic);
 }
 
-/// By how many pixels two fingers came closer since the last step.
+/// Follows a pinch, and returns by how many pixels its two fingers came closer since the last step.
 float CameraZoom::PinchedPixels()
 {
     const auto& touches = Input::Touches();
@@ -175,7 +175,7 @@ void CameraZoom::AdvanceSize()
     const glm::vec3 after = Map::MapPositionFromInput(mouseScreenPos);
     if (!_cameraPan)
         return;
-    // Only a running drag uses this; otherwise the picture grows from its middle.
+    // Only a running pan uses this destination; otherwise the picture grows or shrinks around its middle.
     _cameraPan->SetDestination(Owner().Position() + glm::vec3(before.x - after.x, 0, before.z - after.z), false, 0);
     _cameraPan->ConstrainToBounds();
 }

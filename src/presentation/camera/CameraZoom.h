@@ -1,7 +1,7 @@
 #pragma once
 // Zooms the map with two fingers, the wheel or by script. Stands beside CameraPan on the main camera.
 //
-// Each zoom sets an orthographic size, which the camera then approaches. It may lie slightly beyond the limits while the fingers are down.
+// Each zoom sets an orthographic size, which the camera then approaches. It may lie slightly beyond the limits while the player zooms.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
 #include "presentation/input/IInputController.h"
@@ -28,7 +28,7 @@ public:
     void Update() override;
     void OnDestroy() override;
 
-    /// Zooms in p_animationTime seconds. Narrow screens see a little more.
+    /// Zooms to the size p_zoom over p_animationTime seconds, within the limits. Narrow screens see a little more.
     void SetZoom(float p_zoom, float p_animationTime, const AnimationCurve& p_curve);
 
     /// A running pinch goes on below the interface.
@@ -51,7 +51,7 @@ private:
     glm::ivec2 _measuredScreen{0}; ///< pixels
     float _prevTouchDeltaMag = 0;  ///< pixels between the fingers at the last step; 0 without a pinch
     bool _pinched = false;         ///< two fingers have pinched since the press began
-    glm::vec2 mouseScreenPos{0};   ///< point of the screen whose ground stays in place
+    glm::vec2 mouseScreenPos{0};   ///< point of the screen whose ground stays in place during a pan
 
     bool _animated = false; ///< a script's zoom is running
     float _animationZoomCurrentTime = 0, _animationZoomTotalTime = 0;

@@ -13,7 +13,7 @@ std::vector<Rect> ClearView::Covers(const Canvas& p_canvas, const SceneObject& p
     std::vector<Rect> covers;
     const auto add = [&](const Rect& p_cover)
     {
-        // Leaves out images inside others, mostly icons on a plate or a button.
+        // Leaves out images inside earlier ones, mostly icons on a plate or a button.
         const auto isInside = [&](const Rect& p_other) { return p_other.Contains(p_cover.m_min) && p_other.Contains(p_cover.Max()); };
         if (std::ranges::none_of(covers, isInside))
             covers.push_back(p_cover);

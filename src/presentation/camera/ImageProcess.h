@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-/// A picture that can be read: 8-bit red, green, blue, alpha; rows from the bottom.
+/// A picture in memory: 8-bit red, green, blue and alpha of each pixel, row by row.
 struct PixelPicture
 {
     int m_width = 0;

@@ -1,6 +1,7 @@
 #pragma once
-// Shows the scene behind the popups blurred, dark or grey: switches on the blur of the main camera, or that of the
-// interface camera while the world map, which is interface, is open. Without such a component nothing is ever blurred.
+// Blurs the scene behind the popups, and darkens or greys it in some modes. It switches on the main camera's blur and switches off the
+// interface camera. While the world map is open, it only switches on the interface camera's blur, because the map is interface. Without
+// this component nothing is blurred.
 #include "engine/object/Component.h"
 #include "presentation/camera/BlurMode.h"
 
@@ -21,7 +22,7 @@ public:
     /// The interface camera's effect; looked up again while it is missing.
     BlurBrightness* BlurUI();
 
-    /// Keeps the interface camera on, but only for the next blur.
+    /// Keeps the interface camera on during the next blur of the main camera.
     static inline bool m_ignoreCameraUIDisable = false;
 
 private:

@@ -1,7 +1,6 @@
 #pragma once
-// Leaves a trail of ice crystals where an effect moves along: each CristalParameters below it drops one at its interval.
-// All generators share one pool of crystals, "icetrail_crystals", which the first one fills.
-// Kept for content: no scene, template or code uses it yet.
+// Leaves a trail of ice crystals where an effect moves along: each of its CristalParameters drops one at its interval. All generators share
+// one pool of crystals, "icetrail_crystals", which the first one fills. Kept for content: no scene, template or code uses it yet.
 #include "core/pool/ObjectPoolAgent.h"
 
 #include <vector>

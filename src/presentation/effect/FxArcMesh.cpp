@@ -60,7 +60,7 @@ void FxArcMesh::Init()
     _built = true;
 }
 
-/// Always from the ends in the world, because the object may have moved.
+/// Calculates the local ends from those in the world each time, because the object may have moved.
 void FxArcMesh::UpdatePositions()
 {
     _src = Owner().ToLocal(_worldSrc);

@@ -14,19 +14,19 @@ class Mesh;
 class FxArcMesh : public Component
 {
 public:
-    bool m_isStatic = false; ///< connects m_src_tr and m_dst_tr from the start
+    bool m_isStatic = false; ///< at the start, connects the places of m_src_tr and m_dst_tr
     Ref<SceneObject> m_src_tr, m_dst_tr;
 
     bool m_isRelativeToDistance = false; ///< m_bendHeight is for each metre between the ends
     float m_bendHeight = 0;              ///< metres
-    float m_maxBendHeight = 1;
-    float m_bendAngle = 0; ///< degrees by which the arc leans to the side
+    float m_maxBendHeight = 1;           ///< relative: metres that count at least for a bolt, at most for a tube
+    float m_bendAngle = 0;               ///< degrees by which the arc leans to the side
 
     float m_tubeRadius = 1;
     AnimationCurve m_thicknessVariation{{{0, 1}}}; ///< factor for the radius, from end to end
 
-    float m_lifeTime = 0;   ///< seconds; 0: no end
-    float m_fadingTime = 0; ///< seconds, at the end of the life
+    float m_lifeTime = 0;   ///< seconds; 0: stays until other code ends it
+    float m_fadingTime = 0; ///< seconds that it fades at its end
     bool m_destroyAtEnd = true;
     bool m_isMoving = false; ///< grows from its source to its destination
     float m_speed = 0.05f;   ///< metres per second by which it grows
@@ -40,7 +40,7 @@ public:
     void SetSrc(const glm::vec3& p_place) { _worldSrc = p_place; }
     void SetDst(const glm::vec3& p_place) { _worldDst = p_place; }
 
-    /// Builds the mesh again between its present ends.
+    /// Builds the mesh between its present ends, and starts its growth and its life.
     void Init();
     /// How far the mesh has grown, 0 to 1.
     float CurvecurrentProgress() const { return _curveCurrentProgress; }

@@ -21,7 +21,7 @@ namespace Quorvel
 {
 namespace
 {
-/// The slot of the element's body, or the body when it has no such slot; null for a place.
+/// The slot of the element's body, or the body when it has no such slot; null without a body.
 SceneObject* BodyOf(const Value& p_element, FxSlotName p_slot)
 {
     SceneObject* const anchor = FxSystem::AnchorOf(p_element);

@@ -1,7 +1,7 @@
 #pragma once
-// Moves one effect as its FxStep says: along an arc to each of its destinations, or straight on without end. Bolts and tubes grow to their
-// destinations. Each arrival finishes the step with the target that was reached; after the last one, an effect with FXAutoDestroy returns
-// to its pool.
+// Moves one effect as its FxStep says: along an arc to each of its destinations, or straight on without arriving. Bolts and tubes grow to
+// their destinations. Each arrival finishes the step with the target that was reached. An effect with FXAutoDestroy returns to its pool
+// when no arrival is left to wait for.
 //
 // FxSystem adds it to every effect, and calls Init for each use of the pooled object.
 #include "engine/object/Component.h"

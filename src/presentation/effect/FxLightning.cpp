@@ -11,7 +11,8 @@ namespace
 {
 constexpr std::size_t kRing = 8; ///< vertices for each point: four of the core, four of the glow
 
-/// From the first vertex of a ring: the core's four sides, then the two bands of glow.
+/// Corners of the triangles between two rings, counted from the first ring's first vertex: the core's four sides, then the two bands of
+/// glow.
 constexpr std::array<std::uint32_t, 36> kSegment = {0, 9, 1, 0, 8,  9, 1, 10, 2,  1, 9,  10, 2, 11, 3,  2, 10, 11,
                                                     3, 8, 0, 3, 11, 8, 4, 12, 14, 4, 14, 6,  5, 13, 15, 5, 15, 7};
 } // namespace

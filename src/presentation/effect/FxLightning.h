@@ -11,8 +11,8 @@ public:
     int m_pointCount = 20;  ///< points along the arc
     float m_glowRadius = 2; ///< half the width of the glow
 
-    bool m_isElectric = false; ///< trembles
-    bool m_isAnimated = false; ///< trembles anew in every frame
+    bool m_isElectric = false; ///< bent at random
+    bool m_isAnimated = false; ///< bent anew in every frame, so that it trembles
     float m_targetSize = 0.1f; ///< smallest size of the waves
     float m_lightningAmplitude = 1;
     float m_lightningFuzziness = 1;

@@ -50,7 +50,7 @@ public:
     float m_delay = 0; ///< seconds before it appears; with an effect for each target, seconds between them
     FxParentMode m_parentMode = FxParentMode::World;
 
-    // --- Where it goes: Move, Thunder and Tube ---
+    // --- Where it goes: Move, Thunder and Tube. Bolts and tubes have speed and arc from their template ---
     FxDestination m_destination = FxDestination::Source;
     std::string m_positionDestination; ///< key in the context, for a destination Position; a list gives one effect for each element
     FxSlotName m_slotDestination = FxSlotName::Root;

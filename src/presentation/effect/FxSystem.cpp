@@ -76,7 +76,7 @@ Value::List DestinationsOf(const FxStep& p_step, const Sequence& p_sequence, con
     return place.IsList() ? p_targets : Value::List{place};
 }
 
-/// Resets what an earlier use of the pooled object may have changed.
+/// Takes the effect from its pool, and resets what an earlier use may have changed.
 SceneObject& TakeFromPool(const FxStep& p_step)
 {
     SceneObject& effect = PoolSystem::Spawn(*p_step.m_prefab);

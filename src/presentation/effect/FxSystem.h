@@ -1,5 +1,5 @@
 #pragma once
-// Creates the effects of sequences: takes them from their pools, places them, finishes the step and publishes an InstantiateFxEvent.
+// Creates the effects of sequences: takes them from their pools, places and starts them, and publishes an InstantiateFxEvent.
 //
 // A delayed effect appears even when its sequence has ended meanwhile, but not when the object on which it should appear is gone.
 #include "engine/object/Component.h"
@@ -16,13 +16,13 @@ class FxStep;
 class FxSystem : public Component
 {
 public:
-    /// p_source owns the sequence; each target is an object or a place. A p_delay of 0 or less means at once. Finishes the step when the
-    /// effect has appeared, or at each arrival of a travelling one; the event then names the target that was hit.
+    /// Creates an effect after p_delay seconds; 0 or less: at once. p_source owns the sequence; each target is an object or a place. The
+    /// step finishes when the effect has appeared, or at each arrival of a travelling one. Its event names the target that was hit, if any.
     static void AddFx(const FxStep& p_fxData, Sequence& p_sequence, const Value& p_source, const Value::List& p_targets, float p_delay);
     /// Created, and kept across scenes, when there is none.
     static FxSystem& Instance();
 
-    /// The scene object of an element: a unit's body, or the scene object itself. Null for a place and for None.
+    /// The scene object of an element: the body of a unit, or the scene object itself. Null for anything else, such as a place.
     static SceneObject* AnchorOf(const Value& p_element);
 
 private:

@@ -2,7 +2,7 @@
 // One thing that lies on the ground of a map, described by a few corners: a road, a pond, a wood, a field of mud.
 //
 // It is a closed shape, or with m_width a path along its corners. Smooth lines with uneven borders join the corners. PaintedGround draws
-// its bands of colour, WalkableGround reads whether units can walk on it, and PatchCollider and PropScatter on the same object use its
+// the patch, WalkableGround reads whether units can walk on it, and PatchCollider, PatchOverlay and PropScatter on the same object use its
 // shape. Where patches overlap, the last one in the scene counts.
 #include "engine/object/Component.h"
 
@@ -37,12 +37,12 @@ public:
 
     std::vector<glm::vec2> m_points; ///< corners, relative to the object: x and z
     float m_width = 0;               ///< metres, for a path; 0: a closed shape
-    float m_uneven = 0.25f;          ///< metres by which the border strays
+    float m_uneven = 0.25f;          ///< metres by which the border strays at most
     bool m_isClosed = false;         ///< units can't walk here
     std::vector<GroundBand> m_bands; ///< the outermost first
     std::vector<GroundMarks> m_marks;
 
-    /// The border in world coordinates, moved outwards by p_offset metres.
+    /// The border in world coordinates, moved outwards by p_offset metres; empty with fewer than two corners.
     Outline Border(float p_offset = 0) const;
     /// Whether a place lies in the patch, at least p_margin metres from its border.
     bool Contains(const glm::vec2& p_place, float p_margin = 0) const;

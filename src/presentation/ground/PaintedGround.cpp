@@ -81,7 +81,7 @@ std::vector<glm::vec2> Tuft(const glm::vec2& p_place, float p_size)
     return {at(-0.35f, 0), at(-0.6f, 0.9f), at(-0.1f, 0.35f), at(0.05f, 1.3f), at(0.15f, 0.35f), at(0.65f, 0.8f), at(0.35f, 0)};
 }
 
-/// Paints patches that look alike so that they merge, as roads do: first the outer band of all, then the next.
+/// Paints patches that look alike so that they merge, as roads do: first the outer band of all, then the next, and the marks last.
 void PaintAlike(Painter& p_painter, std::span<const std::shared_ptr<GroundPatch>> p_patches)
 {
     for (std::size_t band = 0; band < p_patches[0]->m_bands.size(); ++band)

@@ -3,7 +3,7 @@
 // first Update waits for it.
 //
 // While a ground is enabled, models cast shadows on it: all from one sun, and never darker where they overlap. StandingShadows paints the
-// shadows of models that stand still. When there are several grounds, only the newest one gets shadows.
+// shadows of models that stand still. Other shadows fall only on the ground that was enabled last.
 #include "engine/render/SvgPicture.h"
 #include "engine/render/renderer/MeshRenderer.h"
 

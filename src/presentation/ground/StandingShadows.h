@@ -38,7 +38,7 @@ private:
         bool IsPainted() const { return m_rest >= kRestFrames; }
     };
     bool CanStand(const ModelRenderer& p_renderer) const;
-    /// Both return whether the picture must be painted again.
+    /// Watch and ForgetGone return whether the picture must be painted again.
     bool Watch(ModelRenderer& p_renderer);
     bool ForgetGone();
 

@@ -1,6 +1,6 @@
 #pragma once
-// Makes the map's navigation mesh from the GroundPatches below its object: units can walk everywhere in the frame, except where the topmost
-// patch is closed. So a road over a river is a bridge.
+// Makes the surface for the map's navigation mesh from the GroundPatches below its object: units can walk everywhere in the frame, except
+// where the topmost patch is closed. So a road over a river is a bridge.
 #include "engine/object/Component.h"
 
 #include <glm/vec2.hpp>

@@ -1,9 +1,9 @@
 #pragma once
 // Lets the player tap an object of the scene, and drag it over the map when m_draggable is set: a building, a banner, a token.
 //
-// It needs a collider at or below its object, on the object's own layer: only objects on the same layer can cover it. A tap runs
+// It needs a collider at or below its object, on the object's own layer: only other elements on that layer can cover it. A tap runs
 // m_onPointerDown, m_onClick and m_onPointerUp. A drag runs m_onPointerDown, m_onDrag again and again, and m_onPointerUp; the object
-// follows the finger that took it. Moving away from an object that can't be dragged runs m_onPointerUp, but not m_onClick.
+// follows the finger that took it. When the object can't be dragged, moving the finger runs m_onPointerUp, but not m_onClick.
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
 #include "presentation/input/InputSystem.h"
@@ -14,7 +14,7 @@ class ElementInteraction : public Component,
                            public IInputController
 {
 public:
-    /// Seconds within which a press is a tap.
+    /// Seconds within which a press is a tap, and another tap at the same place is ignored.
     static constexpr float ThresholdTimeClick = 0.4f;
 
     InputPriority m_priority = InputPriority::Normal;
@@ -43,8 +43,8 @@ private:
     const Touch* Finger() const;
     glm::vec2 Point() const;
     void Drag();
-    /// Whether the tap counts. It doesn't when it quickly follows another one at the same place: it would only close the window that the
-    /// first has opened.
+    /// Remembers the tap, and returns whether it counts. A tap that quickly follows another one at the same place doesn't: it would only
+    /// close the window that the first has opened.
     bool TakeTap();
     void EndInteraction();
 

@@ -20,7 +20,7 @@ public:
     void Start() override;
 
     void Select();
-    /// Unselects the object, unless KeepSelected was called. Claims the finger in both cases.
+    /// Unselects whichever hero's object is selected, unless KeepSelected was called. Claims the finger in both cases.
     void Unselect();
     /// The next Unselect keeps the selection.
     void KeepSelected() { _keepSelected = true; }

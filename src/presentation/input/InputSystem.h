@@ -1,6 +1,7 @@
 #pragma once
-// Passes on to the scene what fingers and mouse do outside the interface: one event a frame, to all controllers in the order of their
-// priorities. Nothing is passed on while a text field is edited. A controller that acts on an event claims it; later ones still receive it.
+// Passes on to the scene what fingers and mouse do: at most one event a frame, to all controllers from the highest priority to the lowest.
+// Over the interface, only those with PassThrowUI receive it. Nothing is passed on while a text field is edited. A controller that acts on
+// an event claims it; later ones still receive it.
 //
 // Every scene with controllers has one, before the camera's own components (template "MapCamera"), so that these react in the same frame.
 // Of several, only the newest works.
@@ -54,7 +55,7 @@ private:
     {
         Ref<Object> m_life;
         IInputController* m_controller; ///< valid as long as m_life
-        bool m_removed = false;         ///< removed before the next event
+        bool m_removed = false;         ///< to be erased at the next event
     };
     using Controllers = std::map<InputPriority, std::vector<Entry>>;
 
@@ -66,8 +67,8 @@ private:
     Controllers _controllers;
     bool _alreadyClaimed = false;
     glm::vec2 _mousePosition{0};
-    glm::vec2 _lastInputPos{0};      ///< where the press began
-    std::size_t _lastInputCount = 0; ///< fingers in the last frame that was dispatched
+    glm::vec2 _lastInputPos{0};      ///< where the drag begins: at the press, or at the finger that stayed of two
+    std::size_t _lastInputCount = 0; ///< fingers in the last frame that wasn't skipped
     float _thresholdDrag = 0;        ///< pixels from _lastInputPos at which a drag begins
 
     BOOST_DESCRIBE_CLASS(InputSystem, (Component), (), (), ())

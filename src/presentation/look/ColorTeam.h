@@ -1,8 +1,8 @@
 #pragma once
-// Paints an object and all below it in the colour of a side: every surface whose material has an "_ArmyColor".
+// Paints an object and all below it in the colour of a side: every surface whose material has an "_ArmyColor", m_SpriteToColor, and trails
+// on request.
 //
-// Players always see their own side in blue, whether it attacks or defends. A pooled object keeps its last colour until it is painted
-// again.
+// Players see their own side in blue, whether it attacks or defends. A pooled object keeps its last colour until it is painted again.
 #include "army/TeamPlayer.h"
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
@@ -16,7 +16,7 @@ class ColorTeam : public Component
 {
 public:
     bool m_colorOnStart = false;
-    TeamPlayer m_defaultTeam = TeamPlayer::Passive; ///< side at the start
+    TeamPlayer m_defaultTeam = TeamPlayer::Passive; ///< side for m_colorOnStart
     Ref<SpriteRenderer> m_SpriteToColor;            ///< may be absent
     Ref<SetVertexColor> m_setVertexColor;           ///< may be absent
     Color m_customColor;                            ///< used in place of the side's colour with p_useCustomColor
@@ -28,7 +28,7 @@ public:
     /// With p_trail, also paints the trails.
     void SetTeam(TeamPlayer p_team, bool p_trail, bool p_useCustomColor = false);
     void UpdateDisplay(TeamPlayer p_team, const std::string& p_colorKey, bool p_trail, bool p_useCustomColor = false);
-    /// Paints the same side again: for renderers that have got new materials.
+    /// Paints the same side again, for instance after renderers have got new materials.
     void UpdateDisplay(bool p_trail, bool p_useCustomColor = false);
 
 private:

@@ -1,7 +1,8 @@
 #pragma once
 // Raises one number of a material from 0 to a value. Changes the shared material on purpose, so that all objects with it look the same.
 //
-// After a rise has ended, the next one of the same duration jumps to its value, unless a call without duration came between.
+// A new rise doesn't reset the time: after a finished one, a rise of the same or a shorter duration jumps to its value. A call without
+// duration resets the time.
 #include "engine/object/Component.h"
 
 #include <string>

@@ -1,5 +1,5 @@
 #pragma once
-// The names of the values that this game's code sets in materials, looked up once.
+// Names of values that this game's code sets in materials, looked up once.
 #include "engine/render/Shader.h"
 
 class MPC

@@ -54,7 +54,7 @@ struct MaterialSwap
 class MaterialAnimation : public DataAsset
 {
 public:
-    /// A higher one ends the animation that runs on the same object. AnimateMaterial plays no other one meanwhile.
+    /// A higher one ends the animation that runs on the same object. ActionSystemMaterial::AnimateMaterial ignores an equal or lower one.
     int m_priority = 0;
     MaterialSwap m_swapAtStart; ///< an empty one changes nothing
     float m_time = 0;           ///< seconds

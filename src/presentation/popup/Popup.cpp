@@ -70,7 +70,7 @@ void Popup::HandleEvent(const BackButtonEvent& p_event)
         p_event.Take();
 }
 
-/// Closes a large card, which lies in front of a window or in it, but not in the stack.
+/// Closes a card that isn't in the stack, or only hides it when it is part of a window. False when it is locked or inactive.
 bool Popup::CloseCard()
 {
     if (m_disableCancel || !Owner().IsActive())

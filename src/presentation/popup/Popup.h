@@ -1,8 +1,8 @@
 #pragma once
-// The base of every window over the game; the PopupSystem stacks them. It sits on the root object of its template.
+// Belongs on the root object of each window over the game. PopupSystem stacks these windows.
 //
-// It listens for the back key from its first active frame on, so that the key press that opened it doesn't close it. Closing destroys the
-// object, but the code that called Close runs on.
+// It listens for the back key from its first active frame on, so that the key press that opened it doesn't close it. Close destroys the
+// object, but the code that called it runs on.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
@@ -14,9 +14,10 @@
 class BackButtonEvent
 {
 public:
-    /// Call it before reacting to the key: true for the first caller only, so that one press closes one thing.
+    /// Call it before reacting to the key: true for the first caller only. Popups in the stack don't call it: one press closes all that
+    /// aren't locked.
     bool Take() const { return !std::exchange(_isTaken, true); }
-    /// Whether a window or card has reacted to the key already.
+    /// Whether Take was called already. Popups then ignore the key.
     bool IsTaken() const { return _isTaken; }
 
 private:
@@ -29,23 +30,23 @@ class Popup : public Component,
 public:
     std::string m_name;                                  ///< code finds the popup in the stack by it
     bool m_enableZoom = false;                           ///< the map may be zoomed while this popup is open
-    bool m_disableCancel = false;                        ///< locked: Close and the back key do nothing; set again whenever it is shown
+    bool m_disableCancel = false;                        ///< locked: Close, CloseAll and the back key do nothing; set at each showing
     bool m_isPartOfWindow = false;                       ///< a card in a window that shows it again: the back key only hides the card
     MenuCategory m_hideMenuCategory = MenuCategory::All; ///< hidden while this popup is on top
 
-    Callbacks OnClose; ///< run once for each time it was shown and closed; not when it is closed by its name
+    Callbacks OnClose; ///< run once when the popup closes, but not for RemovePopup or when it is closed by its name
 
     void Start() override;
 
     /// Does nothing when the popup is locked.
     void Close();
     void ForceClose();
-    /// Closes all popups that aren't locked. Does nothing when this one is.
+    /// Closes all popups that aren't locked. Does nothing when this one is locked.
     void CloseAll();
     /// Closes the popup after p_delay seconds, unless it is locked then. Covering it with another popup cancels this.
     void CloseAfterDelay(float p_delay);
 
-    /// Called by PopupSystem when this popup has left the stack.
+    /// Called by PopupSystem when it closes this popup. Runs OnClose, unless ForceClose does.
     void OnPopupClose();
     void HandleEvent(const BackButtonEvent& p_event);
 

@@ -20,7 +20,7 @@ struct Entry
 };
 
 std::vector<Entry> s_stack;             ///< the top one last
-std::vector<Ref<SceneObject>> s_reused; ///< shown by AddPopup, once for each call
+std::vector<Ref<SceneObject>> s_reused; ///< objects shown by AddPopup, one entry for each call
 
 bool TakeFrom(std::vector<Ref<SceneObject>>& p_objects, const SceneObject& p_object)
 {
@@ -98,7 +98,7 @@ void PopupSystem::AddPopup(SceneObject& p_object, BlurMode p_blur)
     ShowPopup(&p_object, p_blur, false, false);
 }
 
-/// Hides or destroys an object that has left the stack.
+/// Tells an object that it has left the stack, and hides or destroys it.
 void PopupSystem::Dismiss(SceneObject& p_object)
 {
     Tell(p_object, "OnPopupClose");

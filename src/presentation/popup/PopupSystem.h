@@ -2,8 +2,8 @@
 // The stack of windows over the game. Only the top one is active; the others wait below it, switched off.
 //
 // Code that is called during a change of the stack may open or close popups itself. The stack outlives scene changes; popups that
-// were destroyed with their scene drop out of it. It calls "OnPopupFocus", "OnPopupLoseFocus" and "OnPopupClose" on all components of
-// the popup's object that describe such an operation without parameters.
+// were destroyed with their scene drop out of it. PopupSystem calls "OnPopupFocus", "OnPopupLoseFocus" and "OnPopupClose" on all components
+// of the popup's object that describe such an operation without parameters.
 //
 // How a popup leaves:    | when locked | close action | blur                 | its object
 // -----------------------|-------------|--------------|----------------------|-------------------------------------
@@ -25,7 +25,7 @@
 class Popup;
 class SceneObject;
 
-/// Published after a popup was shown or closed, but not by RemovePopup and ClosePopup(false).
+/// Published after a popup was shown or closed, and by each CloseAllPopups, but not by RemovePopup and ClosePopup(false).
 struct PopupDisplayedEvent
 {
 };
@@ -39,7 +39,7 @@ public:
     static SceneObject* CreateAndShowPopup(const std::shared_ptr<SceneObject>& p_template, BlurMode p_blur, bool p_disableCancel,
                                            bool p_closeAll);
     static void ShowPopup(SceneObject* p_object, BlurMode p_blur, bool p_closeAll, bool p_disableCancel);
-    /// Shows an object that can be shown again: closing only hides it.
+    /// Shows an object that can be shown again: some ways of closing it only switch it off, see above.
     static void AddPopup(SceneObject& p_object, BlurMode p_blur);
 
     // --- Closing ---
@@ -64,7 +64,7 @@ public:
     static bool DisplayingBlockingPopup();
     static SceneObject* CurrentPopup();
     static ::Popup* CurrentPopupComponent();
-    /// The popup on top; null when it was destroyed, even if others lie below it.
+    /// The popup on top; null also when it was destroyed while others lie below it.
     static SceneObject* LastPopup();
     /// The blur behind the popup on top.
     static BlurMode Blur();

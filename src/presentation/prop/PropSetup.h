@@ -1,4 +1,4 @@
 #pragma once
 
-/// Registers props that follow a map's look, and what draws many of them together.
+/// Registers what creates, shapes and draws the props of a map.
 void RegisterPropTypes();

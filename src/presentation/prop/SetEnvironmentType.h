@@ -1,7 +1,7 @@
 #pragma once
-// Creates the props for the look of the map when it wakes: a forest's trees, a desert's rocks.
+// Fits the props to the look of the map when it wakes: creates those of a forest or a desert, or only changes materials.
 //
-// SetType can change the look later, and removes the old props at once.
+// SetType can change the look later.
 #include "engine/object/Component.h"
 #include "presentation/EnvironmentType.h"
 
@@ -20,7 +20,7 @@ enum class PropsType
 };
 BOOST_DESCRIBE_ENUM(PropsType, Static, Dynamic, MaterialSwap)
 
-/// For people who build scenes.
+/// Kinds of props, for people who build scenes. The game doesn't read them.
 enum class PropsCategory
 {
     Buildings = 0,

@@ -12,7 +12,7 @@ class SplineShape : public Component
 {
 public:
     std::vector<glm::vec3> m_points;                  ///< relative to the object
-    std::array<std::shared_ptr<Material>, 3> m_slots; ///< materials of what is laid along the line; set by SetEnvironmentType
+    std::array<std::shared_ptr<Material>, 3> m_slots; ///< set by SetEnvironmentType; nothing reads them yet
 
     BOOST_DESCRIBE_CLASS(SplineShape, (Component), (m_points), (), ())
 };

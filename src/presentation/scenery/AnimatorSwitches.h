@@ -1,6 +1,5 @@
 #pragma once
-// Small scripts that choose random animations, and disable animators that have nothing more to show. Kept for content: no scene, template
-// or code uses them yet.
+// Small scripts that choose random animations, and enable or disable animators. Kept for content: no scene, template or code uses them yet.
 #include "engine/animation/StateBehaviour.h"
 #include "engine/object/Component.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// Small scripts that keep things of the scenery moving.
+// Small scripts that move objects.
 #include "engine/object/Component.h"
 
 /// Circles around a target and looks where it flies: birds, fireflies.
@@ -24,7 +24,7 @@ private:
     BOOST_DESCRIBE_CLASS(FollowTarget, (Component), (m_moveSpeed, m_rotationSpeed, m_rotationRadius, m_target), (), ())
 };
 
-/// Spins its object, and moves m_offset out to m_radius in a few steps.
+/// Spins its object, and moves m_offset to the distance m_radius in a few steps.
 class RotateThis : public Component
 {
 public:

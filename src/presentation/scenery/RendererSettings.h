@@ -13,7 +13,7 @@ public:
     BOOST_DESCRIBE_CLASS(ResetTrailRenderer, (Component), (), (), ())
 };
 
-/// Sets the sorting layer of the particles on its object.
+/// Sets the sorting layer and order of the particles on its object.
 class SetRendererSortinglayer : public Component
 {
 public:

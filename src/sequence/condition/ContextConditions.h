@@ -1,5 +1,5 @@
 #pragma once
-// Predicates on what a sequence remembers, and on chance.
+// Predicates on the contexts of sequences, and on chance.
 #include "battle/unit/EffectTag.h"
 #include "sequence/condition/Comparator.h"
 
@@ -19,14 +19,14 @@ public:
                              const std::string& p_valueKey, bool p_permanentContext);
     static bool CompareBool(Sequence& p_sequence, const std::string& p_idBool, bool p_value, bool p_permanentContext);
 
-    // These two look in the shared context if one is named, else in the sequence's own.
+    // The next two look in the shared context if one is named, else in the sequence's own.
     static bool CheckKeyInContext(Sequence& p_sequence, const std::string& p_sharedContext, const std::string& p_key);
     static bool CheckEffectTagInContext(Sequence& p_sequence, const std::string& p_sharedContext, EffectTag p_effectTag);
-    /// Whether the text of the sequence's entry p_keyLocalContext is a key of the shared context.
+    /// Whether the shared context has a key that equals the sequence's value under p_keyLocalContext.
     static bool IsInSharedContextUsingKeyFromContextValue(Sequence& p_sequence, const std::string& p_sharedContext,
                                                           const std::string& p_keyLocalContext, bool p_value);
 
-    /// Compares the distance between two positions, or between two points on a plane.
+    /// Compares the distance between two positions of the context with the decimal under p_compareKey, else with p_compare.
     static bool CheckVectorDistance(Sequence& p_sequence, const std::string& p_key1, const std::string& p_key2, Comparator p_comparator,
                                     float p_compare, const std::string& p_compareKey);
     /// Also true when there is no such group.

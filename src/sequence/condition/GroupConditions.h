@@ -1,6 +1,6 @@
 #pragma once
-// Predicates on the units of a squad. p_group names an element of the sequence: a group, or a unit, which stands for its group. When it is
-// empty, that element is the owner.
+// Predicates on squad groups. p_group names an element of the sequence: a group, or a unit, which stands for its group. When it is empty,
+// that element is the owner.
 #include "army/TeamPlayer.h"
 #include "army/UnitFlag.h"
 #include "sequence/condition/Comparator.h"

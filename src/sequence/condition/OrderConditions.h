@@ -1,6 +1,6 @@
 #pragma once
-// Predicates on the squads in the scene, by side and index, and on their orders. Those with a tag measure to the first object that has it;
-// a squad exactly at the distance p_close isn't close.
+// Predicates on squads, by side and index, and on their orders. Those with a tag hold when the tested place is nearer than
+// p_close to the first active object with this tag.
 #include "army/TeamPlayer.h"
 
 #include <boost/describe/class.hpp>
@@ -12,19 +12,19 @@ class UnitData;
 class OrderConditions
 {
 public:
-    /// Whether the squad's group moves to the tagged object. Without a tag: whether it still follows an order of the player.
+    /// Tests the destination of the squad's group. Without a tag: whether the group still follows an order, not its AI.
     static bool SquadDestination(TeamPlayer p_team, int p_index, const std::string& p_tag, float p_close);
-    /// Whether the squad's group stands near the tagged object.
+    /// Tests where the squad's group stands.
     static bool SquadPosition(TeamPlayer p_team, int p_index, const std::string& p_tag, float p_close);
     static bool SquadSelected(TeamPlayer p_team, int p_index);
     static bool IsAnySquadSelected();
 
-    // --- Planned orders ---
+    // --- Orders and the attack army ---
     static bool OrderSelected(bool p_isSelected);
     static bool OrderDestination(TeamPlayer p_team, int p_index, const std::string& p_tag, float p_close);
     static bool OrderTime(TeamPlayer p_team, int p_index, int p_time);
 
-    /// Whether the player's attack army has a squad with this hero and troop. Without a troop: with any.
+    /// Whether the player's attack army has a squad with this hero and troop. Without p_troop the hero is enough.
     static bool ActiveArmyHasSquad(const std::shared_ptr<UnitData>& p_hero, const std::shared_ptr<UnitData>& p_troop);
 
 private:

@@ -21,11 +21,11 @@ public:
     static bool PopupNamedDisplayed(const std::string& p_name);
     static bool PopupConfirmBattleDisplayed();
     static bool WorldmapDisplayed(bool p_isDisplayed);
-    /// Whether a finger has touched the screen anywhere since a sequence last moved the camera.
+    /// Whether a finger has touched the screen anywhere since the game last moved the camera.
     static bool CameraTouched(bool p_isTouched);
     /// Whether the squad editor shows heroes or troops to choose from.
     static bool EditSquadDisplayed(bool p_isDisplayed);
-    /// Tests the wheel that sets an order's time.
+    /// Tests the state of the wheel that sets an order's time.
     static bool OrderMenuState(PopupState p_state);
 
 private:

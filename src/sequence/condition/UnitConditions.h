@@ -39,13 +39,13 @@ public:
 
     // --- Active modifiers ---
     static bool HasMutagenOnUnit(Sequence& p_sequence, const std::string& p_mutagenName);
-    /// Whether all units of this kind have the modifier: on the owner's side, or on p_team.
+    /// Whether all units of this kind on the owner's side, or on p_team, have the modifier.
     static bool HasMutagen(Sequence& p_sequence, const Kind& p_unit, const std::string& p_mutagenName);
     static bool HasMutagenOnTeam(const Kind& p_unit, const std::string& p_mutagenName, TeamPlayer p_team);
 
     // --- Surroundings ---
     static bool IsOnMapArea(Sequence& p_sequence, MapAreaID p_mapArea);
-    /// Compares how many living units of this kind the owner has summoned.
+    /// Compares the number of living units of this kind that the owner has summoned.
     static bool OwnerSpawnedUnit(Sequence& p_sequence, const Kind& p_unit, Comparator p_comparator, int p_number);
     /// Whether no living unit outside the owner's group is within p_distance. foe and ally: which sides count.
     static bool IsAlone(Sequence& p_sequence, bool foe, bool ally, float p_distance);

@@ -1,5 +1,5 @@
 #pragma once
-// What an effect step does to one of its targets. Effect functions get it as their only argument.
+// What an effect step does to one of its targets. Effect functions get it as an argument.
 #include "engine/object/Value.h"
 
 #include <glm/vec3.hpp>
@@ -17,8 +17,8 @@ public:
     Value m_target;                         ///< a Unit, as a rule
     glm::vec3 m_sourcePos{0};               ///< where the effect comes from
     int m_computedEffectIntValue = 0;       ///< strength for the functions; less than 0 hurts
-    float m_currentDuration = 0;            ///< seconds
-    int m_cumulatedComputedValueEffect = 0; ///< sum over all calls of Apply
+    float m_currentDuration = 0;            ///< seconds since the status began or was restarted
+    int m_cumulatedComputedValueEffect = 0; ///< sum of m_computedEffectIntValue over all calls of Apply
     bool m_isFinished = false;
     std::shared_ptr<Dictionary> m_context; ///< context of the sequence
 

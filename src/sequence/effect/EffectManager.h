@@ -1,5 +1,6 @@
 #pragma once
-// The statuses of one target. They join and leave at the end of an update, so a running status may add and remove others.
+// The statuses of one target. They join and leave at the end of an update, so a running status may add and remove others. Only
+// RemoveAllStatus works at once.
 #include <memory>
 #include <string_view>
 #include <vector>
@@ -15,11 +16,11 @@ public:
     /// The first status of this name that has joined; null when there is none.
     std::shared_ptr<Effect> FindStatus(std::string_view p_name) const;
 
-    /// Ignored when a status of its name has joined; m_resetDurationOnReaffect then restarts that one.
+    /// Does nothing when a status of this name has joined, except that m_resetDurationOnReaffect restarts its duration.
     void AddStatus(const std::shared_ptr<Effect>& p_effect);
     void RemoveStatus(const std::shared_ptr<Effect>& p_effect) { _toRemoveIndirect.push_back(p_effect); }
     void RemoveStatus(std::string_view p_name);
-    /// Removes all statuses at once: none of them has any further effect.
+    /// Removes all statuses at once, also those that haven't joined yet.
     void RemoveAllStatus();
     void UpdateStatus(float p_seconds);
 

@@ -3,8 +3,8 @@
 //     { "effect": { "m_name": "poison", "m_type": "Indirect", "m_indirectTrigger": "EachTick", "m_indirectTime": 6,
 //                   "m_tag": "Poison", "m_intValue": -5, "m_functions": [["ImpactHP"]] }, "then": "Hiss" }
 //
-// A status ticks each half second and does nothing on its last tick. One with the trigger AtEnd is applied only when its end falls
-// on a tick: write 1.04 seconds, not 1.
+// A status ticks each half second, rounded up to whole fixed steps: 0.52 seconds at normal speed. EachTick does nothing on the tick that
+// ends the status. AtEnd works only if the end falls on a tick: write 1.04 seconds, not 1.
 #include "battle/unit/EffectTag.h"
 #include "sequence/engine/SequenceStep.h"
 #include "sequence/engine/SerializedMethod.h"
@@ -41,7 +41,7 @@ public:
     EffectTag m_tag = EffectTag::Normal;
 
     // --- For a status ---
-    std::string m_name;       ///< a target can't have two statuses of one name
+    std::string m_name;       ///< a target that has a status of this name gets no second one
     float m_indirectTime = 0; ///< seconds; 0 or less: it stays until it is removed, and never ticks
     EffectIndirectTrigger m_indirectTrigger = EffectIndirectTrigger::AtStart;
     bool m_resetDurationOnReaffect = false; ///< adding it again restarts the duration of the running one

@@ -1,6 +1,6 @@
 #pragma once
-// The statuses that sequences have laid on units and other objects: poison, a blessing. They advance with the fixed steps, so
-// they keep the battle's pace, and end with their target.
+// Applies the effects of sequences, and keeps the statuses of units and other objects: poison, a blessing. Statuses advance with the fixed
+// steps, so they keep the battle's pace, and end with their target.
 //
 //     if (!Quorvel::EffectSystem::HasStatus(unit, "poison")) ...
 #include "core/scene/Singleton.h"
@@ -17,13 +17,13 @@ namespace Quorvel
 class EffectSystem : public Singleton<EffectSystem>
 {
 public:
-    static constexpr float m_tickRate = 0.5f; ///< seconds between two ticks of a status
+    static constexpr float m_tickRate = 0.5f; ///< seconds between two ticks of a status, rounded up to whole fixed steps
 
     /// Applies a direct effect at once, and adds an indirect one to the statuses of its target.
     static void AddEffect(const std::shared_ptr<Effect>& p_effect);
     static void AddStatus(const Ref<Object>& p_object, const std::shared_ptr<Effect>& p_effect);
     static bool HasStatus(const Ref<Object>& p_object, std::string_view p_name);
-    /// Both remove statuses at the end of the next fixed step.
+    /// Both remove statuses at the end of a fixed step.
     static void RemoveStatus(const Ref<Object>& p_object, const std::shared_ptr<Effect>& p_effect);
     static void RemoveStatus(const Ref<Object>& p_object, std::string_view p_name);
     /// Removes all statuses at once.

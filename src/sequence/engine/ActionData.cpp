@@ -30,7 +30,7 @@ constexpr std::pair<std::string_view, std::string_view> kOtherWords[] = {
     {"sort", "m_sort"},           {"max", "m_maxNumber"},    {"share", "m_maxPercentage"},
 };
 
-/// Collects what is wrong, each problem with its place.
+/// Joins problems to one text; those of a step begin with its event and number.
 class Problems
 {
 public:

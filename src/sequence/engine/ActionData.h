@@ -1,14 +1,14 @@
 #pragma once
 // The steps of a sequence's asset, ready to run: grouped by the event they wait for.
 //
-// In content an event leads to a list of steps. The class of a step follows from its first word:
+// In content an event leads to a list of steps. A step is a call, or a dictionary whose key, such as "if", names its class:
 //
 //     "OnStart": [["TriggerUnitAnimation", "AttackClose"], ["Delay", 0.35, "Hit"]],
 //     "Hit":     [{ "if": ["HasTarget"], "then": "Strike", "else": "End" }]
 //
-// ConditionStep.h, TargettingStep.h and CustomStep.h show the others; "effect" and "fx" take the fields of their steps. Steps
-// of one event run by kind (if, target, calls, effect, fx) and must stand in this order. A wrong call does nothing,
-// but its step runs; in an "if" it counts as false.
+// ConditionStep.h, TargettingStep.h and CustomStep.h show the others; "effect" and "fx" take the fields of their steps. Steps of one event
+// run by kind (if, target, calls, effect, fx) and must stand in this order. A wrong call does nothing, but its step runs; in an "if" it
+// counts as false.
 #include "engine/object/Value.h"
 #include "sequence/engine/SequenceStep.h"
 
@@ -35,7 +35,7 @@ public:
     /// All events with their steps, in the order of the file.
     const std::vector<std::pair<std::string, Steps>>& Events() const { return _events; }
 
-    /// Reads the steps and returns all problems, endless chains of events among them; empty when there are none.
+    /// Reads the steps and returns what is wrong, for instance an endless chain of events; empty when nothing is.
     std::string Read(const Value& p_events, Resolver* p_resolver);
     const Value& Authored() const { return _authored; }
 

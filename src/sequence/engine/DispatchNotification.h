@@ -1,5 +1,5 @@
 #pragma once
-// Passes events of animations on to sequences: each calls an operation of this component, with the sequence's event as text. The
+// Passes events of animations on to sequences and observers: each calls an operation of this component, with a name as text. The
 // SequenceSystem adds this component to the animators that it binds.
 #include "engine/object/Component.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-// The events that the game itself raises on sequences. Add each new name that code passes to SequenceSystem::TriggerEvent: the content test
-// reports steps that wait for any event that is neither here nor raised by the sequence's own steps.
+// The events that the game itself raises on sequences. Add each new name that code passes to SequenceSystem::TriggerEvent, or the content
+// test reports the steps that wait for it.
 #include <string_view>
 
 inline constexpr std::string_view kGameEvents[] = {
@@ -17,8 +17,8 @@ inline constexpr std::string_view kGameEvents[] = {
     "MapAreaUpdate",   // the unit has entered or left an area of the map
 
     // On the sequences of a squad, the battle and its lessons.
-    "UpdateCharge",       // each frame while the player aims the hero's power at a target
-    "ObjectiveTaken",     // a capture point now belongs to the player's side
+    "UpdateCharge",       // each frame while the player aims a power at a target, for heroes with m_updateCharge
+    "ObjectiveTaken",     // a capture point now belongs to the player's side (User::Team)
     "ObjectiveLost",      // a capture point now belongs to another side
     "OnInfoPopupClose",   // the player has seen the hero won in a tutorial battle
     "OnSculptorUnlocked", // the first hero of the campaign has been shown
@@ -26,6 +26,6 @@ inline constexpr std::string_view kGameEvents[] = {
     // On the sequences of the camp.
     "MineFull", "MineEmpty", // for miners: the bank is full, or has room again
     // The number is that of the training place.
-    "StartUpgrade0", "StartUpgrade1", // a hero begins to train
+    "StartUpgrade0", "StartUpgrade1", // a hero or troop begins to train
     "EndUpgrade0", "EndUpgrade1",     // the training has ended
 };

@@ -1,9 +1,9 @@
 #pragma once
-// How library functions read the values of sequences. A value that is missing or of another kind throws a ScriptError that
-// names its key. Don't catch it: the step logs it with the function's name, and the sequence goes on.
+// How library functions read the values of sequences. As a rule, a value that is missing or of another kind throws a ScriptError that names
+// its key. Don't catch it: the step logs it with the function's name, and the sequence goes on.
 //
-// Contexts that come from a recorded battle hold whole numbers of 64 bits and double decimals where live ones have 32 bits,
-// and numbers where live ones have enumerators. These readers take both, so that a watched replay does the same.
+// Contexts that come from a recorded battle hold whole numbers of 64 bits and double decimals where live ones have 32 bits, and numbers
+// where live ones have enumerators. These readers take both, so that a watched replay does the same.
 #include "army/TeamPlayer.h"
 #include "engine/object/Value.h"
 
@@ -65,18 +65,18 @@ std::shared_ptr<Value::List> List(const Dictionary& p_context, std::string_view 
 Dictionary& Context(const Sequence& p_sequence, bool p_permanent);
 /// The shared context of this name; the sequence's own when the name is empty.
 Dictionary& Context(const Sequence& p_sequence, std::string_view p_sharedContext);
-/// Sets an entry of that context, and publishes SharedContextUpdateEvent when it is a shared one.
+/// Sets an entry of the shared context of this name, and publishes SharedContextUpdateEvent. Without a name, sets it in the sequence's own.
 void Save(const Sequence& p_sequence, std::string_view p_sharedContext, std::string_view p_key, Value p_value);
 /// The context that all sequences of the owner share. Throws when the agent is gone.
 Dictionary& AgentContext(const Sequence& p_sequence);
-/// The elements under p_key in that context; none when the agent or the entry is missing.
+/// The elements under p_key in the agent's context; none when the agent or the entry is missing.
 Value::List AgentGroup(const Sequence& p_sequence, std::string_view p_key);
 
 // --- Owners and objects ---
-/// A name for logs: the object's path in the scene, or its class.
+/// A name for logs and recordings: the object's path in the scene, its class, or both.
 std::string NameOf(const Object* p_object);
 std::shared_ptr<Unit> OwnerUnit(const Sequence& p_sequence);        ///< null when the owner isn't a unit
-std::shared_ptr<SquadGroup> OwnerGroup(const Sequence& p_sequence); ///< the owner itself, or its group when it is a unit
+std::shared_ptr<SquadGroup> OwnerGroup(const Sequence& p_sequence); ///< the owner itself, or its group when it is a unit; else null
 SceneObject* OwnerPlace(const Sequence& p_sequence);                ///< the owner's scene object; null when it is gone
 /// A group itself, or a unit's group; null for anything else.
 std::shared_ptr<SquadGroup> GroupOf(const Value& p_element);

@@ -1,9 +1,9 @@
 #pragma once
-// One running sequence: the steps of an asset, at work for one owner. Events reach it by name and run the steps that wait
-// for them, inside the call. It never ends by itself: it handles events until it is stopped or its agent is removed.
+// One running sequence: the steps of an asset, at work for one owner. Events reach it by name and run the steps that wait for them, inside
+// the call. It never ends by itself: it handles events until it is stopped or its agent is removed.
 //
-// Dictionaries are shared, never copied: the caller that played it, its effects and other sequences may hold the same one.
-// Library functions read them through Script.h.
+// Its context is shared, not copied: the caller that played it, its effects and other sequences may hold the same one. Library functions
+// read it through Script.h.
 #include "engine/object/Value.h"
 #include "sequence/engine/SequenceStep.h"
 

@@ -15,13 +15,13 @@ class SequenceAgent : public Object
 {
 public:
     std::shared_ptr<Dictionary> m_context = std::make_shared<Dictionary>(); ///< shared by the owner's sequences
-    Ref<Animator> m_animator;                                               ///< sends its events to the sequences; may be null
+    Ref<Animator> m_animator;                                               ///< the owner's animator; may be null
     Ref<SceneObject> m_transform;                                           ///< the owner's scene object; the agent ends with it
 
     /// Null when the owner is gone.
     std::shared_ptr<Object> Owner() const { return _owner.Lock(); }
     void SetOwner(const Ref<Object>& p_owner) { _owner = p_owner; }
-    /// In the order in which the sequences were first played.
+    /// In the order in which the sequences were added.
     const std::vector<std::shared_ptr<Sequence>>& Sequences() const { return _sequencesCurrent; }
 
     /// Starts the asset's sequence; one that runs already starts again, with the new context.

@@ -1,6 +1,6 @@
 #pragma once
-// A scripted sequence: an asset below data/Sequences. Running sequences are found by the last part of its name; recorded commands and
-// stored contexts refer to its id.
+// A scripted sequence: an asset below data/Sequences. TriggerEventOnSequence finds a running one by the last part of its name; recorded
+// commands and stored contexts refer to its id.
 #include "engine/object/Asset.h"
 #include "sequence/engine/ActionData.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-// Plays sequences for a scene object that no code drives: one when the object wakes, another when Trigger is called. Their owner is this
-// object, another one, or an instance of a template that is made below this object. The owner's sequences end with the player.
+// Plays sequences for a scene object: one when the object wakes, another when Trigger is called. Their owner is this object, another one,
+// or an instance of a template that is made below this object. The owner's sequences end with the player.
 #include "engine/object/Component.h"
 #include "engine/object/Value.h"
 

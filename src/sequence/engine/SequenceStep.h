@@ -1,6 +1,6 @@
 #pragma once
-// One step of a scripted sequence: it waits for an event of its sequence and does one thing. When that is done it may raise
-// a follow-up event, whose steps run at once, inside its own run.
+// One step of a scripted sequence: it waits for an event of its sequence and does one thing. When that is done it may raise a follow-up
+// event, whose steps run before Finish returns.
 //
 // Steps belong to their asset and are shared by all sequences that run it: they remember nothing.
 #include "engine/object/Object.h"
@@ -28,7 +28,7 @@ public:
 
     /// The kind's name: "Condition", "Fx"...
     virtual const char* ActionStepType() const = 0;
-    /// Does the step's work for one sequence, and calls Finish at once or later.
+    /// Does the step's work for one sequence. Calls Finish, at once or later, when the follow-up event is due.
     virtual void Run(Sequence& p_sequence, const ParameterPtr& p_parameters) const = 0;
 
     /// Raises the follow-up event on the sequence.

@@ -23,14 +23,14 @@ class SequenceData;
 class SequenceSystem : public Component
 {
 public:
-    // Names of groups; all but the first and the last are keys of contexts, too.
+    // Names that steps use. All but the first and the last are keys of contexts.
     static constexpr std::string_view kSelf = "@self";       ///< the owner
     static constexpr std::string_view kSelfPos = "@selfPos"; ///< the owner's position when the sequence was played
     static constexpr std::string_view kSource = "@source";   ///< owner of the sequence that played this one
     static constexpr std::string_view kSourcePos = "@sourcePos";
     static constexpr std::string_view kTargets = "@targets";
     static constexpr std::string_view kTargetPos = "@targetPos";
-    static constexpr std::string_view kHittenObject = "@hittenObject"; ///< event parameter of an effect: what it has hit
+    static constexpr std::string_view kHittenObject = "@hittenObject"; ///< event parameter of an FxStep: what its effect has hit
 
     static constexpr std::string_view EventOnUpdate = "OnUpdate";
 
@@ -64,7 +64,7 @@ public:
     // --- Events ---
     static void TriggerEvent(const Ref<Object>& p_owner, std::string_view p_event);
     static void TriggerEventOnAgent(const std::shared_ptr<SequenceAgent>& p_agent, std::string_view p_event);
-    /// Raises the event on all sequences of the agent that runs the named one.
+    /// Raises the event on all sequences of the first agent that runs the named one.
     static void TriggerEventOnSequence(std::string_view p_name, std::string_view p_event);
     static void EventAnimation(const Ref<Animator>& p_animator, std::string_view p_event);
     /// Raises the event in the first frame after these seconds of scaled time: 0 is the next frame, less than 0 is now.

@@ -32,7 +32,7 @@ void DrawContext(const char* p_name, const Dictionary& p_context)
     ImGui::TreePop();
 }
 
-/// The step's calls as their author wrote them; empty for steps without calls.
+/// The step's call or conditions as their author wrote them; empty for effects.
 std::string CallsOf(const SequenceStep& p_step)
 {
     const Type* const type = Type::Find(typeid(p_step));

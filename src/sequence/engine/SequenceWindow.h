@@ -1,6 +1,6 @@
 #pragma once
-// The debug window for authors of sequences: all owners, their contexts and their last steps, to show why nothing happened. Below, the
-// functions that steps may call.
+// The debug window for authors of sequences: all owners with their contexts and last steps, to show why nothing happened. Below, the shared
+// contexts and the functions that steps may call.
 class SequenceWindow
 {
 public:

@@ -1,5 +1,5 @@
 #pragma once
-// Contexts that sequences of several owners share by name. They are made at their first use and cleared with the battle.
+// Contexts that sequences of several owners share by name. They are made at their first use, and cleared when a battle starts or ends.
 #include "engine/object/Value.h"
 
 #include <memory>
@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-/// Published after a value was saved into a shared context.
+/// Published by most functions that save a value in a shared context.
 struct SharedContextUpdateEvent
 {
     std::string m_contextName;

@@ -24,7 +24,7 @@ public:
     std::string m_sourceGroup; ///< the search measures from its first element; empty: what the event hit, else the owner
     std::string m_targetGroup; ///< the list of candidates; empty: "@targets"
     std::string m_resultGroup;
-    TargetSort m_sort = TargetSort::NearToFar; ///< by distance only if the source has a position; else the order stays
+    TargetSort m_sort = TargetSort::NearToFar; ///< if the source has no position, only RandomOrder changes the order
     int m_maxNumber = 0;                       ///< how many to keep; 0 or less: all
     float m_maxPercentage = 0;                 ///< if above 0, replaces m_maxNumber by a share: 0.5 keeps half of them
     Method<Value::List, const Value> m_function;

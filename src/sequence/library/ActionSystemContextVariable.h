@@ -26,21 +26,22 @@ BOOST_DESCRIBE_ENUM(BoolOperation, Yes, No, Inverse)
 class ActionSystemContextVariable
 {
 public:
-    // --- Variables. A missing one counts as 0, but Multiply doesn't create a missing whole number ---
+    // --- Variables. A missing number counts as 0, but Multiply doesn't create a missing whole number ---
     static void SetNumberVariable(Sequence& p_sequence, const std::string& p_name, int p_value, NumberOperation p_operation,
                                   bool p_permanentContext);
     /// Sets a number that all sequences of the owner share.
     static void SetAgentNumberVariable(Sequence& p_sequence, const std::string& p_name, int p_value, NumberOperation p_operation);
     static void SetFloatVariable(Sequence& p_sequence, const std::string& p_name, float p_value, NumberOperation p_operation,
                                  bool p_permanentContext);
-    /// Only a truth value can be inverted; nothing happens to anything else.
+    /// Inverse does nothing when the context has no truth value under p_name.
     static void SetBoolVariable(Sequence& p_sequence, const std::string& p_name, BoolOperation p_operation, bool p_permanentContext);
     static void SetStringVariable(Sequence& p_sequence, const std::string& p_name, const std::string& p_value, bool p_permanentContext);
 
     // --- Lists and copies ---
-    /// Adds an entry of the context to the list, which is made if missing. A list of units can't be extended: that is logged.
+    /// Adds an entry of the context to an untyped list, which is made if missing. Refuses any other value under p_list with an error in the
+    /// log.
     static void AddToList(Sequence& p_sequence, const std::string& p_list, const std::string& p_objectKey);
-    /// Copies an entry within the shared context, or within the sequence's own when none is named. Both keys then share one list.
+    /// Copies an entry within the shared context, or within the sequence's own when none is named. A list isn't copied: both keys share it.
     static void CopyValue(Sequence& p_sequence, const std::string& p_sharedContext, const std::string& p_originkey,
                           const std::string& p_targetKey);
 

@@ -2,8 +2,8 @@
 // The functions of targeting steps: each removes the candidates that don't qualify, and keeps the order of the others.
 //     { "target": ["SearchEnemyAround", 5, false], "from": "all", "into": "@targets", "max": 1, "then": "Strike" }
 //
-// The Search functions keep only living units that are nearer than the radius. A source that is no unit has neither allies nor enemies:
-// all units near it qualify. If the source has no position, distance doesn't count, and SearchTargetAround removes nothing.
+// The Search functions keep only living units that are nearer than the radius. For a source that is no unit, all units count as allies and
+// as enemies. If the source has no position, distance doesn't count, and SearchTargetAround removes nothing.
 #include "army/TeamPlayer.h"
 #include "engine/object/Value.h"
 

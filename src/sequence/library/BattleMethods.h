@@ -11,17 +11,17 @@ class BattleMethods
 {
 public:
     // --- The attackers' turtles ---
-    /// Moves all turtles to the place for this kind of landing.
+    /// Moves the turtles at the beach to the place for this kind of landing.
     static void PreLanding(LandingType p_landingType);
     /// Lets the owner, a turtle, swim back.
     static void PostLanding(Sequence& p_sequence);
-    /// Puts all turtles before their beaches, or back to their waiting places.
+    /// Puts the turtles into their slots at the beach, or back to their waiting places.
     static void SwitchTurtleToBeach(bool p_enable);
 
     // --- The battle ---
     /// Plays the sequence of the battle's start, which has to call Landing.
     static void StartBattle();
-    /// From now on the units fight. p_delay: seconds that the landing takes on the screen.
+    /// Begins the fight. p_delay: seconds that the landing takes on the screen.
     static void Landing(float p_delay);
     static void DisplayBattleUI(bool p_enable);
     static void DisplayBattleTimer(bool p_enable);

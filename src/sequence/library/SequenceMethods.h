@@ -20,11 +20,11 @@ public:
     /// Plays a sequence on each element. Its new context holds this sequence's owner and place as "@source" and "@sourcePos".
     static void PlaySequence(Sequence& p_sequence, const std::shared_ptr<SequenceData>& p_sequenceData, const std::string& p_targetGroup,
                              const Quorvel::NotificationParameter& p_parameters);
-    /// The same for a group of the agent's context, which the played sequences share if p_copyAgentContext is set.
+    /// The same for a group of the agent's context. With p_copyAgentContext the played sequences use that context itself.
     static void PlaySequenceOnGroupFromAgentContext(Sequence& p_sequence, const std::shared_ptr<SequenceData>& p_sequenceData,
                                                     const std::string& p_targetGroup, bool p_copyAgentContext);
-    /// Plays a sequence as a command of the battle, so that the replay repeats it. It runs on the owner if that is a unit, on the
-    /// hero if it is a squad, else on the battle.
+    /// Plays a sequence as a command of the battle, so that the replay repeats it. The sequence runs on the owner if that is a unit, on the
+    /// hero if that is a squad with one, else on the battle.
     static void PlayCommandSequence(Sequence& p_sequence, const std::shared_ptr<SequenceData>& p_sequenceData);
     /// Calls an operation of the owner that takes no arguments. Does nothing when its class describes none of this name.
     static void SendMethodNotification(Sequence& p_sequence, const std::string& p_methodName);

@@ -1,6 +1,6 @@
 #pragma once
-// Plays a MaterialAnimation on its object. ActionSystemMaterial adds it, at most one to an object: it can be started anew, and removes
-// itself when the animation is over.
+// Plays a MaterialAnimation on the objects of a MaterialTarget. ActionSystemMaterial adds it, at most one to an object: it can be started
+// anew, and removes itself when the animation is over.
 #include "engine/object/Component.h"
 #include "sequence/library/scene/ActionSystemMaterial.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// The two state machines of a unit that can ride, an asset.
+// The two animator controllers of a unit that can ride, as an asset.
 #include "engine/object/Asset.h"
 
 #include <memory>

@@ -1,6 +1,6 @@
 #pragma once
-// Moves its object, a rolling boulder for instance, from point to point over the navigation mesh, and raises events on the way and at the
-// end. Scripts make one with CreateNavMeshPathFollower; it is destroyed at the end.
+// Moves its object from point to point over the navigation mesh, and raises events on the way and at the end. Scripts make one with
+// CreateNavMeshPathFollower; it is destroyed at the end.
 //
 // It begins at the first point. When no path leads to the next point, the object jumps there a frame later.
 #include "battle/flow/BattleEvents.h"

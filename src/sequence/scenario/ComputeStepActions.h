@@ -1,5 +1,5 @@
 #pragma once
-// The functions with which actions of a scenario begin and end its steps.
+// The functions with which the actions of a scenario change its steps and its status.
 // Kept for content: no scene, template or code uses them yet.
 #include "sequence/scenario/Scenario.h"
 
@@ -14,7 +14,7 @@ public:
     static void MoveOnStep(StepAction& p_sender, const std::shared_ptr<StepData>& p_step);
     /// Begins p_step, while the action's own step goes on.
     static void AddGlobalStep(const std::shared_ptr<StepData>& p_step);
-    /// Sets the scenario's status. Its steps go on.
+    /// Marks the scenario as cleared or failed. Its steps go on.
     static void EndScenario(ScenarioStatus p_status);
 
 private:

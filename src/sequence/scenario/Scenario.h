@@ -19,7 +19,7 @@ class StepData : public DataAsset
 public:
     std::string m_id;
     int m_group = 1;
-    std::vector<std::string> m_tags; ///< for authors only, like m_postNotifications
+    std::vector<std::string> m_tags; ///< not used by code, like m_postNotifications
     bool m_postNotifications = false;
     StepActions m_stepActions; ///< run in this order
 

@@ -1,7 +1,7 @@
 #pragma once
 // Runs scenarios. One for the whole run, made at its first use and kept across scenes.
 //
-//     queued ─(end of the next update)→ current ─(RemoveStep: exit actions, at once)→ gone at the next update
+//     queued ─(end of an update)→ current ─(RemoveStep: exit actions, at once)→ gone at the next update
 //
 // A new scenario drops the steps of the last one without exit actions, and their actions stay registered as observers. Actions may
 // add and remove steps at any time.

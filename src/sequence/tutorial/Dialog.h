@@ -1,5 +1,5 @@
 #pragma once
-// A conversation as an asset, for authors only: the lessons take their lines from sequences.
+// A conversation as an asset. No code shows it: the lessons take their lines from sequences.
 #include "engine/object/Asset.h"
 
 #include <memory>

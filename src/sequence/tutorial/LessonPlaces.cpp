@@ -68,7 +68,7 @@ bool IsInReach(const Camera& p_camera, const glm::vec3& p_place)
     return IsInView(p_camera, p_place, {0.03f, 0.04f});
 }
 
-/// Moves the view to the place if it is at the edge of the view or outside.
+/// Moves the view to the place if it is at the edge of the view or outside. Does nothing while a finger or a script moves it.
 void BringIntoView(const Camera& p_camera, const glm::vec3& p_place, const glm::vec2& p_edge)
 {
     constexpr float kTime = 0.8f;
@@ -146,7 +146,7 @@ std::optional<FingerWay> Orders()
     return {};
 }
 
-/// The nearest squad in view on which the hero of p_group can use his power.
+/// The nearest squad in view on which the hero of p_group can use the power; null when there is none.
 const SquadGroup* PowerTarget(const Camera& p_camera, const SquadGroup& p_group)
 {
     constexpr glm::vec2 kMargin{0.03f, 0.03f};
@@ -205,7 +205,7 @@ std::optional<FingerWay> Wheel(int p_seconds)
 
 // --- All places ---
 
-/// The centre of an object on the screen. For an arrow that the interface shows by itself, that of the object it points at.
+/// The centre of an object on the screen. For an arrow, that of its parent, at which it points.
 std::optional<FingerWay> PointOf(const SceneObject& p_object)
 {
     const SceneObject& object = p_object.Name() == kArrow && p_object.Parent() ? *p_object.Parent() : p_object;

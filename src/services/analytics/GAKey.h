@@ -14,7 +14,7 @@ class GAKey
 public:
     // --- Dimensions: texts ---
     static constexpr int DimBattleType = 1;
-    static constexpr int DimMap = 2; ///< a label, or a map's name key
+    static constexpr int DimMap = 2; ///< key or label of a map or stage
     static constexpr int DimCampaignStage = 3;
     static constexpr int DimHero = 4; ///< this and the next: name keys
     static constexpr int DimTroop = 5;
@@ -27,7 +27,7 @@ public:
     static constexpr int DimBestTroop = 12; ///< the two highest levels, the highest one last
     static constexpr int DimLeague = 13;
     static constexpr int DimArmyPower = 14;
-    static constexpr int DimSessionBattle = 16; ///< battles since the launch
+    static constexpr int DimSessionBattle = 16; ///< number of attacks in this session
     static constexpr int DimInClan = 17;        ///< "In Clan" or "Alone"
     static constexpr int DimLineUp = 18;
 
@@ -119,7 +119,7 @@ public:
     // --- Labels ---
     static std::string GAClanRank(GuildPermissionRank p_rank);
     static std::string GABattleType(BattleType p_battleType); ///< "Raid PvP", "Conquest PvE"; "Campaign" for other battles
-    static std::string GAMap();                               ///< the place of the current battle; may be empty
+    static std::string GAMap();                               ///< where the current battle or scene is; may be empty
     static std::string GABoss();                              ///< "Boss 03": the master-lock level
     static std::string GACampaignStage();                     ///< "07 stage.mill", "09 Boss stage.gorge"; empty without a stage
     static std::string GAArmyPower(int p_battleValue, int p_battleValueMax); ///< "Power 05", of 10; 0 when p_battleValueMax is below 2

@@ -1,6 +1,6 @@
 #pragma once
 // Reports the game's messages to three analytics services: the web analytics (WebAnalytics.h), the publisher's (VaskoAnalytics.h) and the
-// attribution (Attribution.h). TrackingBattleAnalytics reports battles.
+// attribution (Attribution.h). TrackingBattleAnalytics reports the results of battles.
 //
 // There is one for the whole run, in the first scene. It subscribes once the storage folder is known, and keeps "ga.dat" there: how many
 // purchases were marked as first ones, and the player's id until there is an account.
@@ -14,7 +14,6 @@
 #include <string>
 
 class Upgradable;
-// Messages of later folders. Only the source files include them.
 struct ActiveOrderEvent;
 struct AppLaunchEvent;
 struct BuildingAccelerateEvent;
@@ -68,16 +67,15 @@ class TrackingAnalytics
 public:
     using Parameters = std::map<std::string, std::string>;
 
-    static inline int NbBattle = 0;        ///< battles since the launch, counted by TrackingBattleAnalytics
+    static inline int NbBattle = 0;        ///< attacks in this session, counted by TrackingBattleAnalytics
     static inline std::string TempGUID;    ///< "ftue_" and a GUID: the player's id until there is an account
-    static bool Debug() { return _debug; } ///< whether the names of screens and events are logged, too
+    static bool Debug() { return _debug; } ///< for developers: also logs the tutorial's reports
     static void SetDebug(bool p_isOn) { _debug = p_isOn; }
 
     TrackingAnalytics();
     void Awake() override;
     void Start() override;
 
-    /// The player's id for the services.
     static const std::string& PlayerId();
 
     // --- Named timers. Nothing reads them yet ---

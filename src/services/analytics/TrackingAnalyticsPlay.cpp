@@ -1,4 +1,4 @@
-// Reports battles, plans and replays, and what players do in leagues and guilds.
+// Reports battles, plans, replays, leagues, guilds and opened profiles.
 #include "battle/flow/BattleEvents.h"
 #include "battle/flow/TimerSystem.h"
 #include "battle/skill/SquadBonus.h"

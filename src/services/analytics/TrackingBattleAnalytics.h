@@ -32,10 +32,10 @@ public:
     void HandleEvent(const BattleObservationPhaseEvent& p_event);
     void HandleEvent(const BattleEndEvent& p_event);
 
-    /// Sends both reports. The percentages say how much of each army is left; -1 for none.
+    /// Sends both reports. The percentages compare the troops left with the whole army at the start; below 0, they aren't reported.
     void BattleEnd(const BattleResult& p_result, int p_percentBattleValueAttack, int p_percentBattleValueDefense);
 
-    /// Counts a battle after the tutorial: "Battle 007". None after the first 100.
+    /// Counts a battle: "Battle 007". None after the first 100.
     std::optional<std::string> FirstBattles();
     void CheckFirstBattle(WebAnalytics::Hit& p_hit, Parameters& p_data);
 
@@ -45,12 +45,12 @@ private:
     {
         int m_nbSquads = 0;
         int m_battleValue = 0;
-        int m_battleValueMax = 0;                   ///< as if every unit had the highest level
+        int m_battleValueMax = 0;                   ///< at the highest levels; the opponent's is 0 unless Session::BattleIsPVP()
         std::array<int, 2> m_maxTroopLevel{-1, -1}; ///< the two highest, the highest one last; -1 for none
         std::map<std::string, int> m_troopLevel;    ///< by name key
         std::string m_roster;                       ///< "dwarf [peasant] + priestess [archer]"
-        std::shared_ptr<UnitData> m_hero;           ///< a random hero; an earlier battle's when there is none
-        std::shared_ptr<UnitData> m_troop;          ///< a random troop; an earlier battle's when there is none
+        std::shared_ptr<UnitData> m_hero;           ///< a random hero, if there is one
+        std::shared_ptr<UnitData> m_troop;          ///< a random troop, if there is one
     };
     struct Report
     {
@@ -64,7 +64,7 @@ private:
     void CountUnit(const Unit& p_unit);
     void PickUnits();
     void ReportPractice() const;
-    /// The part that both reports have. p_percentLeft: below 0 for none.
+    /// The part that both reports have. p_percentLeft: not reported when below 0.
     Report MakeReport(const BattleResult& p_result, TeamPlayer p_team, int p_percentLeft) const;
     void AddAttackersPart(Report& p_report, const BattleResult& p_result);
     Side& Of(TeamPlayer p_team);

@@ -10,7 +10,7 @@
 
 struct PublisherTransaction;
 
-/// Functions that receive an answer. They may add or remove others meanwhile.
+/// Functions that receive an answer. While they run, they may add or remove others.
 template <class... Args>
 class SdkCallbacks
 {
@@ -34,7 +34,7 @@ class VaskoSDK : public Component
 {
 public:
     static inline SdkCallbacks<const std::string&> handlerStartSession;
-    static inline SdkCallbacks<int> handlerStartSessionFail; ///< an error code
+    static inline SdkCallbacks<int> handlerStartSessionFail; ///< always called with 0
     static inline SdkCallbacks<> handlerFireEvent;           ///< an event was accepted
     /// An error code, the event's name and its JSON text, and the library's count of the attempts.
     static inline SdkCallbacks<int, const std::string&, const std::string&, int> handlerFireEventFail;

@@ -1,5 +1,5 @@
 #pragma once
-// Runs the web analytics while it exists. There is a template for each of the service's projects.
+// Runs the web analytics while it exists. There is one template for the public game server, and one for all others.
 #include "engine/object/Component.h"
 #include "engine/platform/WebAnalytics.h"
 
@@ -8,7 +8,7 @@
 class WebAnalyticsHost : public Component
 {
 public:
-    std::string m_bundleVersion; ///< "1.0.7": set by the login
+    std::string m_bundleVersion; ///< "1.0.7": set by LoginMenu
 
     void Awake() override { WebAnalytics::Start(this, m_bundleVersion); }
 

@@ -1,5 +1,5 @@
 #pragma once
-// The camp's button of the item shop, shown as long as the player can still buy something there.
+// The camp's button of the item shop. Hidden once the player has bought everything there.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "services/shop/ItemShopSystem.h"
@@ -10,8 +10,8 @@ class BuyItemShop : public Component,
                     public Hears<BuyItemShop, ItemShopUpdateEvent>
 {
 public:
-    std::shared_ptr<SceneObject> m_popup; ///< the shop
-    Ref<UIManager> m_uiManager;           ///< hides the button
+    std::shared_ptr<SceneObject> m_popup; ///< template of the shop
+    Ref<UIManager> m_uiManager;           ///< shows and hides the button
 
     void Awake() override;
     void OnEnable() override;
@@ -31,7 +31,7 @@ private:
     BOOST_DESCRIBE_CLASS(BuyItemShop, (Component), (m_popup, m_uiManager, Cancel), (), ())
 };
 
-/// The button that opens the item shop in place of the top popup.
+/// Opens the item shop in place of the top popup, when the camp's button is tapped.
 class OpenItemShop : public Component
 {
 public:

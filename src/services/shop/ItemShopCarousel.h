@@ -12,7 +12,7 @@ public:
     Ref<Carousel> m_carousel;
 
     void Awake() override { NotificationSystem::Subscribe(this); }
-    /// Closes the shop once it has nothing left.
+    /// Updates the list, or closes the shop when nothing is left to buy.
     void HandleEvent(const ItemShopUpdateEvent&);
     void UpdateCarouselData(Carousel& p_carousel) override;
 

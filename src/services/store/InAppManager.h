@@ -54,7 +54,7 @@ public:
     /// success, once.
     static void finishPendingTransaction(const BillingPurchase& p_receipt, bool p_success);
 
-    /// Whether this is what the player is buying now, not an older purchase that comes back.
+    /// Whether this is the player's latest purchase, not an older one that comes back.
     static bool IsPending(const BillingPurchase& p_receipt);
     /// Whether the store waits for this purchase to be consumed.
     static bool IsOwned(const BillingPurchase& p_receipt);
@@ -75,7 +75,7 @@ private:
     static inline Ref<InAppManager> _instance;
 
     std::optional<InAppBuyEvent> _purchaseEvent; ///< of the running purchase, until it is published
-    std::string _pendingOrder;                   ///< order id of the running purchase, once it is paid
+    std::string _pendingOrder;                   ///< order id of the latest purchase; empty until it is paid
     std::vector<std::string> m_productSkuList;
     std::vector<BillingPurchase> m_androidPurchasedItems; ///< paid and not consumed
     std::set<std::string> _ordersInConsumption;

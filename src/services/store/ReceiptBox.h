@@ -1,6 +1,6 @@
 #pragma once
-// The receipts of purchases that the game server has not confirmed yet, in an encrypted file: no crystals are lost when the game ends or
-// the connection fails before that. Works once PathManager is initialized.
+// The receipts of purchases that the game server has not checked yet, in an encrypted file: no crystals are lost when the game ends or the
+// connection fails before that. Works once PathManager is initialized.
 #include "engine/platform/BillingService.h"
 
 namespace ReceiptBox

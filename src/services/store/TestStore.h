@@ -32,7 +32,7 @@ private:
     BOOST_DESCRIBE_CLASS(TestStore, (Component), (m_page, m_products), (), ())
 };
 
-/// Asks the player whether to buy. Closing it in any other way, by the back key or with its scene, means no.
+/// Asks the player whether to buy. If it closes without a tap on the button, the answer is no.
 class TestStorePage : public Component
 {
 public:

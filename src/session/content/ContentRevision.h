@@ -13,7 +13,7 @@ public:
     int Timestamp() const { return _timestamp; }      ///< the server's revision; 0 until one is known
     const std::string& JSON() const { return _json; } ///< empty until a reply or the cache filled the table
 
-    /// Rebuilds the table. Overrides call this function first, unless the data lacks the table's own keys. `p_saveJson`: the data is a new
+    /// Updates the table. Overrides call this function first, unless the data lacks the table's own keys. `p_saveJson`: the data is a new
     /// revision, not a cached one.
     virtual void ParseData(const Value& p_data, bool p_saveJson);
     /// Reads the JSON text of an earlier run. Does nothing when the text is no object.

@@ -15,7 +15,7 @@ struct CachedTable
     ContentRevision& m_table;
 };
 
-/// The tables in the order of the cache file.
+/// The tables with their names in the cache file.
 std::array<CachedTable, 6> CachedTables()
 {
     using System = ContentRevisionSystem;

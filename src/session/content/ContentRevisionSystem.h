@@ -1,5 +1,5 @@
 #pragma once
-// Owns the six tables that the server revises: loads them from the local cache "cr.dat" and requests newer revisions.
+// Owns the six tables that the server revises: keeps them in the local cache "cr.dat" and requests newer revisions.
 //
 // Stands in the first scene and stays: a second one would start over with empty tables. The tables themselves are always there, empty
 // before the component wakes.

@@ -1,6 +1,6 @@
 #pragma once
-// All prices in premium currency for waiting time and missing resources. The static functions interpolate between the points of the current
-// table, and extrapolate beyond the last. Screens call them every frame while a countdown runs.
+// Prices in premium currency for waiting time and missing resources. The static functions interpolate between the points of the current
+// table, and extrapolate beyond the last.
 #include "economy/Money.h"
 #include "economy/PremiumPrice.h"
 #include "session/content/ContentRevision.h"
@@ -14,7 +14,7 @@ class EconomyContent : public ContentRevision
 public:
     using Pairs = std::vector<EconomyPair>;
 
-    // Points of the table in the order of the reply; the server sends them ascending.
+    // Points of each table in the order of the reply; the server sends them ascending.
     Pairs m_freemium1ToPremium;
     Pairs m_freemium2ToPremium;
     Pairs m_freemium3ToPremium;
@@ -22,12 +22,12 @@ public:
 
     void ParseData(const Value& p_data, bool p_saveJson) override;
 
-    /// The price to skip the rest of a task: the price of the whole task, times the share that is left.
+    /// The price to skip the rest of a task: its whole price times the share that is left, at least 1. 0 when no time is left.
     static int GetPremiumPriceForTime(int p_timeInSeconds, int p_timeTotalInSeconds);
     /// The price to finish the running upgrade now; 0 when none runs.
     static int GetPremiumPriceToFinish(const Upgradable& p_upgradable);
     static int GetPremiumPriceForFreemium(const Money& p_freemium);
-    /// The price of all together, at least 1.
+    /// The price of all amounts together, at least 1.
     static int GetPremiumPriceForFreemium(const std::vector<Money>& p_freemiums);
     static int GetPremiumUsingValues(const EconomyPair& p_min, const EconomyPair& p_max, int p_value);
 };

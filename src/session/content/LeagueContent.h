@@ -11,17 +11,17 @@
 
 class Sprite;
 
-/// The reward for some ranks at the end of a season: those after the ranks of the line before.
+/// One line of a league's rewards at the end of a season. It is for the ranks after those of the previous line, up to m_maxRank.
 struct LeagueRewardInfo
 {
-    std::optional<int> m_maxRank; ///< last rank of the line; none for all remaining ranks
+    std::optional<int> m_maxRank; ///< none for all remaining ranks
     Price m_reward;
 };
 
 class LeagueReward
 {
 public:
-    std::string m_name; ///< its key: "wood"
+    std::string m_name; ///< key, such as "wood"
     std::vector<LeagueRewardInfo> m_rewardList;
     std::string m_stageUnlock; ///< option that the tier unlocks, such as "team"; empty for none
     int m_threshold = -1;      ///< trophies needed for the tier; -1 when trophies don't count
@@ -39,7 +39,7 @@ class LeagueContent : public ContentRevision
 public:
     void ParseData(const Value& p_data, bool p_saveJson) override;
 
-    // All return null, or -1, when there is no such tier.
+    // Without a matching tier, these functions return null, -1 or an empty list.
     static const std::vector<std::shared_ptr<LeagueReward>>& Leagues();
     static std::shared_ptr<LeagueReward> FirstLeague();
     static std::shared_ptr<LeagueReward> LastLeague();

@@ -1,5 +1,5 @@
 #pragma once
-// The client's timings as the server sets them. Call these functions at each use: a new value counts at once.
+// Settings of the client; the server sends most of them. Call these functions at each use: a new value counts at once.
 #include "session/content/ContentRevision.h"
 
 class SettingsContent : public ContentRevision
@@ -9,10 +9,10 @@ public:
 
     static float RateUpdateArmy();      ///< seconds between two automatic saves of the attack army
     static float RateUpdatePlans();     ///< seconds between two automatic saves of the defence plans
-    static float RatePollingRequests(); ///< seconds between two polls of the world map
+    static float RatePollingRequests(); ///< seconds between two background updates of the world map, league, guild and others
     static int AskReviewDelay();        ///< least seconds between two prompts to rate the game
     static float AskReviewChance();     ///< chance of the prompt after a won battle of the campaign, 0 to 1
-    static int AskReviewMinStage();     ///< the prompt needs a stage with a higher ordering
+    static int AskReviewMinStage();     ///< the prompt needs a current stage with a higher ordering
     static int FirstReminder();         ///< seconds from leaving the game to the reminder
     static int SecondReminder();
     static float ReplayLifeBarDuration(); ///< seconds for which a replay or a defence shows all life bars at its start

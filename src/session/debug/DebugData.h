@@ -23,7 +23,7 @@ public:
     bool m_isDebug = false; ///< stores squads without hero or troops, too, and allows custom hero levels
     bool m_useCustomHeroesLevel = false;
     bool m_sendPlanAnyway = false;
-    bool m_showTools = false;      ///< shows frame times, the device's id and the analytics' log, from the next start of the game on
+    bool m_showTools = false;      ///< shows the developers' tools, such as frame times; read only when the game starts
     bool m_bypassTutorial = false; ///< replaces the stored state of the tutorial by m_tutorialStep
     TutorialState m_tutorialStep = TutorialState::Undefined; ///< for m_bypassTutorial
     std::vector<DebugHeroLevel> m_heroesLevel;

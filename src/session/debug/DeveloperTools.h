@@ -1,6 +1,6 @@
 #pragma once
-// Switches on the developers' tools and the analytics' debug log at the start, if the settings say so. Stands beside the tools in the first
-// scene, where they are off.
+// Switches the developers' tools and the analytics' debug log on or off at the start, as DebugMode::ShowTools says. The first scene holds
+// the tools inactive.
 #include "engine/object/Component.h"
 
 class DeveloperTools : public Component

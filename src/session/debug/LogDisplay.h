@@ -1,5 +1,5 @@
 #pragma once
-// Shows what is sent to the analytics services, in a debug window of its own (F1), while their debug switch is on.
+// Shows the screens that sequences report to the analytics, in a debug window of its own (F1), while their debug switch is on.
 #include "engine/object/Component.h"
 
 #include <string>

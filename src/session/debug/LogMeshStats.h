@@ -1,5 +1,5 @@
 #pragma once
-// Logs whether the points of its object's mesh can be read, as colliders and batches need.
+// Logs at the start whether its object has a mesh with points.
 #include "engine/object/Component.h"
 
 class LogMeshStats : public Component

@@ -1,5 +1,5 @@
 #pragma once
-// Stopwatches by name. Each stop writes all of them, in milliseconds, into the file log-<day of the year>.txt of the data folder.
+// Stopwatches by name. Ending one writes all of them, in milliseconds, into the file log-<day of the year>.txt of the data folder.
 #include "engine/object/Component.h"
 
 #include <optional>

@@ -13,10 +13,10 @@ class Value;
 class CreditsDisplay : public Component
 {
 public:
-    Ref<RectTransform> m_content; ///< parent of the sections, which it lays out
+    Ref<RectTransform> m_content; ///< parent of the sections
     glm::vec2 m_gridCellSize{280, 70};
     glm::vec2 m_gridSpacing{40, 0};
-    std::string m_font; ///< name of a font in the Style
+    std::string m_font; ///< name of a TypeStyle
     int m_fontSize = 25;
     Color m_titleColor{1, 1, 1, 1};
 

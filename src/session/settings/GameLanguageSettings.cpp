@@ -21,7 +21,7 @@ std::optional<DeviceLanguage> DeviceLanguageOf(const std::string& p_name)
     return boost::describe::enum_from_string(p_name.c_str(), language) ? std::optional(language) : std::nullopt;
 }
 
-/// The languages of DeviceLanguage in its order, then all others.
+/// A number for sorting: the languages of DeviceLanguage come in its order, all others last.
 int OrderOf(const std::string& p_name)
 {
     constexpr int kLast = 999;

@@ -32,14 +32,14 @@ std::string OnOrOff(bool p_isOn)
     return LanguageManager::GetStringForKey(p_isOn ? "common.on" : "common.off");
 }
 
-/// Addresses ending in ".example" are placeholders for pages that don't exist yet.
+/// Whether the address leads to a page. A host that ends in ".example" is a placeholder.
 bool IsPage(const std::string& p_address)
 {
     const std::size_t start = p_address.find("://");
     return start != std::string::npos && !p_address.substr(0, p_address.find('/', start + 3)).ends_with(".example");
 }
 
-/// The camp shows the name, too.
+/// Publishes the change for the other screens that show the name.
 void SetNickName(const std::string& p_name)
 {
     Session::UserCurrent()->SetNickName(p_name);

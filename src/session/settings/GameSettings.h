@@ -1,5 +1,5 @@
 #pragma once
-// The settings screen: music and sounds, the nickname, and links to the help, the game's pages and a second device.
+// The settings screen: music and sounds, the nickname, and links to other pages.
 //
 // The nickname can be changed once. The new one is shown at once and taken back if the server refuses it; the reply may come after the
 // screen was closed. A template wires only the parts that it shows.
@@ -19,7 +19,7 @@ public:
     Ref<Text> m_name;
     Ref<Text> m_placeHolder; ///< the nickname again, in the empty input; pale once it is final
     Ref<CustomInputField> m_inputField;
-    CustomInputFieldSelectEvent onInputSelect; ///< called when the player taps the input
+    CustomInputFieldSelectEvent onInputSelect; ///< called when the player opens the input
     Ref<SceneObject> m_linkDevice;
     Ref<Text> m_textLanguage;
     Ref<SceneObject> m_clearKeychain; ///< always hidden
@@ -31,7 +31,7 @@ public:
     void Awake() override;
     void OnEnable() override;
     void Start() override;
-    /// Selects or deselects the input when it has asked for that.
+    /// Does what a CustomInputField requires of its screen.
     void Update() override;
     void OnDestroy() override;
 
@@ -50,7 +50,7 @@ public:
     // --- The nickname ---
     /// Opens the input, or says that the name is final.
     void CanEditName();
-    /// Asks for confirmation before EditName.
+    /// Asks for confirmation before EditName. Does nothing unless the name is new and may be changed.
     void ConfirmChange();
     void EditName();
     void EditNameHandler(const Value& p_reply, bool p_success);

@@ -47,7 +47,7 @@ struct AdminChatMessageEvent
     ChatMessagePtr m_message;
 };
 
-/// An identical challenge replaces this message.
+/// This challenge was deleted: another message of the player has the same plan and map.
 struct RemoveChatMessageEvent
 {
     ChatMessagePtr m_message;

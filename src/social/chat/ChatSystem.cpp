@@ -114,7 +114,7 @@ void ChatSystem::HandleEvent(const UserUpdateEvent&)
     ConnectCurrent();
 }
 
-/// Switches to the guild's room once the player has a guild. Without one, switches to the global room, unless that was entered before.
+/// Switches to the guild's room once the player has one. Without one, switches to the global room, unless that was entered before.
 void ChatSystem::FollowGuild()
 {
     const bool hasGuildChat = Session::IsGuildChatAvailable();
@@ -422,7 +422,8 @@ void ChatSystem::OnMessageReceived(const ChatChannelPtr& p_channel, const ChatMe
         NotificationSystem::Publish(AdminChatMessageEvent{p_message});
 }
 
-/// Returns false for a message that is already listed: it can arrive both live and in the history.
+/// Adds a message to its room's list. Returns false when the room was never entered, or the message is listed already: it can arrive both
+/// live and in the history.
 bool ChatSystem::AddMessage(const ChatMessagePtr& p_message, bool p_isNew)
 {
     Messages* const list = ListOf(p_message->m_channelUrl);

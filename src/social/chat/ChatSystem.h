@@ -44,7 +44,7 @@ public:
     static void UpdateConnect();
     /// Whether the current room's history has arrived, even if it is empty.
     static bool IsRoomLoaded() { return m_instance && m_instance->_loaded; }
-    /// Whether the history may still arrive. False when the room couldn't be entered.
+    /// Whether the history has arrived or still may. False when the room couldn't be entered.
     static bool IsRoomExpected() { return m_instance && !m_instance->_lastChannel.value_or("").empty(); }
     /// Sends a message to the current room, once that is entered. p_text may be a key of the language table. p_data is for the games that
     /// receive the message.

@@ -11,7 +11,7 @@ class EventProcessor : public Component
 public:
     void FixedUpdate() override;
 
-    /// Can be called from any thread. Actions run in this order.
+    /// Can be called from any thread. Actions run in the order of the calls.
     void QueueEvent(std::function<void()> p_action);
 
 private:

@@ -129,7 +129,7 @@ void GameChat::HandleEvent(const ClanQuitEvent&)
     NotificationSystem::Publish(ChatTypeChangedEvent{currentChatType});
 }
 
-/// After leaving a guild, the global room opens. After joining one, the window closes; the next one has the guild's tab.
+/// After leaving a guild, the global room opens. After joining one, the window closes; it has the guild's tab when it opens again.
 void GameChat::HandleEvent(const UserUpdateEvent&)
 {
     const bool hadGuildChat = std::exchange(_hadGuildChat, Session::IsGuildChatAvailable());
@@ -232,7 +232,7 @@ void GameChat::HandleEvent(const ChatMessageFailedEvent&)
     m_inputField->SetText(Draft(currentChatType));
 }
 
-/// Sends the input's text. It is listed once the chat service has accepted it.
+/// Sends the input's text if it was submitted. It is listed once the chat service has accepted it.
 void GameChat::LateUpdate()
 {
     if (!std::exchange(_submitField, false))

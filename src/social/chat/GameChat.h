@@ -36,7 +36,7 @@ public:
 
     Ref<InputField> m_inputField;
     std::shared_ptr<SceneObject> m_messageCell; ///< template with a MessageCellDisplay
-    Ref<RectTransform> m_scrollContainer;       ///< the messages and the input; makes room for the device's keyboard
+    Ref<RectTransform> m_scrollContainer;       ///< all below the tabs; makes room for the device's keyboard
     Ref<Table::TableManager> m_tableManager;
     Ref<Popup> m_popup;
     Ref<SceneObject> m_loading; ///< shown until the room's history arrives
@@ -97,7 +97,7 @@ private:
     std::array<Lines, 2> _lines; ///< messages of each room, by ChatType
     bool _hadGuildChat = false;  ///< Session::IsGuildChatAvailable() at the last check
     bool _keyboardVisible = false;
-    bool _submitField = false; ///< the player has pressed "send" in this frame
+    bool _submitField = false; ///< the text was submitted in this frame
     bool _scrollToNewMessages = true;
 
     BOOST_DESCRIBE_CLASS(GameChat, (Component),

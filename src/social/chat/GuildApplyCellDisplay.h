@@ -1,5 +1,5 @@
 #pragma once
-// A request to join the guild, above its chat, with the buttons that answer it. Stands beside a MessageCellDisplay.
+// A request to join the guild, above its chat, with the buttons that answer it. Its object also has a MessageCellDisplay.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/GuildEvents.h"
@@ -14,7 +14,7 @@ class GuildApplyCellDisplay : public Component,
 public:
     Ref<SceneObject> m_guildApplyContent; ///< hidden when there is no request
     Ref<SceneObject> m_userProfileButton, m_acceptApplyButton, m_rejectApplyButton;
-    Ref<SceneObject> m_loadingContainer; ///< replaces the buttons until the server has answered, or the profile closes
+    Ref<SceneObject> m_loadingContainer; ///< replaces the buttons while an answer is sent and shown, or the profile is open
 
     /// Called after the animation of an answer, with "Accept" or "Decline".
     std::function<void(const std::string& p_animationEvent)> OnAnimationEnd;

@@ -1,5 +1,5 @@
 #pragma once
-// Shows the first request to join the guild above the guild's chat, and the next one when it is answered. Stands beside the GameChat.
+// Shows the first request to join the guild above the guild's chat, and the next one when it is answered. Its object also has the GameChat.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/GuildEvents.h"
@@ -15,8 +15,8 @@ class GuildApplyListDisplay
       public Hears<GuildApplyListDisplay, ChatTypeChangedEvent, LoadPreviousMessageEvent, GuildApplyReceivedEvent, GuildApplyEvent>
 {
 public:
-    std::shared_ptr<SceneObject> m_applyCellTemplate; ///< template with a GuildApplyCellDisplay and an Animator
-    Ref<SceneObject> m_applyListContainer;            ///< parent of the cell; hidden outside the guild's room
+    std::shared_ptr<SceneObject> m_applyCellTemplate; ///< template with a GuildApplyCellDisplay, a MessageCellDisplay and an Animator
+    Ref<SceneObject> m_applyListContainer;            ///< parent of the cell; hidden outside the guild's room, and while that loads
 
     void Start() override;
     void FixedUpdate() override { UpdateApplyDisplay(true); }

@@ -1,6 +1,6 @@
 #pragma once
-// A message of the chat: a player's text, a guild notice in the player's language, or a shared battle or challenge with its button. The
-// list reuses it for different messages.
+// A row of the chat: a player's text, a notice, a shared battle or challenge with its button, or a request to join the guild. The list
+// reuses it for different messages.
 //
 // Messages come from other players' games. One that can't be parsed is shown as plain text; markup has no effect.
 #include "engine/object/Color.h"
@@ -25,7 +25,7 @@ public:
     Ref<SceneObject> ChallengeRoot; ///< the button that fights another player's plan
     Ref<Text> SenderName, Message, TimerLabel, ReplayLabel, ChallengeLabel;
     Color NormalNameColor{1, 1, 1, 1};                                ///< for other players' names
-    Color SpecialNameColor{232 / 255.0f, 68 / 255.0f, 7 / 255.0f, 1}; ///< for the player's own name, and messages that aren't plain text
+    Color SpecialNameColor{232 / 255.0f, 68 / 255.0f, 7 / 255.0f, 1}; ///< for the player's own name, notices, and messages with buttons
     Color TextNormalColor{0.5f, 0.5f, 0.5f, 1};
     Ref<Image> Background;
     std::shared_ptr<Sprite> m_backgroundSprite1, m_backgroundSprite2; ///< for even and odd rows
@@ -61,7 +61,7 @@ private:
     std::string _sender;
     std::string _text; ///< text to show; for shared battles and other players' challenges a key of the language table
     std::shared_ptr<Replay> _replay;
-    std::string _challenge; ///< id of another player's plan; empty when it is no challenge
+    std::string _challenge; ///< id of another player's plan; empty for all other messages
     std::string _challengeMap;
 
     BOOST_DESCRIBE_CLASS(MessageCellDisplay, (Component),

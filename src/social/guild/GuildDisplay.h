@@ -1,5 +1,5 @@
 #pragma once
-// The texts and the banner of a guild: in the player's bar, on the guild's page and in lists. Follows newer replies about the guild.
+// The texts and the banner of a guild. Follows newer replies about the guild.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/GuildEvents.h"

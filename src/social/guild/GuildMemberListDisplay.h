@@ -20,7 +20,7 @@ public:
     void HandleEvent(const GuildPermissionButtonEventSent&) { ShowLoading(true); }
     void HandleEvent(const GuildMemberDetailsEvent& p_event);
 
-    /// Requests the members from the server when they are unknown or outdated.
+    /// Shows the members. Requests them first when they are unknown or outdated.
     void UpdateWithGuild(const std::shared_ptr<Guild>& p_guild);
 
 private:

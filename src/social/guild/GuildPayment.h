@@ -1,5 +1,5 @@
 #pragma once
-// Payment for creating and editing a guild. Both send their request in the same way, and the server takes the price.
+// Payment for creating and editing a guild.
 #include <functional>
 #include <string_view>
 
@@ -9,10 +9,11 @@ class Value;
 
 namespace GuildPayment
 {
-/// Calls p_goOn at once when the player can pay. Otherwise offers to pay the missing part with premium currency, or opens the shop if
-/// p_price contains premium currency.
+/// Calls p_goOn when the player can pay, or agrees to pay the missing part with premium currency. If p_price contains premium currency,
+/// opens the shop instead of this offer.
 void Pay(Component& p_form, const Price& p_price, std::function<void(bool p_completeWithPremium)> p_goOn);
 
-/// Takes the price and sends the request. After a failure, requests the balance again. p_onAnswer isn't called once the form is gone.
+/// Subtracts the price from the known balance and sends the request, for which the server charges it. After a failure, requests the balance
+/// again. p_onAnswer isn't called once the form is gone.
 void Send(Component& p_form, const Price& p_price, std::string_view p_request, const Value& p_data, std::function<void()> p_onAnswer);
 } // namespace GuildPayment

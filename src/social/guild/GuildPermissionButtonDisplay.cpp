@@ -52,7 +52,7 @@ void SendAction(const std::string& p_request, const Value& p_data)
     RequestManager::BatchSend();
 }
 
-/// Asks the player to confirm the new rank. p_action: "promote" or "demote".
+/// Changes the rank once the player has confirmed it. p_action: "promote" or "demote".
 template <class TEvent>
 void AskForRank(const GuildMember& p_member, GuildPermissionRank p_rank, const std::string& p_action)
 {

@@ -1,5 +1,5 @@
 #pragma once
-// Guilds that the player can join: first the server's suggestions, then the results of a search by name.
+// The page for finding a guild: first the server's suggestions, then the results of a search by name.
 #include "social/guild/GuildListDisplay.h"
 
 class InputField;
@@ -24,7 +24,7 @@ private:
     void EndSearch(const Value& p_reply, bool p_success);
     void ShowSearching(bool p_isSearching);
     void ShowSuggestions();
-    /// Leaves p_guilds unchanged after a failure.
+    /// Leaves p_guilds unchanged after a failure or a reply without a list.
     static void ParseGuilds(const Value& p_reply, bool p_success, Guilds& p_guilds);
 
     bool _searching = false;

@@ -12,7 +12,7 @@ public:
     Ref<Text> m_title, m_text;
     Ref<Image> m_icon;
 
-    /// p_feature: its key, such as "team".
+    /// p_feature: key of the feature, such as "team".
     void SetFeatureUnlocked(const std::string& p_feature);
 
 private:

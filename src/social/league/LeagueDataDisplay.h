@@ -13,15 +13,15 @@ class LeagueDataDisplay : public Component,
 {
 public:
     // All may be absent.
-    Ref<SceneObject> m_backgroundCurrent; ///< shown for the player's own tier
+    Ref<SceneObject> m_backgroundCurrent; ///< shown for the current tier: that of the player's or the given league
     Ref<Text> m_name;
-    Ref<Text> m_threshold; ///< range of trophies: "200 - 499"
+    Ref<Text> m_threshold; ///< range of trophies: "200 - 499" or "500+"
     Ref<Text> m_unlockLabel;
     Ref<Image> m_icon, m_iconBig, m_banner;
     Ref<SceneObject> m_notRankedText; ///< contains a Text; shown while the player isn't in the league's table
-    float m_scale = 1;                ///< scale of the player's own tier
+    float m_scale = 1;                ///< scale of the current tier
     bool m_colorName = false;
-    bool m_desaturateOtherBanners = false; ///< for tiers that the player hasn't reached, like the next
+    bool m_desaturateOtherBanners = false; ///< desaturates the banner of a tier that isn't reached
     bool m_shadeOtherIcon = false;
 
     void OnEnable() override;
@@ -31,7 +31,7 @@ public:
     /// Shows this tier, compared with p_league. Null keeps the previous tier or league. p_doNotUseCurrentLeague hides m_notRankedText.
     void SetLeagueData(const std::shared_ptr<LeagueReward>& p_leagueData, const std::shared_ptr<League>& p_league,
                        bool p_doNotUseCurrentLeague);
-    /// Switches to the player's own tier, or to the first one during the tutorial.
+    /// Selects the player's own tier, or the first one during the tutorial. UpdateDisplay then shows it.
     void SetLeagueCurrent();
     void UpdateDisplay();
     void DesaturateBanner();

@@ -25,7 +25,7 @@ public:
     Ref<Button> m_InfoButton;
     Ref<SceneObject> m_notRankedContainer; ///< replaces the score when there is no entry
     Ref<SceneObject> m_productionRoot;     ///< hidden when there is an entry
-    bool m_rankOrdinal = false;            ///< shows "First" instead of "1.", if the language has the word
+    bool m_rankOrdinal = false;            ///< shows "1st" instead of "1.", if the language has a text for the rank
     bool m_userCurrent = false;            ///< always shows the player's own entry
     bool m_rankColored = false;            ///< shows the rank in the league's colour
     bool m_specialBackground = false;
@@ -36,7 +36,7 @@ public:
     void Start() override;
     void HandleEvent(const LeagueUpdateEvent&);
 
-    /// p_lockCampaignLevel: the campaign stage that unlocks the player's details.
+    /// p_lockCampaignLevel: the player's details open once the campaign has reached this stage.
     void SetLeague(const std::shared_ptr<LeagueEntry>& p_entry, bool p_specialBackground = false, bool p_previousRanking = false,
                    int p_lockCampaignLevel = -1);
     void UpdateUserLeagueEntry();

@@ -11,7 +11,7 @@ class LeagueEntryList : public Component,
 {
 public:
     Ref<SceneObject> m_root;
-    std::shared_ptr<SceneObject> m_cell;         ///< template with a LeagueEntryDisplay and a CellBackgroundColor
+    std::shared_ptr<SceneObject> m_cell;         ///< template with a LeagueEntryDisplay; may have a CellBackgroundColor
     std::shared_ptr<SceneObject> m_headerReward; ///< template with a LeagueRewardDisplay
 
     void OnEnable() override;
@@ -20,7 +20,7 @@ public:
 
     /// p_previousRanking: whether the league's season is over.
     void SetLeague(const std::shared_ptr<League>& p_league, bool p_previousRanking);
-    /// Adds rows for new entries at the end. Rows of known entries keep their place.
+    /// Removes the rows of old entries and adds rows for new ones at the end. Other rows keep their place.
     void UpdateCarouselData();
     void UpdateHeaders();
 

@@ -1,5 +1,5 @@
 #pragma once
-// All tiers of the league that need trophies, from the lowest to the highest.
+// All tiers of the league that depend on the number of trophies, from the lowest to the highest.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/League.h"
@@ -16,7 +16,7 @@ public:
     std::shared_ptr<SceneObject> m_dotCheck, m_dotUncheck; ///< shown before reached and unreached tiers, except the first; may be null
 
     void Start() override;
-    /// The player may be in another tier.
+    /// Updates the list when the player's tier has changed.
     void HandleEvent(const LeagueUpdateEvent&);
 
     void SetLeague(const std::shared_ptr<League>& p_league);

@@ -1,5 +1,5 @@
 #pragma once
-// Lets the league's window hide its content while a player's profile is open.
+// Runs callbacks when a player's profile opens or closes, so that the window below can hide its content.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"

@@ -10,7 +10,7 @@
 
 namespace
 {
-/// The campaign stage that unlocks the player's details, for each slot.
+/// The campaign stage from which the details of each slot's player can be opened.
 constexpr std::array kLockLevel = {0, 2, 5, 3, 6, 9, 23, 11, 19, 42, 20, 42, 32, 36, 40, 49, 47, 51, 57};
 } // namespace
 

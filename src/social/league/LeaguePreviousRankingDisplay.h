@@ -1,5 +1,6 @@
 #pragma once
-// The popup with the final table of a finished season: of a league, or of the world ranking, which then replaces the current ranking.
+// Shows the final table of a finished season in its popup: that of a league, or that of the world ranking. The popup of the world ranking
+// can return to the current season.
 #include "engine/object/Component.h"
 #include "presentation/popup/Popup.h"
 
@@ -24,14 +25,14 @@ public:
     };
     // All may be absent.
     std::vector<Ref<SceneObject>> m_objectsToDeactivate; ///< hidden while a finished season is shown
-    Ref<HorizontalLayout> m_horizontalLayoutGroup;       ///< centred while some of its objects are hidden
+    Ref<HorizontalLayout> m_horizontalLayoutGroup;       ///< centred while a finished season is shown
     Ref<LeagueEntryList> m_entryDisplay;
     Ref<WorldRankingList> m_worldRankingDisplay;
     DisplayState m_displayed = DisplayState::None;
 
     void Awake() override;
     void Start() override { NotificationSystem::Subscribe(this); }
-    /// While a table is shown, the back key works like the back button, and the windows below don't get it.
+    /// While a finished season is shown, the back key works like the back button, and popups ignore it.
     void HandleEvent(const BackButtonEvent& p_event);
 
     void SetLeagueResult(const std::shared_ptr<LeagueResult>& p_leagueResult);

@@ -10,7 +10,7 @@ inline std::string Number(int p_rank)
     return std::to_string(p_rank) + ".";
 }
 
-/// "12th", for use in a sentence.
+/// The rank as an ordinal number in the player's language: "12th".
 inline std::string Ordinal(int p_rank)
 {
     using Quorvel::LanguageManager;
@@ -22,7 +22,7 @@ inline std::string Ordinal(int p_rank)
     return LanguageManager::GetStringForKey(std::string("league.rank.") + ending, {{"[N]", number}});
 }
 
-/// For tables: "First" if the language has the word, otherwise "1.".
+/// For tables: "1st" if the language has a text for this rank, otherwise "1.".
 inline std::string Text(int p_rank)
 {
     const std::string key = "league.rank." + std::to_string(p_rank);

@@ -1,6 +1,7 @@
 #pragma once
 // The window at the end of a league season: the player's rank, the league points that become trophies, the reward, and what a promotion has
-// unlocked. The button leads from page to page. Afterwards a promotion or demotion is shown, and the reward flies to the bars.
+// unlocked. The button leads from page to page. When it closes, the reward flies to the bars, and the windows for a promotion or demotion
+// and for the world ranking follow, if they are due.
 //
 // The defence log also shows past seasons with it, without the button.
 #include "social/league/SeasonEndDisplay.h"

@@ -31,7 +31,7 @@ Routine LeagueResultSystem::Watch()
 
 void LeagueResultSystem::Check()
 {
-    // A window would vanish with the old scene, or be closed by a world map that opens with the new one.
+    // While a scene loads, a window would vanish with the old one, or be closed by a world map that opens with the new one.
     if (!Session::UserCurrent()->IsTutorialDone() || !Session::LeagueCurrent() || Session::LevelLoading() ||
         !HasAny(Session::State(), UserState::EditingActive | UserState::EditingPassive))
         return;
@@ -70,7 +70,7 @@ void LeagueResultSystem::AskStatus()
                                       }));
 }
 
-/// A player without points gets no result, but also needs the new league.
+/// Begins the next season when there is no result: a player without points gets none, but also needs the new league.
 void LeagueResultSystem::HandleStatus()
 {
     _isStatusWanted = false;

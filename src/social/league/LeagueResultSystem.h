@@ -1,5 +1,6 @@
 #pragma once
-// Notices the end of a season in the camp and in the plan editor, requests its result and shows it. Each of these scenes has its own.
+// Stands in the camp and in the plan editor. Notices the end of a league season, requests its result and shows it. Also shows the result of
+// the world ranking.
 #include "engine/object/Component.h"
 
 class Value;
@@ -11,7 +12,7 @@ public:
 
     void Start() override;
 
-    /// Waits while the hero shop is open, unless the shop's lesson is due.
+    /// Shows the session's result. Waits while the hero shop is open, unless the shop's lesson is due.
     void TriggerLeagueResult();
     void TriggerWorldRankingResult();
 

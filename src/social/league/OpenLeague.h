@@ -12,7 +12,7 @@ public:
     std::shared_ptr<SceneObject> m_popup; ///< template
 
     void SetLeague(const std::shared_ptr<League>& p_league) { _league = p_league; }
-    /// Does nothing during the tutorial. Opens the player's own league only when no popup but the chat is open.
+    /// Does nothing during the tutorial. Opens the player's own league only when no popup is open, or when the chat is on top.
     void Open();
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Base of the windows at the end of a season, for the league and the world ranking. They count their numbers, then go on by themselves.
+// Base of the windows at the end of a season, for the league and the world ranking. After counting their numbers, they go on by themselves.
 // However they close, the player gets the new trophies. Belongs on the popup's root, where PopupSystem calls OnPopupClose.
 #include "engine/object/Component.h"
 
@@ -13,8 +13,8 @@ public:
     static constexpr float ANIM_NUMBER_DURATION = 1.5f;
     static constexpr float ANIM_NUMBER_DELAY = 0.2f; ///< seconds between the end of the count and the automatic step
 
-    /// Bound to the button: shows the next page, or closes the window. Replaces the automatic step. Ignored just after one, because the
-    /// press was meant for the previous page.
+    /// Bound to the button: starts the next step, or closes the window. Replaces the automatic step. Ignored just after one, because the
+    /// press was meant for the step before.
     void Validate();
     /// Called by PopupSystem.
     void OnPopupClose();
@@ -24,9 +24,9 @@ protected:
     virtual void GoOn() = 0;
     /// Called once, after the window has closed.
     virtual void Finish() = 0;
-    /// Goes on when this number has counted, unless the player presses the button first.
+    /// Counts this number, then goes on, unless the player presses the button first.
     void ValidateAfter(NumberAnimation& p_count);
-    /// Sets the player's trophies.
+    /// Sets the player's trophies, and tells the displays.
     static void TakeTrophies(int p_trophies);
 
     bool _isFinished = false;
@@ -34,7 +34,7 @@ protected:
 private:
     Routine WaitAndValidate(int p_steps);
 
-    int _steps = 0;               ///< how often the player has pressed the button
+    int _steps = 0;               ///< how often the player has pressed the button, without ignored presses
     double _wentOnAt = -INFINITY; ///< time of the last automatic step
 
     BOOST_DESCRIBE_CLASS(SeasonEndDisplay, (Component), (Validate, OnPopupClose), (), ())

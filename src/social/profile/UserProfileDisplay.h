@@ -49,7 +49,7 @@ public:
     const std::string& UserID() const { return m_userID; }
     void UpdateWithUserID(const std::string& p_userID);
     void UpdateWithUserName(const std::string& p_userName);
-    /// Bound to the guild's button. Does nothing.
+    /// For m_guildProfileButton. Does nothing.
     void OpenGuildProfile() {}
 
     /// The rank as text: "1st", "22nd".

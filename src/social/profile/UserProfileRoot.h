@@ -1,5 +1,5 @@
 #pragma once
-// Profiles open inside this object instead of as a popup. If several are enabled, the last one counts.
+// While it is enabled, profiles can open inside this object instead of as popups. Works for one root at a time.
 #include "engine/object/Component.h"
 
 class UserProfileRoot : public Component

@@ -15,7 +15,7 @@ public:
     Ref<Text> m_rank;
     Ref<Image> m_iconBig;
 
-    /// Shows the session's result, unless SetWorldRankingResult was called before.
+    /// Shows the session's result, unless it shows one already.
     void OnEnable() override;
     void SetWorldRankingResult(const std::shared_ptr<WorldRankingResult>& p_result);
 

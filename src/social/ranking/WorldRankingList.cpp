@@ -45,7 +45,7 @@ void WorldRankingList::Update()
 void WorldRankingList::HandleEvent(const LeagueUpdateEvent&)
 {
     if (m_table && m_table->DataSource())
-        m_table->Reload(); // the player's own row may have changed
+        m_table->Reload();
 }
 
 // --- Loading ---

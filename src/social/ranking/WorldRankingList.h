@@ -14,7 +14,7 @@ class WorldRankingList : public Component,
                          public Hears<WorldRankingList, LeagueUpdateEvent>
 {
 public:
-    // All may be absent except the table and its cell.
+    // All may be absent.
     Ref<Table::TableManager> m_table;
     std::shared_ptr<SceneObject> m_cell; ///< template with a WorldRankingEntryDisplay
     Ref<Text> m_endCountdown;

@@ -1,5 +1,5 @@
 #pragma once
-// The popup that links two devices, with its first two pages: is this the old device or the new one, and what is the other?
+// The popup that links two devices. Its first page asks whether this is the old device or the new one.
 #include "start/account/LinkOldDeviceDisplay.h"
 
 class LinkNewDeviceDisplay;
@@ -21,7 +21,7 @@ private:
                          (), ())
 };
 
-/// Sits on the second page.
+/// The second page, on the old device: asks for the kind of the new one.
 class LinkDevicePlatformChoice : public Component
 {
 public:

@@ -139,7 +139,7 @@ void LinkNewDeviceDisplay::OnSwitchAccount(const Value& p_reply, bool p_success)
 {
     const std::string id = p_reply["id"].ToText(), password = p_reply["password"].ToText();
     ShowLoading(false);
-    // Without both, the player would lose the present account.
+    // Without id and password, the player would lose the present account.
     if (!p_success || id.empty() || password.empty())
     {
         ErrorDisplay::DisplayPopupError(p_reply, false);

@@ -11,7 +11,7 @@ public:
     {
         NoThirdParty,           ///< not signed in to the game service
         ThirdPartyNotYetLinked, ///< the account is linked to no player of the game service
-        ThirdPartyBadLink       ///< this player of the game service has another account
+        ThirdPartyBadLink       ///< this player of the game service has no account, or another one
     };
 
     void Open() override;

@@ -86,7 +86,7 @@ void BattleLaunch::RequestBattle()
     SendRequest();
 }
 
-/// Needs no request: the tutorial's map offers only campaign stages and outposts without an owner.
+/// Starts a battle of the tutorial, whose map offers only campaign stages and outposts without an owner.
 void BattleLaunch::StartWithoutServer()
 {
     if (_type == BattleType::ConquestPVE)
@@ -138,7 +138,7 @@ void BattleLaunch::OpponentPlanHandler(const Value& p_reply, bool p_success)
         GiveUp({});
 }
 
-/// Loads the battle. Returns false when the reply contained no valid opponent.
+/// Loads the battle. Returns false without a valid opponent.
 bool BattleLaunch::LoadOpponent()
 {
     const bool isPlayer = _type == BattleType::RaidPVP || _type == BattleType::ConquestPVP;
@@ -175,7 +175,7 @@ bool BattleLaunch::LoadScript()
     return script->m_army && script->m_army->m_map;
 }
 
-/// Ends a failed attack. Requests the money again, because the tax was already taken.
+/// Ends a failed attack and shows the server's error, if any. Requests the money again, because the tax was already taken.
 void BattleLaunch::GiveUp(const Value& p_reply)
 {
     const auto code = Reading::TryInteger(p_reply, "code");

@@ -1,6 +1,6 @@
 #pragma once
-// One attack, from the confirmation until its battle is loaded. Its requests and the window that sells missing resources own it, because
-// the popup that confirmed it closes earlier.
+// One attack: its requests, and the loading of its battle. The requests and the window that sells missing resources keep it alive, because
+// the popup that starts it closes earlier.
 //
 // The screen is black from Start() until a scene is loaded or the attack fails.
 #include "engine/object/Object.h"
@@ -20,16 +20,17 @@ public:
     const Price& Tax() const { return _tax; }
     BattleType Type() const { return _type; }
     bool IsConquest() const { return ::IsConquest(_type); }
-    /// The environment at the target's place on the map, or forest.
+    /// The environment at the target's place on the map; forest when the place is unknown.
     static EnvironmentType GetEnvironment(const IBattle& p_battle);
 
-    /// Saves the attack army first if it has changed. p_completeWithPremium: premium currency pays the missing part of the tax.
+    /// Starts the attack. After the tutorial, a changed army is saved first. p_completeWithPremium: premium currency pays the missing part
+    /// of the tax.
     void Start(bool p_completeWithPremium);
 
 private:
     using Answer = void (BattleLaunch::*)(const Value& p_reply, bool p_success);
 
-    /// Wraps a handler, and keeps this object alive until the reply.
+    /// Wraps a handler, and keeps this object alive until the reply. Later replies are ignored.
     std::function<void(const Value&, bool)> Hear(Answer p_answer);
     void ArmyUpdate(const Value& p_reply, bool p_success);
     void RequestBattle();

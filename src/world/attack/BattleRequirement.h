@@ -10,7 +10,7 @@ struct BattleRequirement
 {
     int m_level = 0;
     int m_number = 0;
-    int m_filled = 0;                               ///< number of units with this level
+    int m_filled = 0;                               ///< number of m_units with at least m_level
     std::vector<std::shared_ptr<UnitData>> m_units; ///< all units considered, highest level first
 
     static BattleRequirement OfHeroes(const CampaignStage& p_stage);

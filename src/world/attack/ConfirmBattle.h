@@ -1,5 +1,5 @@
 #pragma once
-// Launches the battle that the popup beside a marker of the world map offers.
+// The buttons of the popup beside a target on the world map: they start the battle, or open the outpost's plan or the camp.
 //
 // The popup closes when the attack starts, and this component with it. BattleLaunch does the rest.
 #include "engine/object/Component.h"
@@ -15,7 +15,7 @@ class ConfirmBattle : public Component
 {
 public:
     std::shared_ptr<SequenceData> m_sequenceAlert; ///< warns players with few squads before they attack another player
-    Ref<SceneObject> m_editPlan;                   ///< button; may be absent
+    Ref<SceneObject> m_editPlan;                   ///< button for OpenPlan; may be absent
 
     void Start() override;
 
@@ -24,7 +24,7 @@ public:
 
     // Bound to the popup's buttons.
     void Launch(bool p_completeWithPremium);
-    void OpenPlan(); ///< opens the editor for the outpost's defence
+    void OpenPlan(); ///< opens the editor for the outpost's defence, with a new plan if there is none
     void OpenCamp();
     void OnDisableClick(); ///< shows why an outpost can't be attacked now
 

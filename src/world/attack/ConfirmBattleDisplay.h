@@ -1,6 +1,6 @@
 #pragma once
-// What the player should know before a battle, in the popup beside its marker: the owner, the reward, the tax, what is missing for it, and
-// the required army. Filled once.
+// Shows what the player should know before a battle, in the popup beside its marker, such as the owner, the reward, the tax and the
+// required army. Filled once.
 #include "economy/Price.h"
 #include "engine/object/Component.h"
 #include "world/IBattle.h"
@@ -47,7 +47,7 @@ public:
     std::vector<Ref<RectTransform>> m_taxes; ///< parents of the displays for the tax
     Ref<Text> m_missing;                     ///< what the player lacks for the attack
 
-    // The requirement that the army doesn't meet.
+    // The requirement that the player doesn't meet.
     Ref<RectTransform> m_requirementRoot;
     std::shared_ptr<SceneObject> m_requirementTemplate; ///< template with a HeroRequirement
     Ref<Text> m_requirementText;
@@ -70,7 +70,7 @@ public:
 
     void Awake() override;
 
-    /// Call it right after creating the popup. p_canAttack is false while an outpost is protected.
+    /// Call it right after creating the popup. p_canAttack is false while an outpost is protected or under attack.
     void SetBattle(const std::shared_ptr<IBattle>& p_battle, bool p_canAttack);
 
     // Bound to the popup's buttons.
@@ -113,7 +113,7 @@ private:
     std::vector<Ref<MultiResourcesDisplay>> _multiResourcesDisplay;
     bool _requirementTroopFilled = false;
     bool _requirementHeroFilled = false;
-    bool _requirementSquadFilled = false; ///< the army has as many squads as heroes are required
+    bool _requirementSquadFilled = false; ///< the army has at least as many squads as heroes are required
     bool _canAttack = true;
 
     BOOST_DESCRIBE_CLASS(ConfirmBattleDisplay, (Component),

@@ -41,7 +41,7 @@ void BattleDisplay::Start()
         return;
     const bool hasName = Session::OpponentArmyCurrent() && !Session::Practice();
     SetBattle(hasName ? Session::BattleCurrent() : nullptr, false, false, false);
-    // Practices, replays and challenges show the name of the map.
+    // Without a battle's name, as in practices, replays and challenges, the map's name is shown.
     if (const auto map = Session::MapCurrent(); map && m_name && m_name->m_text.empty())
         m_name->m_text = Quorvel::LanguageManager::GetStringForKey(map->m_nameKey);
 }

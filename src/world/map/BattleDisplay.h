@@ -57,7 +57,7 @@ public:
     /// Breaks the losing side's flag when the other side takes the lead.
     void BreakIcon(const Quorvel::Notification& p_notification);
 
-    /// Whether it is a mine for Freemium2 or Freemium3, which the map announces above the clouds.
+    /// Whether p_building is a mine for Freemium2 or Freemium3, which the map announces above the clouds.
     static bool IsGreatMine(std::string_view p_building);
 
     // Called by the marker's clips.
@@ -67,12 +67,12 @@ public:
 private:
     void UpdateTexts(bool p_isOld);
     void UpdateImage();
-    /// Above the clouds, shows only a sign for what the stage unlocks.
+    /// Chooses the picture of a campaign stage. Above the clouds, it hints at what the stage unlocks.
     void UpdateCampaignImage();
     void PlaceImage(bool p_isCampaign) const;
     void ShowMissionPoints();
     void ShowFlag(const Ref<Image>& p_image) const;
-    /// Shows a mission point after p_delay seconds, turned more the more points there are.
+    /// Shows a mission point after p_delay seconds, turned at random. The more points there are, the further it may turn.
     Routine MissionPointEffect(float p_delay, int p_missionPointAnimated);
 
     std::shared_ptr<IBattle> _battle;

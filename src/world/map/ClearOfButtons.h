@@ -33,7 +33,7 @@ private:
     bool IsAtRest();
     bool IsWindowOpen() const;
     void MakeRoom();
-    /// The boxes of all pictures in the markers, even above the clouds, in pixels.
+    /// The boxes of all visible pictures in the markers, even above the clouds, in pixels.
     std::vector<Rect> Markers() const;
     /// The point that stays near the middle of the view, in pixels: the campaign's next battle, or the middle itself if that isn't visible.
     glm::vec2 Kept() const;

@@ -147,7 +147,7 @@ std::uint64_t MarkerNames::Scene() const
     for (const auto& canvas : {_map, _interface})
         if (canvas)
         {
-            // This counts, because canvases adapt to their camera or to a new screen only after the names were placed.
+            // The canvases' scale and size count, because they adapt to their camera or to a new screen only after the names were placed.
             Fingerprints::Mix(hash, HashAll(canvas->Owner().LocalScale(), canvas->GetRect().Size()));
             MixShown(hash, canvas->Owner());
         }

@@ -1,8 +1,8 @@
 #pragma once
 // Places the names of the world map's markers so that they don't touch, and hides partly covered ones. Belongs on the parent of the slots.
 //
-// A battle's name moves one line down when it would touch another name or a picture. If there is no room either, it is hidden until the
-// player zooms in. Names of outposts never move. Names below the screen's buttons and plates are hidden until the map moves.
+// A battle's name moves one line down when it would touch another name or a picture. If there is no room either, it is hidden. Names of
+// outposts never move, but are hidden when they would touch something else. Names below the screen's buttons and plates are hidden, too.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "engine/ui/Rect.h"
@@ -24,7 +24,7 @@ public:
     void Start() override;
     /// Places the names again when the map, its markers, or what covers them has changed.
     void LateUpdate() override;
-    /// All markers are new. Places their names before the next frame is drawn.
+    /// The markers may be new. Places their names before the next frame is drawn.
     void HandleEvent(const WorldmapUpdateEvent&) { _seen.reset(); }
 
     /// How often the names have been placed.
@@ -40,9 +40,10 @@ private:
         Rect m_room;
         const SceneObject* m_marker; ///< marker that this room belongs to, whose name may touch it; null for a name
     };
-    /// A hash that changes when the map moves, or when a marker's animation starts or ends. Pressing a marker doesn't change it.
+    /// A hash that changes when the map moves or zooms, the screen's size changes, or a marker's animation starts or ends. Pressing a
+    /// marker doesn't change it.
     std::uint64_t Place() const;
-    /// A hash that also changes when something on or above the map appears or disappears. Other movements don't count.
+    /// A hash that also changes when something on or above the map appears or disappears, or a canvas changes its size.
     std::uint64_t Scene() const;
     void PlaceNames();
     void TakeRoom(const OpenOutpost& p_outpost);

@@ -1,7 +1,7 @@
 #pragma once
-// Opens and closes the world map above the camp or the plan editor. Both scenes have one; the map exists only while it is shown.
+// Opens and closes the world map above the camp or the plan editor. Both scenes have this component; the map exists only while it is shown.
 //
-// Meanwhile the scene's main camera is off, so Camera::Main() is null.
+// While the map is shown, the scene's main camera is off, so Camera::Main() is null.
 #include "engine/object/Component.h"
 #include "events/WorldmapEvents.h"
 
@@ -15,17 +15,17 @@ public:
     /// Bound to the button of the world map.
     void OpenWorldMap();
 
-    /// In a scene that can't show the map, it opens with the next scene that can.
+    /// Opens or closes the map. In a scene that can't show it, it opens with the next scene that can.
     static void DisplayWorldMap(bool p_display);
     static bool WorldmapDisplayed() { return _instance && _instance->_worldmap; }
-    /// Whether the next camp or plan scene opens with the world map.
+    /// Whether the next camp or plan scene has been told to open the world map.
     static bool ShouldDisplayWorldMap() { return _shouldDisplayWorldMap; }
     static void SetShouldDisplayWorldMap(bool p_display) { _shouldDisplayWorldMap = p_display; }
 
 private:
     void Show();
     void Hide();
-    /// Plays a hero's hint about the map, unless the player knows it, the map is open or the campaign hasn't come far enough.
+    /// Plays a hero's hint about the map, unless the player has seen it, the map is open or the campaign hasn't come far enough.
     void PlayHint();
 
     static inline Ref<OpenWorldmap> _instance;

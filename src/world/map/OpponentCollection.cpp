@@ -27,9 +27,9 @@
 
 namespace
 {
-constexpr float kStagger = 0.5f;   ///< seconds between the appearance of two new markers
+constexpr float kStagger = 0.5f;   ///< seconds before the first new raid appears, and between new raids on scripted opponents
 constexpr float kSuccessTime = 2;  ///< seconds that the effect over a won stage takes
-constexpr float kAfterSuccess = 5; ///< seconds until the markers of the won stage's slot show again
+constexpr float kAfterSuccess = 5; ///< seconds until the won stage's slot shows its markers again, unless the next stage is additional
 
 glm::vec2 PlaceOf(const SceneObject& p_slot)
 {

@@ -1,9 +1,8 @@
 #pragma once
 // Places a marker on the world map for each target that the player can see, and chooses slots for the raids.
 //
-// When the targets change, all markers are created again, and new raids appear one after the other. Otherwise the markers stay, because a
-// finger may be on one, or an effect may be running. Targets beyond the campaign's current stage stand in copies of their slots above the
-// clouds.
+// When the targets change, all markers are created again, and new raids appear after a delay. Otherwise the markers stay, because a finger
+// may be on one, or an effect may be running. Targets beyond the campaign's current stage stand in copies of their slots above the clouds.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/WorldmapEvents.h"
@@ -44,15 +43,15 @@ private:
     void FillCampaignStage();
     void AnnounceStages(const CampaignStage& p_current);
     void AnimateCampaignOutpost(const CampaignStage& p_current);
-    /// Returns the slot of an outpost that the player has just conquered; null when there is none.
+    /// Places the outposts' markers. Returns the slot of an outpost that the player has just conquered; null when there is none.
     const SceneObject* FillOutposts();
     void FillPVEStage();
     void FillPVPStage();
     void ShowOldBattles();
-    /// Returns p_location, or another free slot when that is taken or beyond the campaign's current stage.
+    /// Returns p_location if it is free and the campaign has reached it, else a random free slot, or -1 when there is none.
     int ChooseSlot(int p_location) const;
 
-    /// Places a marker: at once, or after a delay for a new raid.
+    /// Empties the slot and places a marker there: at once, or after a delay for a new raid.
     void FillSlot(const std::string& p_id, int p_location, const std::shared_ptr<IBattle>& p_battle, bool p_aboveClouds);
     Routine PutNewRaid(Ref<SceneObject> p_slot, std::string p_id, std::shared_ptr<IBattle> p_battle, float p_delay);
     void PutMarker(SceneObject& p_slot, const std::string& p_id, const std::shared_ptr<IBattle>& p_battle, bool p_aboveClouds, bool p_isNew,
@@ -69,10 +68,10 @@ private:
     /// Markers shrink less than the map, so that they can be read and tapped from afar.
     void FitMarkers() const;
 
-    std::vector<std::shared_ptr<IBattle>> _targets; ///< targets with markers, without outposts, whose markers update themselves
+    std::vector<std::shared_ptr<IBattle>> _targets; ///< targets at the last update, without outposts, whose markers update themselves
     std::vector<int> _occupiedSlots;                ///< slots of the raids in this update; some have no marker yet
     float _addedTime = 0;                           ///< additional delay of the next new raid, in seconds
-    bool _showsNextBattle = false;                  ///< the map opened for the campaign's next battle, so it doesn't move to new raids
+    bool _showsNextBattle = false;                  ///< the map opened for the campaign's next battle, so it doesn't move elsewhere
     glm::vec2 _focusPosition{0};                    ///< sum of the new raids' positions, negated
     int _focusCount = 0;
 

@@ -28,10 +28,10 @@ constexpr const char* kChat = "Chat";
 constexpr float kLeastZoom = 0.4f, kMostZoom = 1;
 constexpr float kWheelStep = 300;       ///< a step of the wheel zooms like this many pixels between two fingers
 constexpr float kZoomPerPixel = 900000; ///< finger movement times screen height, in pixels, that changes the zoom by 1
-constexpr float kZoomSpeed = 20;        ///< speed per second, relative to the remaining distance; like the next
+constexpr float kZoomSpeed = 20;        ///< speed per second, relative to the remaining distance; the same for kGlideSpeed
 constexpr float kGlideSpeed = 5;
 constexpr float kPopupRoom = 200; ///< units between a marker and the middle of the screen, as room for the popup
-constexpr float kMargin = 12;     ///< units between a popup and the sides of the screen
+constexpr float kMargin = 12;     ///< units between a popup and the edges of the screen, except the upper one
 constexpr float kUserBar = 96;    ///< units at the top of the screen that belong to the player's balances
 
 std::vector<Touch> FingersDown()
@@ -42,7 +42,7 @@ std::vector<Touch> FingersDown()
     return touches;
 }
 
-/// How far the span from p_low to p_high must move to lie between p_least and p_most. If it is too long, its upper end counts.
+/// How far the span from p_low to p_high must move to lie between p_least and p_most. It should be short enough to fit.
 float WayInside(float p_low, float p_high, float p_least, float p_most)
 {
     return p_high > p_most ? p_most - p_high : std::max(p_least - p_low, 0.0f);
@@ -174,7 +174,7 @@ bool WorldMapPopup::IsInPopup(const glm::vec2& p_point) const
     return rect && rect->ContainsScreenPoint(p_point);
 }
 
-/// Called in each frame, because the map gets no events for fingers on its markers.
+/// Lets the map be dragged only with a single finger. Called in each frame, because the map gets no events for fingers on its markers.
 void WorldMapPopup::FollowFingers()
 {
     const bool areTwo = FingersDown().size() >= 2;
@@ -260,7 +260,7 @@ void WorldMapPopup::Place(SceneObject& p_marker, int p_offset)
     NotificationSystem::Publish(WorldMapPopupEvent());
 }
 
-/// For a popup that belongs to a button: stops the glide and hides the popup's tail, which would point at the map.
+/// For a popup that wasn't opened from the map: stops the glide and hides the popup's tail, which would point at the map.
 void WorldMapPopup::StandAlone()
 {
     StopTransition();

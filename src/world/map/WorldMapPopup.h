@@ -2,7 +2,7 @@
 // Moves and zooms the world map, and opens the popups beside its markers, one at a time.
 //
 // The ScrollView on the same object drags the map; this component zooms it and glides to places. A popup moves with the map, but keeps its
-// size and stays on the screen. Static functions do nothing when no map is shown.
+// size and stays on the screen. When no map is shown, the static functions open and move nothing.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "engine/ui/PointerEvents.h"
@@ -43,7 +43,7 @@ public:
     void OnDrag(const PointerEvent& p_event) override;
     void OnPointerUp(const PointerEvent& p_event) override;
 
-    // Bound to buttons.
+    // Buttons in content can call CloseAll and StopTransition.
     void CloseAll();
     void StopTransition() { _transition = false; }
     /// Zooms one step with the fingers or the wheel.
@@ -52,9 +52,9 @@ public:
     /// The target that the player is asked to attack; null when there is none.
     static std::shared_ptr<IBattle> BattleToConfirm() { return _instance ? _instance->_battle : nullptr; }
     static bool IsPoiPopupOpen() { return _instance && _instance->_popup; }
-    /// Closes the popup beside a marker, if there is one.
+    /// Closes the popup beside a marker and the one of the daily mission, if they are open.
     static void ClosePoiPopup();
-    /// Glides until a point of the map is in the middle of the screen. p_destination is the point's anchored position, negated.
+    /// Glides towards a point of the map, to bring it to the middle of the screen. p_destination is the point's anchored position, negated.
     static void AnimatePosition(const glm::vec2& p_destination);
     /// Ends the glide if this anchored position of the map is its target.
     static void StopGlideTo(const glm::vec2& p_place);
@@ -73,7 +73,7 @@ public:
     static void OpenPlayerInfo(SceneObject& p_marker, int p_offset, const std::shared_ptr<LeagueEntry>& p_entry);
 
 private:
-    /// Null when the template or the map is missing.
+    /// Closes the open popup and creates another. Returns null when the template or the map is missing.
     static SceneObject* OpenPopup(const std::shared_ptr<SceneObject>& p_template);
     void Place(SceneObject& p_marker, int p_offset);
     void StandAlone();

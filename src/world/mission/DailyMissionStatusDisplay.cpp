@@ -174,7 +174,7 @@ std::vector<std::shared_ptr<DailyMissionObjectiveDisplay>> DailyMissionStatusDis
     return m_objectiveRoot->GetComponentsInChildren<DailyMissionObjectiveDisplay>(true);
 }
 
-/// Creates the pips, and again when a new mission has another goal.
+/// Creates the pips, unless there are as many as the goal needs.
 void DailyMissionStatusDisplay::MakeObjectives(int p_goal)
 {
     constexpr int kMost = 50; // more pips wouldn't fit the row, and a damaged goal could fill the memory
@@ -234,7 +234,7 @@ void DailyMissionStatusDisplay::AnimationEvent_EnableRewardButtonButton(int p_en
     // The chest has hidden the pips while it closed. The next mission may be there already.
     if (p_enable != 0 && mission && !mission->Completed())
         return UpdateDisplay();
-    // A mission whose reward was taken has none, until the reply brings the next mission.
+    // Once a reward was taken, the mission has no rewards until the reply brings the next mission.
     Show(m_rewardButton, p_enable != 0 && mission && !mission->m_rewards.empty());
 }
 

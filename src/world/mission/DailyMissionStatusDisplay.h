@@ -57,7 +57,7 @@ public:
 
     void UpdateDisplay();
 
-    // Bound to its buttons.
+    // OpenChest and DisplayInfoPopup are bound to buttons.
     void OpenChest();
     void CloseChest();
     void DisplayInfoPopup();

@@ -6,7 +6,7 @@
 
 namespace ZerkavonsDailyMission
 {
-/// The session has a new mission, or its points have changed.
+/// The session's mission was read from the server.
 struct DailyMissionUpdateEvent
 {
 };

@@ -15,7 +15,7 @@ class Text;
 class NewDisplay : public Component
 {
 public:
-    Ref<SceneObject> Button; ///< opens the item's link; hidden when the item has none
+    Ref<SceneObject> Button; ///< opens the item's link; hidden when the item lacks a link or a name for the button
     Ref<Text> ButtonName;
     Ref<Text> Title;
     Ref<Text> Description;

@@ -187,11 +187,11 @@ bool OpenOutpost::IsNewConquest() const
     return _outpost && _outpost->LeaguePointAnimation();
 }
 
-/// Ends with the marker. The points stay due then, and fly when the map opens next.
+/// Ends when the marker is destroyed. The next marker of the outpost then sends the points.
 Routine OpenOutpost::SendLeaguePoints()
 {
     co_await Seconds(kLeaguePointDelay);
-    // The player's bar is hidden meanwhile.
+    // Popups and fades hide the player's bar, to which the points fly.
     co_await Until([] { return !PopupSystem::DisplayingPopup() && !CameraFade::Loading(); });
     if (IsNewConquest())
         LeaguePointAnimation();

@@ -28,8 +28,8 @@ public:
     std::shared_ptr<Sprite> m_iconShared;        ///< for an outpost that the whole league fights for
     std::shared_ptr<Sprite> m_aboveCloudsSprite; ///< for an outpost that the campaign hasn't reached
 
-    Ref<SceneObject> m_harvestButton; ///< red when the player's storage is full
-    Ref<Image> m_harvestBackgroundImage;
+    Ref<SceneObject> m_harvestButton;
+    Ref<Image> m_harvestBackgroundImage; ///< red when the player's storage is full
     Ref<Image> m_harvestIcon;
 
     // The sprites depend on the owner: the player, nobody (PVE) or another player (PVP).
@@ -79,7 +79,7 @@ private:
 
     std::shared_ptr<Map> _map;
     std::shared_ptr<Outpost> _outpost;
-    RoutineHandle _leaguePoints; ///< waits to send them
+    RoutineHandle _leaguePoints; ///< waits to send the league points
     bool _lockedByCampaign = false;
     int _lastShield = -1; ///< seconds left when the text was last written
 

@@ -19,7 +19,7 @@ namespace
 {
 constexpr std::size_t kMostRows = 5;
 
-/// The player has some before the league lists him.
+/// The player's outposts, known even before the league lists the player.
 std::vector<std::shared_ptr<Outpost>> OwnOutposts()
 {
     std::vector<std::shared_ptr<Outpost>> owned = StagesContainer::Outposts();

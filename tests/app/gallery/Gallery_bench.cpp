@@ -51,6 +51,6 @@ void Finger(benchmark::State& p_state)
     }
     p_state.counters["longest_ms"] = longest;
 }
-// As many frames as the recording has.
+// Enough frames for the whole recording.
 BENCHMARK(Finger)->Name("lists/recorded_finger")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(940);
 } // namespace

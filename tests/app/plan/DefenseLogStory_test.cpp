@@ -13,7 +13,6 @@ class DefenseLogStory : public PlanVisit
 protected:
     SceneObject& Part(const std::string& p_path) const { return *m_world->Find(p_path); }
 
-    /// Leaves Ann's outpost a single defender.
     void LeaveOneGuard()
     {
         EndGame();

@@ -1,4 +1,4 @@
-// Random changes to the plans of one map, over a connection that fails now and then. No plan is ever lost.
+// Changes to the plans of one map, many of them random, over a connection that can fail. No plan is ever lost.
 #include "app/GameFixture.h"
 #include "army/Army.h"
 #include "army/editor/PlanCreation.h"
@@ -42,7 +42,7 @@ public:
         Bar().DisplayPopup(AnyPlan());
         Bar().OpenPlan();
     }
-    /// Gives the plan a squad in a place where none stood before, which tells the plan from all others.
+    /// Sets the open plan's first squad, on a place that no squad had before: this tells the plan from all others.
     void Fill()
     {
         Army& plan = *Session::PlanEdited();
@@ -59,7 +59,7 @@ public:
             squads[0]->Remove();
     }
     void Save() { AutoSaveSystem::TriggerSave(); }
-    /// Requests all plans from the server, as the end of a conquest does.
+    /// Requests all plans from the server and opens the plan again, as after a conquest.
     void Conquer()
     {
         Quorvel::RequestManager::SendEvent("user_zerkavons_get");
@@ -72,7 +72,7 @@ public:
         AutoSaveSystem::SaveAndWait();
         const std::vector<std::string> seen = Squads();
         if (m_dice() % 2 == 0)
-            Break(); // before the game can send the new numbers of its plans
+            Break(); // the next start may fail to send the new indexes of the plans
         StartGame();
         ASSERT_TRUE(ReachCamp());
         EXPECT_EQ(Squads(), seen);
@@ -87,14 +87,14 @@ public:
         if (m_dice() % 2 == 0)
             fault.m_status = 503;
         else
-            fault.m_cut = 0; // the server does it, but its answer gets lost
+            fault.m_cut = 0; // the server carries out the request, but its reply gets lost
         m_server->Control().Add(fault);
     }
     void Mend() { m_server->Control().ClearFaults(); }
 
 protected:
     static std::vector<std::shared_ptr<Army>> Plans() { return User::GetZerkavon(Assets::Load<Map>(kMap)->m_nameKey)->m_plans; }
-    /// The first squad of each plan that has any.
+    /// The first squad of each plan that has squads, as text.
     static std::vector<std::string> Squads()
     {
         std::vector<std::string> squads;
@@ -125,7 +125,7 @@ private:
     static constexpr const char* kMap = "Map/MapFord";
     static constexpr std::size_t kMostPlans = 3;
 
-    /// The scene with only those parts that keep and save the plans.
+    /// Empty scenes; only the plan editor has the parts that keep and save the plans.
     static std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> BareScene(const std::string& p_name)
     {
         auto editor = std::make_shared<SceneObject>();
@@ -220,7 +220,7 @@ TEST_F(PlanWalk, TheEditorStaysOnItsPlanWhenTheAnswerToADeletionWasLost)
 TEST_F(PlanWalk, ANewPlanWhoseIdIsInUseIsCreatedAgain)
 {
     Do({&PlanWalk::Fill});
-    // A save from before the last start has arrived late, with the number that the plan had then.
+    // A save from before the last start arrives late, with the index that the plan had then.
     Value late = Plans()[0]->JSON(true, 0, false);
     late.Set("index", 1);
     Quorvel::RequestManager::BatchEvent("user_zerkavons_update", late);

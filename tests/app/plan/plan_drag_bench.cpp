@@ -32,7 +32,7 @@ public:
 private:
     FullPlan()
     {
-        Session::UserCurrent()->m_plans.clear(); // the meadow already has one
+        Session::UserCurrent()->m_plans.clear(); // the meadow already has a plan
         const auto plan = AddPlan(kBenchMap, kDefenders);
         for (const auto& squad : plan->m_squads)
         {

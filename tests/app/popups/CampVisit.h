@@ -13,7 +13,7 @@ protected:
         EnterCamp();
         EXPECT_EQ(Session::UserCurrent()->NickName(), "Ann") << "the server made no account";
     }
-    /// Closes the game and opens it again.
+    /// Starts the game again, and returns to the camp.
     void ComeBack()
     {
         PopupSystem::CloseAllPopups();
@@ -21,7 +21,7 @@ protected:
         EnterCamp();
     }
 
-    /// Goes on with the device of p_owner, which may be new. It has an account of its own with the game services unless one is given.
+    /// Starts the game on p_owner's device, which may be new. Without p_services, it has its own account with the game services.
     void TakeDevice(const std::string& p_owner, std::shared_ptr<GameServices> p_services = nullptr)
     {
         EndGame();

@@ -1,6 +1,5 @@
 #pragma once
-// Every window that a player can meet in the camp, with the code that opens it. Tests check the texts in all languages and on all screens,
-// measure how the windows open, and write pictures of them.
+// Windows of the game, each with the code that opens it, for tests, pictures and benchmarks.
 #include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
@@ -105,7 +104,7 @@ inline std::shared_ptr<Mine> GrowingMine()
 {
     const auto mine = Session::UserCurrent()->m_mines.at(0);
     if (mine->InConstruction())
-        mine->CancelBuild(); // from the beginning, so that it never grows to a level that is locked
+        mine->CancelBuild(); // begins again, so that the mine never reaches a level that is locked
     mine->BuildNextLevel();
     return mine;
 }
@@ -116,7 +115,7 @@ inline std::shared_ptr<UnitEvolution> LineInTraining()
     return line;
 }
 
-/// The result of a good season, with long numbers.
+/// The result of a good season, with long numbers. The player gets the trophies and loses all unlocked options.
 inline std::shared_ptr<LeagueResult> SeasonEnd()
 {
     const std::string& nick = Session::UserCurrent()->NickName();
@@ -148,7 +147,7 @@ inline std::shared_ptr<WorldRankingResult> WorldRankingEnd()
                                                            {"previous_ranking_top_size", 100}}));
 }
 
-/// Gives the player two squads that have lost their troops.
+/// Leaves the player two squads whose troops are all lost.
 inline void LoseTroops()
 {
     const auto army = Session::UserCurrent()->ActiveArmy();
@@ -172,7 +171,7 @@ inline SceneObject& OpenBeside(const char* p_template)
     PopupSystem::ShowPopup(&screen, BlurMode::Normal, true, false);
     return popup;
 }
-/// Opens the question before a battle.
+/// Opens the question before a battle, for a player at this stage of the campaign.
 inline void AskForBattle(std::shared_ptr<IBattle> p_battle, int p_currentStage, bool p_canAttack = true)
 {
     Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(p_currentStage));
@@ -188,7 +187,7 @@ inline std::shared_ptr<IBattle> RichOutpost()
     state.m_battleTax.AddPrice({CurrencyType::Freemium2, 8800});
     return std::make_shared<Outpost>(state);
 }
-/// A rival who holds all outposts of the league.
+/// Gives all outposts of the league to a rival.
 inline std::shared_ptr<LeagueEntry> Conqueror()
 {
     const std::string name = "Bartholomew the Brave";
@@ -200,7 +199,7 @@ inline std::shared_ptr<LeagueEntry> Conqueror()
     return entry;
 }
 
-/// Fills the log with attacks of all kinds and the end of a season.
+/// Fills the defence log with a raid, a conquest, a challenge and the end of a season.
 inline void FillDefenseLog()
 {
     Session::ClearReplays();
@@ -233,7 +232,7 @@ inline const std::vector<Example>& All()
          []
          {
              if (const auto mine = Session::UserCurrent()->m_mines.at(0); mine->CanHarvest())
-                 mine->Harvest(); // else the tap below does it
+                 mine->Harvest(); // else the tap below harvests
              Tap("Buildings/GoldMine");
          }},
         {"storage", [] { Tap("Buildings/Treasury"); }},
@@ -242,7 +241,7 @@ inline const std::vector<Example>& All()
         {"hero-training",
          []
          {
-             Session::UserCurrent()->UnlockUnit(Session::FindUnit("unit.guard.name")); // their camp is still to be built
+             Session::UserCurrent()->UnlockUnit(Session::FindUnit("unit.guard.name")); // the guards' camp is still to be built
              HeroUpgrade::ShowHeroUpgradePopup(Session::FindUnit("unit.dwarf.name"));
          }},
         {"hero-training-late",
@@ -320,7 +319,7 @@ inline const std::vector<Example>& All()
         {"shop",
          []
          {
-             // The store's titles are in the current language, and are requested again only after some seconds.
+             // The store's titles stay in the language in which they were requested, and can be requested again only after some seconds.
              Clock& clock = World::Current().GetClock();
              clock.SetDeviceDate(clock.DeviceDate() + 11);
              InAppStoreSystem::RefreshProductList();
@@ -371,7 +370,7 @@ inline const std::vector<Example>& All()
         {"world-ranking-profile",
          []
          {
-             Open("UIPopupWorldRanking").GetComponent<TabManager>()->SelectPanel(1); // as the window does itself in its first frame
+             Open("UIPopupWorldRanking").GetComponent<TabManager>()->SelectPanel(1); // the window can't do this before its first frame
              UserProfileDisplay::ShowProfile("neighbour:Sir Godric the Patient", "Sir Godric", false, "UIPopupUserProfile");
          }},
         {"world-ranking-last", [] { OpenWith<LeaguePreviousRankingDisplay>("UIPopupWorldRanking").SetLastWorldRanking("1", false); }},
@@ -439,7 +438,7 @@ inline const std::vector<Example>& All()
              Session::UserCurrent()->OptionsUnlocked() = {"editplans"};
              const SceneObject& log = Open("UIPopupDefenseLogs");
              for (int i = 0; i < 2; ++i)
-                 World::Current().Frame(0); // its rows come and find their places
+                 World::Current().Frame(0); // the log's rows come and find their places
              log.GetComponentInChildren<DefenseLogCell>()->OpenMenu();
          }},
         {"defense-log-empty",
@@ -463,7 +462,7 @@ inline const std::vector<Example>& All()
     return examples;
 }
 
-/// Opens a page of the guild window, for a player without a guild or with the longest names.
+/// Opens a page of the guild window, for a player without a guild or in one with long names.
 inline void OpenGuilds(GuildMenu p_page, bool p_isMember)
 {
     const auto user = Session::UserCurrent();
@@ -567,7 +566,7 @@ inline const std::vector<Example>& OfChats()
     return examples;
 }
 
-/// The windows that link devices, and the help.
+/// The windows about accounts, help, reviews and updates.
 inline const std::vector<Example>& OfAccounts()
 {
     static const std::vector<Example> examples{
@@ -600,7 +599,7 @@ inline const std::vector<Example>& OfAccounts()
     return examples;
 }
 
-/// Opens the result of a perfect victory that pays in all currencies and unlocks two units.
+/// Opens the result of a perfect victory that pays in three currencies and unlocks a troop and a hero.
 inline void ShowResult()
 {
     Price price(CurrencyType::Freemium1, 128500);
@@ -622,7 +621,6 @@ inline void ShowResult()
     Session::SetState(UserState::EditingActive);
 }
 
-/// The windows that open outside the camp.
 inline const std::vector<Example>& OfBattles()
 {
     static const std::vector<Example> examples{{"result", &ShowResult}};

@@ -1,4 +1,4 @@
-// Every window of the camp can be read: on each kind of screen, in each language.
+// The game's windows, above all whether their texts can be read on each kind of screen and in each language.
 #include "app/PictureWindow.h"
 #include "app/popups/CampVisit.h"
 #include "app/popups/PopupExamples.h"
@@ -24,7 +24,7 @@ const std::vector<Screen> kScreens{{"phone", {2340, 1080}}, {"tablet", {2048, 15
 class PopupsTest : public CampVisit
 {
 protected:
-    /// Opens every window in every language, and calls p_look. The variable ONLY selects one window, for a quick look while you work on it.
+    /// Opens each of the examples in each language, and calls p_look. The environment variable ONLY selects one by name.
     void ForEach(const std::function<void(const std::string& p_name)>& p_look,
                  const std::vector<PopupExamples::Example>& p_examples = PopupExamples::All())
     {
@@ -123,7 +123,7 @@ TEST_F(PopupsTest, NoKeyboardHidesWhatIsTyped)
         {
             if (!field->CanBeUsed())
                 continue;
-            field->Deactivate(); // on a tablet the window for the first name opens with the keyboard
+            field->Deactivate(); // as on a tablet, the window for the first name opens with the keyboard
             Live(0.5);
             const auto place = [&] { return field->GetRect().ScreenRect(); };
             const Rect before = place();
@@ -154,7 +154,7 @@ TEST_F(PopupsTest, TwoQuickTapsOnANameOnlyEditIt)
     Live(0.5);
     const SceneObject& input = PopupPart("Window/Content/Input");
     const auto field = input.GetComponent<InputField>();
-    field->Deactivate(); // on a tablet the window for the first name opens with the keyboard
+    field->Deactivate(); // as on a tablet, the window for the first name opens with the keyboard
     field->SetText("Ann of");
     Live(0.5);
     const glm::vec2 place = input.GetComponent<RectTransform>()->ScreenRect().Center();

@@ -1,6 +1,6 @@
 #pragma once
-// Finds texts that a player can't read: those that are cut, run over their rectangle, the screen or each other, and those that still have a
-// placeholder or only their key. Needs no window.
+// Finds texts that a player can't read well, such as those that are too small, leave their rectangle, lie over each other or show a
+// placeholder. Needs no window.
 #include "economy/PriceContainer.h"
 #include "engine/object/SceneObject.h"
 #include "engine/render/Graphics.h"
@@ -30,7 +30,7 @@ inline Rect Letters(const Text& p_text)
     return {screen.m_min + (min - local.m_min) * scale, (max - min) * scale};
 }
 
-/// The part of the letters that a list leaves visible.
+/// The part of the letters that the mask of a list leaves visible.
 inline Rect Seen(const Text& p_text)
 {
     Rect letters = Letters(p_text);
@@ -46,7 +46,7 @@ inline Rect Seen(const Text& p_text)
 inline bool Overlap(const Rect& p_a, const Rect& p_b)
 {
     const glm::vec2 shared = glm::min(p_a.Max(), p_b.Max()) - glm::max(p_a.m_min, p_b.m_min);
-    // The space around letters may touch.
+    // The empty space around the letters may overlap.
     const float height = std::min(p_a.Height(), p_b.Height());
     if (height <= 0)
         return false;
@@ -66,10 +66,10 @@ inline std::string FaultOf(const Text& p_text)
         return "breaks a word";
     if (layout.m_size.x > room.x + 1 || layout.m_size.y > room.y * 1.1f + 4)
         return fmt::format("needs {:.0f}x{:.0f} and has {:.0f}x{:.0f}", layout.m_size.x, layout.m_size.y, room.x, room.y);
-    constexpr float kSmallest = 16; // a phone's screen is 720 units high and 7 centimetres
+    constexpr float kSmallest = 16; // a phone's screen is 720 units or 7 centimetres high
     if (layout.m_fontSize < kSmallest)
         return fmt::format("is written as small as {:.0f}", layout.m_fontSize);
-    constexpr float kLeastPrice = 0.7f; // smaller ones look like a footnote beside other prices
+    constexpr float kLeastPrice = 0.7f; // share of the usual size; smaller prices look wrong beside others
     if (p_text.m_bestFit && layout.m_fontSize < kLeastPrice * p_text.m_maxSize && p_text.Owner().GetComponentInParent<PriceContainer>())
         return fmt::format("is a price that has shrunk from {:.0f} to {:.0f}", p_text.m_maxSize, layout.m_fontSize);
     const Rect letters = Letters(p_text);

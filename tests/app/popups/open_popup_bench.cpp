@@ -1,5 +1,4 @@
-// How long a tap waits for its window, from the template's text to the last pixel. Each is opened for the first time, and the
-// slowest one counts.
+// How long a tap waits for its window, from reading the template to the last pixel. Opens many windows once; the slowest one counts.
 #include "app/popups/CampVisit.h"
 #include "app/popups/PopupExamples.h"
 #include "engine/render/Graphics.h"

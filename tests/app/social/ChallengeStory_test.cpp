@@ -58,7 +58,7 @@ protected:
             balances.Add(Session::UserCurrent()->Bank().Get(currency));
         return balances;
     }
-    /// Fights the battle, and returns to the camp.
+    /// Fights the battle to its end, and returns to the camp.
     void FightBattle()
     {
         ASSERT_GE(FinishBattle(), BattleStatus::ActiveWin);

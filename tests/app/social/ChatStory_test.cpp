@@ -44,7 +44,7 @@ protected:
         ChatSystem::SendMessage(p_text, "");
         Live(0.2);
     }
-    /// The guild's messages, the newest first; of notices the kind and the member.
+    /// The guild's messages, the newest first. A notice is given as its kind and the member.
     static std::vector<std::string> Heard()
     {
         std::vector<std::string> heard;

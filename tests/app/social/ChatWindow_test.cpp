@@ -47,7 +47,7 @@ protected:
     {
         Session::UserCurrent()->m_globalChatChannel = "everybody";
         Session::UserCurrent()->SetGuildPermissionRank(GuildPermissionRank::Commander);
-        Session::UserCurrent()->m_chatTimestamp = 0; // the previous visit may have lasted longer than the world's clock shows now
+        Session::UserCurrent()->m_chatTimestamp = 0; // the player has never looked at the chat
         m_chat->m_now = Quorvel::Utils::Timestamp(true) * std::int64_t{1000};
     }
 
@@ -293,7 +293,7 @@ TEST_F(ChatWindow, ARoomWithoutAnAnswerSaysSoUntilTheNextTry)
 TEST_F(ChatWindow, TheCampCanBeUsedBesideTheOpenChat)
 {
     JoinGuild();
-    Live(3600); // the mine is full
+    Live(3600); // until there is gold to harvest
     const auto sign = m_world->FindComponent<HarvestButtonDisplay>();
     ASSERT_TRUE(sign);
     const int gold = Session::UserCurrent()->Bank().Get(CurrencyType::Freemium1);
@@ -409,7 +409,7 @@ TEST_F(ChatWindow, HostileMessagesAreShownAsPlainText)
         SceneObject& cell = *Cells()[0];
         EXPECT_EQ(TextIn(cell, "Message"), each.m_shown);
         EXPECT_EQ(TextIn(cell, "Name"), "<b>B ert");
-        cell.Find("Replay")->SetActive(true); // also what is hidden
+        cell.Find("Replay")->SetActive(true); // its hidden texts are checked, too
         for (const auto& text : cell.GetComponentsInChildren<Text>(true))
             EXPECT_FALSE(text->m_richText) << text->Owner().Path();
     }

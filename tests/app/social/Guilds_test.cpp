@@ -1,4 +1,4 @@
-// Ann and the guilds, by touch: from the badge in her bar to a guild of her own, and back.
+// The guild window as Ann uses it, by touch, while other players act on the same guilds.
 #include "app/popups/CampVisit.h"
 #include "base/popup/PopupMissingResources.h"
 #include "engine/ui/text/Text.h"

@@ -1,5 +1,5 @@
 // A frame of the chat in front of the camp, drawn to the last pixel. A new message in a full room costs "message" minus "silence".
-// Scrolling costs the same with 100 messages as with 10.
+// Scrolling should cost the same with 100 messages as with 10.
 #include "app/popups/CampVisit.h"
 #include "core/util/Utils.h"
 #include "engine/render/Graphics.h"
@@ -65,7 +65,7 @@ private:
         ChatSystem::DisplayChat(ChatType::GuildChatType);
         Live(2);
     }
-    /// The beginning of a message on the screen, which shows that the chat is open and goes on.
+    /// The beginning of a message on the screen, or why there is none; the benchmark prints it.
     static std::string Seen()
     {
         SceneObject* const popup = PopupSystem::CurrentPopup();

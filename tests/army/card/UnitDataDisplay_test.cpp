@@ -121,7 +121,7 @@ TEST_F(UnitDataDisplayTest, AHeroWhomTheCampaignKeepsBackIsGreyAndTellsWhy)
 
 TEST_F(UnitDataDisplayTest, TheFilmStartsOnceAndTheGameWaitsForIt)
 {
-    m_dwarf->m_power1.m_youtubeUrl = "nowhere:"; // refused by the device layer
+    m_dwarf->m_power1.m_youtubeUrl = "nowhere:"; // OpenURL refuses this address
     UnitDataDisplay& card = PricedCard();
     const auto films = Heard<WatchHeroEvent>::Make();
     card.SetUnitData(m_peasant, false, false);

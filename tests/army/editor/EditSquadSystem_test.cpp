@@ -47,7 +47,7 @@ protected:
         EditorFinger::Choose(*p_unit);
         m_world.Frame(0.1);
     }
-    /// The newest message over the screen, which is removed.
+    /// Removes a message from the screen and gives its text; empty without a message.
     std::string TakeMessage()
     {
         SceneObject* const message = m_world.Find("UIHelpInfo");

@@ -14,7 +14,7 @@ namespace
 class RefillTroopsTest : public BaseFixture
 {
 protected:
-    /// One squad lacks four of its five peasants, the other one of its three archers.
+    /// One squad has one of its five peasants, the other has two of its three archers.
     RefillTroopsTest()
     {
         AddSquad(m_user->ActiveArmy(), 0, m_dwarf, m_peasant, 1);

@@ -1,4 +1,4 @@
-// The places for squads, and the lists that show them.
+// The places for squads, the list of the army's squads, and the button that opens a larger card.
 #include "army/card/UnitDataDisplay.h"
 #include "army/refill/TurtleTrainingLoaderDisplay.h"
 #include "army/slot/ActiveArmyDisplay.h"
@@ -30,7 +30,7 @@ protected:
         for (double time = 0; time < p_seconds; time += 0.1)
             m_world.Frame(0.1);
     }
-    /// What the place offers: "hint", "build", "tap" and the like.
+    /// What the place offers: any of "hint", "build", "tap" and "new".
     static std::string Offers(const OpenNewSquad& p_place)
     {
         std::string offers;

@@ -78,7 +78,7 @@ TEST(VariableBundle, NewDefaultsKeepTheStatsClassAndItsModifiers)
     bundle.SetDefaultValue("hp", 7.9f);
     EXPECT_EQ(bundle.Read<int>("hp"), 7);
 
-    // A stat that the definition lacks shows its default until a modifier of its own comes.
+    // A stat that the definition lacks shows its bare default at first. With its next modifier, the earlier ones count, too.
     bundle.AddMutagen(Make("shield", Mode::Add, 2));
     bundle.SetDefaultValue("shield", 1);
     EXPECT_EQ(bundle.Read<int>("shield"), 1);

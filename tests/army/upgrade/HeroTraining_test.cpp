@@ -1,4 +1,4 @@
-// The training of heroes: the cells of their lines, what these sell, and the popup around them, as their templates connect them.
+// The windows in which the player trains heroes and troops, as their templates connect them.
 #include "app/AllTypes.h"
 #include "army/training/PopupAccelerateHero.h"
 #include "army/upgrade/BuyHeroUpgrade.h"
@@ -60,7 +60,6 @@ protected:
         return cell;
     }
     int Balance(CurrencyType p_currency) const { return m_user->Bank().Get(p_currency); }
-    /// A component of the popup on top.
     template <class T>
     static T* Top()
     {

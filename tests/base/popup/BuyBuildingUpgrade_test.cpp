@@ -36,13 +36,12 @@ protected:
     }
     std::shared_ptr<Mine> Mine0() const { return m_user->m_mines[0]; }
     int Balance(CurrencyType p_currency) const { return m_user->Bank().Get(p_currency); }
-    /// The sent requests, once there are p_count of them.
+    /// Waits for p_count sent requests, and gives all that were sent.
     std::vector<std::string> Sent(std::size_t p_count)
     {
         Await([&] { return BaseFixture::Sent().size() >= p_count; });
         return BaseFixture::Sent();
     }
-    /// A component of the popup on top.
     template <class T>
     static T* Top()
     {
@@ -164,7 +163,7 @@ TEST_F(BuyBuildingUpgradeTest, AWindowThatWasCoveredWhenTheUpgradeEndedSellsTheN
     EXPECT_FALSE(buttons.m_accelerateButton->IsActiveSelf()) << "pressed, it would buy the next level unasked";
     EXPECT_TRUE(buttons.m_buyButton->IsActiveSelf());
 
-    // From then on its buttons follow each upgrade again.
+    // From then on the window's buttons follow each upgrade again.
     m_user->Bank().Set(CurrencyType::Freemium1, 400, false);
     Mine0()->BuildNextLevel();
     StepAt(62);

@@ -1,4 +1,4 @@
-// The grounds where units train: which units are shown there, and how the end of a training is announced.
+// The grounds where units train: how they are built, which units they show, and how the end of a training is announced.
 #include "app/AllTypes.h"
 #include "base/BaseFixture.h"
 #include "base/popup/ForgeCampPopupDisplay.h"
@@ -55,7 +55,7 @@ protected:
         return *ground.GetComponent<Ground>();
     }
     static void Train(const Unit& p_unit) { UnitEvolutionsContainer::GetEvolutions(p_unit).at(0)->BuildNextLevel(Price()); }
-    /// Lets time pass. Trainings whose time is over end with the next update.
+    /// Lets time pass, and ends the trainings whose time is over.
     void Wait(int p_seconds)
     {
         m_now += p_seconds;

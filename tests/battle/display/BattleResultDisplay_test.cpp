@@ -154,7 +154,7 @@ TEST_F(BattleResultDisplayTest, TheBackKeyDoesNotReachItBelowAWindowThatWaitsFor
     EXPECT_THAT(road->m_ways, testing::ElementsAre("Exit"));
 }
 
-/// An attacker with half of the points has lost: reward and title are those of a defeat.
+/// The trophies count up to those of the result, and no further. An attacker with half of the points has lost.
 TEST_F(BattleResultDisplayTest, TheCountNeverPassesTheResultAndEndsWithTheButton)
 {
     struct Case
@@ -214,7 +214,7 @@ TEST_F(BattleResultDisplayTest, ShowsWhatTheStoragesTookAndWhyItWasNoMore)
     EXPECT_EQ(popup.Find("Window/Full")->GetComponent<Text>()->m_text, "Your camp has no room for more gold.");
 }
 
-/// The mission's points are booked before the server answers, and the answer chooses the reward again.
+/// The mission's points are booked before the server answers, and the reward is chosen again after its answer.
 TEST_F(BattleResultDisplayTest, TheVictoryThatFillsTheDailyChestShowsItsStarsAndTheNextOneNone)
 {
     m_target->m_reward =
@@ -284,7 +284,7 @@ TEST_F(BattleResultDisplayTest, NamesThePlanThatFoughtWhereThereAreSeveral)
               "You held Willow Ford ➋ against Ivy.");
 }
 
-/// The keys of these texts are composed from the result, so that only this test finds a missing one.
+/// The keys of these texts are put together while the game runs, so no search finds a missing one.
 TEST_F(BattleResultDisplayTest, HasASentenceForEveryEndInEveryLanguage)
 {
     Open();

@@ -1,6 +1,6 @@
 #pragma once
-// A battle without soldiers' bodies: a map with capture points, squads that count as able to fight, a target with a reward,
-// and a server that the test scripts. One frame is one fixed step.
+// A battle without soldiers' bodies: a map with capture points, squads that count as able to fight, a target with a reward, and a server
+// whose answers the test sets. One frame is one fixed step.
 #include "battle/flow/BattleResult.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/CommandSystem.h"
@@ -76,7 +76,7 @@ public:
         battle.SetActive(true);
         m_world.Frame(kFrame);
     }
-    /// One soldier who can walk and capture.
+    /// Adds a squad of one soldier who can walk and capture.
     static std::shared_ptr<Unit> AddSquad(TeamPlayer p_team, const glm::vec3& p_place)
     {
         auto unit = std::make_shared<Unit>();

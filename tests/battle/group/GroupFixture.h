@@ -1,5 +1,5 @@
 #pragma once
-// The battle's flat field, with squads of defenders that only the test commands.
+// The flat field of BattleFixture, with squads that each test adds.
 #include "army/Army.h"
 #include "battle/BattleFixture.h"
 #include "battle/deployment/DeploymentSystem.h"

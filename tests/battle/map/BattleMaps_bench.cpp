@@ -1,4 +1,4 @@
-// How long a frame of each battle map takes with two armies on it, seen from afar, on the offscreen software driver.
+// How long a frame of the camp and of each battle map takes with 130 soldiers on it, seen from afar, on the offscreen software driver.
 #include "app/AllTypes.h"
 #include "engine/animation/AnimationSetup.h"
 #include "engine/animation/Animator.h"

@@ -1,4 +1,4 @@
-// The battle maps of the game's content: landed attackers can reach every capture point and every defender.
+// The battle maps of the game's content: landed attackers can reach every capture point and every defender, and the ambience is shown.
 #include "app/AllTypes.h"
 #include "army/Army.h"
 #include "army/Squad.h"
@@ -31,7 +31,7 @@ protected:
         m_world.LoadScene(GetParam());
         m_world.Frame(0.02);
     }
-    /// The children of one of the map's places.
+    /// The children of the object at this path; none when it is missing.
     std::vector<std::shared_ptr<SceneObject>> Marks(const char* p_path)
     {
         SceneObject* const place = m_world.Find(p_path);

@@ -14,7 +14,7 @@
 
 namespace
 {
-/// A swamp in the middle of the map, of which only the right half can be walked on.
+/// A swamp in the middle of the map. Only its right half can be walked on.
 class MapAreaTest : public MapFixture
 {
 protected:

@@ -33,7 +33,7 @@ protected:
 
     /// Gives the token this test's sequence in place of its own.
     void Watch(const SquadBonus& p_token) const { Part<SquadContainer>(p_token).m_sequence = m_sequence; }
-    /// The context in which the watched sequence was played on the squad; null before.
+    /// The context in which the watched sequence was played on the squad; null when it wasn't.
     std::shared_ptr<Dictionary> Played(const Squad& p_squad) const
     {
         const auto agent = SequenceSystem::Agent(p_squad.m_group);

@@ -28,7 +28,7 @@ protected:
         m_world.Frame(0.1);
         m_world.Frame(0.1);
     }
-    /// The stored text with its frame of binary bytes around it.
+    /// The stored file: its text stands between binary bytes.
     std::string Stored() const { return ReadBytes(m_folder / "audio.dat"); }
 
     SoundCapture m_sound;

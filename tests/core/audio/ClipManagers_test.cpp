@@ -34,7 +34,7 @@ protected:
         object.AddComponent<ClipPlayer>().m_volume = p_baseVolume;
         return object.AddComponent<T>();
     }
-    /// The calls to the speakers since the last time.
+    /// What the speakers were told since the last time.
     std::vector<std::string> TakeCalls()
     {
         std::vector<std::string> calls = m_sounds.Calls();

@@ -4,7 +4,7 @@
 #include <memory>
 #include <optional>
 
-/// Counts the messages of one class.
+/// Counts the messages of one class, and keeps the last one.
 template <class Message>
 class Heard : public Object,
               public Hears<Heard<Message>, Message>

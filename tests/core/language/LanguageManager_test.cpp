@@ -14,7 +14,7 @@
 using Quorvel::LanguageManager;
 using Quorvel::LocalizedText;
 
-/// A device without a language and a folder of small tables.
+/// A device that names no language, and a folder of small tables.
 class LanguageManagerTest : public CoreFixture
 {
 protected:

@@ -13,12 +13,12 @@ namespace
 {
 using Quorvel::LanguageTable;
 
-/// What can fill a gap of a sentence, such as [UNIT]. All members are regular expressions.
+/// What can fill a gap of a sentence, such as [UNIT]. The members are regular expressions.
 struct Gap
 {
     const char* m_name;  ///< name of the gap
     const char* m_key;   ///< key of the sentence
-    const char* m_texts; ///< keys of the texts that can fill it; after "=" no expression, but the words themselves
+    const char* m_texts; ///< keys of the texts that can fill it; or "=" and the words themselves, with "|" between them
 };
 
 constexpr const char* kHeroes = R"(unit\.(dwarf|sculptor|fireadept|priestess|jumper|bluemagician)\.name)";

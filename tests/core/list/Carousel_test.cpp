@@ -67,7 +67,7 @@ protected:
         m_carousel->Refresh();
         Frames();
     }
-    /// The names of the cells that can be seen, and where they are.
+    /// The names of the cells that can be seen, each with the list that holds it: "fixed" or "scrolled".
     std::string Seen() const
     {
         std::string seen;

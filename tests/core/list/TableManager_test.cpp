@@ -35,7 +35,7 @@ public:
     int SectionCount(TableManager&) override { return static_cast<int>(m_counts.size()); }
     void OnCellClicked(TableManager&, IndexPath p_path) override { m_clicked.push_back(p_path.ToString()); }
 
-    /// 60 long for even sections; null for the others.
+    /// A header 60 long for even sections; null for the others.
     RectTransform* HeaderForSection(TableManager&, int p_section) override
     {
         if (p_section % 2 == 1)
@@ -84,7 +84,7 @@ private:
     BOOST_DESCRIBE_CLASS(Messages, (Rows), (), (), ())
 };
 
-/// A view of 400 by 300, in the upper half of the screen, over a table of rows that are 100 long and 10 apart.
+/// A view of 400 by 300 over a table of rows that are 100 long and 10 apart.
 class TableTest : public TouchFixture
 {
 protected:
@@ -104,7 +104,7 @@ protected:
         HangOn({0, 1}, {1, 1}, {0.5f, 1}, {0.5f, 0.5f});
     }
 
-    /// Sets the anchors and pivots of the content and the cells.
+    /// Sets the anchors and pivots of the content and the cells, and resets the content.
     void HangOn(glm::vec2 p_min, glm::vec2 p_max, glm::vec2 p_contentPivot, glm::vec2 p_cellPivot)
     {
         for (const Ref<RectTransform>& rect : {m_content, m_prefab})
@@ -159,7 +159,7 @@ protected:
         return m_scroll->m_vertical ? place.y : place.x;
     }
 
-    /// Expects no row twice, each filled with its own content, and no hole in the view that is longer than the spacing.
+    /// Expects no row twice, each filled with its own content, and no hole in the view that is longer than twice the spacing.
     void ExpectFullView()
     {
         const int axis = m_scroll->m_vertical ? 1 : 0;
@@ -181,7 +181,7 @@ protected:
         EXPECT_GE(reached + 2 * m_table->m_spacing + 0.1f, std::min(view.Max()[axis], content.Max()[axis])) << "a hole beside " << Shown();
     }
 
-    /// Drags back and forth with sudden turns, faster and faster, and checks each frame.
+    /// Drags back and forth with sudden turns, slowly and fast, and checks each frame.
     void DragAround(glm::vec2 p_way)
     {
         const glm::vec2 middle{200, 300};

@@ -7,7 +7,7 @@ class CryptoTest : public CoreFixture
 {
 };
 
-// The expected text is what `openssl enc -aes-256-ecb` makes of the same bytes with this key.
+// The expected text was made by another program: AES-256 in ECB mode, of the text in UTF-16.
 TEST_F(CryptoTest, MatchesTheReferenceCipher)
 {
     EXPECT_EQ(CryptoSystem::Encryption("{}"), "HQ/p+Ebj3TlFMFbUbZ/cpw==");

@@ -112,7 +112,7 @@ TEST_F(LocalFileTest, AKillAtAnyMomentLeavesAWholeFile)
     ASSERT_EQ(pipe(ready), 0);
     std::mt19937 random(11);
     int lastTurn = 0, changes = 0;
-    // On a busy computer a child may need many times as long as the save above. Each round gives it more time, until some have saved.
+    // On a busy computer a child may need many times as long as the save above. Later rounds give it more time, until some have saved.
     for (int round = 0; round < 25 || (changes < 3 && round < 400); ++round)
     {
         const pid_t child = fork();

@@ -1,5 +1,5 @@
 #pragma once
-// A world with animation and nothing else, for the tests and benchmarks of this folder.
+// A world with animation and nothing else, for the tests of this folder.
 #include "engine/animation/AnimationSetup.h"
 #include "engine/animation/Animator.h"
 #include "engine/content/FieldReader.h"

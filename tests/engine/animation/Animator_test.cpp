@@ -12,7 +12,7 @@ using testing::ElementsAre;
 
 namespace
 {
-/// Writes down the events of its object's clips.
+/// Writes down the events of its object's clips. "die" also destroys the object, and "fail" throws.
 class Listener : public Component
 {
 public:
@@ -50,7 +50,7 @@ protected:
         static_cast<void>(once);
     }
 
-    /// A controller from one text, with clips by the names of their states.
+    /// Reads a controller, and gives its states the clips that p_clips holds under their names.
     static std::shared_ptr<AnimatorController> Machine(std::string_view p_json, std::map<std::string, std::string> p_clips = {})
     {
         auto controller = MakeAsset<AnimatorController>(p_json);
@@ -255,7 +255,7 @@ TEST(AnimationFiles, AllAreReadWithoutAComplaintAndFitTheirModels)
             continue;
         for (const AnimationTarget& target : controller->Targets())
         {
-            const std::string model = target.m_path == "pony" ? "Horseman" : name; // the soldier's clips also move the horseman's pony
+            const std::string model = target.m_path == "pony" ? "Horseman" : name; // some clips also move the ponies of riders
             if (target.m_kind <= AnimationTarget::Kind::PartScale)
                 EXPECT_GE(Assets::Load<Model>(model)->FindPart(target.m_path), 0) << name << ": " << target.ToText();
         }

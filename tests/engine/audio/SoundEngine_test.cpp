@@ -29,7 +29,7 @@ protected:
         SoundEngine::LoadBank("Init");
         SoundEngine::LoadBank("Game");
     }
-    /// Runs frames in real time until the condition holds, for at most two seconds.
+    /// Updates the sounds in real time until the condition holds, for at most two seconds.
     template <class F>
     bool RunUntil(F p_condition)
     {
@@ -247,11 +247,11 @@ TEST_F(SoundEngineTest, ClipPlayersIgnoreTheMuteEvents)
     EXPECT_TRUE(RunUntil([] { return SoundEngine::Playing().empty(); }));
 }
 
-/// The loudest moment on a phone's speaker, which plays nothing below 400 Hz. In dB; 0 is full scale.
+/// The loudest moment on a phone's speaker, which hardly plays anything below 400 Hz. In dB; 0 is full scale.
 static double LoudnessOnAPhone(const std::vector<std::int16_t>& p_samples)
 {
     constexpr double kSlope = 400 * std::numbers::pi / kSampleRate;
-    constexpr double kDamping[] = {0.765, 1.848}; // two filters, each of 12 dB an octave
+    constexpr double kDamping[] = {0.765, 1.848}; // of two high-pass filters, each of 12 dB an octave
     constexpr double kMoment = kSampleRate / 20;
     double low[2] = {}, band[2] = {}, power = 0, loudest = 1e-9;
     for (std::size_t i = 0; i < p_samples.size(); i += 2)
@@ -270,7 +270,7 @@ static double LoudnessOnAPhone(const std::vector<std::int16_t>& p_samples)
     return 10 * std::log10(loudest);
 }
 
-/// Every sound of the game, as it is heard: loud enough, on a phone too, never cut off at the top, no click at its ends.
+/// Every sound of the game must be loud enough, on a phone too, never cut off at the top, and without a click at its ends.
 TEST_F(SoundEngineTest, EverySoundIsCleanAndHeard)
 {
     std::map<std::string, Instrument> instruments;

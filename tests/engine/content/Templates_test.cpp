@@ -1,4 +1,4 @@
-// Scenes and templates from text files: what the format can say, and what happens when it is wrong.
+// Data, templates and scenes from text files: what the format can say, and what happens when a file is wrong.
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/object/Describe.h"

@@ -8,7 +8,7 @@ namespace
 {
 using Kind = Input::Event::Kind;
 
-/// Everything a frame can see, as one text.
+/// The input of this frame as text: only what the test's events can change.
 std::string Seen()
 {
     std::string seen = fmt::format("{} {} {} '{}'", Input::MousePosition().x, Input::MousePosition().y, Input::Wheel(), Input::TypedText());

@@ -50,7 +50,7 @@ TEST_F(InputTest, QuickDragIsSeenBeforeItsRelease)
         if (hasMoveEvent)
             Feed(Kind::TouchMove, 1, {300, 100});
         Feed(Kind::TouchUp, 1, {300, 100});
-        Feed(Kind::TouchDown, 2, {50, 50}); // the next finger counts only after this one has left
+        Feed(Kind::TouchDown, 2, {50, 50}); // counts only after the first finger has left
         Input::BeginFrame();
 
         Input::BeginFrame();
@@ -147,7 +147,7 @@ TEST_F(InputTest, PointerGoesOnWithTheRemainingFinger)
     EXPECT_TRUE(Input::MouseButtonUp(0));
 }
 
-/// Otherwise the finger that leaves last would drag the map on.
+/// The finger that leaves last must not drag the map on.
 TEST_F(InputTest, EndOfAPinchIsNoDrag)
 {
     const auto begin = []
@@ -186,7 +186,7 @@ TEST_F(InputTest, PointerRestsUntilTheFingerReallyMovesAndThenCatchesUpWithoutAL
     }
 }
 
-/// The window library reports the fingers as lifted, a moment before or after it reports the call.
+/// The window library may report a finger as lifted before or after it reports the call.
 TEST_F(InputTest, ACallCancelsAllFingers)
 {
     for (const bool isLiftedFirst : {true, false})

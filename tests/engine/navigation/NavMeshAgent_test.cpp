@@ -56,7 +56,7 @@ TEST(NavMeshAgent, FollowsACalculatedPathAtItsSpeed)
     EXPECT_EQ(agent.RemainingDistance(), 0);
 }
 
-/// The mesh consists of squares. From a corner, the path to a neighbouring square could lead through the one across.
+/// The mesh consists of square tiles. From a corner, the path to a neighbouring tile could lead through the one across.
 TEST(NavMeshAgent, LeavesTheCornerOfFourSquaresInEveryDirection)
 {
     NavigationMap map(80);
@@ -181,7 +181,7 @@ TEST(NavMeshAgent, TheLessImportantGivesWay)
     EXPECT_EQ(recruit.RemainingDistance(), 0);
 }
 
-/// Two crowds walk through each other around some houses. Returns the places of all agents at the end.
+/// Two crowds must walk through each other around some houses. Returns the places of all agents at the end.
 std::vector<glm::vec3> Battle()
 {
     NavigationMap map(40);

@@ -57,7 +57,7 @@ TEST(NavMesh, PathsAreStraightOverOpenGroundAndGoAroundWalls)
     EXPECT_FALSE(NavMesh::SamplePosition({0, 0, 0}, 0.5f)) << "nobody stands inside the wall";
 }
 
-/// A map of 150 m with 300 houses, and walls that leave a single path, from side to side.
+/// A map of 150 m with 300 houses, and nine walls with their gaps on alternate sides.
 TEST(NavMesh, ReachableEndsOfALargeMapHaveCompletePaths)
 {
     NavigationMap map(150);

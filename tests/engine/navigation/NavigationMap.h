@@ -1,5 +1,5 @@
 #pragma once
-// Small maps for the tests and benchmarks of the navigation.
+// A small map for tests and benchmarks that need the navigation.
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/navigation/NavMeshObstacle.h"
 #include "engine/navigation/NavMeshSource.h"
@@ -21,7 +21,7 @@ public:
     {
         return Source(NavMeshShape::Ground, p_center, p_size, p_area);
     }
-    /// A block standing on the ground that nobody can climb.
+    /// A block that nobody can walk through or stand on.
     NavMeshSource& Wall(const glm::vec3& p_center, const glm::vec3& p_size) { return Source(NavMeshShape::Box, p_center, p_size, ""); }
 
     NavMeshAgent& Agent(const glm::vec3& p_position, float p_radius = 0.3f)

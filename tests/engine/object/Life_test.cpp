@@ -1,4 +1,4 @@
-// The promises of the object layer: each test does something in a small world and compares the calls that were noted.
+// The promises of the object layer. Most tests do something in a small world and compare the calls that were noted.
 #include "engine/object/Describe.h"
 #include "engine/object/World.h"
 #include "engine/platform/Log.h"
@@ -9,14 +9,14 @@ namespace
 {
 std::vector<std::string> theNotes;
 
-/// Notes every life-cycle call as "name:call".
+/// Notes its calls as "name:call"; those that come in every frame only with m_noteSteps.
 class Witness : public Component
 {
 public:
     Ref<SceneObject> m_other;
     bool m_throws = false;
     bool m_noteSteps = false;
-    std::function<void(Witness&, const std::string&)> _also; ///< runs inside the calls
+    std::function<void(Witness&, const std::string&)> _also; ///< runs inside each noted call
 
     void Awake() override { Note("awake"); }
     void OnEnable() override { Note("enable"); }
@@ -73,14 +73,14 @@ protected:
         RegisterType<Component>();
         RegisterType<Witness>();
         theNotes.clear();
-        m_world.GetClock().SetFixedStep(0.02f); // one in each frame
+        m_world.GetClock().SetFixedStep(0.02f); // one in each frame of 0.02 s
     }
 
     static Witness& Make(const char* p_name, SceneObject* p_parent = nullptr)
     {
         return SceneObject::Create(p_name, p_parent).AddComponent<Witness>();
     }
-    /// The notes since the last call.
+    /// Returns the notes, and clears them.
     static std::vector<std::string> Notes() { return std::exchange(theNotes, {}); }
     void Frames(int p_count, double p_seconds = 0.02)
     {
@@ -455,7 +455,7 @@ TEST_F(SceneTest, ChangesBetweenFramesInTheOrderAskedAndSparesWhatIsKept)
     EXPECT_TRUE(m_world.Find("kept"));
 }
 
-/// Each of these actions is done inside each life-cycle call: all other objects go on, nothing is used after its end, and the world ends
+/// Does each of these actions inside each of the calls below. All other objects go on, nothing is used after its end, and the world ends
 /// clean.
 TEST_F(SceneTest, AnyLifeCycleCallMayChangeTheScene)
 {

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-/// Names that look alike give the same text, and invisible ones an empty text.
 TEST(PlainText, KeepsOnlyWhatCanBeSeen)
 {
     struct Case

@@ -159,7 +159,7 @@ TEST_F(HttpClientTest, SendsEndWithTheirOwner)
     EXPECT_EQ(calls, 0);
 }
 
-/// A server that keeps its connections open, answers each GET, and hangs up after any other request.
+/// A server that keeps its connections open and answers each GET. It hangs up on all other requests without an answer.
 class KeepingServer
 {
 public:
@@ -228,9 +228,7 @@ TEST_F(HttpClientTest, RequestsAreNotRepeatedUnlessAllowed)
     EXPECT_EQ(server.m_others, 1);
 }
 
-// --- Sends that may be repeated ---
-
-/// A batch as the game sends it.
+/// A request that may be sent again.
 HttpRequest Repeatable(const std::string& p_address, const std::string& p_body = "refill")
 {
     return {"POST", p_address, {{"X_NUMBER", "1234"}}, p_body, true};
@@ -280,7 +278,7 @@ TEST_F(HttpClientTest, GivesUpAfterTheLastRepetition)
     isOver->count_down();
 }
 
-// Half a second of silence counts as a failure here. The whole send takes longer, although the system's buffers take all of it at once.
+// Half a second of silence counts as a failure here. The system's buffers take the whole body at once, but the server reads it slowly.
 TEST_F(HttpClientTest, ASlowLineIsNotCutOff)
 {
     using namespace std::chrono_literals;
@@ -363,7 +361,7 @@ TEST_F(HttpClientTest, RequestsOfADestroyedOwnerAreNotRepeated)
         HttpClient::Send(owner, Repeatable(m_server.Address()), [](const HttpReply&) { ADD_FAILURE(); });
     for (int i = 0; i < 20'000 && m_server.Calls().size() < 2; ++i)
         Step();
-    for (int i = 0; i < 20; ++i) // the connections end
+    for (int i = 0; i < 20; ++i) // time for the connections to end
         Step();
     HttpClient::Abort(aborted);
     gone.reset();

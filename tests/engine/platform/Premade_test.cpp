@@ -1,4 +1,4 @@
-// Data that was made once is read from its file. The game makes it anew when anything is wrong with the file.
+// Data that was made once is read from its file. It is made anew when the file is missing, damaged or older than the program.
 #include "engine/platform/FileReplace.h"
 #include "engine/platform/Premade.h"
 
@@ -34,7 +34,7 @@ protected:
     std::filesystem::path File() const { return std::filesystem::directory_iterator(m_folder)->path(); }
 
     std::filesystem::path m_folder;
-    int m_count = 0; ///< how often it was really made
+    int m_count = 0; ///< how often the data was made instead of read
 };
 
 TEST_F(PremadeTest, IsMadeOnce)

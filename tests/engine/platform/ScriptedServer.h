@@ -10,7 +10,7 @@
 class ScriptedServer
 {
 public:
-    /// Runs on the server's thread.
+    /// Runs on a thread of the server.
     using Answer = std::function<void(const httplib::Request& p_request, httplib::Response& p_response)>;
 
     explicit ScriptedServer(std::unique_ptr<httplib::Server> p_server = std::make_unique<httplib::Server>()) : _server(std::move(p_server))

@@ -30,7 +30,7 @@ protected:
         m_camera->m_orthographicSize = 1;
     }
 
-    /// Draws a frame; false where there is no driver.
+    /// Draws a frame, and keeps its picture for At. False without a graphics driver.
     bool Draw()
     {
         if (!Graphics::Open("Test", kSize, kSize))

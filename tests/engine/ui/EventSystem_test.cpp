@@ -244,7 +244,7 @@ TEST_F(EventSystemTest, AQuickSecondTapDoesNotPressWhatTheFirstHasOpened)
     offer.AddComponent<Button>().m_onClick.Add([&] { price.SetActive(true); });
     price.AddComponent<Button>().m_onClick.Add([&] { ++bought; });
     Tap({50, 50});
-    for (const float x : {55.0f, 20.0f, 80.0f, 50.0f}) // taps near the first one, before the player has seen the window
+    for (const float x : {55.0f, 20.0f, 80.0f, 50.0f}) // quick taps near the first one
     {
         Frames(15);
         Tap({x, 50});

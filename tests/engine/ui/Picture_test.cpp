@@ -25,7 +25,7 @@ namespace
 {
 constexpr int kSize = 100;
 
-/// A canvas of 100 by 100 pixels, looked at after each frame.
+/// A canvas of 100 by 100 pixels.
 class PictureTest : public testing::Test
 {
 protected:
@@ -53,7 +53,7 @@ protected:
         image.GetRect().SetOffsets(p_place.m_min, p_place.Max());
         return image;
     }
-    /// "#RRGGBB" at a pixel, counted from the lower left.
+    /// Draws a frame. Returns the colour of a pixel, counted from the lower left, as "#RRGGBB".
     std::string At(int p_x, int p_y)
     {
         m_world.Frame(0.02);

@@ -1,5 +1,5 @@
 #pragma once
-// A canvas of 1000 by 500 units, one pixel each, and a finger. Everything goes through Input, as on a device.
+// A canvas of 1000 by 500 units, one pixel each, with fingers and keys. Everything goes through Input, as on a device.
 #include "engine/input/Input.h"
 #include "engine/input/InputSetup.h"
 #include "engine/object/World.h"
@@ -38,7 +38,7 @@ protected:
         return object;
     }
 
-    /// An image whose lower left corner is at this point of its parent.
+    /// An image at this place of its parent, counted from the lower left corner.
     static SceneObject& MakeBox(const char* p_name, SceneObject& p_parent, const Rect& p_place)
     {
         SceneObject& object = SceneObject::Create(p_name, &p_parent);

@@ -13,7 +13,7 @@ protected:
         m_peasant->m_evolutions = {std::make_shared<UnitEvolutionData>(level)};
     }
     static void Parse(RequestParser p_parser, const std::string& p_json) { p_parser(ReadJson(p_json).m_value, EmptyHandler); }
-    /// "unit number" of each stock.
+    /// Each stock as "unit number", followed by "training" while units are in production.
     std::vector<std::string> Stocks() const
     {
         std::vector<std::string> stocks;

@@ -1,4 +1,4 @@
-// Several plans of one map: which of them is edited after each change, and what stays as it was when the server doesn't answer.
+// Several plans of one map: adding, copying and erasing them, and which one is edited afterwards.
 #include "plan/edit/Multiplan.h"
 
 #include "army/ArmyFixture.h"
@@ -17,7 +17,7 @@ protected:
         m_user->OptionsUnlocked() = {"multi_plan_2", "multi_plan_3"};
     }
 
-    /// Adds p_count plans, and edits the one with this index.
+    /// Adds p_count plans, and opens the one with this index in the editor.
     void Edit(int p_index, int p_count)
     {
         for (int i = 0; i < p_count; ++i)

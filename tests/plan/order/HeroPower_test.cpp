@@ -9,7 +9,7 @@ namespace
 struct Power
 {
     const char* m_hero;
-    char m_target; ///< whom the order is held on: 'o' own squad, 'a' ally, else a foe
+    char m_target; ///< squad that the order is held on: 'o' the own one, 'a' an ally, else a foe
     std::string m_effects;
 };
 
@@ -62,7 +62,7 @@ protected:
 
     const glm::vec3 m_home{-10, 0, 0};
     std::shared_ptr<SquadGroup> m_own, m_ally, m_foe;
-    int m_shields = 0; ///< of the hero, before the power
+    int m_shields = 0; ///< the hero's shields before the power is used
 };
 
 TEST_P(HeroPowerTest, IsUsedOnTheSquadThatTheOrderWasHeldOn)

@@ -1,4 +1,4 @@
-// The menu of a replay: its buttons are those that the player can use, in a panel of their height.
+// The menu of a replay: which buttons it shows, and what they do.
 #include "plan/replay/MenuReplay.h"
 
 #include "app/AllTypes.h"

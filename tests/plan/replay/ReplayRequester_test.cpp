@@ -85,7 +85,7 @@ TEST_F(ReplayRequesterTest, GivesUpOnASilentServerAfterTheLongestWait)
     EXPECT_EQ(Session::State(), UserState::WatchingReplay) << "the next one can be watched";
 }
 
-/// A recording with more soldiers than any battle has, all of whom fight as long as the longest battle lasts.
+/// A recording of 200 soldiers who all fight as long as the longest battle lasts.
 TEST_F(ReplayRequesterTest, TheLargestRecordingOfTheGameIsRead)
 {
     constexpr int kUnits = 200, kSeconds = 105, kSamples = kSeconds * 5 / 2;

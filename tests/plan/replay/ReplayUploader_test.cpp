@@ -17,7 +17,7 @@ public:
         ReplayUploader::UploadReplay(replay);
         return replay;
     }
-    /// Runs this much game time, in which every answer comes at once.
+    /// Runs this many seconds of game time. Every answer comes at once.
     void Live(int p_seconds)
     {
         for (int i = 0; i < p_seconds * 4; ++i)

@@ -140,7 +140,7 @@ TEST_F(ReplayTest, NothingInAFileIsTrusted)
     crowded.Set("frames", Value::List{sample});
     EXPECT_THROW(Replay().LoadData(crowded), ReadError);
 
-    // Too many commands are refused: each would be carried out, most of them in the first frame.
+    // Too many sequences, or too many commands for one frame, are refused.
     const auto holds = [&](int p_count, const char* p_command, int p_framesBetween)
     {
         Value commands = Value::NewList();

@@ -1,4 +1,4 @@
-// Battles are filmed if the player wants it, and the recorder stops when the player leaves.
+// When attacks and watched replays are filmed, and when the recorder stops.
 #include "plan/video/ReplayKitSystem.h"
 
 #include "app/AllTypes.h"

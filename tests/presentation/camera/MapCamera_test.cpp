@@ -54,7 +54,7 @@ TEST_P(MapCameraOnScreens, TheGroundFollowsTheFingerAndLiesUnderItWhenThatRests)
 /// The map rests until the finger has really moved; then the ground catches up little by little.
 TEST_F(MapCameraTest, ASlowDragBeginsWithoutALeap)
 {
-    OpenMap({936, 432}); // a phone, at the density of this screen
+    OpenMap({936, 432}); // the size of a phone, at this screen's density
     constexpr glm::vec2 kMiddle(0.5f, 0.5f), kStep(0.002f, 0);
     const float step = glm::distance(Ground(kMiddle), Ground(kMiddle + kStep));
     float longest = 0;
@@ -156,7 +156,7 @@ TEST_P(MapCameraOnScreens, ASecondFingerThatComesAndGoesLetsNothingJump)
     Down(0, 1, {0.3f, 0.5f});
     Slide(0.05, 0.3, 1, {0.3f, 0.5f}, {0.4f, 0.5f});
     Down(0.4, 2, {0.8f, 0.8f});
-    Up(0.6, 1, {0.4f, 0.5f}); // the hand goes on with the other
+    Up(0.6, 1, {0.4f, 0.5f}); // the drag goes on with the other finger
     Slide(0.8, 1.0, 2, {0.8f, 0.8f}, {0.75f, 0.8f});
     glm::vec3 last = Place();
     Play(1.2,
@@ -238,7 +238,7 @@ TEST_F(MapCameraTest, AScriptLeadsTheCameraAndThePlayerWaits)
     Slide(0, 0.2, 1, {0.5f, 0.5f}, {0.2f, 0.5f});
     Up(0.25, 1, {0.2f, 0.5f});
     Play(0.3);
-    m_pan->SetDestination({-20, 20, 0}, false, 0); // a drag's step
+    m_pan->SetDestination({-20, 20, 0}, false, 0); // as a running zoom does in each frame
     Play(0.4);
     EXPECT_EQ(Place(), glm::vec3(10, 30, 0));
     EXPECT_NEAR(m_camera->m_orthographicSize, 11.5f, 0.11f) << "a narrow screen sees a little more";

@@ -1,5 +1,5 @@
-// How long a frame of a busy battle takes, drawn to its last pixel, on the offscreen software driver: 200 soldiers walk over
-// a map, and 100 effects are to be seen among them, each a new one every second. 16.7 ms are 60 frames a second.
+// How long a frame of a busy battle takes until its last pixel is drawn, without a window: 200 animated soldiers, with and without 100
+// effects that start again every second. 16.7 ms are 60 frames a second.
 #include "app/AllTypes.h"
 #include "core/pool/PoolSystem.h"
 #include "engine/animation/AnimationSetup.h"
@@ -26,7 +26,7 @@ constexpr int kEffectSoldiers = 200, kEffects = 100, kPeriod = 60; ///< kPeriod 
 constexpr std::array kNames = {"fx/Blow", "fx/Explosion", "fx/Healing", "fx/Ice",     "fx/Poison", "fx/Dust",
                                "fx/Blow", "fx/Splash",    "fx/Coins",   "fx/LevelUp", "fx/Shield", "fx/Teleport"};
 
-/// Spread evenly over the picture.
+/// The place with this number in a grid over the picture.
 glm::vec3 PlaceOf(int p_index, int p_columns, const glm::vec2& p_distance)
 {
     return {static_cast<float>(p_index % p_columns) * p_distance.x - 18, 0, static_cast<float>(p_index / p_columns) * p_distance.y - 11};

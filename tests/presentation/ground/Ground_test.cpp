@@ -19,7 +19,7 @@ class GroundTest : public testing::Test
 protected:
     GroundTest() { RegisterAllTypes(); }
 
-    /// A river from left to right, and a road over it.
+    /// A ground that is still inactive, with a river from left to right and a road over it.
     SceneObject& MakeValley()
     {
         SceneObject& ground = SceneObject::Create("Ground");

@@ -39,7 +39,7 @@ protected:
             "Post", ReadJson(R"({"shadow": [1, 1], "parts": {"a": {"shapes": [{"box": [1, 2, 1], "color": "own"}]}}})").m_value);
         return post;
     }
-    /// The ground one step away from the post at this place, where its shadow falls.
+    /// The colour of the ground beside a post at p_x, where its shadow falls.
     std::string Beside(float p_x) const { return At(0.5f + (p_x + 1.1f) / 10, 0.5f + 1.1f / 10); }
     /// Runs 30 frames without a picture, as in a minimised window, and then draws.
     void RestAndDraw()

@@ -13,7 +13,7 @@ class ElementInteractionTest : public MapFixture
 protected:
     ElementInteractionTest() { OpenMap({2340, 1080}); }
 
-    /// A ball on the ground that writes down what happens to it.
+    /// A ball that writes down what happens to it.
     ElementInteraction& MakeElement(const std::string& p_name, const glm::vec3& p_place)
     {
         SceneObject& object = SceneObject::Create(p_name);
@@ -28,7 +28,7 @@ protected:
         Frames(1);
         return element;
     }
-    /// Taps with a finger that moves a little.
+    /// Taps with a finger that moves a little. Returns what was heard.
     std::string Tap(double p_seconds = 0.15, const glm::vec2& p_point = {0.5f, 0.5f})
     {
         const glm::vec2 end = p_point + glm::vec2(0.002f, 0.003f);
@@ -127,7 +127,7 @@ TEST_F(ElementInteractionTest, ADraggedElementStaysUnderItsFinger)
     Play(0.4);
     EXPECT_TRUE(isUnder({0.6f, 0.5f}));
     Slide(0, 0.2, 1, {0.6f, 0.5f}, {0.7f, 0.5f});
-    Play(1.5); // two fingers zoom, too
+    Play(1.5); // long enough for the zoom, which two fingers start
     EXPECT_TRUE(isUnder({0.7f, 0.5f}));
     const glm::vec3 place = banner.Owner().Position();
     Up(0, 1, {0.7f, 0.5f});

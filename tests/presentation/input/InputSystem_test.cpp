@@ -4,7 +4,7 @@
 
 namespace
 {
-/// Writes down the events that it gets: "3" for a free one, "(3)" for a claimed one.
+/// Writes down its number for each event that it gets: "3", or "(3)" when the event is claimed.
 class Listener : public Object,
                  public IInputController
 {
@@ -96,7 +96,7 @@ TEST_F(InputSystemTest, PressesOnTheInterfaceDoNotReachTheMap)
     EXPECT_EQ(m_heard, "11");
 }
 
-/// As when a call comes: fingers that are gone must not keep holding a squad.
+/// An incoming call ends all touches at once. Fingers that are gone must not keep holding a squad.
 TEST_F(InputSystemTest, ThreeFingersThatLeaveAtOnceLetGo)
 {
     const auto holder = Listen(1, InputPriority::Normal);

@@ -1,4 +1,3 @@
-// Materials that change over time.
 #include "app/AllTypes.h"
 #include "engine/object/World.h"
 #include "engine/render/renderer/MeshRenderer.h"

@@ -58,7 +58,7 @@ protected:
         Input::Reset();
     }
 
-    /// Opens a popup that is old enough for the back key.
+    /// Opens a popup, waits until the back key can close it, and forgets the calls up to then.
     Popup& Open(const char* p_name, BlurMode p_blur = BlurMode::Normal, bool p_locked = false)
     {
         Popup& popup = SceneObject::Create(p_name).AddComponent<Popup>();
@@ -162,7 +162,7 @@ TEST_F(PopupSystemTest, EachWayToClose)
         const char* m_name;
         std::function<void(Popup&)> m_close;
         bool m_closesLocked, m_runsAction, m_clearsBlur;
-        const char* m_object; ///< state of an object from AddPopup afterwards
+        const char* m_object; ///< what becomes of an object that was given to AddPopup
     };
     const Way ways[] = {
         {"Popup::Close", [](Popup& p_popup) { p_popup.Close(); }, false, true, true, "destroyed"},

@@ -9,7 +9,7 @@
 
 namespace
 {
-/// A map with capture points, where a squad of the player's plan stands at the flag.
+/// A scene with a flag. Tests add capture points and squads.
 class BattleConditionsTest : public LibraryFixture
 {
 public:

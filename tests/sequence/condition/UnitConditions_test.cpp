@@ -7,7 +7,7 @@
 
 namespace
 {
-/// A dwarf with two peasants against an archer, all of them alive.
+/// A dwarf with a peasant in his group, against an archer.
 class UnitConditionsTest : public LibraryFixture
 {
 public:

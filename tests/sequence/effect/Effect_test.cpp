@@ -15,7 +15,7 @@ class ActionSystemTestEffect
 public:
     static inline std::function<void(Effect&)> s_act;
 
-    /// Writes down the target and the value.
+    /// Writes down the target and the value, then calls s_act.
     static void Touch(Effect& p_effect)
     {
         ActionSystemTest::Tell(fmt::format("{} {}", p_effect.m_target.As<SceneObject>()->Name(), p_effect.m_computedEffectIntValue));
@@ -48,7 +48,7 @@ public:
         _played.push_back(Make(fmt::format(R"({{ "OnStart": [{{ "effect": {{ "m_functions": [["Touch"]], {} }} }}] }})", p_fields)));
         Play(_played.back(), m_owner, p_context);
     }
-    /// The numbers of the fixed steps, from 1 to p_steps, in which an effect was applied.
+    /// Runs p_steps fixed steps. Returns the numbers of those in which an effect was applied, counted from 1.
     std::vector<int> Applied(int p_steps)
     {
         std::vector<int> steps;

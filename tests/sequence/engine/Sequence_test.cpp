@@ -128,7 +128,7 @@ TEST_F(SequenceTest, StepsMayEndTheirOwnerAgentOrEverything)
         EXPECT_THAT(SequenceSystem::Agents(), IsEmpty());
     }
     SceneObject::Create("System").AddComponent<SequenceSystem>();
-    // The same inside the loop over all agents.
+    // A reset inside the loop over all agents.
     ActionSystemTest::s_acts["update"] = [](Sequence&)
     {
         ActionSystemTest::Tell("update");

@@ -7,7 +7,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::UnorderedElementsAre;
 
-/// Objects at these distances from the origin, along z; only the named ones have an agent.
+/// Objects along z; the digit in their name is their distance from the origin. All but "x2" have an agent.
 class TargettingTest : public SequenceFixture
 {
 protected:

@@ -10,7 +10,7 @@
 
 namespace
 {
-/// A World in which p_count objects play a sequence of their own.
+/// A World in which p_count objects play the same sequence, each for itself.
 class Players
 {
 public:

@@ -7,7 +7,7 @@ namespace
 class ContextVariableTest : public SequenceFixture
 {
 public:
-    /// The entry "x" after these steps, as text.
+    /// The entry "x" after these steps, as text; "none" without one.
     std::string After(const std::string& p_steps, const Value& p_before)
     {
         const auto context = Context({{"x", p_before}});

@@ -58,7 +58,7 @@ TEST_F(TargetingTest, TheBearersOfAModifierAreLeftOut)
         unit->m_variableBundle->AddMutagen(mutagen);
     const struct
     {
-        const char* m_sides; ///< the source's, the attacker's, the defender's
+        const char* m_sides; ///< flags: leave out bearers on the source's, the attacker's, the defender's side
         Value m_source;
         Names m_left;
     } cases[] = {{"true, false, false", self, {"plain", "enemy"}},

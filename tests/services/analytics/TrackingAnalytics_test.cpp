@@ -1,4 +1,4 @@
-// The reports to the services for each message of the game.
+// What the game reports to the analytics services.
 #include "app/Reports.h"
 #include "army/card/UnitDataDisplay.h"
 #include "army/refill/BuyRefillEvent.h"
@@ -119,7 +119,7 @@ TEST_F(TrackingAnalyticsTest, EveryMessageHasItsReport)
         {ReportsOf(DailyMissionRewardCollectEvent{{}, 30, CurrencyType::Freemium3}), {"event Worldmap Chest \"Jadium\" metric11=30"}},
         {ReportsOf(DisplayMissingResourcesEvent{MissingResourcesType::Unit}), {}},
         {ReportsOf(DisplayMissingResourcesEvent{MissingResourcesType::Battle}), {"screen Missing Attack Resources"}},
-        // --- Purchases, each with the number of those before it ---
+        // --- Purchases. Those paid with crystals are numbered ---
         {ReportsOf(BuyItemEvent{900}), {"event Camp Buy \"Circle\" 10=Buy 1 metric2=900"}},
         {ReportsOf(BuyRefillEvent{archer, 75.9, 8}),
          {"event Camp Fill Turtles \"unit.archer.name\" value=75 10=Buy 2 metric2=8",

@@ -33,7 +33,7 @@ public:
         Application::Reset();
     }
 
-    /// Runs frames until every answer is there.
+    /// Runs enough frames for all answers to arrive.
     void Settle()
     {
         for (int i = 0; i < 12; ++i)

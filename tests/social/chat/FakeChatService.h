@@ -26,7 +26,7 @@ public:
 
     std::vector<Room> m_rooms;
     std::vector<std::string> m_calls;       ///< "connect ada", "send guild Hello"...
-    std::set<std::string> m_failing;        ///< by the first word of the call
+    std::set<std::string> m_failing;        ///< first words of the calls that fail
     std::string m_userId, m_nickname;       ///< of the player in the chat
     std::int64_t m_now = 1'700'000'000'000; ///< milliseconds; a second later with each message
 
@@ -42,12 +42,12 @@ public:
         m_rooms.push_back({std::make_shared<ChatChannel>(ChatChannel{p_url, p_open}), {}});
     }
 
-    // --- What others do. It is also in the room's history ---
+    // --- What others write, and a lost connection ---
     ChatMessagePtr Say(const std::string& p_url, const std::string& p_name, const std::string& p_text, const std::string& p_data = {})
     {
         return Tell(Add({ChatMessage::Kind::User, {}, 0, p_url, p_text, p_data, "id of " + p_name, p_name}));
     }
-    /// What the game server writes when the members of the guild change.
+    /// A notice of the game server about a member of the guild.
     ChatMessagePtr Notice(const std::string& p_url, ChatMessageType p_type, const std::string& p_target, const std::string& p_sender = {},
                           const std::string& p_rank = {})
     {

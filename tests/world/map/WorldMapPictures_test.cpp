@@ -1,4 +1,4 @@
-// Pictures to look at: the world map on each kind of screen, near and far, at some stages of the campaign.
+// Pictures to look at: the world map from near and far at some stages of the campaign, and its outposts.
 #include "app/PictureWindow.h"
 #include "core/util/Utils.h"
 #include "world/Outpost.h"

@@ -30,7 +30,7 @@ protected:
         const auto groups = Part(p_groups).Children();
         return static_cast<int>(std::ranges::count_if(groups, [](const auto& p_each) { return p_each->IsActiveSelf(); }));
     }
-    /// Waits until the map has been still for a second.
+    /// Waits until the map has been still for a second, at most 20 seconds.
     void Rest()
     {
         glm::vec3 place(0);
@@ -40,7 +40,7 @@ protected:
             Live(1);
         }
     }
-    /// Opens the map as after a defeat.
+    /// Opens the map so that it moves to the next battle.
     void ShowNextBattle(int p_stage)
     {
         ShowMap(p_stage);
@@ -58,7 +58,7 @@ protected:
         Live(1);
         Touch(Input::Event::Kind::TouchUp, middle + p_way);
     }
-    /// Distance from the marker of the first battle to a button, in pixels.
+    /// From the marker of the first battle to the camp button, in pixels.
     glm::vec2 WayBelowAButton()
     {
         const auto middle = [](const SceneObject& p_part) { return p_part.GetComponent<RectTransform>()->ScreenRect().Center(); };
@@ -242,7 +242,7 @@ TEST_F(WorldMapTest, ZoomsBetweenItsLimitsAndRemembersWhereItWas)
 
 constexpr glm::ivec2 kShapes[] = {{2340, 1080}, {1280, 720}, {2048, 1536}};
 
-/// The names that can be read now, or all names.
+/// The names on the map that can be read now; with p_withHidden also the others.
 std::vector<Text*> Names(const SceneObject& p_slots, bool p_withHidden = false)
 {
     std::vector<Text*> names;
@@ -438,7 +438,7 @@ TEST_F(WorldMapTest, AfterAPinchTheFingerThatStaysDragsTheMapOnWithoutALeap)
     Touch(Input::Event::Kind::TouchUp, middle);
 }
 
-/// Otherwise names would change places below the finger, and the map would go on moving after it.
+/// Otherwise names would change places below the finger, and then the map could move, too.
 TEST_F(WorldMapTest, NamesRestWhileAMarkerIsPressed)
 {
     StagesContainer::ClearAllStages(true);

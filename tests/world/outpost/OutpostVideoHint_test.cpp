@@ -25,7 +25,7 @@ TEST_F(OutpostVideoHintTest, IsOfferedOnlyWhereThereIsAFilm)
     Session::LoadUserCamp();
     WaitForScene();
 
-    m_map->m_youtubeHint = "a film"; // the device refuses it: tests open nothing
+    m_map->m_youtubeHint = "a film"; // no web address: the game refuses to open it
     OpenPlan("Map/MapFord");
     const auto hint = m_world->FindComponent<OutpostVideoHint>();
     ASSERT_TRUE(hint);

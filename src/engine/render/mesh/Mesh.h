@@ -2,7 +2,7 @@
 // Triangles with their points' normals, texture coordinates and colours: from a model file, or built while the game runs.
 //
 // All lists are as long as the points, or empty: then normals point up, colours are white, and parts are 0. A change is sent to the driver
-// when the mesh is drawn next. Front faces are clockwise. Colliders and batches read the lists too.
+// when the mesh is drawn next. Front faces are clockwise. The lists stay in memory, for colliders for example.
 #include "engine/object/Asset.h"
 #include "engine/object/Color.h"
 

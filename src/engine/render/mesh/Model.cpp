@@ -13,7 +13,7 @@
 namespace
 {
 constexpr std::size_t kMostParts = 255; ///< a point keeps the number of its part in one byte
-constexpr std::size_t kFewestLimbs = 7; ///< a model with this many parts is a figure, whose shadow can be made of boxes
+constexpr std::size_t kFewestLimbs = 7; ///< a model with at least this many parts is a figure, whose shadow can be made of boxes
 
 /// The parts of the file and of the models that it extends, each once.
 Value CollectParts(const Value& p_value, int p_depth = 0)

@@ -6,8 +6,8 @@
 //                  "armLeft": { "parent": "body", "pivot": [-0.3, 1.3, 0], "shapes": [...] },
 //                  "armRight": { "parent": "body", "mirror": "armLeft" } } }
 //
-// All places are relative to the model, not to the parts. A part without shapes marks a place where things are held. "extends" takes the
-// parts of another model; those named again are replaced. The shapes are explained in ShapeBuilder.h.
+// All places are relative to the model, not to the parts. A part without shapes still marks a place and can be a parent. "extends" takes
+// the parts of another model; those named again are replaced. The shapes are explained in ShapeBuilder.h.
 #include "engine/object/Asset.h"
 #include "engine/object/Value.h"
 #include "engine/render/mesh/Mesh.h"
@@ -29,7 +29,7 @@ struct ModelPart
 class Model : public Asset
 {
 public:
-    /// A model from a file's content. Wrong entries are logged and left out.
+    /// A model from a file's content. Logs wrong entries and goes on without them.
     static std::shared_ptr<Model> FromValue(std::string_view p_name, const Value& p_value);
 
     const std::vector<ModelPart>& Parts() const { return _parts; }
@@ -44,7 +44,7 @@ public:
     /// The whole model at rest as an ordinary mesh.
     std::shared_ptr<Mesh> MakeRestMesh() const;
 
-    /// Width and depth of the soft shadow on the ground; none for 0.
+    /// Width and depth of the soft shadow on the ground; 0 for no shadow.
     const glm::vec2& Shadow() const { return _shadow; }
     /// The sphere around the model at rest.
     const glm::vec3& Center() const { return _center; }

@@ -7,7 +7,7 @@
 //     { "lathe": [[radius, height], ...] }        turned around the upright axis, from the bottom to the top
 //     { "plate": [[x, y], ...], "depth": d }      an outline without dents, upright, facing along z
 //
-// All take "at": [x, y, z], "turn": [pitch, yaw, roll] and "color": a name, or two for the bottom and the top ("army": the army's colour).
+// All take "at": [x, y, z], "turn": [pitch, yaw, roll] and "color": one, or two for the bottom and the top ("army": the army's colour).
 // "top": the size of a box's or cylinder's upper end compared to the lower, one number or two. "open": true leaves out the lower and upper
 // end. "sides": how many a round shape has. "rough": how far points stray, for stones and leaves. "mirror": true adds a twin at -x.
 #include "engine/object/Color.h"
@@ -29,7 +29,7 @@ class ShapeBuilder
 public:
     /// All shapes added from now on belong to this part of the model and are moved by the matrix.
     void SetPart(int p_part, const glm::mat4& p_place);
-    /// Empty, or what is wrong with the shape; nothing is added then.
+    /// Adds a shape. Returns what is wrong with it, and adds nothing then; empty when it is good.
     std::string Add(const Value& p_shape);
     void Finish(Mesh& p_mesh);
 

@@ -1,6 +1,6 @@
 #pragma once
-// The ground under everything: a flat mesh around its object, made when it wakes, in soft patches of two colours and with
-// trodden paths. Colours are names of the palette.
+// The ground under everything: a flat mesh around its object, made when it wakes, in soft patches of two colours and with a trodden path.
+// Colours are names of the palette.
 #include "engine/render/renderer/MeshRenderer.h"
 
 #include <glm/vec2.hpp>

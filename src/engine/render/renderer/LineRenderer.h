@@ -1,5 +1,5 @@
 #pragma once
-// A coloured line through points, with a width in metres: paths, ranges, ropes.
+// A coloured line through points, with a width in metres.
 #include "engine/render/renderer/Renderer.h"
 #include "engine/render/renderer/Ribbon.h"
 
@@ -9,7 +9,7 @@ public:
     std::vector<glm::vec3> m_points;
     bool m_inWorld = true; ///< whether the points are places in the world, else relative to this object
     bool m_closed = false; ///< leads back to the first point
-    bool m_flat = false;   ///< lies on the ground, else it turns to the camera
+    bool m_flat = false;   ///< lies flat, else it turns to the camera
     float m_startWidth = 0.1f, m_endWidth = 0.1f;
     Color m_startColor, m_endColor;
     float m_textureLength = 0; ///< metres after which the texture begins again; 0: once over the whole line

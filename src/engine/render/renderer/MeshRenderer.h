@@ -1,5 +1,5 @@
 #pragma once
-// Draws a mesh: one from a file (a model's name, at rest) or one that was built while the game runs.
+// Draws a mesh: a model at rest, loaded by its name, or one that was built while the game runs.
 #include "engine/render/mesh/Mesh.h"
 #include "engine/render/renderer/Renderer.h"
 
@@ -9,7 +9,7 @@ public:
     std::shared_ptr<Mesh> m_mesh;
     bool m_isBatched = false; ///< a StaticBatch draws it; only StaticBatch sets this
 
-    /// This renderer's own copy of the mesh, to change without changing others.
+    /// This renderer's own mesh to change. Replaces m_mesh by a copy, or null by an empty mesh, unless it is its own already.
     Mesh& OwnMesh();
 
     void Draw(DrawList& p_list) override;

@@ -15,7 +15,7 @@ public:
     bool m_isShadowPainted = false; ///< the ground's picture shows the shadow already; set by StandingShadows
     Pose m_pose;
 
-    /// The part's index in the model and in m_pose; -1 when there is none.
+    /// The part's index in the model and in m_pose, which grows to hold it; -1 when there is none.
     int FindPart(std::string_view p_name);
     /// A part's place in the world now, to hold things there. The object's own place for -1.
     glm::mat4 PartPlace(int p_part) const;

@@ -17,7 +17,7 @@
 
 namespace
 {
-constexpr float kFarthest = 4; ///< metres; a longer way in one frame is a jump
+constexpr float kFarthest = 4; ///< metres; moving farther in one frame counts as a jump
 
 /// A soft white dot, for systems without a material of their own.
 const std::shared_ptr<Material>& DotMaterial()
@@ -62,7 +62,7 @@ void ParticleSystem::Play()
     _time = -m_delay;
     _owed = 0;
     _place.reset();
-    // Not at once: the code that creates the object still moves it to its place.
+    // No burst yet: the code that creates the object still moves it to its place.
     _isBurstDue = true;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 // Many small pictures that fly up, fall and fade: dust, sparks, confetti. They stay in the world when their object moves on, unless
-// m_follow is set. They fly along the object's upward axis, and are as large as its scale says.
+// m_follow is set. They fly along the object's upward axis, and its scale applies to their size and speed.
 //
 // Nothing in the game may depend on them: they use random numbers of their own. Systems that look alike are drawn together: m_sortingOrder
 // decides which lie on top.
@@ -37,7 +37,7 @@ public:
     float m_drag = 0;    ///< how fast they slow down: after a second at 1, a third of the speed is left
     float m_spin = 0;    ///< degrees per second at most, in either direction
     float m_stretch = 0; ///< above 0: they point along their flight, longer by this share for each metre per second
-    bool m_flat = false; ///< they lie on the ground
+    bool m_flat = false; ///< they lie flat instead of facing the camera
     bool m_follow = false;
     float m_towardsEye = 0; ///< metres by which they are nearer to the camera, so that the object itself doesn't cover them
     Color m_startColor, m_endColor{1, 1, 1, 0};

@@ -1,5 +1,5 @@
 #pragma once
-// The base of everything that cameras see. It holds the materials and the order; the derived class decides what is drawn.
+// The base of what is drawn from meshes in the scene. It holds the materials and the order; the derived class decides what is drawn.
 //
 // Opaque things cover each other by their depth; those with a higher sorting order are drawn first, so that what they hide is never
 // coloured. Transparent ones are drawn after them: by sorting layer, then by sorting order, then from far to near.
@@ -28,7 +28,7 @@ public:
     /// This renderer's own copy, named after the original with " (Instance)". SharedMaterial returns it from then on.
     Material& OwnMaterial(std::size_t p_index = 0);
 
-    /// Adds to the list what this camera draws. Called for each camera that sees the object's layer.
+    /// Adds what it shows to the list of a camera. Called for each camera that sees the object's layer.
     virtual void Draw(DrawList& p_list) = 0;
 
     /// All running renderers, in no order.

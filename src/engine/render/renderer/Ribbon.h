@@ -1,5 +1,5 @@
 #pragma once
-// A band through points, turned to the camera or lying on the ground: what lines and trails are drawn with.
+// A band through points, facing the camera or straight up: what lines and trails are drawn with.
 #include "engine/object/Color.h"
 #include "engine/render/mesh/Mesh.h"
 
@@ -19,7 +19,7 @@ struct Ribbon
     };
 
     std::vector<Point> m_points;
-    bool m_flat = false; ///< lies on the ground
+    bool m_flat = false; ///< faces up instead of to the camera
 
     /// Appends the band to the mesh, in world coordinates. Does nothing with fewer than two points.
     void AddTo(Mesh& p_mesh, const Camera& p_camera) const;

@@ -1,5 +1,5 @@
 #pragma once
-// A flat picture in the scene, upright in its object's plane and seen from both sides: markers, glows, icons over heads.
+// A flat picture in the scene, in the x-y plane of its object: rings, glows, signs.
 #include "engine/render/Texture.h"
 #include "engine/render/mesh/Mesh.h"
 #include "engine/render/renderer/Renderer.h"

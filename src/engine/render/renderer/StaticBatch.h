@@ -1,7 +1,7 @@
 #pragma once
-// Draws many things that never move by themselves as few large meshes: the props of a map.
+// Draws many things that never move by themselves, such as props, as few large meshes.
 //
-// The objects stay in the scene. Switching one off or changing its material takes effect; moving one doesn't, but all follow the root.
+// The objects stay in the scene. Hiding one or giving it another material takes effect; moving one doesn't, but all follow the root.
 #include "engine/render/renderer/MeshRenderer.h"
 
 #include <span>
@@ -9,7 +9,7 @@
 class StaticBatch final : public Renderer
 {
 public:
-    /// Takes over the drawing of every MeshRenderer on these objects. The root gets the component.
+    /// Takes over the drawing of these objects' MeshRenderers, except those in another batch. The root gets the component.
     static StaticBatch& Combine(SceneObject& p_root, std::span<SceneObject* const> p_objects);
 
     void OnEnable() override;

@@ -1,5 +1,5 @@
 #pragma once
-// The band that a moving object leaves behind it, and that fades: blades, missiles, sledges.
+// The fading band that a moving object leaves behind it, such as an arrow's.
 #include "engine/render/renderer/Renderer.h"
 #include "engine/render/renderer/Ribbon.h"
 

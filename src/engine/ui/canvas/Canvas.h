@@ -6,8 +6,8 @@
 // behind.
 //
 // A canvas in the scene stands where its object was put and keeps the size that its rectangle has; the object's scale says how many metres
-// a unit takes ("ui/SceneCanvas": two centimetres). It belongs to the main camera, which must see its layer. A scene may have hundreds: all
-// of them are two draws.
+// a unit takes ("ui/SceneCanvas": two centimetres). It belongs to the main camera, which must see its layer. A scene may have hundreds:
+// they are drawn in two batches.
 #include "engine/ui/UiComponent.h"
 
 #include <glm/vec2.hpp>
@@ -43,7 +43,7 @@ public:
     const Camera* DrawingCamera() const;
     /// Whether this camera shows it; with null, whether it lies over all cameras.
     bool IsShownBy(const Camera* p_camera) const;
-    /// Fits its rectangle to the screen, or turns it to the camera. Called by each layout, and when the canvas wakes.
+    /// Fits an outermost canvas to the screen or, in the scene, to its camera. Called by each layout, and when the canvas wakes.
     void Fit();
     /// A number that each layout changes when anything below the canvas has moved, changed, appeared or disappeared.
     std::uint64_t LaidOut() const;

@@ -1,12 +1,12 @@
 #pragma once
-// Fades or locks everything below its object, or lets touches through. The alphas of nested groups multiply.
+// Fades or locks its object and everything below, or lets touches through. The alphas of nested groups multiply.
 #include "engine/ui/UiComponent.h"
 
 class CanvasGroup : public UiComponent
 {
 public:
     float m_alpha = 1;
-    bool m_interactable = true;  ///< off: buttons and fields below take no input and look disabled
+    bool m_interactable = true;  ///< off: buttons and fields in it take no input and look disabled
     bool m_blocksTouches = true; ///< off: touches go through to what lies behind
 
     /// Whether every group at or above this object lets it be used.

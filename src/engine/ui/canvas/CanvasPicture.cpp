@@ -37,7 +37,7 @@ glm::mat4 WorldToPixels(const Canvas& p_canvas, float p_scale)
            glm::inverse(p_canvas.Owner().WorldMatrix());
 }
 
-/// Pixels for one unit in a graphic's own pictures. Follows the size of its object in steps, so that a bouncing label doesn't draw its
+/// Pixels for one unit in a graphic's own pictures. Follows the scale of its object in steps, so that a bouncing label doesn't draw its
 /// letters anew in every frame.
 float PictureScale(const glm::mat4& p_toPixels, float p_canvasScale)
 {

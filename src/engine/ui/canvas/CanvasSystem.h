@@ -1,7 +1,7 @@
 #pragma once
 // Lays out and draws all canvases, and finds what lies under a point. InstallUi adds it to the frame.
 //
-// A canvas is only laid out and built when a fingerprint below it has changed.
+// A canvas is only laid out when a fingerprint below it has changed.
 #include <cstdint>
 #include <glm/vec2.hpp>
 #include <vector>
@@ -15,7 +15,7 @@ class CanvasSystem
 public:
     /// The Layout phase of the frame.
     static void Layout();
-    /// Draws the canvases that this camera shows; with null those over the screen.
+    /// Draws the canvases that this camera shows; with null those over all cameras.
     static void Draw(const Camera* p_camera);
     /// Changes with everything that Draw shows, and in each frame while a material changes by itself.
     static std::uint64_t Fingerprint();

@@ -14,7 +14,7 @@ class SceneObject;
 struct VisibleGraphic
 {
     Graphic* m_graphic = nullptr;
-    float m_alpha = 1; ///< product of all groups above it
+    float m_alpha = 1; ///< product of all groups around it
     bool m_blocksTouches = true;
     int m_mask = -1; ///< index in CanvasWalk::m_masks of the innermost mask around it; -1: none
     int m_order = 0; ///< sorting order of an inner canvas

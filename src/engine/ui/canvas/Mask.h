@@ -1,5 +1,5 @@
 #pragma once
-// Cuts everything below its object at the sides of its rectangle, pictures and touches alike. It may be turned.
+// Cuts its object and everything below at the sides of its rectangle, pictures and touches alike. It may be turned.
 #include "engine/ui/Insets.h"
 #include "engine/ui/UiComponent.h"
 

@@ -1,9 +1,8 @@
 #pragma once
-// The one texture that holds all sprites and letters of the interface, so that a canvas is one draw.
+// The one texture that holds all sprites and letters of the interface, so that a canvas can be one draw.
 //
-// A picture is added when a mesh first needs it, drawn at the size that it has on the screen, or a little larger above 160 pixels. A full
-// atlas is emptied, and doubled up to a limit. Then its generation rises, and all older meshes must be built again. Needs the window;
-// colours are premultiplied.
+// A picture is added when a mesh first needs it, drawn at about the size that it has on the screen. A full atlas is emptied, and doubled up
+// to a limit. Then its generation rises, and all older meshes must be built again. Colours are premultiplied.
 #include "engine/ui/Rect.h"
 
 #include <cstdint>

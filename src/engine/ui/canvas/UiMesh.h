@@ -23,7 +23,7 @@ struct UiMesh
     std::vector<std::uint32_t> m_indices;
 
     void AddQuad(const Rect& p_place, const Rect& p_uv, const Color& p_color);
-    /// A convex shape as a fan around its first point.
+    /// Appends a shape as a fan of triangles around its first point.
     void AddFan(std::span<const UiVertex> p_points);
     void Add(const UiMesh& p_other);
     void Clear();

@@ -16,7 +16,7 @@ public:
     /// A font file, opened once for measuring and once for drawing.
     struct Face;
 
-    /// Never fails: a missing font is logged and replaced by one of the system.
+    /// Never fails: a missing font is logged, and another one of the system stands in, if there is any.
     static const Font& Find(std::string_view p_type, bool p_bold);
 
     ~Font();

@@ -18,7 +18,7 @@ enum class TextOverflow
 {
     Visible,  ///< runs over the rectangle's sides
     Cut,      ///< lines that don't fit are left out, except the first
-    Ellipsis, ///< like Cut, but the last line shown ends in an ellipsis
+    Ellipsis, ///< like Cut, but an ellipsis stands for what doesn't fit
 };
 BOOST_DESCRIBE_ENUM(TextOverflow, Visible, Cut, Ellipsis)
 
@@ -34,7 +34,7 @@ struct TextStyle
     bool m_richText = true;
 };
 
-/// One letter, blank or icon.
+/// One letter, blank, icon or line break.
 struct TextGlyph
 {
     char32_t m_character = 0;     ///< 0 for an icon

@@ -23,7 +23,7 @@ constexpr std::string_view kDot = "\u2022";
 constexpr float kCaretWidth = 2;
 constexpr double kBlink = 0.5;
 
-/// Bytes of the first whole characters that have at most p_letters letters together.
+/// How many bytes of p_text have at most p_letters letters, without cutting a character.
 std::size_t FittingBytes(std::string_view p_text, int p_letters)
 {
     std::size_t end = 0;
@@ -37,7 +37,7 @@ std::size_t FittingBytes(std::string_view p_text, int p_letters)
     return end;
 }
 
-/// Replaces tabs, and without p_keepsLines line breaks, of pasted text.
+/// Turns tabs into blanks and every kind of line break into "\n". Without p_keepsLines no line break is left.
 std::string WithBlanks(std::string_view p_typed, bool p_keepsLines)
 {
     std::string text = boost::algorithm::replace_all_copy(std::string(p_typed), "\r\n", "\n");
@@ -77,7 +77,7 @@ void InputField::Activate()
 
 void InputField::Take(bool p_byTouch)
 {
-    // It may be the selected element already, from a time when it could not be used.
+    // EventSystem doesn't call OnSelect for a field that is selected already, even if it isn't edited.
     if (IsSelected())
         OnSelect(p_byTouch);
     else

@@ -1,9 +1,9 @@
 #pragma once
-// A text that the player edits. While it is edited it is the selected element, and keys belong to it.
+// A text that the player edits. While it is edited it is the selected element.
 //
-// A press on it, or Activate(), begins the editing. Return (without m_multiLine) submits the text and ends it, Escape restores the old text
-// and ends it. It also ends when the field is deselected or disabled, or the device's keyboard closed. Each end runs m_onEndEdit. m_text
-// may be written at any time; SetText also runs m_onValueChanged.
+// A press or Activate() begins the editing. It ends with Return, which submits the text (not with m_multiLine), with Escape, which restores
+// the old text, and when the field is deselected or disabled or the device's keyboard closes. Each end runs m_onEndEdit. m_text may be
+// written at any time; SetText also runs m_onValueChanged if the text changes.
 #include "engine/object/Callback.h"
 #include "engine/ui/text/TextSelection.h"
 #include "engine/ui/widget/Selectable.h"
@@ -33,7 +33,7 @@ public:
     Ref<Graphic> m_placeholder; ///< shown while the text is empty
     InputContent m_content = InputContent::Any;
     int m_characterLimit = 0;                            ///< 0: no limit
-    bool m_multiLine = false;                            ///< Return starts a new line
+    bool m_multiLine = false;                            ///< several lines; Return starts a new one
     Callbacks m_onValueChanged, m_onSubmit, m_onEndEdit; ///< called with the text
 
     void OnEnable() override;
@@ -43,7 +43,7 @@ public:
 
     void SetText(const std::string& p_text);
     bool IsEdited() const { return _edited; }
-    /// Selects it, as a press would.
+    /// Selects the field, which begins the editing if the field can be used.
     void Activate();
     /// Ends the editing; what was typed stays.
     void Deactivate();
@@ -51,8 +51,8 @@ public:
     void OnSelect(bool p_byTouch) override;
     void OnDeselect() override;
     void OnPointerDown(const PointerEvent& p_event) override;
-    /// Empty, but makes the press count as a click. When the field moves to make room for the keyboard, a quick second tap then presses
-    /// nothing that has come below the finger.
+    /// Does nothing, but makes the press count as a click. If the field then moves to make room for the keyboard, a quick second tap
+    /// doesn't press what has come under the finger.
     void OnPointerClick(const PointerEvent&) override {}
     void OnDrag(const PointerEvent& p_event) override;
     bool WaitsForThreshold() const override { return false; }
@@ -79,8 +79,8 @@ private:
     TextSelection _selection;
     std::string _textBefore;
     bool _edited = false;
-    bool _keyboardSeen = false; ///< the device's keyboard; when the player closes it, the editing ends
-    double _caretSince = 0;     ///< time of its last move, for the blinking
+    bool _keyboardSeen = false; ///< the device's keyboard was visible in the last frame; when it closes, the editing ends
+    double _caretSince = 0;     ///< time at which the caret's blinking began anew
     float _scroll = 0;          ///< how far the label is moved to the left
     Ref<TextCaret> _caret;
 

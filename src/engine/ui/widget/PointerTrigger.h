@@ -1,7 +1,7 @@
 #pragma once
-// Lets content call operations when its object is touched: on press, release and click, or while it is dragged.
+// Components that let content call operations when their object is touched: on press, release and click, or while it is dragged.
 //
-// Two components, because an object that takes drags keeps them from a list around it. Kept for content: no scene, template or code uses
+// There are two, because an object that takes drags keeps them from a list around it. Kept for content: no scene, template or code uses
 // them yet.
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"

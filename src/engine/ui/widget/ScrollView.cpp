@@ -96,7 +96,7 @@ void ScrollView::OnDrag(const PointerEvent& p_event)
         return;
     }
     if (!_dragged)
-        OnBeginDrag(p_event); // the finger that dragged the content was lifted, and this one goes on
+        OnBeginDrag(p_event); // this finger takes over from a lifted one, or goes on after other code has moved the content
     const auto local = View().ScreenPointToLocal(p_event.m_position);
     if (!_dragged || p_event.m_touch != _touch || !m_content || !local)
         return;
@@ -125,7 +125,7 @@ void ScrollView::OnPointerScroll(const PointerEvent&, float p_notches)
         return;
     const glm::vec2 way = m_vertical ? glm::vec2(0, -p_notches * m_wheelStep) : glm::vec2(p_notches * m_wheelStep, 0);
     Shift(way + WayBack(way));
-    // Lists read the direction of the movement from m_velocity. This speed is too low for gliding, so it ends with the frame.
+    // Keeps only the direction in m_velocity: this speed is too low for gliding, and ends with the frame.
     m_velocity = glm::sign(way) * (kSlowest * 0.5f);
 }
 
@@ -152,7 +152,7 @@ float ScrollView::Glide(int p_axis, float p_seconds)
     const float back = WayBack(glm::vec2(0))[p_axis];
     if (std::abs(back) > 0.01f && m_movement == ScrollMovement::Elastic)
     {
-        // A spring that comes to rest without swinging over.
+        // A critically damped spring.
         const float pull = 2 / std::max(m_elasticity, 0.001f);
         const float change = speed - pull * back;
         const float fade = std::exp(-pull * p_seconds);
@@ -163,7 +163,7 @@ float ScrollView::Glide(int p_axis, float p_seconds)
     speed = m_inertia ? speed * std::pow(m_decelerationRate, p_seconds) : 0;
     if (std::abs(speed) < kSlowest)
         speed = 0;
-    const float way = speed == 0 ? 0 : (before + speed) / 2 * p_seconds; // with the mean speed, it glides equally far at every frame rate
+    const float way = speed == 0 ? 0 : (before + speed) / 2 * p_seconds; // mean speed: the frame rate hardly changes how far it glides
     if (m_movement != ScrollMovement::Clamped)
         return way;
     glm::vec2 ways(0);

@@ -1,8 +1,8 @@
 #pragma once
-// Shows a part of a larger content, which fingers drag and flick, the wheel turns, and code moves.
+// Shows a part of a larger content, which is moved by fingers, the mouse wheel or code.
 //
-// Lists read the direction of the movement from m_velocity. It is the true speed while a finger drags, also without inertia; after a turn
-// of the wheel only its direction counts. Other code may change the content's anchored position at any time.
+// m_velocity is the content's speed, also while a finger drags; after a turn of the wheel it gives only the direction. Other code may
+// change the content's anchored position at any time.
 #include "engine/object/Callback.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/RectTransform.h"
@@ -27,7 +27,7 @@ public:
     bool m_horizontal = true;
     bool m_vertical = true;
     ScrollMovement m_movement = ScrollMovement::Elastic;
-    float m_elasticity = 0.1f;         ///< seconds, about, to come back from beyond an end
+    float m_elasticity = 0.1f;         ///< seconds; the smaller, the faster content comes back from beyond an end
     bool m_inertia = true;             ///< glides on after a flick
     float m_decelerationRate = 0.135f; ///< share of the speed that is left after a second
     float m_wheelStep = 60;            ///< units for a notch of the wheel
@@ -60,11 +60,11 @@ private:
     };
     const RectTransform& View() const;
     Room Measure() const;
-    /// How far the content would lie beyond its ends after moving by p_way, as the way back; 0 without ends.
+    /// The way back to its ends that the content would need after moving by p_way; 0 when it needs none.
     glm::vec2 WayBack(const glm::vec2& p_way) const;
     /// Moves the content, only along the axes that scroll.
     void Shift(const glm::vec2& p_way);
-    /// How far the content glides or springs back along an axis in this time.
+    /// Updates the speed along an axis. Returns how far the content glides or springs back in p_seconds.
     float Glide(int p_axis, float p_seconds);
     void TellMoves();
 

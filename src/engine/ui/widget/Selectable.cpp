@@ -12,7 +12,7 @@
 
 namespace
 {
-/// The smallest scale around the pivot at which the rectangle contains this point.
+/// The smallest scale around the pivot, at most 1, at which the rectangle contains this point.
 float LeastScaleAround(const RectTransform& p_rect, const glm::vec2& p_screenPoint)
 {
     constexpr float kRounding = 0.002f;

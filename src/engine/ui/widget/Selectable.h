@@ -1,7 +1,7 @@
 #pragma once
-// The base of everything that is pressed: whether it may be used, and how it shows its state.
+// Base class of buttons and other controls: whether they can be used, and how they show their state.
 //
-// Set m_interactable at any time; the picture follows in the same frame. Subclasses ask CanBeUsed() before they act.
+// m_interactable can be set at any time; the look follows by itself. Subclasses ask CanBeUsed() before they act.
 #include "engine/ui/Graphic.h"
 #include "engine/ui/PointerEvents.h"
 
@@ -40,12 +40,12 @@ public:
     Color m_disabledColor{0.6f, 0.6f, 0.6f, 0.7f};
     std::shared_ptr<Sprite> m_pressedSprite, m_selectedSprite, m_disabledSprite;
     float m_fadeDuration = 0.08f; ///< seconds from one look to the next
-    float m_pressedScale = 1;     ///< scale of the whole object while it is pressed
+    float m_pressedScale = 1;     ///< scale of the whole object while it is pressed; _leastScale can keep it larger
 
     void LateUpdate() override;
     void OnDisable() override;
 
-    /// Whether it and every CanvasGroup around it allow its use.
+    /// Whether the control is running and interactable, and no CanvasGroup around it forbids its use.
     bool CanBeUsed() const;
     SelectableState State() const;
     bool IsSelected() const;

@@ -9,7 +9,7 @@
 
 namespace
 {
-// Distances from a wheel's middle, in radii, between which a finger turns it.
+// Distances from a wheel's middle, in radii, between which a finger takes hold of it.
 constexpr float kInnerRim = 0.65f, kOuterRim = 1.3f;
 /// Share of a step that a finger must move to change a whole number: a thumb rolls a little as it is lifted.
 constexpr float kStep = 0.65f;

@@ -30,7 +30,7 @@ public:
 
     float Value() const { return m_value; }
     void SetValue(float p_value);
-    /// 0 to 1 between the ends.
+    /// The place of the value between the ends, 0 to 1.
     float NormalizedValue() const;
 
     /// A wheel is round: a touch at its corners goes to what lies behind it.
@@ -44,7 +44,7 @@ private:
     const RectTransform& Way() const;
     /// Distance from the middle of a wheel; 1 is its radius.
     float DistanceOf(const glm::vec2& p_point) const;
-    /// The value for a point of the screen, which may lie beyond the ends. For a wheel it is within the first turn.
+    /// The value for a point of the screen, not limited to the ends. For a wheel it is within the first turn.
     float ValueAt(const glm::vec2& p_point) const;
     void ShowValue();
 

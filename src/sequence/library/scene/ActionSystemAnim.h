@@ -1,6 +1,6 @@
 #pragma once
-// Functions that set the parameters and states of the owner's animator. Nothing happens when the owner has none, or while it isn't
-// initialized; only EnableAnimator works then, too.
+// Functions that set the parameters and states of the owner's animator. Nothing happens when the owner has none. All but EnableAnimator
+// also do nothing while it isn't initialized.
 #include <boost/describe/class.hpp>
 #include <string>
 

@@ -22,12 +22,12 @@ public:
     static void SetCameraData(Sequence& p_sequence, const std::string& p_id, const std::string& p_cameraVariable);
     /// The same with the frame's id from the context.
     static void SetCameraDataKey(Sequence& p_sequence, const std::string& p_key, const std::string& p_cameraVariable);
-    /// p_curve must be an ease: with a curve without keys the camera would stand still, and jump at the end.
+    /// Moves the camera to the saved view. p_curve needs keys: without any, the camera would stand still, and jump at the end.
     static void SetCamera(Sequence& p_sequence, const std::string& p_cameraVariable, float p_animationTime, const AnimationCurve& p_curve,
                           bool p_ignoreZoom);
-    /// Sets whether the player's fingers move the camera.
+    /// Sets whether the player can move and zoom the camera.
     static void EnableCameraControl(bool p_enable);
-    /// Shakes the camera by p_magnitude degrees about its axis. A second shake during the first may leave it tilted.
+    /// Shakes the camera by p_magnitude degrees about its viewing axis. A second shake during the first may leave it tilted.
     static void ShakeCamera(float p_time, float p_magnitude);
     /// Blends the colour of the plane in front of the camera, which stays visible after that. Does nothing without this plane.
     static void FadeCamera(float p_time, const Color& p_colorStart, const Color& p_colorEnd);

@@ -38,7 +38,7 @@ public:
                                                const std::string& p_variableName, bool p_setArmyColor, bool p_defineArmyColor,
                                                const Color& p_newColor, bool p_skinnedMesh);
 
-    /// Changes the materials of the target. Paints the side's colour even when p_material is empty.
+    /// Gives the target other materials. With m_setArmyColor, also paints the side's colour, even when p_material is empty.
     static void SwapMaterial(const MaterialTarget& p_target, const MaterialSwap& p_material);
     /// Shows the animation as it looks after p_time seconds.
     static void AnimMaterial(const MaterialTarget& p_target, MaterialAnimation& p_animation, float p_time);

@@ -10,8 +10,8 @@ class Map;
 class ActionSystemScene
 {
 public:
-    /// Starts a raid or a conquest against this opponent. A campaign battle ignores p_level and takes the player's current stage. Any other
-    /// type starts the present target's battle again.
+    /// Opens a scripted battle: for RaidPVE and ConquestPVE against p_level, for Campaign against the player's current stage, else against
+    /// the present scripted target. If the opponent attacks, the player plans the defence first.
     static void LoadPVE(const std::shared_ptr<PVEStageData>& p_level, BattleType p_type);
     static void LoadUserCamp(bool p_forceDisplayWorldMap);
     /// Opens the editor with the player's plan for the map.

@@ -14,7 +14,7 @@
 
 namespace
 {
-/// The scene object itself, or a component's.
+/// The value's scene object, or for a component the object it is on; null for anything else.
 SceneObject* ObjectOf(const Value& p_value)
 {
     if (const auto object = p_value.As<SceneObject>())

@@ -1,5 +1,5 @@
 #pragma once
-// Functions that change the look of units and other animated owners of sequences: slots on their bodies, colours, models, trails, size.
+// Functions that change how units and other scene objects look.
 #include "presentation/effect/FxSlotName.h"
 
 #include <boost/describe/class.hpp>
@@ -32,9 +32,9 @@ public:
     static void SetEffectOrigin(Sequence& p_sequence, const std::string& propertyName, TargetChoice p_targetChoice,
                                 const std::string& p_sharedContext, const std::string& p_positionName);
 
-    // On the owner, or on "@targets". All of them must be units.
+    // EnableTrail and ChangeColor act on the owner, or on "@targets". All of them must be units.
     static void EnableTrail(Sequence& p_sequence, bool p_onSelf, bool p_enable);
-    /// Covers the body with white light: 0 is none, 1 is all.
+    /// Makes the body flash: 0 shows its own colours, 1 is pure white.
     static void ChangeColor(Sequence& p_sequence, float p_newColor, bool p_onSelf);
 
     static void EnableSlot(Sequence& p_sequence, const std::string& p_slotOwner, FxSlotName p_slotName, bool p_enable);

@@ -15,13 +15,13 @@ class LessonArmyMethods
 public:
     // --- The attack army ---
     static void ClearActiveSquad();
-    /// Replaces the squad, with as many troops as the camp has for the hero.
+    /// Replaces the squad, with as many troops as the hero and the roster allow.
     static void SetActiveSquad(int p_squadIndex, const std::shared_ptr<UnitData>& p_hero, const std::shared_ptr<UnitData>& p_troop);
 
     /// Empties all plans of all maps; p_map is ignored. Call it only during the tutorial.
     static void ClearPassiveMap(const std::shared_ptr<Map>& p_map);
 
-    // --- In the scene: to the first object with the tag ---
+    // --- Moving in the scene, to the first object with the tag ---
     static void SetSquadDestination(const std::string& p_tag, int p_squadIndex, TeamPlayer p_team);
     /// Moves the banner of the squad's order there.
     static void SetSquadOrderDestination(const std::string& p_tag, int p_squadIndex, TeamPlayer p_team);

@@ -1,5 +1,5 @@
 #pragma once
-// Functions that set what the player may touch, until a later step changes it or the scene ends.
+// Functions that set what the player may do in a lesson. Squad control, the time wheel and the clock are reset in the next scene.
 #include <boost/describe/class.hpp>
 
 class LessonControlMethods
@@ -15,7 +15,7 @@ public:
     /// Lets the player edit only this squad's order; with p_enable false, all but this one.
     static void EnableSpecificOrderControl(bool p_enable, int p_squadIndex);
     static void EnableOrderOption(bool p_enable); ///< the time wheel
-    /// The wheel closes only at this time, in seconds; -1: at any.
+    /// The time wheel closes only while it shows this time, in seconds; -1: always.
     static void SetSpecificTimeOrderOption(int p_time);
 
     /// Stops the battle's clock when p_time seconds are left; -1: never.

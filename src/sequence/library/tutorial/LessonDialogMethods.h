@@ -1,6 +1,6 @@
 #pragma once
-// Functions for the heroes' speech bubble and the help message. All lines share one bubble, which stays until HideDialog: a line's skip
-// event must lead to the next line or to HideDialog.
+// Functions for the heroes' speech bubble and the help message. All lines share one bubble, which stays until a step hides it: a line's
+// skip event must lead to the next line or to HideDialog.
 #include "sequence/engine/EventName.h"
 #include "sequence/tutorial/DialogDisplay.h"
 
@@ -28,7 +28,7 @@ public:
     static void ShowInfo(const std::string& p_textKey);
     static void HideInfo();
 
-    /// Shows a line for all the functions above; no step itself.
+    /// Shows a line, in a new bubble when there is none. No step itself.
     static void ShowDialogHero(const Sequence& p_sequence, DialogType p_type, const std::shared_ptr<UnitData>& p_speaker,
                                const std::string& p_textKey, const std::string& p_skipEvent,
                                const DialogDisplay::Replacements& p_replacements, float p_delay);

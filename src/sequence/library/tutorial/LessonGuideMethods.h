@@ -9,11 +9,11 @@ class Sequence;
 class LessonGuideMethods
 {
 public:
-    /// Shows a line, and points at one of the places (see LessonPlaces). With a skip event, points at the line itself, which a tap closes.
-    /// Open windows hide the line.
+    /// Shows a line, and points at one of the places (see LessonPlaces). With a skip event, points at the line instead, for the player to
+    /// tap. Open windows hide the line.
     static void Guide(Sequence& p_sequence, DialogType p_type, const std::shared_ptr<UnitData>& p_speaker, const std::string& p_textKey,
                       const EventName& p_skipEvent, const std::vector<std::string>& p_places);
-    /// Points at one of the places without a line. Without places, hides the hand, too.
+    /// Points at one of the places, and hides the line of a Guide step. Without places, hides the hand, too.
     static void Point(const std::vector<std::string>& p_places);
     /// Plays the raid that AddFakeReplay has staged.
     static void WatchFakeReplay();

@@ -9,7 +9,7 @@ class LessonHighlightMethods
 {
 public:
     // --- Squads ---
-    /// Shows or hides the arrow over the hero, or over the banner of the squad's order.
+    /// Shows or hides an arrow over the hero of a standing squad, or over the banner of its order.
     static void EnableTutoArrowOnSquad(TeamPlayer p_team, int p_squadIndex, bool p_enable, bool p_onBanner);
     static void FocusOnSquad(TeamPlayer p_team, int p_squadIndex, bool p_animate);
     static void FocusOnBanner(TeamPlayer p_team, int p_squadIndex, bool p_enable, bool p_animate);
@@ -19,7 +19,7 @@ public:
     /// p_position: the point's index among those of the map, not its id.
     static void FocusOnObjective(int p_position, bool p_enable);
 
-    /// Glides to this place of the open world map.
+    /// Glides to a place of the open world map. p_destination is its anchored position, negated.
     static void WorldmapFocus(const glm::vec2& p_destination);
 
 private:

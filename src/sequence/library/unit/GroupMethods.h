@@ -8,9 +8,9 @@ class Sequence;
 class GroupMethods
 {
 public:
-    /// Lets the owner, a squad group, walk there. Does nothing when the owner is a unit.
+    /// Lets the owner, a squad group, walk to the place. Does nothing when the owner is a unit.
     static void MoveGroup(Sequence& p_sequence, const std::string& p_positionName);
-    /// Puts the owner's group there at once, each unit on its slot.
+    /// Puts the owner's group at the place at once, each unit on its slot.
     static void TeleportGroup(Sequence& p_sequence, const std::string& p_positionName);
     static void TeleportGroups(Sequence& p_sequence, const std::string& p_groups, const std::string& p_positionName);
 

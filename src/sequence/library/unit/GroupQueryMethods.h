@@ -1,5 +1,5 @@
 #pragma once
-// Functions that save facts about squads in the sequence's context: their units, positions and distances.
+// Functions that save facts about squads, their units and capture points in the sequence's context.
 #include "army/TeamPlayer.h"
 #include "army/UnitFlag.h"
 

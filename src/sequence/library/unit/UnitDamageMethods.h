@@ -1,6 +1,6 @@
 #pragma once
-// Functions that hurt units and shield them. The strength of a hit comes from the attacker's stats; UnitLife then applies the target's
-// armour and shields. Elements that are no units are ignored.
+// Functions that hurt units and shield them. UnitLife applies the target's armour and shields to each hit. Elements that are no units are
+// ignored.
 #include "army/TeamPlayer.h"
 #include "battle/unit/EffectTag.h"
 
@@ -36,7 +36,7 @@ public:
     static void ApplyMaxHeroPowerDamage(Sequence& p_sequence, const std::string& p_group, int p_damage, bool p_ignoreArmor);
 
     // --- Shields ---
-    /// Gives shields to a unit or an untyped list: all to the first unit, or with p_fairDistribution equal shares. A number under
+    /// Gives shields to a unit or an untyped list: all to the first unit, or with p_fairDistribution a share to each. A number under
     /// p_shieldCountKey replaces p_shieldCount. p_keepRepartition, unless empty, is the key that remembers each unit's share.
     static void ApplyShield(Sequence& p_sequence, const std::string& p_unitListName, int p_shieldCount, const std::string& p_shieldCountKey,
                             bool p_fairDistribution, const std::string& p_keepRepartition);

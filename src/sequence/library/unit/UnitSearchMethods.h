@@ -1,6 +1,7 @@
 #pragma once
 // Functions that save units and squads of the battle in the sequence's context, as new lists, which don't change with the battle. Dead
-// units are included; targeting steps remove them. AddToList can extend lists of a squad's units, but not of a side's.
+// units are included; the Search functions of targeting steps remove them. AddToList can extend only the lists of GetUnitsFromSquads,
+// GetTroopsFromSquads and GetSummons.
 #include "army/TeamPlayer.h"
 
 #include <boost/describe/class.hpp>
@@ -28,17 +29,17 @@ public:
     static void GetPlayerUnits(Sequence& p_sequence, const std::string& p_teamKey, bool p_opponent, const std::string& p_saveUnitsKey);
 
     // --- Squads ---
-    /// The units of the owner's squad.
+    /// Saves the units of the owner's squad.
     static void GetSquadUnits(Sequence& p_sequence, const std::string& p_unitKey);
     static void GetUnitsFromSquads(Sequence& p_sequence, const std::string& p_groupName, const std::string& p_newGroupName,
                                    const Quorvel::NotificationParameter& p_parameters);
     /// The same without heroes.
     static void GetTroopsFromSquads(Sequence& p_sequence, const std::string& p_groupName, const std::string& p_newGroupName,
                                     const Quorvel::NotificationParameter& p_parameters);
-    /// The side's squads of summoned units of this kind.
+    /// Saves the side's squads of summoned units of this kind.
     static void GetSummons(Sequence& p_sequence, const std::shared_ptr<UnitData>& p_summonType, TeamPlayer p_team,
                            const std::string& p_groupName);
-    /// How many more living squads one side has than the other. Summoned units make no squad.
+    /// Saves how many more living squads side m_A has than m_B. Squads of summoned units don't count.
     static void GetDiffNumberSquad(Sequence& p_sequence, const std::string& p_saveKey, TeamPlayer m_A, TeamPlayer m_B);
 
     /// Makes the owner's present target the only element of "@targets". Does nothing without that list or a target.

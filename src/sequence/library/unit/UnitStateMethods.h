@@ -1,6 +1,6 @@
 #pragma once
-// Functions that change the state of the owner, a unit, or of its squad: flags, modifiers, the hero's tokens, animations. Nothing happens
-// for other owners, but with p_onGroup the owner can also be a squad.
+// Functions that change the state of units and squads: flags, modifiers, tokens, animations. Where they change the owner, it must be a
+// unit, or with p_onGroup a unit or a squad; else nothing happens.
 #include "army/UnitFlag.h"
 #include "battle/skill/ISquadBonus.h"
 #include "battle/unit/UnitAnim.h"
@@ -13,7 +13,7 @@ class Sequence;
 class UnitStateMethods
 {
 public:
-    /// The last step of every action: without it the unit stands still until its target is gone.
+    /// Ends the unit's blow or shot. Must be the last step of each: without it the unit stands still until its target is gone.
     static void AttackEnd(Sequence& p_sequence);
 
     // --- Flags and modifiers ---

@@ -20,7 +20,7 @@ void Register()
     (void)registered;
 }
 
-/// A screen full of rows: 1000 rectangles, half of them texts.
+/// A screen with 100 rows of five cells, each with a text.
 struct Screen
 {
     Screen()
@@ -62,7 +62,7 @@ void OneTextChanged(benchmark::State& p_state)
 }
 BENCHMARK(OneTextChanged)->Name("interface/one_text_changed_1000")->Unit(benchmark::kMicrosecond);
 
-/// Signs with a bar and a number over 200 things, drawn while the camera moves.
+/// 200 signs in the scene, each with a bar and a number, drawn while the camera moves.
 void SignsInScene(benchmark::State& p_state)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);

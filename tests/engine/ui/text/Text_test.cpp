@@ -17,7 +17,7 @@ protected:
         text.GetRect().SetSizeDelta(p_size);
         return text;
     }
-    /// The lines as they are shown, icons as *.
+    /// The lines as they are shown; "*" stands for an icon, "?" for any letter beyond ASCII.
     static std::vector<std::string> Lines(const Text& p_text)
     {
         std::vector<std::string> lines;
@@ -73,7 +73,7 @@ TEST_F(TextTest, ModifyingAndInvisibleCharactersHaveNoGlyph)
 
 TEST_F(TextTest, NoLineIsWiderThanItsBox)
 {
-    // A narrow word part before the break, a wide letter behind it.
+    // Narrow and wide letters, and a very long word.
     const Text& text = Make("i-mmmmmmmmmmmmmmmmmmmmmmmmmmmm<size=60>W</size> i <size=70>WiW</size>", {300, 100});
     for (float width = 90; width < 600; width += 1)
     {

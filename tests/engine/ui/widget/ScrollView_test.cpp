@@ -130,7 +130,7 @@ TEST_F(ScrollViewTest, NormalizedPositionGoesFromTheBottomToTheTop)
     EXPECT_NEAR(Place(), 300, 0.01f);
     EXPECT_NEAR(m_scroll->NormalizedPosition().y, 0.5f, 1e-4f);
 
-    // Content smaller than the view counts as being at the lower end, and stays at the end of its pivot.
+    // Content smaller than the view counts as being at the lower end. Its pivot decides where it stays.
     m_content->SetSizeDelta({0, 100});
     m_scroll->SetVerticalPosition(0);
     Frames(120);

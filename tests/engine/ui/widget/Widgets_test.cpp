@@ -186,7 +186,7 @@ TEST_F(WidgetsTest, ButtonShowsItsPressAndRecovers)
     EXPECT_FLOAT_EQ(box.LocalScale().x, 1) << "hidden while it is pressed";
 }
 
-/// Otherwise the button would shrink away from the finger, grow back, and shrink again: half of these taps would do nothing.
+/// A pressed button shrinks. If it shrank away from the finger, some of these taps would do nothing.
 TEST_F(WidgetsTest, AButtonPressedAtItsEdgeStaysBelowTheFinger)
 {
     SceneObject& box = MakeBox("Button", *m_canvas, {{0, 0}, {100, 100}});

@@ -9,7 +9,7 @@
 
 namespace
 {
-/// The sequences of this fixture run on the system of the map's world.
+/// A map's camera, and a SequenceSystem for the scripts that move it.
 class ActionSystemCameraTest : public MapFixture
 {
 protected:

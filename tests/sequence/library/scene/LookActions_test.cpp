@@ -21,7 +21,7 @@ class LookActionsTest : public SequenceFixture
 protected:
     LookActionsTest() { InstallAnimation(m_world); }
 
-    /// A sequence that waits on this owner, for functions that are called without a step.
+    /// Starts a sequence that only waits. Tests call the library's functions with it.
     Sequence& WaitOn(const Ref<Object>& p_owner, SceneObject& p_object)
     {
         SequenceSystem::PlaySequence(Make(R"({ "Never": [["Tell", "x"]] })"), nullptr, p_owner, p_object, nullptr);

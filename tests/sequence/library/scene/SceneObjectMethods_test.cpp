@@ -23,7 +23,7 @@ using testing::IsEmpty;
 class SceneObjectMethodsTest : public SequenceFixture
 {
 protected:
-    /// The context after these steps.
+    /// Plays the steps, and returns their context.
     std::shared_ptr<Dictionary> Run(std::string_view p_steps, std::shared_ptr<Dictionary> p_context)
     {
         Play(Make(fmt::format(R"({{ "OnStart": [{}] }})", p_steps)), m_owner, p_context);

@@ -9,11 +9,11 @@ namespace
 {
 using testing::ElementsAre;
 
-/// A dwarf leads a peasant at the origin; two squads of the other side stand 5 and 20 away.
+/// A dwarf at the origin leads a peasant. Two empty squads of the other side are 5 and 20 metres away on the ground.
 class GroupMethodsTest : public LibraryFixture
 {
 public:
-    /// The entry of the context after the call; None when it failed.
+    /// Calls the function, and returns what it stores as "result"; None when it failed.
     Value Result(const std::string& p_call, const Ref<Object>& p_owner, const std::shared_ptr<Dictionary>& p_context = {})
     {
         const auto context = p_context ? p_context : std::make_shared<Dictionary>();

@@ -41,7 +41,7 @@ TEST_F(UnitDamageTest, ABlowGrowsWithPowerAndIsSoftenedByArmour)
         {R"(["ApplyDamage", "victims", "Normal", "Close", false])", 70, 0, 30}, // the least damage, 20, grows too
         {R"(["ApplyDamage", "victims", "Normal", "Close", true])", 70, 0, 75},
         {R"(["ApplyDamage", "victims", "Normal", "Close", false])", 0, 2, 0},
-        {R"(["ApplyDamage", "victims", "Normal", "Ranged", false])", 0, 0, 0}, // the attacker has no bow
+        {R"(["ApplyDamage", "victims", "Normal", "Ranged", false])", 0, 0, 0}, // the attacker has no ranged damage
         {R"({ "effect": { "m_targetGroup": "victims", "m_intValue": -30, "m_functions": [["ImpactHP"]] } })", 10, 0, 20},
         {R"({ "effect": { "m_targetGroup": "victims", "m_intValue": -30, "m_functions": [["ImpactHP"]] } })", 40, 0, 0},
         {R"({ "effect": { "m_targetGroup": "victims", "m_intValue": 30, "m_functions": [["ImpactHP"]] } })", 40, 1, -30},

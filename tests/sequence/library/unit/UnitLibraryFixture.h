@@ -12,7 +12,7 @@ public:
 
     UnitLibraryFixture() { SequenceFixture::RegisterTestLibraries(); }
 
-    /// Adds a unit of this name exactly there.
+    /// Adds a unit of this name exactly at p_place.
     std::shared_ptr<Unit> Add(const std::string& p_name, const glm::vec3& p_place, TeamPlayer p_team)
     {
         const auto unit = AddUnit(MakeData(p_name), p_place, p_team);
@@ -20,7 +20,7 @@ public:
         unit->m_transform->SetPosition(p_place);
         return unit;
     }
-    /// A squad of these units.
+    /// Puts the units into a new squad, and returns its group.
     static std::shared_ptr<SquadGroup> Group(const std::vector<std::shared_ptr<Unit>>& p_units)
     {
         const auto squad = std::make_shared<Squad>(nullptr);

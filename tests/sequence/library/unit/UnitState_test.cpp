@@ -29,7 +29,7 @@ TEST_F(UnitStateTest, FlagsAndModifiersReachTheUnitOrItsSquad)
     {
         const char* m_step;
         std::shared_ptr<Object> m_owner;
-        const char* m_frozen; ///< the hero, the archer, their group
+        const char* m_frozen; ///< "hag" when the hero, the archer and their group have the flag; "-" for those without
         const char* m_blessed;
     } cases[] = {{R"(["UpdateFlag", "Frozen", true, false, "", false])", m_archer, "-a-", "--"},
                  {R"(["UpdateFlag", "Frozen", false, false, "", false])", m_archer, "---", "--"},
