@@ -23,7 +23,7 @@ inline constexpr char kWrongCodes[] = "wrong_codes";      ///< wrong link codes 
 inline constexpr char kNoCodesUntil[] = "no_codes_until"; ///< after too many wrong codes, all are refused until then
 
 // --- What the game saves now and then ---
-inline constexpr char kSavedBy[] = "saved_by"; ///< number of the last save of the "army" and each plan (by id), and of the last "deletion"
+inline constexpr char kSavedBy[] = "saved_by"; ///< request numbers of the last saves, by "army", "deletion" or a plan's id
 
 // --- Battles ---
 inline constexpr char kBattle[] = "battle";                ///< the player's last battle; BeginBattle writes it, EndBattle ends it

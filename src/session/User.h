@@ -152,7 +152,7 @@ public:
     // --- The local files ---
     static std::string DataPath();
     static std::string DataPathPref();
-    /// Writes the credentials. Without `p_withCredentials`, the stored ones stay when no complete ones are known.
+    /// Writes the known credentials. Without `p_withCredentials`, writes nothing unless id and password are both known.
     void SaveLocal(bool p_withCredentials = true) const;
     void SaveUserPref() const;
     void LoadLocal();

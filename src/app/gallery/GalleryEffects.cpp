@@ -37,7 +37,7 @@ Routine GalleryEffects::Show(GalleryEffect p_effect, Ref<SceneObject> p_soldier)
     step->m_bendHeight = p_effect.m_bendHeight;
     step->m_autoDestroy = true;
     step->m_delayDestroy = isStill ? m_period - 0.1f : 0.3f;
-    // No component receives this sequence's events.
+    // Without an agent, because this sequence has no steps that events could run.
     const auto sequence =
         std::make_shared<Sequence>(nullptr, std::make_shared<ActionData>(), std::make_shared<Dictionary>(), std::string("gallery"));
     while (p_soldier)

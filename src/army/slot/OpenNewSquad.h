@@ -2,7 +2,8 @@
 // A place for a squad: a turtle at the camp's shore, or a spot on the map while a plan is edited. A tap creates a squad there, or edits the
 // squad that is there. DeploymentSystem numbers the places. In battles they only mark positions and are inactive.
 //
-// In the camp, a free place has no turtle until the player builds it, again after each start of the game:
+// In the camp, a free place has no turtle until the player builds it, again after each start of the game. Only the tutorial's turtles
+// are there from the beginning.
 //
 //     not built ─(build button)→ the turtle swims in ─→ free, with a hint ─(tap)→ taken
 #include "army/TeamPlayer.h"

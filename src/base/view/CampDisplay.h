@@ -38,7 +38,7 @@ protected:
 
 private:
     bool CanOpen() const;
-    /// Whether this camp trains the unit, and the player is in the camp.
+    /// Whether this building trains units of this kind, and the player is in the home camp.
     bool IsHere(const std::shared_ptr<UnitData>& p_unit) const;
     void UpdateTrainingLoader();
     std::shared_ptr<CampData> Kind() const;

@@ -68,7 +68,8 @@ private:
                 _signs.push_back(Room(roof, roof, model->m_level > 0 ? kShield : 0, _view.m_height));
                 _buildings.push_back(Room(building->Owner().Position(), roof, 0, 0));
             }
-        constexpr float kHint = 1.7f, kTraining = 4.7f, kHalf = 36; ///< metres over a turtle without and with a squad; half a sign
+        // Metres over a turtle without and with a squad; half a sign, in canvas units.
+        constexpr float kHint = 1.7f, kTraining = 4.7f, kHalf = 36;
         for (const auto& place : World::Current().FindComponents<OpenNewSquad>())
         {
             const glm::vec3 sign = place->Owner().Position() + glm::vec3(0, place->Enabled() ? kHint : kTraining, 0);

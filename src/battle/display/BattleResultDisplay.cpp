@@ -38,7 +38,7 @@ namespace
 constexpr float kVictoryShare = 0.5f; ///< share of the capture points for a plain victory
 constexpr float kBonusShare = 0.7f;
 
-/// Writes the number, which jumps when it changes.
+/// Writes the number, and lets it pulse when it has changed.
 void SetNumber(const Ref<SceneObject>& p_object, const Ref<Text>& p_text, const std::string& p_number)
 {
     if (!p_text || p_text->m_text == p_number)

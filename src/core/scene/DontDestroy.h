@@ -1,5 +1,5 @@
 #pragma once
-// Keeps its object, with everything below it, across scene changes.
+// Keeps its object, with everything below it, across scene changes. The object leaves its parent for that.
 #include "engine/object/Component.h"
 
 class DontDestroy : public Component

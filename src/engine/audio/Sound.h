@@ -56,7 +56,7 @@ struct SoundPart
     float m_volume = 1;
     float m_pan = 0; ///< -1 left to 1 right
 
-    Instrument m_played; ///< the instrument of this name, set when the bank is loaded
+    Instrument m_played; ///< the instrument that m_instrument names, set when the bank is loaded
 };
 BOOST_DESCRIBE_STRUCT(SoundPart, (), (m_instrument, m_notes, m_step, m_start, m_volume, m_pan))
 

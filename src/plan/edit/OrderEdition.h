@@ -36,7 +36,7 @@ public:
     // Each may be absent.
     Ref<SpriteRenderer> m_iconBanner;
     Ref<Animator> m_animator;
-    Ref<SceneObject> m_aiSprite;  ///< ring with a radius of 1 metre, scaled to how far the squad will see from there
+    Ref<SceneObject> m_aiSprite;  ///< ring with a radius of 1 metre, scaled to how far the squad will see at the marker
     Ref<SceneObject> m_selection; ///< shown while the squad is selected or the tutorial points at it
     Ref<Renderer> m_selectionRenderer;
 

@@ -35,7 +35,7 @@ Value HeroOf(const Value& p_owner)
     return {};
 }
 
-/// Where the effect appears. No value, and no effect, when the sequence lacks what the step names.
+/// Where the effect appears. No value, and no effect, when the context lacks the step's position, or the agent is gone.
 std::optional<Value> OriginOf(const FxStep& p_step, const Sequence& p_sequence, const Value& p_source, const Value::List& p_targets)
 {
     switch (p_step.m_origin)

@@ -1,5 +1,5 @@
 #pragma once
-// The two labels of a popup whose texts come from the screen that opens it.
+// The title and the text of a popup, for the screen that opens it and may replace them.
 #include "engine/object/Component.h"
 
 class Text;

@@ -104,7 +104,7 @@ std::optional<FingerWay> InScene(const glm::vec3& p_from, const std::optional<gl
         return {};
     constexpr glm::vec2 kEdge{0.12f, 0.2f}, kWideEdge{0.35f, 0.35f};
     const glm::vec3 to = p_to.value_or(p_from);
-    // A drag that leads off the screen needs room: one of a finger's width gives no order.
+    // A drag that leads off the screen ends at its edge. If it began near that edge, it would be too short to give an order.
     BringIntoView(*camera, p_from, IsInReach(*camera, to) ? kEdge : kWideEdge);
     return OnScreen(*camera, p_from, to);
 }

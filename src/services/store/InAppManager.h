@@ -42,7 +42,7 @@ public:
     static constexpr const char* CONSUMABLE_PAYLOAD = "consume";
     static constexpr const char* NON_CONSUMABLE_PAYLOAD = "nonconsume";
 
-    static inline std::vector<InAppProduct> ProductList; ///< as the store orders them
+    static inline std::vector<InAppProduct> ProductList; ///< sorted as in the store
 
     /// Opens the store again each time, and requests these products.
     static void Initialize(std::vector<std::string> p_productSkuList, const std::string& p_androidPublicKey);

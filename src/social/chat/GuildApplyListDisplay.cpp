@@ -44,7 +44,7 @@ void GuildApplyListDisplay::UpdateApplyDisplay(bool p_animated)
         return;
     const auto& requests = GuildApplyListContainer::GuildApplyList();
     if (requests.empty())
-        return Destroy(_applyCellObject.Get()); // the server no longer lists a request
+        return Destroy(_applyCellObject.Get()); // no request is left for this player to answer
     if (!_applyCellObject)
         CreateCell();
     if (p_animated)

@@ -28,7 +28,7 @@ constexpr const char* kChat = "Chat";
 constexpr float kLeastZoom = 0.4f, kMostZoom = 1;
 constexpr float kWheelStep = 300;       ///< a step of the wheel zooms like this many pixels between two fingers
 constexpr float kZoomPerPixel = 900000; ///< finger movement times screen height, in pixels, that changes the zoom by 1
-constexpr float kZoomSpeed = 20;        ///< speed per second, relative to the remaining distance; the same for kGlideSpeed
+constexpr float kZoomSpeed = 20;        ///< share of the remaining distance per second, like kGlideSpeed
 constexpr float kGlideSpeed = 5;
 constexpr float kPopupRoom = 200; ///< units between a marker and the middle of the screen, as room for the popup
 constexpr float kMargin = 12;     ///< units between a popup and the edges of the screen, except the upper one

@@ -6,7 +6,7 @@
 class Map;
 class Outpost;
 
-/// The mine of an outpost that the player owns has just made enough for a harvest.
+/// The mine of an outpost that the player owns has just reached the harvest threshold.
 struct MineOutpostGenerateEvent
 {
     std::shared_ptr<Outpost> m_outpost;

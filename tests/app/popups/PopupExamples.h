@@ -540,7 +540,7 @@ inline std::vector<ChatMessagePtr> Deeds()
             Said(kWilhelmina, "challenge.chat.message", challenge, 60),
             Said(Session::UserCurrent()->NickName(), "challenge.chat.message", challenge)};
 }
-/// Opens the guild's room with these messages and requests to join.
+/// Opens the guild's chat with these messages and these join requests.
 inline void OpenChat(const std::vector<ChatMessagePtr>& p_messages, const GuildApplyListContainer::List& p_requests)
 {
     const Value guild = Value::Of({{"id", "g"}, {"name", "Owls"}, {"banner", 1}, {"symbol", 1}, {"chat_channel_url", "guild"}});

@@ -1,5 +1,5 @@
 #pragma once
-// A defending squad on the battle's flat field, whose hero brings tokens. The test can read what a token plays.
+// Adds a hero's tokens to the squads of GroupFixture. The test can read what a token plays.
 #include "battle/group/GroupFixture.h"
 #include "battle/skill/SquadBonus.h"
 #include "battle/skill/SquadContainer.h"

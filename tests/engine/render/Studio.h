@@ -41,7 +41,7 @@ protected:
         m_pixels = Graphics::ReadPixels();
         return true;
     }
-    /// The colour at a place of the picture, from 0 to 1, counted from the lower left: "#RRGGBB".
+    /// The colour at a place inside the picture, as "#RRGGBB". The lower left corner is (0, 0), the upper right one (1, 1).
     std::string At(float p_x, float p_y) const
     {
         const auto column = static_cast<std::size_t>(p_x * kSize), row = static_cast<std::size_t>((1 - p_y) * kSize);

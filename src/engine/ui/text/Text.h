@@ -26,7 +26,7 @@ public:
     float m_minSize = 12;
     float m_maxSize = 40;
 
-    float FontSize() const;                               ///< m_fontSize, or the type's when that is 0
+    float FontSize() const;                               ///< m_fontSize, or the size of the style m_font when that is 0
     float PreferredWidth() const { return Preferred(0); } ///< of the longest line, without wrapping
 
     /// Where the letters are, in the rectangle's space: for carets, selections and links. Up to date.
