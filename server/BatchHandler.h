@@ -1,5 +1,5 @@
 #pragma once
-// Answers batches of requests: runs the rule of each entry in order, and replies when the changes are stored.
+// Answers batches of requests: handles the entries in order, and replies when the changes are stored.
 //
 // A refused entry doesn't stop the others. Batches of several connections are answered one after the other, so a batch that is repeated
 // while the first copy is still at work gets the same reply.
@@ -37,7 +37,7 @@ public:
                  ChatRooms& p_chat, const ServerClock& p_clock);
 
     /// The reply: a JSON list with one element for each entry. A repeated batch gets the former reply, see GivenAnswers. Throws a Refusal
-    /// of the whole batch; then nothing has changed, and a repetition is tried again.
+    /// when the whole batch is refused; then the accounts are unchanged, and a repetition is tried again.
     std::string Handle(std::string_view p_batch, const Sender& p_sender, const std::optional<ItemFailure>& p_failure = {});
 
     /// The player to whom this session belongs, for the chat. Refuses an unknown session.

@@ -30,7 +30,7 @@ struct Call
     std::string m_device;                ///< the client's id for the device it runs on; may be empty
     std::string m_number;                ///< the number of the batch; see Sender
     std::optional<int> m_agreedPremium;  ///< see Sender
-    Value m_account;                     ///< the player's, by the token, a login or a new account earlier in the batch; else None
+    Value m_account;                     ///< the player's: by the token, or by a login or sign-up earlier in the batch; else None
     std::string_view m_name;
     Value m_body;
     std::vector<std::string_view> m_batch; ///< the names of all requests in the batch

@@ -11,7 +11,7 @@
 
 namespace
 {
-constexpr std::string_view kSharedFolder = "replays:"; ///< stands for the server's address, which may differ at each start
+constexpr std::string_view kSharedFolder = "replays:"; ///< stands for the address of the recordings, which may differ at each start
 
 bool HasControlLetters(std::string_view p_text)
 {
@@ -43,7 +43,7 @@ Server::ChatRooms::ChatRooms(std::filesystem::path p_file, std::string p_marker,
         {
             _rooms.Set(room, messages);
             for (const Value& message : messages.Items())
-                _newest = std::max(_newest, message["id"].AsLong()); // else clients that know this number would miss new messages
+                _newest = std::max(_newest, message["id"].AsLong()); // else new messages would get old numbers, and clients would miss them
         }
         else
             isWhole = false;

@@ -28,7 +28,7 @@ struct Talker
     std::string m_guild; ///< id of the player's guild; empty for none
 };
 
-/// A message to a guild when a member joins, leaves or changes rank.
+/// Tells a guild that a member has joined, left or got another rank.
 struct GuildNotice
 {
     std::string m_guild;

@@ -1,5 +1,5 @@
 #pragma once
-// What the rules need of the game's own content, from the files that the client loads. Most fields keep their names.
+// What the rules need of the game's own content, from the files that the client loads. Most fields of the records keep their names.
 #include "engine/object/Value.h"
 
 #include <filesystem>

@@ -31,7 +31,7 @@ struct ServerOptions
     int m_port = 0;                   ///< 0 for any free port
     bool m_orAnyPort = false;         ///< takes any free port when m_port is taken
     std::filesystem::path m_log;      ///< file for all batches and version checks, passwords too; empty for none
-    bool m_testControl = false;       ///< for tests: enables TestControl, and opens /test/ to other processes
+    bool m_testControl = false;       ///< for tests: enables TestControl, the addresses under /test/, and AccountStore's checks
 };
 
 class GameServer

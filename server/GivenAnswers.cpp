@@ -23,7 +23,7 @@ std::string DigestOf(const std::string& p_session, const std::string& p_number, 
 
 std::size_t SizeOf(const std::string& p_text)
 {
-    constexpr std::size_t kSmallest = 4096; // counted at least, so that short answers don't become too many to search
+    constexpr std::size_t kSmallest = 4096; // bytes; a shorter answer counts as much, so that there are never too many to search
     return std::max(p_text.size(), kSmallest);
 }
 } // namespace

@@ -19,7 +19,7 @@ public:
 
     bool HasBegun() const { return !_bytes.empty(); }
     bool IsWhole() const { return _isWhole; }
-    /// How long the client may take to begin or, once it has begun, to send the whole request. More for a longer body.
+    /// How long the client may take to begin or, once it has begun, to send the whole request. Depends on the body's length.
     std::chrono::seconds Patience() const;
     /// The head and the body. A body that is too long is cut.
     std::string& Bytes() { return _bytes; }

@@ -19,7 +19,7 @@ public:
         return static_cast<std::int64_t>(SteadyDate()) + _moved;
     }
     void Move(std::int64_t p_seconds) { _moved += p_seconds; }
-    /// From then on the clock stands still at this time.
+    /// Stops the clock at this time.
     void Set(std::int64_t p_now) { _set = p_now; }
 
 private:

@@ -14,8 +14,8 @@ namespace Server
 /// A planned fault. Of m_status, m_body and m_item, only the first that is set has an effect.
 struct Fault
 {
-    std::string m_request;             ///< name of a request; hits only sends that contain it, "client" for version checks; empty for all
-    int m_times = 1;                   ///< number of sends to hit; without limit when 0 or less
+    std::string m_request;             ///< hits only batches with this request; "client" for version checks only, empty for everything
+    int m_times = 1;                   ///< number of batches or version checks to hit; without limit when 0 or less
     double m_delay = 0;                ///< seconds before the request is handled
     int m_status = 0;                  ///< HTTP status of a refusal; the requests aren't carried out then
     std::optional<std::string> m_body; ///< body of the reply; the requests aren't carried out then
@@ -30,7 +30,7 @@ struct Received
 {
     std::string m_head; ///< request line and headers, up to and with the empty line
     std::string m_body;
-    std::vector<std::string> m_requests; ///< their names, as far as the batch can be read; "client" for a version check
+    std::vector<std::string> m_requests; ///< names of the batch's known requests; "client" for a version check
     std::string Header(std::string_view p_name) const { return FindHeader(m_head, p_name); }
 };
 
@@ -45,7 +45,7 @@ public:
 
     // Called by the server.
     void Remember(Received p_received);
-    /// Finds the first fault that hits a send of these requests, and uses it once. Returns after the fault's delay.
+    /// Uses the first fault that hits these requests once, and returns it after its delay. None when no fault does.
     std::optional<Fault> Take(const std::vector<std::string>& p_requests);
     /// Waits `p_seconds`, but only until the faults are cleared or the server stops.
     void Wait(const Fault& p_fault, double p_seconds);

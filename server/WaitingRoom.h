@@ -1,6 +1,7 @@
 #pragma once
-// Holds connections until their request has arrived completely. A game may connect long before it sends a request, or send a long recording
-// over a slow line. That costs only an open socket and the bytes received so far.
+// Holds connections until their request has arrived completely. Closes those that take too long, and the oldest when there are too many. A
+// game may connect long before it sends a request, or send a long recording over a slow line. That costs only an open socket and the bytes
+// received so far.
 #include "server/IncomingRequest.h"
 
 #include <functional>
@@ -41,7 +42,7 @@ private:
     /// Moves the new connections to `p_guests`. False when the room is closing.
     bool Welcome(std::vector<Guest>& p_guests);
     bool IsLate(const Guest& p_guest) const;
-    /// Receives more. False when the connection has left the room.
+    /// Receives more bytes. False when the connection has left the room: its request was passed on, or it was closed.
     bool Listen(Guest& p_guest) const;
 
     Serve _serve;

@@ -1,18 +1,18 @@
 #pragma once
-// The fields of an account's record, in the store and in its file. Neighbours have only a few of them.
+// The fields of an account's record, in the store and in its file. Neighbours, who are invented players, have only a few of them.
 //
 // Every account has an "id", and begins with the fields of content/account.json: "user" (what the client gets about its player, with the
 // trophies and all that is unlocked), "money" by currency, "heroes" and "troops" with their trainings, "camps", "mines", "storages", "army"
 // and "battle_plans" as clients write them, "world_map" with the campaign's next stage and the raids, "league" and "league_points". The
 // fields below are added when needed, and may be missing.
 //
-// Copies of a Value share their contents. So functions that only read a record take "const Value&", and those that change it "Value".
-// Functions that change the player of a Call take no record: Pay, Earn, CatchUp.
+// Copies of a Value share their contents. So a function that takes a record as "Value" can change the original. Others change the record of
+// the Call's player, like Pay, Earn and CatchUp.
 
 namespace Server
 {
 // --- Access to the account. Accounts.h says how many entries the first three lists keep ---
-inline constexpr char kTokens[] = "tokens";             ///< digests of the tokens of running sessions
+inline constexpr char kTokens[] = "tokens";             ///< digests of the session tokens
 inline constexpr char kPasswords[] = "passwords";       ///< digests of the passwords
 inline constexpr char kGamePlayers[] = "game_service";  ///< the player's ids in the game service
 inline constexpr char kIsUnconfirmed[] = "unconfirmed"; ///< the client hasn't used the account yet; it may have missed the reply
@@ -30,7 +30,7 @@ inline constexpr char kBattle[] = "battle";                ///< the player's las
 inline constexpr char kVictories[] = "victories";          ///< number of victories by kind and side: "raid_pvp_passive"
 inline constexpr char kReplays[] = "replays";              ///< replays of the attacks on the player, newest first
 inline constexpr char kLastAttack[] = "last_attack";       ///< replay of the player's own last attack
-inline constexpr char kRaids[] = "raids";                  ///< when the next raids come, and which neighbours the player has raided lately
+inline constexpr char kRaids[] = "raids";                  ///< state of the raids on the player's map, see RaidPlans
 inline constexpr char kShieldedUntil[] = "shielded_until"; ///< nobody can raid the player until then
 inline constexpr char kOwed[] = "owed";                    ///< by currency: what others gave or took, not yet booked in "money"
 inline constexpr char kMission[] = "mission";              ///< the daily mission
@@ -40,7 +40,7 @@ inline constexpr char kOwnOutposts[] = "outposts";         ///< the one beside t
 inline constexpr char kRepelledUntil[] = "repelled_until"; ///< by outpost: when the player may attack again after a defeat there
 inline constexpr char kMostTrophies[] = "most_trophies";   ///< the most that the player ever had
 inline constexpr char kBestLeague[] = "best_league";
-inline constexpr char kSeasonResult[] = "season_result";         ///< result of the last season; "is_booked" once the reward is given
+inline constexpr char kSeasonResult[] = "season_result";         ///< the player's last result; "is_booked" once the reward is given
 inline constexpr char kEvents[] = "events";                      ///< ends of seasons for the player's defence log
 inline constexpr char kRankingResult[] = "world_ranking_result"; ///< the player's place in the last season, until its reward is booked
 inline constexpr char kBestWorldRank[] = "best_world_rank";

@@ -31,7 +31,7 @@ Value::List::const_iterator Find(const Value::List& p_entries, std::string_view 
     return std::find_if(p_entries.begin(), p_entries.end(), [&](const Value& p_entry) { return TextOf(p_entry).AsText() == p_text; });
 }
 
-/// The entry to replace: the oldest of this device, else one that its own device has replaced, else that of the device unused for longest.
+/// The entry to replace: the oldest of this device, else one whose device has a newer one, else that of the device unused for longest.
 Value::List::const_iterator FirstToGo(const Value::List& p_entries, const std::string& p_device)
 {
     const auto isOwn = [&](const Value& p_entry) { return IsOf(p_entry, p_device); };
@@ -48,7 +48,7 @@ Value::List::const_iterator FirstToGo(const Value::List& p_entries, const std::s
     return leastUsed;
 }
 
-/// Replaces an older entry in a full list. The device that was used last has the last entries.
+/// Adds an entry, in place of an older one when the list is full. The device that was used last has the last entries.
 void AddEntry(Value p_account, const char* p_list, const std::string& p_text, const std::string& p_device)
 {
     Value::List entries = Entries(p_account, p_list);

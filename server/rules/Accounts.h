@@ -8,8 +8,8 @@
 
 namespace Server
 {
-/// The player of the game service to whom an auth code belongs; empty for none. On this computer, codes begin with the player's id:
-/// "player-1:4711".
+/// The player of the game service to whom an auth code belongs; empty for an unusable code. On this computer, codes begin with the player's
+/// id: "player-1:4711".
 std::string GameServicePlayer(const Value& p_authCode);
 
 /// The account linked to this player of the game service; None without one. An account can have several players.
@@ -25,7 +25,7 @@ void LinkGameService(const Call& p_call, Value p_account, const std::string& p_p
 
 /// Adds a new password or token for the device of the call, and returns its text. The account keeps only the digest.
 std::string AddSecret(const Call& p_call, Value p_account, const char* p_list);
-/// Whether it is a password of the account. If so, it then belongs to the device of the call.
+/// Whether the account has this password. If so, the password then belongs to the device of the call.
 bool UsePassword(const Call& p_call, Value p_account, std::string_view p_password);
 /// The account of a session; None for an unknown token. Notes in the account that the session's device has used it.
 Value UseToken(const AccountStore& p_accounts, std::string_view p_token, const std::string& p_device);

@@ -83,7 +83,7 @@ Value PlansGet(Call& p_call)
 /// Each index of a map has only one plan, so a new plan for a taken index repeats a request whose reply was lost.
 Value PlanNew(Call& p_call)
 {
-    constexpr std::size_t kMostPlans = 50; // a game makes three for each outpost
+    constexpr std::size_t kMostPlans = 50; // a game makes up to three for each outpost
     Value plan = NewPlan(p_call);
     if (IsLate(p_call, kDeletion)) // the plan's index may belong to another plan by now
         throw Refusal(FailureCode::Outdated, "a plan was deleted since");

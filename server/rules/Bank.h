@@ -9,7 +9,7 @@ int MostOf(const Call& p_call, std::string_view p_currency);
 
 /// Takes a price. If the request allows it, premium currency pays for what is missing, up to the amount that the player has agreed to.
 void Pay(const Call& p_call, const Value& p_price);
-/// Takes the price for skipping the rest of a task.
+/// Takes the price for skipping the last `p_left` seconds of a task that takes `p_whole`.
 void PayTime(const Call& p_call, std::int64_t p_left, int p_whole);
 
 struct Payment

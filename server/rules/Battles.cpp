@@ -22,8 +22,8 @@ bool IsVictory(int p_secured, int p_total)
     return p_secured * 2 > p_total;
 }
 
-/// The reward for the capture points held at the end, in the client's steps. Exactly half of the points is a defeat. Leaves out currencies
-/// for which the player has no storage.
+/// The reward for the share of capture points held at the end, with the same limits as in the client. Exactly half of the points is a
+/// defeat. Leaves out currencies for which the player has no storage.
 Value RewardFor(const Call& p_call, const Value& p_rewards, int p_secured, int p_total)
 {
     static constexpr std::array kTiers = {"epic_defeat", "total_defeat", "defeat", "victory", "good_victory", "perfect_victory"};

@@ -108,7 +108,7 @@ Value BuyCamp(Call& p_call)
     return Value::NewDictionary();
 }
 
-/// How many slots are unlocked for p_key: one each time that the account lists it, in whichever case.
+/// The number of unlocked slots: how often the account lists `p_key`, in capitals or not.
 int UnlockedSlots(const Value& p_account, const std::string& p_key)
 {
     const auto isSame = [&](const Value& p_unlocked) { return boost::algorithm::iequals(p_unlocked.AsText(), p_key); };

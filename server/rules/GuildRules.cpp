@@ -225,7 +225,7 @@ bool IsFull(const Call& p_call, const Value& p_guild)
     return static_cast<int>(p_guild["members"].Size()) >= MostMembers(p_call);
 }
 
-/// Guilds that the player can join, with the same language. The neighbours' guilds suit any language.
+/// Guilds of the same language that have room and whose condition the player meets. The neighbours' guilds suit any language.
 Value SuggestGuilds(Call& p_call)
 {
     const Value& language = p_call.m_body["language"];

@@ -42,7 +42,7 @@ Value Commander(const Value& p_guild)
     return {};
 }
 
-/// Accepts those who have waited long enough, as long as there is room.
+/// Accepts the requests that have waited long enough, as long as there is room.
 void AnswerRequests(const Call& p_call, Value p_guild, std::int64_t p_patience)
 {
     const Dictionary requests = p_guild["requests"].Members(); // a copy, because AddMember removes the request

@@ -34,6 +34,6 @@ int MostMembers(const Call& p_call);
 Value::List ShowGuilds(const Call& p_call);
 /// One guild in this form, with its members; None for an unknown id.
 Value ShowGuild(const Call& p_call, const Value& p_id);
-/// The player's own guild in this form, with the player's rank; None without one.
+/// The player's own guild in this form, with the player's rank, after CatchUpGuilds; None without one.
 Value ShowGuildOfPlayer(const Call& p_call);
 } // namespace Server

@@ -9,14 +9,14 @@
 
 namespace Server
 {
-/// Ends the last season of the leagues and of the world ranking, unless that was done already. Every rule that reads or changes league
-/// points begins with this.
+/// Ends the last season of the leagues and of the world ranking, unless that was done already. Call it before league points are read or
+/// changed.
 void CloseSeason(const Call& p_call);
 
-/// The season of the record that has ended; none while it runs. Sets the "season" of the record to p_now.
+/// The season of the record that has ended; none while it runs. Sets the "season" of the record to `p_now`, the number of the present one.
 ///
-/// The record may hold a season later than p_now, because the clock was ahead before or is behind now. That season ends together with the
-/// running one, unless the clock shows it next: then it goes on.
+/// The record may hold a later season, because the clock was ahead before or is behind now. That season goes on if it is the next one that
+/// the clock shows. Otherwise it ends together with the present one.
 std::optional<std::int64_t> EndedSeason(Value p_record, std::int64_t p_now);
 
 /// Does nothing when the player has the feature already.

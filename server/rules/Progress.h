@@ -10,7 +10,7 @@ inline constexpr std::int64_t kGrace = 5;
 /// The lists of an account's units.
 inline constexpr char kHeroes[] = "heroes", kTroops[] = "troops";
 
-/// Brings the player's camp up to date, for rules that need its present state. Tasks that end within `p_grace` seconds end now.
+/// Brings the player's camp and units up to date. Upgrades of buildings and units that end within `p_grace` seconds end now.
 void CatchUp(const Call& p_call, std::int64_t p_grace = 0);
 
 /// Ends the upgrade of a building at this time, now or in the past.

@@ -62,7 +62,7 @@ bool IsShielded(const Call& p_call, const Value& p_owner)
 {
     const std::int64_t latest = p_call.m_now + RaidSettings(p_call)["protection"].AsInt();
     if (p_owner[kShieldedUntil].AsLong() > latest)
-        BringBack(p_call.m_accounts.Find(p_owner["id"].AsText()), kShieldedUntil, latest); // only accounts that come from Find are saved
+        BringBack(p_call.m_accounts.Find(p_owner["id"].AsText()), kShieldedUntil, latest); // Find marks the account to be saved
     return p_owner[kShieldedUntil].AsLong() > p_call.m_now;
 }
 
@@ -113,7 +113,7 @@ Value NextPlayer(const Call& p_call)
     return best;
 }
 
-/// Adds the raids that are due, before the older ones. Returns the new ones.
+/// Adds the raids that are due, at the front of the list. Returns them.
 template <class Next>
 Value Fill(const Call& p_call, const char* p_list, Next p_next)
 {

@@ -12,12 +12,12 @@ using Rule = Value (*)(Call& p_call);
 using Rules = std::unordered_map<std::string_view, Rule>;
 
 void AddSessionRules(Rules& p_rules);      ///< sign-in, account creation, nickname, trophies, the tutorial
-void AddLinkRules(Rules& p_rules);         ///< game-services accounts and other devices
+void AddLinkRules(Rules& p_rules);         ///< links to the game service and to other devices
 void AddContentRules(Rules& p_rules);      ///< the tables that clients keep
 void AddCampRules(Rules& p_rules);         ///< buildings, money and the lists of units
 void AddTrainingRules(Rules& p_rules);     ///< heroes, trainings, refills of the army, bought features
 void AddArmyRules(Rules& p_rules);         ///< the attack army and the defence plans
-void AddBattleRules(Rules& p_rules);       ///< battles and the effects of victories
+void AddBattleRules(Rules& p_rules);       ///< battles and their effects
 void AddReplayRules(Rules& p_rules);       ///< the log of recorded battles
 void AddOutpostRules(Rules& p_rules);      ///< the outposts' mines
 void AddMissionRules(Rules& p_rules);      ///< the daily mission

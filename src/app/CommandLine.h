@@ -16,7 +16,7 @@ struct CommandLine
     std::string m_server;    ///< where the version check asks; empty for the built-in address
     std::string m_newPlayer; ///< nickname for a new player, who gets an account at once; empty for the tutorial
     std::string m_battle;    ///< target that is attacked from the camp: a stage of the campaign or a player
-    bool m_replay = false;   ///< watch the player's latest replay
+    bool m_replay = false;   ///< watch the player's own last attack
     bool m_printWorld = false;
     bool m_premake = false; ///< keeps the pictures and sounds that this run makes; see Premade
     std::string m_until;    ///< ends the game as soon as this scene is in full view

@@ -1,5 +1,5 @@
 #pragma once
-// The kinds of live orders of the selected hero. The cursor and the path look accordingly.
+// The kinds of orders, each with its own look of the cursor or the path.
 #include <boost/describe/enum.hpp>
 
 enum class ActiveOrderType

@@ -1,4 +1,4 @@
 #pragma once
-// Makes the army's classes known by name. Called once, before any content is loaded.
+// Makes the army's classes known by name, before any content is loaded.
 
 void RegisterArmyTypes();

@@ -20,7 +20,6 @@ bool TutorialIsDone()
     return Session::UserCurrent()->IsTutorialDone();
 }
 
-/// Calls p_visit for each defence plan of the player.
 template <class Visit>
 void ForEachPlan(const User& p_user, Visit p_visit)
 {
@@ -125,7 +124,7 @@ void AutoSaveSystem::SavePlans()
         _savingPlans = SendPlans(Ref(*this));
 }
 
-/// Returns whether it has sent updates that wait for a reply.
+/// Creates new plans on the server and sends the changed ones. Returns whether updates wait for a reply.
 bool AutoSaveSystem::SendPlans(const Ref<AutoSaveSystem>& p_saver)
 {
     const auto user = Session::UserCurrent();

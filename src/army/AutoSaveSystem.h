@@ -1,9 +1,9 @@
 #pragma once
 // Saves the player's changes to the attack army and the defence plans on the server: at intervals that the server sets, when its scene
-// ends, and on request. The scenes of the camp and the plan editor have one. During the tutorial it saves nothing by itself.
+// ends, and on request. The scenes of the camp and the plan editor have one. During the tutorial, only BatchArmyUpdate saves.
 //
 // While a save waits for its reply, the next save of the same kind has to wait. Changes made meanwhile stay marked for it. If the scene has
-// ended by then, changed plans are sent at once. Plans that the server doesn't know yet are created there.
+// ended when the reply comes, newer changes to plans are sent at once. Plans that the server doesn't know yet are created there.
 #include "engine/object/Component.h"
 
 class AutoSaveSystem : public Component
@@ -17,7 +17,7 @@ public:
     static void TriggerSave();
     /// Saves, and waits up to two seconds for all requests. Called before the game pauses or ends, or the session starts over.
     static void SaveAndWait();
-    /// Queues the army's request without sending the batch, if the scene has an AutoSaveSystem.
+    /// Queues a save of the attack army without sending the batch, if the scene has an AutoSaveSystem.
     static void BatchArmyUpdate();
     void SaveActiveArmy();
     void SavePlans();

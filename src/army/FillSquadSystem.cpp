@@ -14,7 +14,7 @@
 
 namespace
 {
-/// Calls p_visit for each camp, with its stock and the number of its units that the attack army can hold.
+/// Calls p_visit with each camp that has a level and a stock, and the number of its units that the attack army can hold.
 template <class Visit>
 void ForEachCamp(Visit p_visit)
 {

@@ -1,7 +1,6 @@
 #pragma once
-// Fills the squads of the player's attack army and defence plans from the stocks, every two seconds except while the player attacks or
-// watches a replay, and calculates what the camps still have to train for the attack army. Belongs to the first scene and lives for the
-// whole run.
+// Fills the squads of the player's attack army and defence plans with troops every two seconds, except while the player attacks or watches
+// a replay. Also calculates what the camps still have to train for the attack army. Belongs to the first scene and lives for the whole run.
 #include "engine/object/Component.h"
 
 #include <utility>

@@ -42,7 +42,7 @@ public:
 
     /// Null when the asset is missing.
     static std::shared_ptr<PVEUnitEvolutionData> Chart();
-    /// Empty for a level outside the table.
+    /// The unit's modifiers at this level of a scripted army; empty for a level outside the table.
     static std::vector<std::string> GetModifierListForUnit(const std::shared_ptr<UnitData>& p_unit, int p_level);
 
     BOOST_DESCRIBE_CLASS(PVEUnitEvolutionData, (DataAsset), (m_unitEvolutionPerLevel), (), ())

@@ -9,7 +9,7 @@
 class Camp;
 class Map;
 
-/// Why a unit can't be taken into the army that is edited; several reasons can be combined.
+/// Problems with taking a unit into the army that is edited; several can be combined.
 enum class RosterError
 {
     None = 0,
@@ -45,8 +45,8 @@ public:
     void ClearTroops();
     void ClearHeroes();
 
-    /// How many the player has. With p_map, the camp of a troop counts as full. p_availableOnly subtracts the units in squads: those of the
-    /// attack army, or of the selected plan of p_map. May be below 0.
+    /// How many of this unit the player has. With p_map, the camp of a troop counts as full. p_availableOnly subtracts the units in squads:
+    /// those of the attack army, or of the selected plan of p_map. May be below 0.
     int NumberOfUnit(const std::shared_ptr<UnitData>& p_unit, bool p_availableOnly, const std::shared_ptr<Map>& p_map = nullptr) const;
     int AvailableHeroes(const std::shared_ptr<Map>& p_map) const;
     /// The stocks of the heroes, the highest level first.

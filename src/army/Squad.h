@@ -89,7 +89,7 @@ public:
     static std::uint64_t CountChange() { return ++_changeCount; }
     void ClearDirty(std::uint64_t p_savedAt);
 
-    /// One for the whole game; null when none is selected.
+    /// The squad that the player has selected; null when there is none.
     static std::shared_ptr<Squad> Selected() { return _selected.Lock(); }
     static void SetSelected(const std::shared_ptr<Squad>& p_squad);
     /// Whether the player has selected the squad, its order or one of its tokens.
@@ -106,7 +106,7 @@ public:
     static float Radius(int p_count);
     float RadiusBase() const;
 
-    /// The squad as the server stores it. None without a hero or troops, except in a scripted army (p_PVE) or in debug mode.
+    /// The squad as the server stores it. None without a hero or a troop type, except in a scripted army (p_PVE) or in debug mode.
     Value JSON(bool p_passive, bool p_PVE, bool p_fullTroops);
     /// The text of the member "data" in JSON(). Also updates m_metaData from the tokens.
     std::string GetDataString(bool p_passive);
@@ -143,14 +143,13 @@ public:
     void ClearBonuses();
 
     // --- In the scene ---
-    /// Puts its units into the scene.
+    /// Puts its units into the scene and removes its skill tokens.
     void Load();
     void AssignUnitInGroup(std::shared_ptr<UnitData> p_unit);
     void SetDeployPosition(const glm::vec3& p_position, bool p_immediate, bool p_move);
     /// Sets the order's destination or waypoint. Publishes OrderEditionEvent, which also reaches a banner that calls this.
     void SetOrder(const glm::vec3& p_position, bool p_isWaypoint);
     void RemoveOrder();
-    /// Moves the group along its order.
     void ExecuteOrder();
 
 private:

@@ -2,7 +2,7 @@
 // The definition of a kind of unit, troop or hero: an asset. Compare definitions by pointer; requests and replies use the name key.
 //
 // The fields are split into two classes, because a class can describe at most 52 of them. Loaded definitions don't change, except for one
-// record that the tutorial makes cheaper.
+// evolution record that the tutorial makes cheaper.
 #include "army/ActiveOrderType.h"
 #include "army/PowerInfo.h"
 #include "army/UnitEvolutionData.h"
@@ -57,7 +57,7 @@ public:
     std::string m_nameKey; ///< "unit.archer.name", also the key of its localised name
     std::string m_pluralNameKey;
     ActiveOrderType m_pathTypeOverride = ActiveOrderType::Normal; ///< for heroes: the look of their squad's path while it is selected
-    std::shared_ptr<SceneObject> m_pathDestination;               ///< shown on the order banner of the hero's squad
+    std::shared_ptr<SceneObject> m_pathDestination;               ///< shown on the order banner of the hero's squad while it is selected
     SkillCategory m_categoryHp = SkillCategory::None;
     SkillCategory m_categoryArmor = SkillCategory::None;
     SkillCategory m_categoryCloseDamage = SkillCategory::None;
@@ -113,8 +113,8 @@ public:
     bool m_evolutionIgnoreCampLevel = false;                      ///< the camp's upgrade screen always shows the highest level
 
     // In battle.
-    std::vector<std::shared_ptr<SceneObject>> m_model; ///< for all but scripted opponents
-    std::vector<std::shared_ptr<SceneObject>> m_model_opp;
+    std::vector<std::shared_ptr<SceneObject>> m_model;
+    std::vector<std::shared_ptr<SceneObject>> m_model_opp; ///< replaces m_model for scripted defenders
     std::vector<std::shared_ptr<SceneObject>> m_modelMounted;
     std::vector<UnitFlag> m_defaultFlags; ///< of every new unit of this kind
     float m_size = 0;

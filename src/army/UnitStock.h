@@ -1,5 +1,5 @@
 #pragma once
-// How many units of one kind the player owns, and the one in training. The roster holds a stock for each kind.
+// How many units of one kind the player owns, and the one in training. The roster holds at most one stock for each kind.
 #include "engine/object/Object.h"
 #include "engine/object/Value.h"
 

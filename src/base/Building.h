@@ -1,8 +1,8 @@
 #pragma once
 // A building of the player: a camp, a mine or a storage, with its level and at most one running upgrade.
 //
-// The User owns the buildings, in lists that are replaced whenever the server sends them. A view may still hold a building that is no
-// longer listed, so compare them by pointer. A building changes at once; the requests to the server are queued separately.
+// The User owns the camp's buildings, in lists that are replaced whenever the server sends them. A view may still hold a building that is
+// no longer listed: compare the pointers to find out. A building changes at once; the requests to the server are queued separately.
 // TimerBuildingSystem updates the buildings and knows which one is being upgraded.
 #include "base/BuildingData.h"
 #include "economy/Upgradable.h"
@@ -21,7 +21,7 @@ public:
     // --- Kind and level. Subclasses return the first three with their own record types ---
     const std::shared_ptr<BuildingData>& Data() const { return _data; } ///< null for a kind that the game doesn't know
     const std::shared_ptr<BuildingEvolution>& EvolutionCurrent() const { return _evolutionCurrent; } ///< null for an unknown level
-    const std::shared_ptr<BuildingEvolution>& EvolutionNext() const { return _evolutionNext; }       ///< null at the highest level
+    const std::shared_ptr<BuildingEvolution>& EvolutionNext() const { return _evolutionNext; }       ///< null when there is none
     const Upgrade* CurrentUpgrade() const override { return _evolutionCurrent ? &_evolutionCurrent->m_upgrade : nullptr; }
     const Upgrade* NextUpgrade() const override { return _evolutionNext ? &_evolutionNext->m_upgrade : nullptr; }
     virtual std::string GetNameKey() const = 0;
@@ -62,7 +62,7 @@ public:
 protected:
     /// Finds the records of this level and of the next.
     virtual void UpdateLevel(int p_level) = 0;
-    /// The event that announces the level just reached.
+    /// The event that announces a changed level.
     virtual std::unique_ptr<BuildingUpgradeEndEvent> CreateUpgradeEvent() = 0;
     /// Null for buildings without such an event.
     virtual std::unique_ptr<BuildingUpgradeBeginEvent> CreateUpgradeBeginEvent() { return nullptr; }

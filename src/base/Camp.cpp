@@ -56,7 +56,6 @@ void Camp::BatchAccelerateRequest()
 
 std::unique_ptr<BuildingUpgradeEndEvent> Camp::CreateUpgradeEvent()
 {
-    // The next level may need no building time. Then only its own event is animated.
     const bool animated = !_evolutionNext || _evolutionNext->m_upgrade.m_duration != 0;
     return std::make_unique<CampUpgradeEvent>(Share(*this), animated);
 }

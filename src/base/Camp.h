@@ -17,7 +17,7 @@ public:
 
     void UpdateTime() override;
     void BatchAccelerateRequest() override;
-    /// Fills the stock at once. The new troops also appear if the player is in the camp.
+    /// Fills the stock at once. In the camp, new troops also appear if there is room for them.
     void RefillCamp();
 
 protected:

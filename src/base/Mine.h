@@ -17,7 +17,7 @@ public:
     bool Initialized() const { return _initialized; }
     void SetInitialized(bool p_initialized) { _initialized = p_initialized; }
 
-    /// Computes what the mine holds. True when that has just become enough for a harvest.
+    /// Computes what the mine holds. True when that has just reached the harvest threshold.
     bool UpdateProduction();
     bool AvailableHarvest() const; ///< it holds enough for a harvest; false during the tutorial
     bool CanHarvest() const;       ///< AvailableHarvest, room in the bank, and the player in the camp or on the world map

@@ -1,5 +1,5 @@
 #pragma once
-// The tags that texts draw as icons. For some of them, localised texts hold short tokens such as [TR], which WriteQuadsClass replaces by
+// The tags that texts draw as icons. For some of them, localised texts hold short tokens such as [WP], which WriteQuadsClass replaces by
 // the tags.
 #include "economy/Money.h"
 

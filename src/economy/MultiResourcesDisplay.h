@@ -1,5 +1,5 @@
 #pragma once
-// A whole price: a row of plates, one for each amount other than 0, premium currency first.
+// A whole price: a row of plates, one for each amount other than 0.
 //
 //     _price = MultiResourcesDisplay::AddDisplayTo(*m_priceRoom, "MultiResourcesDisplay");
 //     _price->SetPrice(upgrade.m_price);
@@ -14,7 +14,7 @@ class MultiResourcesDisplay : public Component
 public:
     bool m_stretchContainers = true;                    ///< two plates share the width; any other number keep their own
     bool m_conformToPriceContainerCurrency = false;     ///< each amount goes to the plate whose m_money has its currency
-    std::vector<Ref<PriceContainer>> m_priceContainers; ///< in the order in which they are filled
+    std::vector<Ref<PriceContainer>> m_priceContainers; ///< in the order in which they are filled, premium currency first
     Price m_price;                                      ///< the price last shown
 
     /// Creates a display from the template p_resourceName, in the middle of the parent's height.

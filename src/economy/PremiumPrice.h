@@ -1,5 +1,5 @@
 #pragma once
-// Calculates prices in premium currency, for the game and its server alike. Both must get the same result to the last crystal.
+// Calculates prices in premium currency, for the game and its server alike. Both must get exactly the same result.
 //
 // Prices are defined in single precision, with the division before the multiplication. Any other order or precision makes some prices
 // differ by one.

@@ -2,7 +2,7 @@
 // A plate with one amount of one currency, such as a cost or a reward. The template "Price" is one.
 //
 // With an AutoIncrementText the amount counts from the last one of the same currency. An amount is red when it is negative or, with
-// p_displayState, while the player can't pay it. In a crowded row it is shortened before it gets too small to read.
+// p_displayState, while the player can't pay it. In a crowded row, whole thousands are shortened to stay readable.
 #include "economy/Money.h"
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
@@ -34,7 +34,7 @@ public:
     /// Shows the first amount above 0. Does nothing when there is none.
     void UpdateWithFirst(const Price& p_price, bool p_displayState = true, bool p_hideBackground = false);
     /// Shows the amount within a sentence: p_localizationKey is its key ("production.hour.short"), p_localizationReplaceKey the placeholder
-    /// for the amount ("[NB]").
+    /// for the amount ("[1]").
     void SetLocalizationKey(const std::string& p_localizationKey, const std::string& p_localizationReplaceKey);
     /// Puts this text, such as "+", before later amounts, but not within a sentence.
     void SetPrefixString(const std::string& p_prefixString) { _prefixString = p_prefixString; }

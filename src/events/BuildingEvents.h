@@ -18,7 +18,7 @@ struct BuildingSlot
     int m_index = 0;
 };
 
-/// An upgrade starts. Only the two derived messages are published.
+/// The upgrade of a mine or storage starts. Published as one of the derived messages.
 struct BuildingUpgradeBeginEvent
 {
     virtual ~BuildingUpgradeBeginEvent() = default;

@@ -12,7 +12,7 @@ struct UserLoginEvent
 {
 };
 
-/// A balance or its maximum changed. While coins fly to the bar, a new balance is announced only when they have landed.
+/// A balance or its maximum may have changed. For coins that fly to the bar, it is published when they land.
 struct BankUpdateEvent
 {
     CurrencyType m_currency = CurrencyType::Freemium1;

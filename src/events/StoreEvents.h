@@ -9,7 +9,7 @@ struct InAppStoreUpdateEvent
 
 namespace Quorvel
 {
-/// The player bought something with real money. Published when the game server has accepted the receipt.
+/// The game server has accepted the purchase that the player has just made with real money.
 struct InAppBuyEvent
 {
     std::string m_transactionID = "NoTransactionID";

@@ -21,7 +21,7 @@ BOOST_DESCRIBE_ENUM(RequestMethod, GET, POST, PUT, DELETE)
 struct RequestEvent
 {
     std::string m_name;
-    std::string m_path; ///< below the version of the interface, without a leading slash
+    std::string m_path; ///< end of the request's address, without a leading slash
     RequestMethod m_method = RequestMethod::GET;
     std::string m_comments;
 
@@ -30,7 +30,7 @@ struct RequestEvent
 
 namespace Quorvel
 {
-/// The server's interface, and the parsers for its replies.
+/// A version of the server's interface, and the parsers for its replies.
 struct RequestConfiguration
 {
     std::string m_settingName;
@@ -45,7 +45,7 @@ class RequestConfigurationSetting : public DataAsset
 public:
     int m_index = 0; ///< for tools; the game does not read it
     RequestConfiguration m_currentrequestConfiguration;
-    std::vector<RequestConfiguration> m_listRequestConfiguration; ///< for tools: the choices for the current one
+    std::vector<RequestConfiguration> m_listRequestConfiguration; ///< for tools: the configurations to choose from
     std::vector<RequestEvent> m_listRequestEvent;                 ///< sorted by path
 
     /// Null when the name is not in the catalogue.

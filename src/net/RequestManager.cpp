@@ -31,7 +31,7 @@ namespace
 {
 constexpr int kNoStatus = 1000;
 
-/// Replaces every character except letters, digits and `p_allowed` by a blank, and trims the text.
+/// Replaces every character except ASCII letters, digits and `p_allowed` by a blank, and trims the text.
 std::string Plain(const std::string& p_text, std::string_view p_allowed)
 {
     std::string plain;

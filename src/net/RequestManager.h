@@ -5,9 +5,9 @@
 //     RequestManager::BatchSend();
 //
 // Any number of batches may be under way. When the network loses a batch or its reply, the HTTP client sends the batch again. The game's
-// own server recognises it by its number and carries it out only once. To other servers, only batches that change nothing are sent again. A
-// handler gets a failure when all tries have failed, or when the server refuses. Handlers are called in a later frame, or while
-// FinishRequests waits (see RequestHandler for what they must expect).
+// own server recognises it by its number and carries it out only once. While KnowsNumbers is false, only batches that change nothing are
+// sent again. A handler gets a failure when all tries have failed, or when the server refuses. Handlers are called in a later frame, or
+// while FinishRequests waits (see RequestHandler for what they must expect).
 //
 // Stands in the first scene and lives for the whole run. Never log bodies, headers or tokens.
 #include "engine/object/Component.h"
@@ -81,7 +81,7 @@ public:
     /// The id by which the server knows this device.
     static const std::string& AdvertisingID();
 
-    // --- The choice of the server, kept in "serv.dat" ---
+    // --- The server. Its URL and type are kept in "serv.dat" ---
     static const std::string& Url() { return Instance()._url; } ///< empty until it is known
     /// Whether the server recognises repeated requests by their numbers; false before its first reply. Only the game's own server does;
     /// others may lack some requests.
@@ -90,7 +90,7 @@ public:
     static void SetServer(ServerType p_server) { _server = p_server; }
     /// The server's name for display; empty for the public server.
     static const std::string& EnvironmentName() { return _environmentName; }
-    /// Takes the name from the reply to the version check.
+    /// Sets that name from the environment in the reply to the version check.
     static void SetEnvironmentName(std::string_view p_environment);
     /// Stores the server's URL and type. If others were known, publishes a RequestServerUpdateEvent and returns true.
     bool SetApiUrl(const std::string& p_url, ServerType p_server);

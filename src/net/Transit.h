@@ -24,9 +24,9 @@ public:
 
     /// Calls `p_read` to read the reply. Then requests the outdated values again, unless a change is still under way.
     void Read(const std::function<void()>& p_read);
-    /// Whether the reply to a later request of this name has already been used. Always false for a reply to a change.
+    /// Whether the reply to a later request of this name was already used. If not, notes this one as used. Always false for a change.
     static bool IsOvertaken(const char* p_request);
-    /// Whether the present reply may lack the player's last changes, or is overtaken.
+    /// Whether the present reply may lack the player's last changes (then its values are requested again), or is overtaken.
     static bool IsOutdated(const char* p_request);
 
     void HandleEvent(const ParseFailedEvent& p_event);

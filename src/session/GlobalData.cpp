@@ -26,7 +26,7 @@ Value ReadRecords(std::string_view p_json)
     return read.m_value;
 }
 
-/// The record of this currency, made when there is none.
+/// The entry for the record's currency, added when the list has none.
 template <class Data>
 Data& ForCurrency(std::vector<std::shared_ptr<Data>>& p_list, const Value& p_record, std::string_view p_nameKey)
 {

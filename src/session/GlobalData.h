@@ -1,6 +1,6 @@
 #pragma once
-// The one settings asset of the game, with its content lists and tuning values. Read it through GlobalDataManager::Data(); keep no
-// reference of your own.
+// The game's main settings, with its content lists and tuning values. Read them through GlobalDataManager::Data(); keep no reference of
+// your own.
 //
 // The fields are split over two classes, because a class can describe at most 52 of them.
 #include "army/ArmyText.h"
@@ -40,7 +40,7 @@ public:
     std::string m_chatNoticeMarker;                ///< marks the chat messages that the game server itself writes
     std::vector<std::string> m_evolutionsOrdering; ///< keys of the evolution lines, in the order of display
 
-    std::shared_ptr<SequenceData> m_heroShopFirstPurchase; ///< sequences of the tutorial's lessons
+    std::shared_ptr<SequenceData> m_heroShopFirstPurchase; ///< sequence of a tutorial lesson, like the next four
     std::shared_ptr<SequenceData> m_heroShopSecondPurchase;
     std::shared_ptr<SequenceData> m_tutorialInsufficientCapacity;
     std::shared_ptr<SequenceData> m_tutorialFirstConquest;
@@ -103,7 +103,7 @@ public:
     float m_groupRadiusMin = 1.5f;
     float m_groupRadiusMax = 4;
     float m_groupRadiusElasticity = 1.5f;
-    float m_groupRadiusCoefLate = 1.5f; ///< a unit becomes late when it is farther away than the group's radius times this
+    float m_groupRadiusCoefLate = 1.5f; ///< a unit becomes late only beyond the group's radius times this
     float m_groupUnitMax = 9;           ///< number of units at which the radius is largest
     float m_colliderUnitCoefCamera = 2; ///< factor for unit colliders at the farthest zoom
     float m_colliderUnitCoefGroup = 2;  ///< factor for the collider of a unit alone in its group; smaller for larger groups
@@ -135,7 +135,7 @@ public:
     std::shared_ptr<SequenceData> m_sequenceNewHero;
     std::shared_ptr<SequenceData> m_sequenceNewCamp;
     std::shared_ptr<SequenceData> m_sequenceGroupMove;
-    std::shared_ptr<SequenceData> m_sequenceGroup; ///< played when a group appears, changes or teleports
+    std::shared_ptr<SequenceData> m_sequenceGroup; ///< played when a group appears or gets another hero or troops
     float m_chargeDuration = 0.6f;                 ///< seconds that the player must hold to order a charge
 
     float m_rangeAggroActive = 3;

@@ -10,7 +10,7 @@ public:
 
     void Awake() override;
 
-    /// The settings of the manager that woke last. Without a manager, default settings and an error in the log.
+    /// The settings of the manager that woke last. Without them, default settings and an error in the log.
     static GlobalData& Data();
 
 private:

@@ -249,7 +249,7 @@ void Session::PreloadData()
 
 namespace
 {
-/// Clears what this and other classes know of the player and the battle. Keeps what the old scene and the next sign-in need.
+/// Clears the data of the player and the battle, here and in other classes. Keeps what the old scene and the next sign-in need.
 void ForgetPlayer(bool p_clearDiffBattles)
 {
     StagesContainer::ClearAllStages(p_clearDiffBattles);

@@ -13,7 +13,7 @@ namespace Session
 {
 // --- The scenes of the game ---
 void LoadUserCamp();
-/// Shows the map's selected plan in the editor, or a new plan when it has none.
+/// Opens the map's selected plan in the editor. Adds a new plan when the map has none.
 void LoadUserOutpost(const std::shared_ptr<Map>& p_map);
 void LoadUserOutpost(const std::shared_ptr<Army>& p_army);
 void LoadOutpostMap(const std::shared_ptr<Map>& p_map, const std::shared_ptr<Army>& p_army);
@@ -25,9 +25,9 @@ void StartPractice();
 void StartPVEPassive();
 void LoadReplay(const std::shared_ptr<Replay>& p_replay, bool p_rewatch);
 void LoadMapAndUI(const std::shared_ptr<Map>& p_map, const std::string& p_ui);
-/// Forgets the player and returns to the login scene. Also the last resort after failures.
+/// Forgets the player's data and returns to the login scene. Also the last resort after failures.
 void Reboot(bool p_cleanToken, bool p_cleanCredentials, bool p_clearDiffBattles);
-/// Removes the battle's groups, units, sequences and commands.
+/// Removes all groups and units with their sequences, and the waiting commands.
 void Reset();
 /// For tests: forgets the session, the account, the game server and its content tables.
 void ForgetAll();
@@ -36,7 +36,7 @@ void PreloadData();
 
 // --- Asking the server again. Handlers may be empty. ---
 void RefreshGuild(const std::string& p_guildId, const RequestHandler& p_delegate, bool p_batchOnly);
-/// Like SyncLeague, works only in the camp and the plan editor, after the tutorial. Elsewhere neither calls the handler.
+/// Like SyncLeague, works only in the camp and the plan editor, after the tutorial. Otherwise neither calls the handler.
 void RefreshLeague(const RequestHandler& p_delegate);
 void SyncLeague(const RequestHandler& p_delegate, bool p_send);
 void RefreshReport(const std::shared_ptr<Map>& p_map, bool p_send);

@@ -1,6 +1,6 @@
 #pragma once
-// The state of the session: the player's scene, armies and battle, the latest data from the server, and the game's catalogues. Every
-// subsystem reads it. To change scenes or to request data again, include session/Session.h. Main thread only.
+// The state of the session: the player's scene, armies and battle, the latest data from the server, and the game's catalogues. To change
+// scenes or to request data again, include session/Session.h. Main thread only.
 #include "economy/Price.h"
 #include "presentation/EnvironmentType.h"
 #include "session/UserState.h"
@@ -122,7 +122,7 @@ inline void SetReplayUploadInfo(const std::shared_ptr<::ReplayUploadInfo>& p_inf
 std::shared_ptr<PVEStageData> PVEStageDataCurrent();
 /// Whether the opponent is shown as another player.
 bool BattleIsPVP();
-inline std::shared_ptr<Replay> m_recordCurrent; ///< the recorder of the running attack
+inline std::shared_ptr<Replay> m_recordCurrent; ///< the attack's recording; null in a practice battle
 inline bool m_newConquest = false;
 
 // --- The campaign, the league, the mission ---

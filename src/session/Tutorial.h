@@ -2,8 +2,7 @@
 // The one-time lessons of the game: which of them the player has completed, what each step of the tutorial gives, and the short help
 // messages that every screen may show.
 //
-// The server owns the list of completed keys, but a key completed here counts at once, even when the request fails. The persistent routine
-// host shows messages that wait for each other. Main thread only.
+// The server owns the list of completed keys, but a key completed here counts at once, even when the request fails. Main thread only.
 #include "engine/object/Color.h"
 #include "net/ParseManager.h"
 
@@ -16,14 +15,14 @@ class UnitData;
 class Tutorial
 {
 public:
-    /// The map of the defence plan that the tutorial gives, also of its replay.
+    /// The map of the tutorial's defence plan and of its replay.
     static constexpr const char* kMap = "MapMeadow";
 
     struct TutorialInfo
     {
-        std::string m_text; ///< the text, or its key; empty to keep the template's text
+        std::string m_text; ///< the text, or its key; empty to keep the label as it is
         bool m_localize = false;
-        std::optional<Color> m_textColor; ///< none to keep the template's colour
+        std::optional<Color> m_textColor; ///< none to keep the label's colour
 
         void Display() const;
     };
@@ -32,7 +31,8 @@ public:
     static void UpdateTutorialData();
 
     static bool TutorialCompleted(const std::string& p_key);
-    /// Marks the step as completed and tells the server, with the members of `p_extraParameters`. Does nothing for a completed step.
+    /// Marks the step as completed, publishes the change and tells the server, with the members of `p_extraParameters`. Does nothing for a
+    /// completed step.
     static void CompleteTutorial(const std::string& p_key, const RequestHandler& p_handler = {}, const Value& p_extraParameters = {});
 
     /// Shows a message over any screen. Animated ones disappear by themselves and wait for each other, unless `p_immediate`. The others

@@ -23,7 +23,7 @@ namespace
 {
 using UnitPtr = std::shared_ptr<UnitData>;
 
-/// Evolutions that were completed long ago.
+/// The evolutions as the server lists completed ones.
 Value Reached(std::initializer_list<const char*> p_names)
 {
     Value evolutions = Value::NewList();
@@ -174,7 +174,7 @@ void UpdateCamps(User& p_user, TutorialState p_state)
 
 void Tutorial::UpdateTutorialData()
 {
-    constexpr int kTurtles = 2, kHeroTent = 2; // as the account begins
+    constexpr int kTurtles = 2, kHeroTent = 2; // those of a new account
     User& user = *Session::UserCurrent();
     const TutorialState state = user.TutoState();
     if (state == TutorialState::Done)

@@ -1,6 +1,6 @@
 #pragma once
 // The player: the account's data from the server and from local files. The current one is Session::UserCurrent(); a reboot replaces it, so
-// keep no link to it. The reply parsers fill it. Game code changes it first and tells the server afterwards.
+// keep no link to it. The reply parsers fill it. Game code may change it before the server knows.
 //
 // Two local files keep what is needed before the server is reached: "user.dat" the credentials, "pref.dat" preferences and marks of
 // progress.
@@ -107,11 +107,11 @@ public:
     int IndexPlanSelected() const;                          ///< the same for the map on the screen
     void SetIndexPlanSelected(int p_index);
     void SetIndexPlan(const std::shared_ptr<Map>& p_map, int p_index);
-    /// The map's plans; never null. For a map without plans, an empty set that isn't in the list.
+    /// The map's plans; never null. For a map without plans, an empty set that isn't in m_plans.
     static std::shared_ptr<Zerkavon> GetZerkavon(const std::string& p_mapName);
     /// The plan with this index, else the map's first plan. Null when the map has none.
     static std::shared_ptr<Army> GetPlan(const std::string& p_mapName, int p_index);
-    /// Numbers the map's plans again, from 0.
+    /// Numbers the map's plans again, from 0. Saved plans with a new number must be saved again.
     static void UpdatePlanIndex(const std::string& p_mapName);
     /// Does nothing for an army without a map.
     static void AddPlan(const std::shared_ptr<Army>& p_army);

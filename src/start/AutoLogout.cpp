@@ -158,7 +158,7 @@ void AutoLogout::HandleEvent(const Quorvel::ParseFailedEvent& p_event)
         DisplayVersionPopup(p_event.m_dic["url"].ToText());
         break;
     case FailureCode::Maintenance:
-        // Its button starts the session over, and the battle would be lost. The battle's own window sends the result again.
+        // The popup's button starts the session over, and the battle would be lost. The battle's own window sends the result again.
         if (!_popupMaintenance && !IsAttacking())
             _popupMaintenance = PopupSystem::CreateAndShowPopup(m_popupMaintenance, BlurMode::Normal, true, false);
         break;

@@ -29,7 +29,7 @@ public:
     void HandleEvent(const Quorvel::ParseFailedEvent& p_event);
     void HandleEvent(const RecoverGameServiceEvent&) { ClearNotifications(); }
 
-    /// Opens the popup, unless it is open already. Does nothing when there is no AutoLogout.
+    /// Opens m_popupVersion, unless it is open already. Does nothing when there is no AutoLogout.
     static void DisplayVersionPopup(const std::string& p_url);
     /// Schedules the notifications when the game is about to end, as if it went to the background.
     static void CheckLocalNotification();

@@ -38,7 +38,7 @@ std::shared_ptr<LeagueReward> Tier()
     return Session::LeagueCurrent() ? Session::LeagueCurrent()->Data() : nullptr;
 }
 
-/// Announces the first building whose upgrade takes longer than kShortest; false when there is none.
+/// Announces the first building whose upgrade has more than kShortest seconds left; false when there is none.
 template <class Building>
 bool ScheduleFirst(const std::vector<std::shared_ptr<Building>>& p_buildings)
 {

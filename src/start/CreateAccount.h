@@ -1,7 +1,7 @@
 #pragma once
 // The popup in which a new player chooses a name. The server then creates the account, and the tutorial ends.
 //
-// Each press doubles the wait before the next request; an error popup resets it. Nothing is sent while a request of any such window is
+// Each attempt doubles the wait before the next one; an error popup resets it. Nothing is sent while a request of any such window is
 // unanswered, or once an account was created. The back key doesn't close the window, because the tutorial can't go on without a name.
 #include "engine/object/Component.h"
 #include "net/ParseManager.h"
@@ -28,7 +28,7 @@ public:
     Ref<Button> m_validateButton;
     Ref<Text> m_validateText;
     Ref<SceneObject> m_spinner; ///< may be null
-    int m_retryInterval = 1;    ///< seconds that the next press waits
+    int m_retryInterval = 1;    ///< seconds that the next attempt waits
 
     void OnEnable() override;
     void Start() override;

@@ -2,7 +2,7 @@
 // The popup for a failed request. It finds the text for each of the server's error codes:
 //
 //     if (!ErrorDisplay::DisplayPopupError(p_reply, false))
-//         ... // the code is a silent one: try again
+//         ... // no popup for this code: try again
 //
 // If an error popup is on top already, it shows the next error, too.
 #include "core/event/NotificationSystem.h"
@@ -33,7 +33,7 @@ public:
     static ErrorDisplay* ShowErrorPopup(BlurMode p_blur, bool p_lockCancel);
     /// With `p_reboot`, the button starts the session over, and the popup can't be cancelled.
     static ErrorDisplay* DisplayPopupError(int p_code, bool p_reboot, bool p_showHelp);
-    /// For the failure that a handler has received. False, without a popup, when its code is a silent one.
+    /// Shows the error of a failed reply. False, without a popup, for a code after which the request may be tried again.
     static bool DisplayPopupError(const Value& p_failure, bool p_reboot);
 
     void SetTitleString(const std::string& p_text);

@@ -15,8 +15,8 @@ class LoginMenu : public Component,
 {
 public:
     std::shared_ptr<SceneObject> m_tutorial;
-    std::shared_ptr<SceneObject> m_analyticsProduction; ///< hosts of the web analytics, each with a WebAnalyticsHost
-    std::shared_ptr<SceneObject> m_analyticsStaging;    ///< for every server but the public one
+    std::shared_ptr<SceneObject> m_analyticsProduction; ///< template with the WebAnalyticsHost for the public server
+    std::shared_ptr<SceneObject> m_analyticsStaging;    ///< the same for all other servers
 
     void Start() override;
     void OnDestroy() override;

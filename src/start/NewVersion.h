@@ -11,7 +11,7 @@ class NewVersion : public Component
 public:
     Ref<Text> m_text;
 
-    /// The address of the new version, as the server has sent it; empty for the game's page in the store.
+    /// Writes the text. `p_url`: the address of the new version; empty for the game's page in the store.
     void SetVersion(const std::string& p_url);
     /// Bound to the button.
     void OpenUrl();

@@ -16,7 +16,7 @@ using Quorvel::LanguageManager;
 
 namespace
 {
-/// Reads a requirement: "2/5" is two units of level 5. A text without exactly one slash requires nothing.
+/// Reads a requirement: "2/5" is two units of at least level 5. A text without exactly one slash requires nothing.
 void ReadRequirement(const Value& p_text, int& p_number, int& p_level)
 {
     const std::string text = p_text.ToText();

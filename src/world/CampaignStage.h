@@ -21,15 +21,15 @@ public:
     int m_requirementHeroNumber = 0;
     int m_requirementTroopLevel = 0;
     int m_requirementTroopNumber = 0;
-    int m_mineLevel = 1;       ///< level of the gold mine that players have by then; the rewards depend on its production
+    int m_mineLevel = 1;       ///< level of the mine whose production sets the rewards
     int m_masterlockLevel = 0; ///< level that the master lock reaches with this victory; 0 for none
     bool m_isAdditionalCampaign = false;
-    /// Number of additional stages read so far, including this one.
+    /// Number of additional stages up to this one, including itself.
     int m_additionalCampaignOffset = -1;
 
     static inline int m_additionalCampaignOffsetCounter = 0;
 
-    /// Reads an entry of the campaign content. Null when it names no known opponent.
+    /// Reads an entry of the campaign content, and writes what it unlocks to its PVEStageData. Null when it names no known opponent.
     static std::shared_ptr<CampaignStage> CreateCampaignStage(const Value& p_dictionary);
 
     /// Null, after a log line, when the game has no such opponent.
@@ -50,11 +50,11 @@ public:
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingFirstHeroShop();
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingSecondHeroShop();
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingUnit(const std::shared_ptr<UnitData>& p_unit);
-    /// The next stage that unlocks a squad.
+    /// The current stage or the next one after it that unlocks a squad.
     static std::shared_ptr<CampaignStage> NextStageUnlockingSquad();
     /// The stage whose victory opens this place of the world map.
     static std::shared_ptr<CampaignStage> StageOpening(int p_location);
-    /// Says which stage unlocks the unit, or for an unlocked unit, which camp it still needs. Empty when no stage unlocks it.
+    /// Says which stage unlocks the unit, or for an unlocked troop, which camp it needs. Empty when no stage unlocks it.
     static std::string CampaignLockedString(const std::shared_ptr<UnitData>& p_unit);
 
     BOOST_DESCRIBE_CLASS(CampaignStage, (),

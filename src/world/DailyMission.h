@@ -1,6 +1,5 @@
 #pragma once
-// The daily mission: earn points in battles, then pick one of the rewards. The server owns it; each "mission_status" reply
-// replaces the session's.
+// The daily mission: earn points in battles, then pick one of the rewards. The server owns it and sends it with "mission_status".
 #include "economy/Money.h"
 #include "engine/object/Object.h"
 

@@ -40,7 +40,7 @@ public:
     virtual std::string GetName() const = 0;
     virtual std::string GetOpponentName() const = 0;
     virtual std::string GetMapName() const = 0;
-    /// Sets the opponent's name, which the server sends at the start. Only PVPStage uses it.
+    /// Sets the opponent's name, which the server sends when the battle starts. Only PVPStage uses it.
     virtual void SetName(const std::string& /*p_name*/) {}
     /// The scripted opponent; null when none is known, as in battles against other players.
     virtual std::shared_ptr<PVEStageData> ScriptedOpponent() const { return nullptr; }

@@ -8,7 +8,7 @@ public:
     int m_location = -1; ///< -1 until the world map gives it a slot
     std::string m_pveNameKey;
 
-    /// Without p_reward, uses the reward that the tutorial shows.
+    /// Without p_reward, a known opponent gets the tutorial's reward.
     PVEStage(int p_location, const std::string& p_pveNameKey, const std::shared_ptr<BattleReward>& p_reward, const Price& p_battleTax);
 
     /// Null when the game has no such opponent.

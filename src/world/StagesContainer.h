@@ -2,7 +2,7 @@
 // The targets on the world map, and which of them are new or gone since the map was last shown. The server's replies list them; the world
 // map gives each raid its place.
 //
-// "sd.dat" stores the names and places of raids that the player has seen, so that they aren't new after a restart.
+// "sd.dat" stores the names and places of the listed raids, to recognise them in a later reply.
 #include <memory>
 #include <string>
 #include <vector>
@@ -33,13 +33,13 @@ public:
     static void RemoveOldBattle(const std::shared_ptr<IBattle>& p_battle);
     static bool IsNew(const std::shared_ptr<IBattle>& p_battle);
     static bool IsOld(const std::shared_ptr<IBattle>& p_battle);
-    /// Forgets which targets are new or old, after the world map has shown them. Also saves the raids.
+    /// Forgets which targets are new or old. Also saves the raids.
     static void ClearDiffBattles();
     static void ClearAllStages(bool p_clearDiffBattles);
 
     static std::string DataPath();
     static void SaveLocalData();
-    /// Raids in the saved file no longer count as new.
+    /// Raids that the saved file has with the same name and place no longer count as new.
     static void LoadLocalData();
 
 private:

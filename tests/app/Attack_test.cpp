@@ -74,7 +74,7 @@ protected:
         return launch;
     }
 
-    /// Expects the camp without a black screen and, once the money was requested again, the server's balance.
+    /// Expects the camp without a black screen. Then ends the server's faults, requests the money, and expects the server's balance.
     void ExpectBackInTheCamp()
     {
         for (int i = 0; i < 50 && CameraFade::Loading(); ++i)

@@ -45,7 +45,7 @@ protected:
     const Value m_revisions = Server::ReadContentFile("server/content/revisions.json");
 };
 
-/// Expects the levels 1, 2, 3..., whose times never get shorter.
+/// Expects at least three levels, numbered from 1, whose times never get shorter.
 template <class Levels>
 void ExpectSteps(const Levels& p_levels, const std::string& p_name)
 {
@@ -233,7 +233,7 @@ private:
     int _stage;
     std::set<std::string> _unlocked;
     std::set<std::string> _heroes;
-    std::map<std::string, int> _levels; ///< by building, by the troop of a camp, or by "unit/line"
+    std::map<std::string, int> _levels; ///< keys: a building, the troop of a camp, or "unit/line"
     bool _isListing = false;
 };
 } // namespace
@@ -317,7 +317,7 @@ TEST_F(BalanceTest, WoodAndStoneComeAtTheirShareOfGoldsRate)
 
 TEST_F(BalanceTest, HigherLevelsOfATimedPowerOfferMoreTimes)
 {
-    // The values are seconds that the player can't choose.
+    // The values are seconds at the beginning or end of the battle for which the player can't plan the power.
     for (const char* const power : {"ability_fireadept_", "ability_bluemagician_"})
         for (int step = 2; step <= 3; ++step)
             EXPECT_LT(MutagenDataBase::Mutagen(power + std::to_string(step))->m_value,
@@ -411,8 +411,8 @@ TEST_F(BalanceTest, TheCampaignIsInOrder)
             EXPECT_TRUE(level->m_minMasterLockLevel <= start || locks.contains(level->m_minMasterLockLevel));
 }
 
-/// A marker clears its slot, so a shared slot would hide the campaign's next stage. Slot and map must have the same environment, so that
-/// attackers land on the shore that the owner sees.
+/// An outpost's marker replaces what is in its slot, so a shared slot would hide the campaign's next stage. Slot and map must have the same
+/// environment, so that attackers land on the shore that the owner sees.
 TEST_F(BalanceTest, EveryPlaceHasASlotOfTheMapForItselfAndTheShoreOfItsLand)
 {
     std::set<int> slots;
@@ -439,7 +439,7 @@ TEST_F(BalanceTest, EveryOutpostHasAMineInEveryLeague)
         ASSERT_TRUE(outpost->m_map) << outpost->m_mapNameKey;
         EXPECT_EQ(outpost->m_map->m_nameKey, outpost->m_mapNameKey);
         for (const Value& league : Revision("league").Items())
-            if (!league["min_trophies"].IsNone()) // champions stay in the league of their trophies
+            if (!league["min_trophies"].IsNone()) // no trophies lead into the last one, "champion"
                 EXPECT_EQ(std::ranges::count(outpost->m_mineData, league["name_key"].AsText(), &OutpostMineData::m_leagueNameKey), 1);
     }
 }

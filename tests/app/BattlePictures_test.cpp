@@ -22,7 +22,7 @@ protected:
             Quorvel::LanguageManager::SetCustomLanguage(getenv("SPEECH"), false);
         BattleCommander::Create();
     }
-    /// Takes pictures before the start, after the first capture, and at the end.
+    /// Takes pictures before the start, after the first capture and at the end, then leaves the battle.
     void Watch(const std::string& p_name)
     {
         FinishLoading();

@@ -76,7 +76,7 @@ public:
         story.m_end = Describe(m_hitLater);
         return story;
     }
-    /// The units that were hit in the last step, after the end of the battle. Their replay lacks these hits.
+    /// The units that were hit in the last step, after the end of the battle. The replay doesn't show these hits.
     static std::set<int> HitAfterTheEnd(const Replay& p_recorder)
     {
         std::set<int> units;
@@ -96,7 +96,7 @@ public:
         ASSERT_TRUE(ReachCamp());
     }
 
-    /// Expects the same states, length and end in the replay. Prints the commands at the first difference.
+    /// Expects the same states and end in the replay, and nearly the same length. Prints the commands at the first difference.
     static void ExpectSame(const Story& p_battle, const Story& p_watched, const Replay& p_replay)
     {
         for (const auto& [frame, state] : p_watched.m_frames)

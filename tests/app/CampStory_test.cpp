@@ -65,7 +65,7 @@ protected:
         EXPECT_TRUE(squad->Fill(Unit(p_troop), p_army, false));
         return squad;
     }
-    /// Gives the player a squad of peasants, then leaves them a single peasant.
+    /// Gives the player a squad of peasants, then restarts the game with a single peasant left.
     void LoseSoldiers()
     {
         AddSquad(Player().ActiveArmy(), "dwarf", "peasant");

@@ -92,7 +92,7 @@ private:
                           Value::Of({{"step", std::string("hero_shop_") + lesson + "_purchase"},
                                      {"data", p_stage == 4 ? "unit.priestess.name" : "unit.jumper.name"}}));
     }
-    /// Trains all unlocked units and their camps to the opponent's level plus p_training.
+    /// Trains troops, their camps and heroes to the opponent's level plus p_training, but not the heroes' powers.
     void Train(Value p_account, int p_stage, int p_training) const
     {
         const Value stage = Server::ReadContentFile("assets/data/stages/" +

@@ -84,7 +84,7 @@ protected:
                 return Tap(card->Owner());
         FAIL() << p_unit;
     }
-    /// Drags the ground until the place is near the middle of the screen. Returns its point there.
+    /// Drags the ground until the place is near the middle of the screen. Returns the place's position on the screen.
     glm::vec2 LookAt(const char* p_object) { return LookAt(m_world->Find(p_object)->Position()); }
     glm::vec2 LookAt(const glm::vec3& p_place)
     {

@@ -98,7 +98,7 @@ protected:
         Tap(*const_cast<SceneObject&>(popup).Find("Window/Content/Validate"));
     }
 
-    /// Follows the hand until the state changes, for p_longest seconds at most. Returns whether it has changed.
+    /// Follows the hand until the tutorial leaves p_state, for p_longest seconds at most. Returns whether it has left.
     bool Finish(TutorialState p_state, double p_longest = 150)
     {
         const double end = m_world->GetClock().Time() + p_longest;
@@ -151,7 +151,7 @@ protected:
         Live(2);
     }
 
-    /// The analytics reports since the last call. All moves of the first battle count as one.
+    /// The analytics reports since the last call. Equal ones in a row count once, and so do the moves of the first battle.
     static std::vector<std::string> Marks()
     {
         std::vector<std::string> marks = TakeReports();

@@ -205,7 +205,7 @@ protected:
         return *part;
     }
 
-    /// Fights until one side has won, and leaves the battlefield. Returns the result.
+    /// Runs the battle until one side has won, then leaves it. Returns the result.
     BattleStatus FinishBattle()
     {
         for (int i = 0; i < 10'000 && BattleSystem::Status() < BattleStatus::ActiveWin; ++i)
@@ -245,6 +245,6 @@ protected:
     }
 
     LogCapture m_log;
-    double m_now = 1'700'000'000.05; ///< the device's date; no frame falls on a full second, where game and server could differ
+    double m_now = 1'700'000'000.05; ///< the date at the next start; no frame falls on a full second, where game and server could differ
     std::optional<World> m_world;
 };

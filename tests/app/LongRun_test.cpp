@@ -1,4 +1,4 @@
-// An hour in the camp, in which the session starts over again and again: no objects or memory are left behind.
+// An hour in the camp, in which the session starts over a hundred times: no components are left behind, and hardly any memory.
 #include "app/GameFixture.h"
 
 #include <map>
@@ -24,7 +24,7 @@ protected:
             ++census[component->GetType().m_name];
         return census;
     }
-    /// Bytes that this process has allocated, without the test's own records; 0 without the sanitizers. Finds leaks outside the world.
+    /// Clears the test's own records, and returns the bytes that this process has allocated; 0 without the sanitizers.
     std::ptrdiff_t Memory()
     {
         m_log.Clear();
@@ -41,7 +41,7 @@ protected:
 TEST_F(LongRunTest, AnHourWithAHundredRebootsLeavesNothingBehind)
 {
     constexpr int kReboots = 100;
-    constexpr int kSettled = kReboots / 2;          ///< everything is loaded, and all lists have reached their size
+    constexpr int kSettled = kReboots / 2;          ///< reboots until everything is loaded and all lists have reached their size
     constexpr std::ptrdiff_t kLargestGrowth = 1000; ///< bytes for each reboot; measured: 100
     const auto player = NewPlayer::Create("Ann");
     ASSERT_TRUE(ReachCamp());

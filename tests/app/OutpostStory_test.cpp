@@ -91,7 +91,7 @@ protected:
         BuildLumberYard();
         Live(12); // until the army is saved
     }
-    /// Sets points and trophies so that the end of the season leads to another league.
+    /// Ends the game, and stores points and trophies with which the end of the season leads to another league.
     void ComeCloseToTheNextLeague()
     {
         EndGame();

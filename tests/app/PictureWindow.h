@@ -1,6 +1,6 @@
 #pragma once
-// An offscreen window for tests that write pictures, opened before the game starts. The variable SCREEN names another size, for example
-// "2340x1080", PICTURES the folder.
+// An offscreen window for tests that write pictures, opened before the game starts. The environment variable SCREEN sets its size, for
+// example "2340x1080", and PICTURES the folder.
 #include "engine/render/Graphics.h"
 
 #include <cstdio>

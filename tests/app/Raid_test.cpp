@@ -1,4 +1,4 @@
-// Two players on one server, each with a game of their own, raid each other.
+// Players on one server raid each other.
 #include "app/BattleCommander.h"
 #include "app/GameFixture.h"
 #include "app/StageAttack.h"
@@ -71,7 +71,7 @@ TEST_F(RaidTest, TwoPlayersRaidEachOtherAndWatchIt)
         const auto player = NewPlayer::Create("Bert");
         ASSERT_TRUE(ReachCamp());
     }
-    AttackStage("anybody"); // attacks a neighbour, which frees a place on the map
+    AttackStage("anybody"); // attacks a neighbour, which makes room for Ann on his map
     SeeItThrough();
 
     SitDownAt("Ann's");

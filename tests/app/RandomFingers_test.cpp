@@ -178,7 +178,7 @@ protected:
         if (!plans.empty())
             Session::LoadUserOutpost(Assets::Load<Map>(AnyOf(plans)->m_mapName));
     }
-    /// Attacks a player's plan, or the campaign's stage if the player can pay: this start doesn't check it.
+    /// Attacks a player's plan, or the campaign's current stage if the player can pay for it, which AttackStage doesn't check.
     void StartBattle()
     {
         const auto stage = Session::CampaignCurrent();

@@ -7,7 +7,7 @@ namespace
 {
 using RatingTest = CampVisit;
 
-/// The game asks for a rating when the player closes a battle's result, which leads to the world map.
+/// The game may ask for a rating when the player closes a battle's result, which leads to the world map.
 TEST_F(RatingTest, TheQuestionWaitsUntilTheWorldMapIsShown)
 {
     constexpr int kDay = 86400;

@@ -76,7 +76,7 @@ public:
         PopupExamples::Tap(p_building);
         Press("Window/Content/Buttons/EvolutionButtonsDisplay/Buy");
     }
-    /// Buys the next level of the unit's first line.
+    /// Presses the button that buys the next level of the unit's first line, or that finishes a running training.
     static void Train(const char* p_unit)
     {
         const auto line = PopupExamples::Line(p_unit);
@@ -312,7 +312,7 @@ TEST_F(RefusalsTest, APurchaseTakesNoMoreCrystalsThanAgreed)
                                        {&T::Attack, "campaign_start_battle", false}};
     const auto bank = []() -> BankAccount& { return Session::UserCurrent()->Bank(); };
     const auto crystals = [&] { return bank().Get(CurrencyType::Premium); };
-    /// Pays with p_unheardGold and crystals. Returns how many crystals the game asked for.
+    /// Buys with p_unheardGold, of which the server doesn't know, and crystals. Returns how many crystals the game asked for.
     const auto buy = [&](const Purchase& p_purchase, int p_unheardGold)
     {
         m_server->Control().ForgetBatches();

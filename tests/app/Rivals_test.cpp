@@ -16,7 +16,7 @@ namespace
 class Rivals : public CampVisit
 {
 protected:
-    /// Gives Ann a full storage for wood, and an outpost with a full mine. One hero guards each of her places.
+    /// Ends the game, and gives Ann a full storage for wood, and an outpost with a full mine. One hero guards each of her places.
     void PrepareAnn()
     {
         EndGame();

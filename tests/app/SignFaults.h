@@ -1,5 +1,5 @@
 #pragma once
-// Finds signs over the camp and markers on the world map that overlap a button, a plate of the screen or another sign. Needs no window.
+// Finds signs over the camp and markers on the world map that overlap each other or another picture of the interface. Needs no window.
 #include "base/view/LevelLabels.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/Image.h"
@@ -22,7 +22,7 @@ struct Picture
 {
     Rect m_room;
     const SceneObject* m_object;
-    const SceneObject* m_sign; ///< the sign or marker with this picture; null for buttons and plates
+    const SceneObject* m_sign; ///< the sign or marker with this picture; null for other pictures
 };
 
 /// The sign or marker that the picture belongs to; null for none.

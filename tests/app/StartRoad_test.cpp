@@ -1,4 +1,4 @@
-// From the start of the game to the camp, with everything that can go wrong for a while.
+// From the start of the game to the camp, also when something fails for a while.
 #include "app/GameFixture.h"
 #include "core/util/FakeOpener.h"
 #include "engine/ui/widget/Button.h"

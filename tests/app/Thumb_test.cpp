@@ -84,7 +84,7 @@ protected:
             fmt::print("| {} | {} | {:.1f} % |\n", m_device, p_on, 100 * share);
         EXPECT_GE(share, 0.88) << p_on << ", " << m_device;
     }
-    /// Replaces the operations of a tap by a counter.
+    /// Replaces what a tap does by a counter.
     void Count(Callbacks& p_clicks)
     {
         p_clicks = {};
@@ -115,7 +115,7 @@ protected:
                 return &building->Owner();
         return nullptr;
     }
-    /// Counts taps on buttons from now on. Returns the middles of those wholly visible in a scroll view, or of those outside any.
+    /// The middles of the buttons that are wholly visible in scroll views, or of those outside any. From now on, taps on them only count.
     std::vector<glm::vec2> Buttons(bool p_inLists)
     {
         std::vector<glm::vec2> middles;

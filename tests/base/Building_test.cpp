@@ -56,7 +56,7 @@ TEST_F(BuildingTest, TheHighestLevelCanNotBeUpgraded)
     highest->BuildNextLevel();
     EXPECT_FALSE(highest->InConstruction());
 
-    // The server may still report that it is being upgraded.
+    // The server may still report an upgrade of a building with the highest level.
     m_user->m_camps = {std::make_shared<Camp>("camp.peasant", 3, kNow + 5)};
     StepAt(6);
     EXPECT_FALSE(m_user->m_camps[0]->InConstruction());

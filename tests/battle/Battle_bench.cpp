@@ -68,7 +68,7 @@ public:
         squad->SetDeployPosition(p_place, true, false);
         return squad->m_group.Lock();
     }
-    /// Sends six squads of each side against each other, and runs ten seconds.
+    /// Lets six squads attack six others, and runs ten seconds.
     void Clash(float p_front)
     {
         const char* const troops[] = {"units/Peasant", "units/Archer", "units/Guard"};

@@ -32,7 +32,7 @@ protected:
             display.m_priceContainers.emplace_back(AddPlate(&display.Owner()));
         return display;
     }
-    /// What each plate shows, and which share of the width it takes; "-" for a hidden plate.
+    /// Text and flexible width of each plate; "-" for a hidden one.
     static std::string Seen(const MultiResourcesDisplay& p_display)
     {
         std::string seen;
@@ -127,7 +127,7 @@ TEST_F(PricesTest, AmountsCanStandInASentence)
 {
     PriceContainer& plate = AddPlate();
     plate.UpdateWith({Freemium1, 1200}, false);
-    plate.SetLocalizationKey("[NB] an hour, [NB] at night", "[NB]"); // a key without a text is shown itself
+    plate.SetLocalizationKey("[NB] an hour, [NB] at night", "[NB]"); // an unknown key is its own text
     EXPECT_EQ(plate.m_priceLabel->m_text, "1 200 an hour, 1 200 at night");
 }
 

@@ -61,7 +61,7 @@ TEST_F(ParseManagerTest, OneFailedPartFailsTheWholeSend)
     EXPECT_EQ(m_listener->m_failures[0]["code"].AsInt(), 400);
 }
 
-// Otherwise the callers would wait for ever.
+// Without a failure the callers would wait for ever.
 TEST_F(ParseManagerTest, RequestsWithoutAnAnswerFail)
 {
     using testing::ElementsAre;

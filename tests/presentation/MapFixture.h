@@ -1,5 +1,5 @@
 #pragma once
-// A map under the map's camera, and fingers on a screen of any shape, played from a recording of the input.
+// A map with its camera, and scripted touches on a screen of any size.
 #include "app/AllTypes.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/input/InputRecording.h"
@@ -38,7 +38,7 @@ protected:
     }
     ~MapFixture() override { Input::Reset(); }
 
-    /// A map of 120 by 120 metres, with its middle in view.
+    /// A map of 120 by 120 metres with its middle in view, on a screen of p_screen pixels.
     void OpenMap(glm::ivec2 p_screen)
     {
         Graphics::SetSize(p_screen.x, p_screen.y);
@@ -85,7 +85,7 @@ protected:
             Add(p_from + i * kFrame, Input::Event::Kind::TouchMove, p_finger,
                 p_start + (p_end - p_start) * (static_cast<float>(i) / static_cast<float>(steps)));
     }
-    /// Plays the fingers' events up to this time, and calls p_check in every frame.
+    /// Runs frames up to this time with the fingers' events, and calls p_check after each frame.
     void Play(
         double p_until, const std::function<void()>& p_check = [] {})
     {

@@ -1,6 +1,6 @@
 #pragma once
-// Calls functions of the libraries as an author writes them, for owners that are units, squad groups or anything else. The
-// game's own settings and kinds of units are there.
+// Calls functions of the sequence libraries, written as in content, for owners of any kind. The game's own settings and kinds of units are
+// there.
 #include "army/Army.h"
 #include "army/UnitData.h"
 #include "battle/group/SquadGroup.h"
@@ -50,7 +50,7 @@ public:
     }
 
     // --- Calling ---
-    /// Runs the call as a step of the owner's sequence. False when it failed.
+    /// Runs the call as the only step of a new sequence of the owner. False when it failed.
     bool Call(const std::string& p_call, const Ref<Object>& p_owner, const std::shared_ptr<Dictionary>& p_context = {})
     {
         const auto sequence = Make("{ \"OnStart\": [" + p_call + "] }");

@@ -15,7 +15,7 @@ protected:
 
     Value Get(const char* p_path) { return m_player.Send("GET", p_path)["success"]; }
     int Gold() { return Get("user/money-get")["money"]["Freemium1"].AsInt(); }
-    /// The code of the refusal; 0 for success.
+    /// Reports the battle's result. Returns the code of the refusal, 0 without one.
     int Report(const std::string& p_kind, const Value& p_start, int p_points)
     {
         const Value report = Value::Of({{"game_id", p_start["game_id"]}, {"control_points_secured", p_points}});
@@ -130,7 +130,7 @@ TEST_F(BattlesTest, AnotherPlayerIsRaidedAndFindsItInHisLog)
     carl.Create("Carl");
     const auto gold = [&] { return bert.Send("GET", "user/money-get")["success"]["money"]["Freemium1"].AsInt(); };
     ASSERT_EQ(gold(), 850);
-    for (int i = 0; i < 3; ++i) // Anna's map was full before Bert came
+    for (int i = 0; i < 3; ++i) // makes room: Anna's map was full before Bert came
         Begin("raid-pvp", "battle_plan_id", Map()["pvp_locations"][0]["battle_plan_id"]);
     m_server->Clock().Move(1200);
     const Value place = Refresh()["pvp_locations"][0];

@@ -14,7 +14,7 @@ protected:
     {
         return m_player.Send("POST", "campaign/start-battle", Value::Of({{"stage_index", p_stage}}))["success"]["game_id"].AsText();
     }
-    /// The code of the refusal; 0 for success.
+    /// Reports the battle's result. Returns the code of the refusal, 0 without one.
     int Report(const std::string& p_battle, int p_points, int p_deadPeasants = 0)
     {
         Value dead = Value::NewList();

@@ -14,7 +14,7 @@ protected:
     Member m_ada{m_server->Address(), "Ada"};
     Member m_bert{m_server->Address(), "Bert"};
     Member m_eve{m_server->Address(), "Eve"};
-    Value m_room; ///< of Ada's guild, with Bert
+    Value m_room; ///< id of the room of Ada's guild, which Bert has joined
 
     void SetUp() override
     {
@@ -136,7 +136,7 @@ TEST_F(ChatTest, ASharedReplayCanBeWatchedAsLongAsItsMessageExists)
     const std::string address = fight(), path = address.substr(address.find("/replays/"));
     const std::string summary = WriteJson(Value::Of({{"url", address}}));
     ASSERT_EQ(m_bert.Say(m_room, "replay.chat.message", WriteJson(Value::Of({{"type", "shareReplay"}, {"data", summary}}))), 0);
-    fight(); // replaces Bert's last battle
+    fight(); // replaces Bert's last attack, whose recording only the chat needs now
     Restart();
     Member ada(m_server->Address(), m_ada);
     const Value shared = ada.Chat("history", Value::Of({{"channel", m_room}, {"most", 1}}))["messages"][0];

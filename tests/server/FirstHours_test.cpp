@@ -13,7 +13,7 @@ namespace
 {
 constexpr int kStep = 10;             ///< seconds between two decisions
 constexpr int kLength = 2 * 3600;     ///< seconds
-constexpr int kBattle = 150;          ///< seconds from the map back to the camp
+constexpr int kBattle = 150;          ///< seconds for a battle, from the map until the player is back in the camp
 constexpr int kHarvestPause = 3 * 60; ///< seconds between two harvests: the client offers none earlier
 constexpr double kReadyArmy = 0.8;    ///< share of the camps' places that must be filled again before the next fight
 /// Without powers an army one level behind its opponent wins these battles and loses the others: measured by the table of

@@ -241,7 +241,7 @@ TEST_F(LinkTest, ADeviceInUseKeepsItsPlaceHoweverOftenOthersAreLinked)
         const Value with = Value::Of({{"id", p_credentials["id"]}, {"password", p_credentials["password"]}});
         return NewPlayer().Send("POST", "login", Value::Of({{"auth_type", "credentials"}, {"auth_data", with}})).Has("success");
     };
-    // Ann's phone is from before accounts stored their devices: token, password and game service are plain texts.
+    // Ann's account is from before devices were stored: token, password and game service are plain texts.
     ChangeAccount(
         [](Value& p_account)
         {
@@ -483,7 +483,7 @@ TEST_F(GameServerTest, ReadsAFileThatHoldsAccountsAlone)
     const auto file = m_folder / "accounts.json";
     const Value tables = Server::ReadContentFile(file);
     std::ofstream(file) << WriteJson(tables[Server::kAccounts]);
-    for (int i = 0; i < 2; ++i) // first this file, then the server's own
+    for (int i = 0; i < 2; ++i) // first this file, then the one that the server has written
     {
         Restart();
         Player again = NewPlayer();

@@ -8,7 +8,7 @@ struct Member : Player
     /// The same player after a restart of the server.
     Member(const std::string& p_address, const Member& p_before) : Player(p_address), m_id(p_before.m_id) { m_token = p_before.m_token; }
 
-    /// The code of the refusal, -1 without an answer; 0 for success.
+    /// Sends a request about guilds. Returns the code of the refusal, 0 for success, -1 without an answer.
     int Ask(std::string_view p_what, const Value& p_body = Value::NewDictionary())
     {
         const Value reply = Send(p_what == "edit" ? "PUT" : "POST", "team/" + std::string(p_what), p_body);
@@ -28,7 +28,7 @@ struct Member : Player
     }
     /// The player's guild with its members; None without one.
     Value Guild() { return Send("GET", "session/get")["success"]["user"]["team"]; }
-    /// The reply that the game polls while it runs.
+    /// What the game polls while it runs: the player's guild, and whether the player was dismissed.
     Value Status() { return Send("GET", "team/status")["success"]; }
     Value Money() { return Send("GET", "user/money-get")["success"]["money"]; }
     Value List(std::string_view p_list, const Value& p_body = Value::NewDictionary())
@@ -43,13 +43,13 @@ struct Member : Player
         return "";
     }
 
-    /// The chat's answer; the HTTP status when the request is refused.
+    /// Sends a request to the chat. Returns its answer, the HTTP status of a refusal, or 0 without a reply.
     Value Chat(const std::string& p_operation, const Value& p_data = Value::NewDictionary())
     {
         const auto reply = m_http.Post("/chat/" + p_operation, {{"X_API_TOKEN", m_token}}, WriteJson(p_data), "application/json");
         return reply && reply->status == 200 ? ReadJson(reply->body).m_value : Value(reply ? reply->status : 0);
     }
-    /// The code of the refusal; 0 for success.
+    /// Writes into the room. Returns the HTTP status of a refusal, else 0.
     int Say(const Value& p_room, const std::string& p_text, const std::string& p_data = {})
     {
         return Chat("send", Value::Of({{"channel", p_room}, {"text", p_text}, {"data", p_data}})).AsInt();

@@ -45,7 +45,7 @@ struct Player
         return Send({Entry(p_method, p_path, std::move(p_body))})[0];
     }
 
-    /// Makes an account and signs in to it.
+    /// Makes an account and signs in to it. None when the server refuses.
     Value Create(const std::string& p_nick, const Value& p_more = Value::NewDictionary())
     {
         Value body = Value::Of({{"nick", p_nick}});
@@ -59,6 +59,6 @@ struct Player
     httplib::Client m_http;
     std::string m_token;
     std::string m_device;        ///< id of the device; not sent while it is empty
-    std::string m_number;        ///< number of all following sends; not sent while it is empty
+    std::string m_number;        ///< number that all following sends carry; not sent while it is empty
     std::string m_agreedPremium; ///< most crystals to pay; not sent while it is empty
 };

@@ -13,7 +13,7 @@ protected:
         m_player->Create("Anna");
     }
 
-    /// The code of the refusal, -1 without an answer; 0 for success.
+    /// Sends a request. Returns the code of the refusal, 0 for success, -1 without an answer.
     int Ask(std::string_view p_path, const char* p_body, std::string_view p_method = "POST")
     {
         const Value reply = m_player->Send(p_method, p_path, ReadJson(p_body).m_value);
@@ -179,7 +179,7 @@ TEST_F(PurchasesTest, AHarvestTakesWhatTheStorageHolds)
     EXPECT_EQ(Ask("mines/harvest", mine), 0);
     EXPECT_EQ(Money("Freemium1"), most);
     GiveMoney(0, 0);
-    m_server->Clock().Move(100000); // the restart has set the clock back
+    m_server->Clock().Move(100000); // the restart in GiveMoney has set the clock back
     EXPECT_EQ(Ask("mines/harvest", mine), 0);
     EXPECT_NEAR(Money("Freemium1"), level["m_storageLocal"].AsInt() - 100, 2);
 }
@@ -243,7 +243,7 @@ TEST_F(PurchasesTest, TroopsHaveThePriceOfTheirTime)
     };
     const Case cases[] = {{4, rate, 4, 4 * rate, 4, true}, {4, 2, 4, 3 * rate + 2, 4, true},
                           {1, rate, 1, 0, 0, false},                                            // no troop comes for nothing
-                          {4, rate, 2, 1, -1, false},      {4, rate, 4, 3 * rate + 1, 3, true}, // the fourth has come meanwhile
+                          {4, rate, 2, 1, -1, false},      {4, rate, 4, 3 * rate + 1, 3, true}, // as if the fourth had come meanwhile
                           {1, 2, 1, 0, 1, true},                                                // even the last seconds have a price
                           {4, rate, 4, 5000, 4, true}};
     for (const Case& each : cases)

@@ -1,5 +1,5 @@
 #pragma once
-// The key pair of a store that exists for one run of the tests.
+// The key pair of a store that exists only in the tests.
 #include "engine/platform/Base64.h"
 
 #include <memory>

@@ -1,4 +1,4 @@
-// How the server receives requests, over connections of all kinds.
+// How the server receives requests that come in parts, slowly or incompletely.
 #include "server/WaitingRoom.h"
 
 #include <condition_variable>

@@ -1,4 +1,4 @@
-// Help, ratings and unread messages, with the desk's stand-in.
+// Unread messages of the support desk, and the question for a rating.
 #include "engine/content/Assets.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/PlayerPrefs.h"

@@ -26,7 +26,7 @@ protected:
         m_configuration->m_configurations.at(0).API_TOKEN.clear();
     }
 
-    /// Starts the game's check. Null when nothing is offered.
+    /// Runs the game's check. Returns the window with the offer; null when nothing is offered.
     UpdateCheckDisplay* Start()
     {
         auto& wrapper = SceneObject::Create("UpdateCheck").AddComponent<UpdateCheckWrapper>();
@@ -47,7 +47,7 @@ TEST_F(UpdateCheckTest, TheFirstAvailableBuildIsOfferedWhenItIsNewer)
     struct Case
     {
         const char* m_builds;
-        const char* m_offered; ///< its number; empty for none
+        const char* m_offered; ///< number of the build; empty for none
     };
     for (const auto& [builds, offered] :
          {Case{R"({"status": "-1", "download_url": "", "mandatory": true, "version": 10}, {"status": 2, "mandatory": true, "version": 9},

@@ -22,7 +22,7 @@ public:
     {
         return [this, p_name](bool p_success) { m_notes.push_back(p_name + (p_success ? "+" : "-")); };
     }
-    /// Waits for the server's next batch, and returns its requests as "path body"; "nothing" when none comes.
+    /// Waits for the next batch that reaches the server, and returns its requests as "path body"; "nothing" when none comes.
     std::vector<std::string> NextBatch()
     {
         const std::size_t index = _callsRead++;

@@ -1,6 +1,6 @@
 #pragma once
-// The buttons of the gallery scene: popups and the two sound switches. The scene shows the interface's widgets, the models and a walking
-// crowd, to check how the game looks.
+// The controls of the gallery scene: popups, the two sound switches and the back key. The scene shows the interface's widgets, the models
+// and a walking crowd, to check how the game looks.
 #include "engine/object/Component.h"
 
 class Toggle;
@@ -15,7 +15,7 @@ public:
     void Update() override;
 
     void ShowInformation();
-    /// Opens a popup whose answer opens another one.
+    /// Opens a question whose "yes" opens another popup.
     void ShowQuestion();
     /// Opens one popup on top of another.
     void ShowBoth();

@@ -1,5 +1,5 @@
 #pragma once
-// The gallery's shop: heroes on a carousel, and a basket whose price counts up with every hero that the player taps.
+// The gallery's shop: heroes on a carousel, and a basket that adds up the prices of the heroes that the player taps.
 #include "core/list/CarouselDataSource.h"
 #include "core/list/CarouselDelegate.h"
 #include "economy/Price.h"

@@ -37,7 +37,6 @@ class PowerPopup : public Component
 public:
     std::shared_ptr<SceneObject> m_popup;
 
-    /// Called by the button.
     void Display();
 
 private:

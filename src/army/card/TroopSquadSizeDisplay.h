@@ -1,5 +1,5 @@
 #pragma once
-// Shows on a troop's cell how many of these troops a hero can lead ("?" without a camp), and "+1" while the hero can learn to lead more.
+// Shows on a troop's cell how many of these troops a hero can lead ("?" without a camp), and "+1" if a hero who leads them can learn more.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 

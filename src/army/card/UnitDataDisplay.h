@@ -1,5 +1,5 @@
 #pragma once
-// The card of a unit in grids, popups, the shop and on the loading screen. It fills those of its parts that the template sets.
+// A card that shows a unit. It fills those of its parts that the template sets.
 #include "army/UnitData.h"
 #include "engine/object/Component.h"
 
@@ -27,7 +27,7 @@ public:
     Ref<Image> m_imageCard;
     Ref<Image> m_imageFull; ///< black for a unit that is still to come
     Ref<Image> m_imageIcon, m_imageIconHead, m_imagePortrait;
-    bool m_useAttackIcon = false; ///< uses m_iconAttack, except while a plan is edited
+    bool m_useAttackIcon = false; ///< shows m_iconAttack in place of m_icon, except while a plan is edited
     Ref<Image> m_iconPremium, m_iconFreemium;
     Ref<Text> m_unitName;
     Ref<PowerInfoDisplay> m_power1Display;

@@ -37,7 +37,6 @@ public:
     static void EditSquad(std::shared_ptr<Squad> p_squad);
     /// The open editor. If there is none, closes all popups and opens one. Null without its template.
     static EditSquadSystem* Instance();
-    /// Loads the window before it is needed.
     static void PreloadPrefab();
 
     // --- State ---
@@ -45,7 +44,7 @@ public:
     static std::shared_ptr<Squad> SquadEdited();
     /// Whether the editor was opened for an existing squad.
     static bool EditMode();
-    /// Whether the attack army is edited in the camp, not a plan on its map.
+    /// Whether the player is in the camp, where the editor changes the attack army.
     static bool IsInCamp();
     /// Whether one of its two panels is visible.
     static bool Displayed();

@@ -49,7 +49,7 @@ void PlanCreation::Finish(Army& p_plan, const std::string& p_id)
         p_plan.m_id = p_id;
         return;
     }
-    // In one batch, so that the update frees the place first. If it fails, the next automatic save sends both.
+    // In one batch, so that the update frees the index first. If it fails, the next automatic save sends both.
     (*other)->MarkChanged();
     p_plan.MarkChanged();
     RequestManager::BatchEvent("user_zerkavons_update", (*other)->JSON(true, 0, false));

@@ -1,6 +1,6 @@
 #pragma once
-// Creates a new defence plan on the server. Until the reply brings the plan's id, the plan isn't saved. After a failure, the next automatic
-// save tries again.
+// Creates a new defence plan on the server. Later changes to the plan aren't saved until the reply has brought its id. After a failure, the
+// next automatic save tries again.
 #include <memory>
 #include <string>
 
@@ -11,7 +11,7 @@ class PlanCreation
 public:
     /// Does nothing for a plan that has an id or is waiting for it.
     static void Start(Army& p_plan);
-    /// Takes the id from the reply. If another plan has this id, game and server have counted the places differently, and the server has
+    /// Takes the id from the reply. If another plan has this id, game and server have given the plans different indexes, and the server has
     /// overwritten that plan. Then both are sent again, so two plans never share an id.
     static void Finish(Army& p_plan, const std::string& p_id);
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Asks whether to fill the attack army for crystals, and fills it. Closes itself once no troops are missing.
+// Asks whether to fill the attack army for crystals, and fills it. Closes itself once there is nothing to buy.
 #include "engine/object/Component.h"
 
 class RefillTroopButton;

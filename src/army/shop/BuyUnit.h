@@ -18,17 +18,17 @@ class BuyUnit : public Component
 {
 public:
     // All parts are optional.
-    Ref<SceneObject> m_button; ///< hidden until Init, because the popup also shows heroes that aren't for sale
+    Ref<SceneObject> m_button; ///< hidden until Init, which shows it for a hero that the player doesn't own
     Ref<Text> m_buttonLabel;
     Ref<Text> m_price; ///< the price on the hero's card
     Ref<Image> m_buttonBackground;
     std::vector<Ref<SceneObject>> m_unlocked; ///< shown for a hero that the player can have
-    std::vector<Ref<SceneObject>> m_locked;   ///< shown for the others
+    std::vector<Ref<SceneObject>> m_locked;   ///< shown for a locked hero
 
     void Awake() override;
 
     void Init(const std::shared_ptr<UnitData>& p_unit);
-    /// Called by the button. Opens the crystal shop when the player can't pay.
+    /// Called by the button.
     void Buy();
 
     /// Opens a popup from this template, with the hero's card.
@@ -42,7 +42,7 @@ private:
     void TellServer() const;
 
     std::shared_ptr<UnitData> _unit;
-    std::shared_ptr<Sprite> _buttonSprite; ///< the template's sprite
+    std::shared_ptr<Sprite> _buttonSprite; ///< the template's sprite of m_buttonBackground
 
     BOOST_DESCRIBE_CLASS(BuyUnit, (Component), (m_button, m_buttonLabel, m_price, m_buttonBackground, m_unlocked, m_locked, Buy), (), ())
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Opens the card of a hero that is tapped in the shop, to recruit the hero there.
+// Opens the popup that recruits a hero when the hero is tapped in the shop. Does nothing for heroes that are still to come.
 #include "core/list/CarouselDelegate.h"
 
 #include <memory>

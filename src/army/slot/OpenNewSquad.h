@@ -2,8 +2,8 @@
 // A place for a squad: a turtle at the camp's shore, or a spot on the map while a plan is edited. A tap creates a squad there, or edits the
 // squad that is there. DeploymentSystem numbers the places. In battles they only mark positions and are inactive.
 //
-// In the camp, a free place has no turtle until the player builds it, again after each start of the game. Only the tutorial's turtles
-// are there from the beginning.
+// In the camp, a free place has no turtle until the player builds it, once in each session. During the tutorial, the turtles are there from
+// the beginning.
 //
 //     not built ─(build button)→ the turtle swims in ─→ free, with a hint ─(tap)→ taken
 #include "army/TeamPlayer.h"
@@ -29,7 +29,7 @@ public:
     /// Called by DeploymentSystem, again after each change of the squads.
     void Init(int p_index, TeamPlayer p_team);
     int Index() const { return _index; }
-    /// Whether a tap creates a new squad.
+    /// Whether the place is free for a new squad. In the camp, its turtle may still have to be built.
     bool Enabled() const { return _enabled; }
     void UpdateDisplay();
 

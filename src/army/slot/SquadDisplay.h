@@ -14,7 +14,7 @@ public:
     // Both are optional.
     Ref<UnitDataDisplay> m_heroDisplay;
     Ref<Text> m_troopInLine;         ///< the troops' icon and number
-    bool m_useSquadSelected = false; ///< shows the squad in the editor
+    bool m_useSquadSelected = false; ///< always shows the squad that is being edited
     std::shared_ptr<Squad> m_squad;
 
     void OnEnable() override;

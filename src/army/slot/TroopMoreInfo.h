@@ -1,5 +1,5 @@
 #pragma once
-// The button on a small card that shows a larger card of the same unit.
+// Shows and hides a larger card of the unit on this object's own card.
 #include "engine/object/Component.h"
 
 class UnitDataDisplay;

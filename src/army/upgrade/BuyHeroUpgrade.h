@@ -26,9 +26,9 @@ public:
     Ref<HeroEvolutionDetailsDisplay> m_evolutionDisplay;
     Ref<ScrollView> m_scrollRect;
     Ref<GridUnitEvolution> m_gridStat, m_gridLeadership, m_gridPower;
-    bool m_centerCell = false; ///< scrolls down when the next line is selected, unless it is a leadership line
-    float m_autoScrollDuration = 1.5f;
-    float m_autoScrollDelay = 0.5f; ///< before it scrolls; both in seconds
+    bool m_centerCell = false;         ///< scrolls down when the next line is selected, unless it is a leadership line
+    float m_autoScrollDuration = 1.5f; ///< seconds
+    float m_autoScrollDelay = 0.5f;    ///< seconds before it scrolls
 
     void Awake() override { NotificationSystem::Subscribe(this); }
     void OnEnable() override;

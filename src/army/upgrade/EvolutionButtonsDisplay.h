@@ -2,8 +2,7 @@
 // The buttons below the description of an evolution line or a building: to buy the next level or to end the running upgrade, with price and
 // time. Also says what locks the next level.
 //
-// The component buys nothing itself: its owner handles m_buyEvent and m_accelerationEnd. The latter runs in every frame in which a running
-// upgrade has less than a second left.
+// The component buys nothing itself: its owner handles m_buyEvent and m_accelerationEnd.
 #include "army/UnitEvolution.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Callback.h"
@@ -35,7 +34,7 @@ public:
     Ref<SceneObject> m_tutorialArrow;
 
     Callbacks m_buyEvent;        ///< runs when either button is tapped
-    Callbacks m_accelerationEnd; ///< runs when the running upgrade ends
+    Callbacks m_accelerationEnd; ///< runs in every frame of a running upgrade's last second
 
     /// Creates the buttons in the middle of the parent. Null when there is no template.
     static EvolutionButtonsDisplay* AddDisplayTo(RectTransform& p_parent);

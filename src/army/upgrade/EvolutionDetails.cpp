@@ -19,7 +19,7 @@ using Quorvel::Utils::GetColorString;
 
 namespace
 {
-/// How many troops the hero leads with this record. No value when the record has no modifier.
+/// How many troops the hero leads with this record. No value without a known modifier.
 std::optional<int> GetMutagenValue(const UnitEvolution::Record& p_record)
 {
     if (!p_record || p_record->m_mutagens.empty())
@@ -28,7 +28,7 @@ std::optional<int> GetMutagenValue(const UnitEvolution::Record& p_record)
     return mutagen ? std::optional(static_cast<int>(mutagen->m_value)) : std::nullopt;
 }
 
-/// The unit's present stats, and those with the next level of the line.
+/// The unit's stats, to which it adds the modifiers of the line's present level, and a copy with those of the next level.
 std::pair<std::shared_ptr<VariableBundle>, std::shared_ptr<VariableBundle>> StatsBeforeAndAfter(const UnitEvolution& p_line)
 {
     const auto bundle = UnitsBundleManager::GetUnitBundle(p_line.UnitData()->m_nameKey, false);

@@ -1,6 +1,6 @@
 #pragma once
-// The details of the selected line, with the buttons that train it. Closes itself when the running training ends, unless the player has
-// tapped the button to end it.
+// The details of an evolution line, with the buttons that train it. Deselects the line when its training ends, unless the player has tapped
+// the button to end it.
 #include "army/upgrade/UnitEvolutionDisplay.h"
 
 class AbilityEvolutionDisplay;

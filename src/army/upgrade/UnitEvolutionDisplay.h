@@ -29,7 +29,7 @@ public:
     Ref<Text> m_time;
     Ref<Text> m_lock;
     Ref<SceneObject> m_lockIcon;
-    Ref<SceneObject> m_upgradableIcon; ///< the next level can be bought now
+    Ref<SceneObject> m_upgradableIcon; ///< shown when the next level isn't locked and the player can pay it
     Ref<Image> m_circleImage;
     Ref<SceneObject> m_circleGold; ///< shown for a completed line
     std::shared_ptr<Sprite> m_circleSpriteNormal, m_circleSpriteLightGray;

@@ -60,7 +60,7 @@ Routine FreemiumCollect::StartCollect(glm::vec3 p_pos, int p_amount)
 {
     co_await EndOfFrame();
     if (p_amount < 1)
-        co_return; // the camp had no room for more
+        co_return; // nothing was collected
     AudioGlobalEmitter::PostEvent(m_soundName);
     if (!m_coinTemplate || !m_freemium)
         co_return;

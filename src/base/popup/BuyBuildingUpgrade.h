@@ -31,7 +31,7 @@ public:
     void Close();
     /// Called by the buttons when the player wants to buy the next level or to end the running upgrade.
     void CallBuy();
-    /// Called when the running upgrade ends while the popup is open.
+    /// Called in the last second of the running upgrade, while the popup is open.
     void CallClose() { Close(); }
     /// Stops the upgrade if the player has tapped to buy it here. Nothing is paid back. No window has a button for it at present.
     void CancelUpgrade();
@@ -41,7 +41,7 @@ protected:
     /// Queues and sends the request for the next level.
     virtual void SendBuyUpgradeRequest(bool p_completeWithPremium) = 0;
     virtual std::string GetTitleString() const;
-    /// Also closes the popup once the running upgrade is over.
+    /// Also closes the popup in the last second of a running upgrade.
     virtual void UpdateDisplay();
 
     /// Starts the regular updates. They end when the popup is covered or closed.

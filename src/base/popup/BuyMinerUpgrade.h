@@ -1,5 +1,5 @@
 #pragma once
-// The popup of a mine: what it produces and holds. In the plan editor it shows the outpost's mine, which can't be upgraded.
+// The popup of a mine: how much it produces and can hold. In the plan editor it shows the outpost's mine, which can't be upgraded.
 #include "base/popup/BuyBuildingUpgrade.h"
 
 class Image;

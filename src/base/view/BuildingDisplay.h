@@ -69,13 +69,13 @@ protected:
     virtual void UpdateUpgradeDisplay(bool p_animated);
     virtual void UpdateAvailableUpgradeDisplay();
     virtual void UpdateTimer();
-    /// Times in seconds. Without p_icon, the timer shows its own icon.
+    /// Times in seconds. Without p_icon, the timer keeps its icon.
     void ShowTimer(double p_left, double p_whole, const std::shared_ptr<Sprite>& p_icon, bool p_showBanner);
     void HideTimer();
     /// Called by subclasses when the upgrade of this building has ended or was taken back.
     void UpgradeEventReceived();
 
-    /// Closes all popups; true when one was open. Every tap on a building calls it first.
+    /// Closes all popups; true when one was open. Call it first when a building is tapped.
     static bool ClosePopups();
     /// Shows the filled popup of this building in place of all others.
     void ShowPopup(SceneObject& p_popup, const std::string& p_name);
@@ -87,7 +87,7 @@ private:
 
     std::shared_ptr<Building> _building; ///< as last found; null when the player has none
     Ref<ElementInteraction> _interaction;
-    Ref<TimerDisplay> _timerDisplay; ///< exists while an upgrade runs
+    Ref<TimerDisplay> _timerDisplay; ///< exists while a time is shown
     Ref<SceneObject> _buyButton;     ///< exists while the player can buy
 
     BOOST_DESCRIBE_CLASS(BuildingDisplay, (Component), (m_upgradeDisplay, Buy), (), ())

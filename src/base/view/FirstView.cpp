@@ -31,8 +31,8 @@ public:
         Look();
     }
     bool IsEmpty() const { return _buildings.empty(); }
-    /// How much a move by p_way leaves covered or off the screen. A sign counts like 100 buildings. The signs of turtles may be off the
-    /// screen.
+    /// How many buildings and signs a move by p_way leaves covered or off the screen. A sign counts like 100 buildings. The signs of
+    /// turtles may be off the screen.
     std::ptrdiff_t CountCovered(const glm::vec2& p_way = {0, 0}) const
     {
         constexpr std::ptrdiff_t kMany = 100;

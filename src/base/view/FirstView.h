@@ -8,9 +8,9 @@ class FirstView : public Component
 {
 public:
     Ref<SceneObject> m_levels; ///< the buildings' level labels, which don't count as buttons
-    float m_largestZoom = 16;  ///< largest orthographic size that it tries
-    float m_width = 84;        ///< width of a building's signs, in canvas units
-    float m_height = 86;       ///< height of the signs above the roof, in canvas units
+    float m_largestZoom = 16;  ///< orthographic size up to which it may zoom out
+    float m_width = 84;        ///< width of a sign, in canvas units
+    float m_height = 86;       ///< height of a building's signs above its roof, in canvas units
 
     void Start() override;
 

@@ -7,7 +7,7 @@ class ForgeCampDisplay : public UnitsCampDisplay
 public:
     std::shared_ptr<Sprite> m_icon; ///< of the button that builds the forge
 
-    /// Called by a tap. Opens the list of troops.
+    /// Opens the list of troops. Called by a tap and by Focus.
     void OpenPopup();
 
 protected:

@@ -5,7 +5,7 @@
 class HeroTentDisplay : public UnitsCampDisplay
 {
 public:
-    /// Called by a tap. Opens the list of heroes.
+    /// Opens the list of heroes. Called by a tap and by Focus.
     void Upgrade();
 
 protected:

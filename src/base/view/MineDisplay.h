@@ -1,5 +1,5 @@
 #pragma once
-// A mine in the camp. A tap harvests it if possible, and opens its popup otherwise.
+// A mine in the camp. A tap harvests it or opens its popup.
 #include "base/collect/CollectEvents.h"
 #include "base/view/ResourceBuildingDisplay.h"
 
@@ -37,7 +37,7 @@ private:
 
     std::shared_ptr<Mine> _mine;
     Ref<MinerDisplay> _minerDisplay;
-    Ref<HarvestButtonDisplay> _harvestButton; ///< exists while there is something to harvest
+    Ref<HarvestButtonDisplay> _harvestButton; ///< exists while there is enough to harvest
 
     BOOST_DESCRIBE_CLASS(MineDisplay, (ResourceBuildingDisplay), (Upgrade, Harvest), (), ())
 };

@@ -1,6 +1,6 @@
 #pragma once
 // The button that leads back to the camp from the world map or the plan editor. Its badge on the map shows what the player can build next,
-// or the hero shop while a lesson of it is due.
+// or the hero shop while its lesson is due.
 #include "engine/object/Component.h"
 
 class Image;

@@ -2,7 +2,7 @@
 // A place where units train: the hero tent, the forge or a training circle. It has no Building and is never upgraded: it grows with the
 // player's progress in the campaign.
 //
-// Its sequence shows the units in training. It receives "StartUpgrade0" and "EndUpgrade0" for the first training place, "...1" for the
+// Its sequence shows the trainings. It receives "StartUpgrade0" and "EndUpgrade0" for the first training place, "...1" for the
 // second. Its context holds the unit's body as "unit_prefab", and where to show it as "unit_parent" and "unit_position".
 #include "army/UnitEvolutionsContainer.h"
 #include "base/view/BuildingDisplay.h"
@@ -27,7 +27,7 @@ public:
     std::shared_ptr<SequenceData> m_heroUpgradeSequence;
 
     void Start() override;
-    void Update() override { UpdateTimer(); } ///< UpdateAvailableUpgradeDisplay is slow: only events call it
+    void Update() override { UpdateTimer(); } ///< UpdateAvailableUpgradeDisplay is too slow for every frame
     void HandleEvent(const WorldmapDisplayEvent& p_event);
     void HandleEvent(const PopupDisplayedEvent& p_event);
     void HandleEvent(const HeroUpgradeEvent& p_event);
@@ -40,7 +40,7 @@ protected:
     virtual Trainings GetUpgradingEvolution() const;
     /// Whether its sequence runs from the start.
     virtual bool CanPlaySequence() const { return true; }
-    /// Opens the popup if the player was sent here to train units for a battle.
+    /// Opens the popup and shows the place if the player was sent here to train units for a battle.
     virtual void Focus() {}
     /// Tells the player that the unit's training has ended; later, if the place can't be seen now.
     virtual void UnitUpgradeCompleted(const std::shared_ptr<UnitData>& p_unit);
@@ -56,7 +56,7 @@ protected:
 
     void PlaySequence();
     void FocusCamera(const char* p_name);
-    /// Opens the popup of this place. Null when there is no template.
+    /// Opens the popup made from this template. Null when the template is missing.
     SceneObject* OpenGround(std::string_view p_template);
 
     // --- The units on the training places ---
@@ -72,7 +72,7 @@ private:
     void ShowDelayedAnimation();
     Routine ShowUpgradeCompleted();
 
-    /// The units shown, by training place.
+    /// The units whose trainings are shown, by training place.
     std::array<std::shared_ptr<UnitData>, UnitEvolutionsContainer::MAX_SIMULTANOUS_EVOLUTION> _heroSequencePlayed;
     std::shared_ptr<Dictionary> _sequenceContext;
     RoutineHandle _delayed;

@@ -1,6 +1,6 @@
 #pragma once
 // The shore at which the attackers land: a slot with a turtle for each of their squads, and the places farther out where the turtles wait
-// before the battle. DeploymentSystem makes one when its scene starts; without slots it does nothing.
+// before the battle. DeploymentSystem makes one when its scene starts.
 #include "battle/deployment/LandingType.h"
 #include "engine/object/Object.h"
 
@@ -18,13 +18,13 @@ public:
     Beach(const Ref<SceneObject>& p_slots, const Ref<SceneObject>& p_waitingPlaces);
 
     const glm::vec3& Position() const { return _position; }
-    /// Shows only the slots of this army's squads, and returns how many there are.
+    /// Shows only the slots of this army's squads. Returns the number of those at the beach.
     std::size_t ShowSlotsOf(const std::shared_ptr<Army>& p_army);
 
     void Land(LandingType p_landingType);
     /// Moves the turtles to the slots at the beach, or to the places farther out.
     void MoveTurtles(bool p_toBeach);
-    /// Aims the camera of the attacking side from the sea at the beach.
+    /// Lets the camera of attacks and replays start over the sea, facing the beach, and sets the zoom.
     void AimCamera();
 
     /// Moves the first p_count slots to the places in the middle, with p_withLandings also their landing points.

@@ -1,4 +1,4 @@
-// The camp's part of the deployment: the player's idle units at their spots, and a look at what the player could build next.
+// The camp's part of the deployment: the player's idle units at their spots, and the place that the camera shows first.
 #include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
@@ -109,7 +109,7 @@ std::optional<std::pair<CurrencyType, int>> MissingBuilding(const std::vector<st
     return std::nullopt;
 }
 
-/// The id of the CameraFrame where the player could build next; empty when there is none.
+/// The id of the CameraFrame where the player could build or form a squad next; empty when there is none.
 std::string NextPlace(const User& p_user)
 {
     const auto& camps = GlobalDataManager::Data().m_campDataBase;

@@ -61,11 +61,11 @@ public:
     /// Where the unit is going to land; zero when it is on no turtle.
     static glm::vec3 GetDeploymentPositionForUnit(int p_unitId);
 
-    // --- For the landing sequences ---
+    // --- The landing ---
     static void PreLanding(LandingType p_landingType);
     /// Moves the turtles to the slots at the beach, or to those farther out.
     static void SwitchTurtleToBeach(bool p_enable);
-    /// Aims the camera of the attacking side from the sea at the beach.
+    /// Lets the camera of attacks and replays start over the sea, facing the beach, and sets the zoom.
     void PrepareForLanding() { _beach.AimCamera(); }
 
 private:
@@ -76,23 +76,23 @@ private:
     void LinkToTurtle(const std::shared_ptr<Squad>& p_squad, SceneObject* p_location);
 
     // --- The camp: CampDeployment.cpp ---
-    /// Puts the player's units to their spots, and then the squads of the attack army on their turtles.
+    /// Creates the player's idle units, and then the squads of the attack army on their turtles.
     Routine LoadActiveArmy();
     std::shared_ptr<Unit> GenerateIdleUnit(const std::shared_ptr<UnitData>& p_unitData, TeamPlayer p_team, bool p_training, bool p_mounted);
-    /// Finds the place in the camp to build next. Update shows it to the player.
+    /// Finds the place in the camp where the player could build or form a squad next. Update shows it.
     void InitCamps();
 
     std::vector<SceneObject*> PassiveMarks() const;
     void UpdateSquadLocation(SceneObject* p_root, TeamPlayer p_team);
     void UpdateSquadLocations();
-    /// Moves the turtles to the middle of the beach: those of p_attackers squads, or in the camp the unlocked ones.
+    /// Moves the turtles to the middle of the beach: those of p_attackers squads, or in the camp the unlocked ones, hiding the others.
     void GatherTurtles(std::size_t p_attackers);
     void InitUnlockCage();
 
     static inline Ref<DeploymentSystem> _instance;
 
     Beach _beach;
-    std::string _newCampAnimation; ///< CameraFrame of the place to build next; empty once the player has seen it
+    std::string _newCampAnimation; ///< id of the CameraFrame that Update shows next; empty when there is none
     bool _init = false;
 
     BOOST_DESCRIBE_CLASS(DeploymentSystem, (Component),

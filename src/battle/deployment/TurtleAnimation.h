@@ -10,7 +10,7 @@ class Animator;
 class TurtleAnimation : public Component
 {
 public:
-    Ref<SceneObject> m_startingPos; ///< far out
+    Ref<SceneObject> m_startingPos; ///< far out, where the landing begins
     Ref<SceneObject> m_scoutingPos;
     Ref<SceneObject> m_landingPos;
     Ref<SceneObject> m_cruisingPos;
@@ -21,7 +21,7 @@ public:
     Ref<SceneObject> m_waterRipples;
     Ref<SceneObject> m_foam;
     AnimationCurve m_foamCurve; ///< the foam's size by the turtle's height
-    Ref<Animator> m_animator;   ///< switched off when it has arrived
+    Ref<Animator> m_animator;   ///< switched off when the turtle has arrived
 
     void Awake() override;
     void Update() override;

@@ -80,7 +80,7 @@ private:
     void UpdateTitle();
     void UpdateUnlocks();
     void UpdateFullStorages();
-    /// Whether something counts up from 0 or is announced after the count.
+    /// Whether the player has earned a reward or unlocked something.
     bool HasGains() const;
     /// Shows the whole reward at once. The count ends half a second later.
     void ShowWholeReward();

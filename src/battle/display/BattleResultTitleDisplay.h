@@ -1,5 +1,5 @@
 #pragma once
-// The title in the banner of the result screen: "Perfect victory!". One stands in each of the banners.
+// The title in the banner of the result screen, such as "Perfect victory!".
 #include "engine/object/Component.h"
 
 class BattleResult;

@@ -1,5 +1,5 @@
 #pragma once
-// Events of a battle, from the first look at the map to the return home.
+// Events of a battle: its result, its capture points and, in the included file, its stages.
 #include "events/BattleCourseEvents.h"
 
 #include <memory>
@@ -43,7 +43,7 @@ struct BattleResultObjectiveEvent
     int m_index = 0;
 };
 
-/// The result screen has shown all capture points.
+/// The icons on the result screen have turned one by one to the last. Not published when the player skips this.
 struct BattleResultObjectiveEndEvent
 {
 };

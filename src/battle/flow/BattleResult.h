@@ -45,7 +45,7 @@ public:
     std::string m_unlockBuilding;
     int m_campaignMasterLock = 0; ///< the player's new master-lock level; 0 when it stays
 
-    /// Unlocks at once what a won stage unlocks, and moves the campaign on. So make it only once for each battle.
+    /// Unlocks at once what a won stage unlocks, and moves the campaign on. So make the result of a victory only once.
     BattleResult(BattleType p_type, BattleStatus p_status, int p_secured, int p_total, bool p_flee);
     /// Reads the result of a recorded battle. The viewer counts as the defender, so the secured points are those that the defender holds
     /// now. Throws a ReadError.

@@ -57,7 +57,7 @@ public:
     static void ForceStartBattle();
     /// p_delay: seconds that the turtles still need.
     static void Landing(float p_delay);
-    /// Plays a sequence on the battle itself.
+    /// Plays a sequence on the controller.
     static void Play(const std::shared_ptr<SequenceData>& p_sequence, const std::shared_ptr<Dictionary>& p_context);
     static void DelayedPopupBattleResult(float p_delay);
 
@@ -73,7 +73,7 @@ public:
     /// Ends the battle without a result: its squads are gone, and the next session's player would win or lose it.
     void HandleEvent(const RebootEvent& p_event);
 
-    // --- Buttons ---
+    // --- Called by buttons and sequences ---
     void StartBattle();
     void Flee(); ///< asks the player first, except in a practice
     /// Called when the campaign's first hero has been presented.

@@ -33,8 +33,8 @@ std::shared_ptr<ICommand> Make()
 
 using Sequences = std::set<std::shared_ptr<SequenceData>>;
 
-/// The sequences that other sequences play as commands. Recordings of other players may use only these, because the rest can change scenes
-/// or spend the player's money.
+/// The sequences that other sequences play as commands. Recordings may use only these, because the rest can change scenes or spend the
+/// player's money.
 Sequences CommandedSequences()
 {
     Sequences commanded;

@@ -1,7 +1,6 @@
 #pragma once
-// Calls the functions that its template binds, once the battle has run for some seconds. Heroes' timed skills use it.
-//
-// From then on it calls them at every fixed step. Bind only what may be repeated, like SquadContainer::Trigger.
+// Calls the functions that its template binds, at every fixed step after the battle has run for some seconds. Bind only what may be
+// repeated, like SquadContainer::Trigger. Heroes' timed skills use it.
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
 

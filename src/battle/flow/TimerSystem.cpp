@@ -83,7 +83,7 @@ void TimerSystem::FixedUpdate()
 
 void TimerSystem::OnDestroy()
 {
-    DoubleTimeScale(false); // before the next scene's objects are made
+    DoubleTimeScale(false); // the next scene must not run at double speed
 }
 
 void TimerSystem::HandleEvent(const BattleStartEvent&)
@@ -108,7 +108,7 @@ void TimerSystem::DoubleTimeScale(bool p_enable)
     _accelerated = p_enable;
     Show(m_accelerateMode, !p_enable);
     Show(m_normalMode, p_enable);
-    // As many steps in a real second as before, each of them twice as long.
+    // At double speed a real second has as many steps as before, but each is twice as long.
     const float scale = p_enable ? 2.0f : 1.0f;
     Clock::Current().SetTimeScale(scale);
     Clock::Current().SetFixedStep(scale * kStep);
@@ -151,7 +151,7 @@ void TimerSystem::UpdateAudio()
         _endGameSound = true;
         AudioGlobalEmitter::PostEvent("Action_Count");
     }
-    // A map that is shorter than the countdown has its tensest music from the start.
+    // A map that isn't longer than the countdown has its tensest music from the start.
     const int span = MapTime() - kCountdown;
     const int progress = span > 0 ? static_cast<int>(_currentTime * 100 / static_cast<float>(span)) : 100;
     AudioGlobalEmitter::SetRTPCValue(kProgress, static_cast<float>(std::clamp(progress, 0, 100)));

@@ -1,6 +1,6 @@
 #pragma once
-// The battle clock: seconds since the landing, counted in fixed steps, and its label, its sounds and the double speed of
-// replays. One for each battle scene; without it the time is 0.
+// The battle clock: seconds since the battle began, counted in fixed steps, and its label, its sounds and the double speed of replays. One
+// for each battle scene; without it the time is 0.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -27,7 +27,7 @@ public:
     static bool Accelerated();
     /// Stops the clock when p_seconds are left; below 0 it never stops.
     static void SetMinTime(float p_seconds);
-    /// "2:05" as a clock, else "1m05s" or "35s".
+    /// "2:05" with p_chrono, else "2m05s" or "35s".
     static std::string FormatTime(float p_seconds, bool p_chrono);
 
     void Awake() override;

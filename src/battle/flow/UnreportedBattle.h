@@ -1,5 +1,5 @@
 #pragma once
-// Keeps the result of a battle that the player had left when the server refused it. In the camp a popup asks the player, as in the battle,
+// Keeps the result of a battle that the server refused after the player had left. In the camp a popup asks the player, as in the battle,
 // whether to try again or to give up. Ends with the player's choice, or when another battle opens: only the last battle can be reported.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/Notification.h"

@@ -1,6 +1,6 @@
 #pragma once
 // Decides whether a squad group fights and, unless a player leads it, where it goes next: to enemies and to capture points of the attacker
-// near its home, then back. A group that is always aggressive doesn't go back.
+// near its home, then back. A group that is always aggressive even leaves a planned order, and doesn't go back.
 #include "engine/object/Component.h"
 
 class SquadGroup;

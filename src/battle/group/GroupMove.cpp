@@ -28,8 +28,8 @@ namespace
 {
 constexpr int kSecondRingStart = 25; ///< degrees by which every second ring is turned
 constexpr float kRingGrowth = 1.5f;
-constexpr int kProbeStep = 15; ///< degrees
-constexpr float kProbeReach = 0.2f;
+constexpr int kProbeStep = 15;      ///< degrees
+constexpr float kProbeReach = 0.2f; ///< metres
 constexpr int kMostStepsFromBorders = 11;
 
 bool Stands(const Unit* p_unit)
@@ -184,7 +184,7 @@ std::vector<glm::vec3> GroupMove::Formation(int p_total)
     const GlobalData& data = GlobalDataManager::Data();
     std::vector<glm::vec3> slots{glm::vec3(0)};
     const auto missing = [&] { return p_total - static_cast<int>(slots.size()); };
-    // Angles are whole degrees, so a ring may hold one unit more than planned.
+    // Angles are whole degrees, so a ring may hold more units than planned.
     const auto step = [&] { return 360 / std::clamp(missing(), 1, std::max(data.m_maxSpotOnSquadCircle, 1)); };
 
     float radius = data.m_unitSeparation;
@@ -310,7 +310,7 @@ std::vector<glm::vec3> GroupMove::PathNormalize(const std::vector<glm::vec3>& p_
     std::vector<glm::vec3> corners = p_corners;
     for (glm::vec3& corner : corners)
         corner += OffsetFromNavMesh(corner, 0);
-    // Only the last waypoint may move: the group passes exactly through the others.
+    // Only the last waypoint may move: the path leads exactly through the others.
     if (!corners.empty() && _waypointsIndex + 1 < _waypoints.size())
         corners.back() = p_corners.back();
     return corners;

@@ -24,9 +24,9 @@ class GroupMove : public Component
 {
 public:
     Ref<SquadGroup> m_group;
-    std::vector<glm::vec3> m_orderPath; ///< path of the planned order, as the plan editor draws it
+    std::vector<glm::vec3> m_orderPath; ///< corners of the planned order's path, set by OrderPathDisplay
     MoveType m_moveType = MoveType::Player;
-    std::vector<Ref<SquadGroup>> m_groupsInContact; ///< groups of its side that touched it in the last frame
+    std::vector<Ref<SquadGroup>> m_groupsInContact; ///< mobile groups of its side that touched it in the last frame
 
     void Start() override;
     void Update() override;
@@ -43,7 +43,7 @@ public:
     void SetLastDestination(const glm::vec3& p_home) { _lastDestination = p_home; }
     float DistanceToDestination() const { return _distanceToDestination; }
     float MaxSpeed() const { return _maxSpeed; } ///< of the whole group, in metres per second
-    glm::vec3 MoveOrigin() const;                ///< position of the hero, else of another unit
+    glm::vec3 MoveOrigin() const;                ///< position of the hero, else of another unit, else the centre
     glm::vec3 Orientation() const;
     /// The offsets of a formation's slots from its middle: one slot in the centre, the others on rings around it.
     static std::vector<glm::vec3> Formation(int p_total);
@@ -57,7 +57,7 @@ public:
     void SetTeleportationOrder(const glm::vec3& p_destination);
     /// Goes on to the present destination, for instance after a fight.
     void ResumeDestination();
-    /// Gives every unit its path. It starts at the group, or with p_startFromPreviousWaypoint at that waypoint.
+    /// Sets the destination and gives every unit its path, which starts at the group, or with p_startFromPreviousWaypoint at that waypoint.
     void SetDestination(const glm::vec3& p_dest, bool p_startFromPreviousWaypoint);
     void UpdateCentroid();
 
@@ -82,7 +82,7 @@ private:
     /// The step away from the groups to which this one must give way.
     glm::vec3 Separation(const std::vector<Ref<SquadGroup>>& p_groups) const;
 
-    static inline int _highestPriority = 0; ///< counts all orders: newer ones have a higher priority
+    static inline int _highestPriority = 0; ///< the next priority: a newer order gets a higher one
 
     int _priority = 0;
     bool _destinationCurrentReached = true;

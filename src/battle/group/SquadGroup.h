@@ -55,7 +55,7 @@ public:
     /// Disbands or removes the group's first unit of this kind.
     void DisbandUnitData(const std::shared_ptr<UnitData>& p_unitData);
     void RemoveUnitData(const std::shared_ptr<UnitData>& p_unitData);
-    /// Removes the group and its units, or with p_disband disbands them.
+    /// Removes the group. Its units are removed, too, or with p_disband only disbanded.
     void Remove(bool p_disband);
     /// A copy of the list, for loops during which units may come and go.
     std::vector<std::shared_ptr<Unit>> Units() const;

@@ -1,6 +1,6 @@
 #pragma once
-// The common part of the tokens of all heroes' skills. A token stands on the map near its squad. In plan editing the player selects it and
-// drags it to where it shall act; in a battle it waits for its moment, and then plays the skill's sequence.
+// The common part of the tokens of all heroes' skills. In plan editing the player selects a token and drags it to where it shall act; in a
+// battle it waits for its moment, and then plays the skill's sequence.
 //
 // A hero's sequence adds tokens when the hero joins a squad; their stored texts ("1_Meteor_(4.0, 0.0, 3.5)_25") restore what the player has
 // set. A token with a malformed text or without a template stays in its squad as plain data: it has no scene object.

@@ -1,9 +1,9 @@
 #pragma once
 // Plays the sequence of a skill on the squad whose token it belongs to, once in a battle.
 //
-// Its template binds the token's time or area to Trigger. The sequence waits while the squad has no group, or a frozen soldier. Its context
-// says where the token stands ("destination"), where the hero stands, or else the squad's centre ("origin"), and what the token has
-// noticed.
+// Its template binds the token's time or area to Trigger. The sequence waits while the squad has no group, or while one of its units is
+// frozen. Its context says where the token stands ("destination"), where the hero stands, or else the squad's centre ("origin"), and what
+// the token has noticed.
 #include "engine/object/Component.h"
 #include "engine/object/Value.h"
 

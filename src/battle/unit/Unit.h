@@ -80,7 +80,7 @@ public:
     bool IsAggressive() const;
     /// Ends the invisibility of the unit's group. Called when the unit attacks or is hurt.
     void RevealGroup();
-    /// Whether p_observer, which may be null, can see this unit. Dead units are never seen, hidden ones only by some.
+    /// Whether p_observer, which may be null, can see this unit. Dead units are never seen, hidden ones only in special cases.
     bool CanBeDetected(const Unit* p_observer, bool p_ignoreInvisibility) const;
 
     // --- Its strength ---

@@ -1,5 +1,5 @@
 #pragma once
-// Decides for one unit, every 0.2 s of game time: whom to fight, where to go, when to strike. In replays the recorded commands decide.
+// Decides for one unit, every 0.2 s of game time: whom to fight, where to go, when to strike. In replays the recording decides.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"

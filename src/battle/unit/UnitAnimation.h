@@ -1,6 +1,6 @@
 #pragma once
-// Plays a unit's animations. Those that belong to the course of the battle are recorded as commands and play when these execute; the others
-// play at once, and not in replays.
+// Plays a unit's animations. Requests that belong to the course of the battle are recorded as commands and play when these execute; the
+// others play at once, and not in replays.
 #include "battle/unit/UnitAnim.h"
 #include "engine/object/Component.h"
 

@@ -25,7 +25,7 @@ struct UnitCreatedEvent
     std::shared_ptr<Unit> m_unit;
 };
 
-/// A unit came onto another terrain.
+/// The terrain under a unit has changed, or was found for the first time.
 struct MapAreaEvent
 {
     std::shared_ptr<Unit> m_unit;

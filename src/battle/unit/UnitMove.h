@@ -1,8 +1,8 @@
 #pragma once
 // Moves a unit over the navigation mesh: along its own path, to a point, or between the samples of a replay.
 //
-// The group hands out the paths; the unit's AI decides every 0.2 s whether it walks or stands. A unit that falls too far behind its group
-// is late and runs back to the group's centre. While the unit rides on a turtle or jumps, its agent is off, and BoardingPos moves it.
+// Usually the group hands out the paths; the unit's AI decides every 0.2 s whether it walks or stands. A unit that falls too far behind its
+// group is late and runs back to the group's centre. While the unit rides on a turtle or jumps, its agent is off, and BoardingPos moves it.
 #include "battle/unit/UnitEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"

@@ -21,7 +21,7 @@
 namespace
 {
 constexpr float kOnMyWay = 0.81915204f; ///< the cosine of 35 degrees
-constexpr float kSameCluster = 2.5f;    ///< metres: an archer's targets stand this close to the nearest one
+constexpr float kSameCluster = 2.5f;    ///< metres: a ranged unit's targets stand this close to the nearest one
 constexpr float kGroupsInReach = 1.5f;  ///< times the short combat range: a unit looks at least this far for groups
 
 bool IsLate(const Unit& p_unit)
@@ -70,7 +70,7 @@ std::shared_ptr<Unit> UnitTargeting::ChooseTarget()
     return target ? target : TargetOfGroupMate();
 }
 
-/// Finds the enemies around riders and throwers, who watch for enemies on their way.
+/// Finds the enemies in AI range, for UnitDetectedOnMyWay.
 void UnitTargeting::SearchUnitAround()
 {
     const float reach = 2 * GlobalDataManager::Data().m_aiRange;
@@ -110,7 +110,7 @@ std::shared_ptr<Unit> UnitTargeting::SearchNewTarget()
     }
     if (!m_unit->HasAttackRange() || nearestDistance <= closeRange || _nearTargets.size() < 2)
         return nearest.Lock();
-    // Archers spread their arrows over enemies that stand together.
+    // Ranged units spread their shots over enemies that stand together.
     const glm::vec3 centre = nearest->m_transform->Position();
     std::erase_if(_nearTargets,
                   [&](const Ref<Unit>& p_unit) { return glm::distance(p_unit->m_transform->Position(), centre) >= kSameCluster; });

@@ -14,7 +14,7 @@ class UnitTargeting : public Component
 {
 public:
     Ref<Unit> m_unit;
-    int TargetingMode = 0; ///< 0: no target, 1: target, 2: target in reach of a blow; lags one choice behind
+    int TargetingMode = 0; ///< 0: no target, 1: too far for a blow, 2: in reach; determined before a new target is set
     Ref<Objective> ObjectiveTargeted;
 
     // --- Choosing ---
@@ -30,7 +30,7 @@ public:
     bool TargetInDetectionRange() const;
     bool TargetInChargeRange() const;
     bool TargetOnMyWay() const;
-    bool UnitDetectedOnMyWay() const; ///< whether an enemy of the last search is on this unit's way
+    bool UnitDetectedOnMyWay() const; ///< whether one of _unitDetected is on this unit's way
     bool IsAggressive() const;
 
     // --- Ranges ---
@@ -55,8 +55,8 @@ private:
     bool Sees(const Unit& p_unit) const;
 
     Ref<Unit> _unitTargeted;
-    std::vector<Ref<Unit>> _unitDetected; ///< enemies in AI range; only riders and throwers search for them
-    std::vector<Ref<Unit>> _nearTargets;  ///< the candidates of the last search
+    std::vector<Ref<Unit>> _unitDetected; ///< enemies in AI range; only riders and AttackRangedType::Short search for them
+    std::vector<Ref<Unit>> _nearTargets;  ///< enemies that the last search could choose from
 
     BOOST_DESCRIBE_CLASS(UnitTargeting, (Component), (), (), ())
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Posts sound events for content: when its object starts, when it is destroyed, and for animations and buttons.
+// Posts sound events for content: when its object starts, when it is destroyed, and when a button calls TriggerEvent.
 #include "engine/object/Component.h"
 
 #include <string>

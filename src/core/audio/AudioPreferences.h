@@ -35,7 +35,7 @@ public:
     Handlers<float> OnAudioVolumeChangedEvent;
 
     AudioPreferences(const std::string& p_activeAudioKey, const std::string& p_volumeAudioKey);
-    /// Reads the values stored under these keys; on, and full volume, when there are none.
+    /// Reads the values stored under these keys. Stores the missing ones: on, and full volume.
     void Initialize(const std::string& p_activeAudioKey, const std::string& p_volumeAudioKey);
 
     bool IsAudioActive() const { return _isAudioActive; }

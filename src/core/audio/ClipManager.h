@@ -14,7 +14,7 @@ public:
     void OnDestroy() override;
 
 protected:
-    /// Applies the preferences now and after each change. Turning the switch off stops the sound; turning it on starts none.
+    /// Applies the volume now and after each change. Turning the switch off later stops the sound; turning it on starts none.
     void Follow(std::shared_ptr<AudioPreferences> p_preferences);
     bool CanPlay() const { return _audioSource && _preferences->IsAudioActive(); }
 

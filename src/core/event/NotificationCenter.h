@@ -1,7 +1,7 @@
 #pragma once
 // Notifications by name, for scenes, animations and sequences. Code that only talks to other code uses the NotificationSystem.
 //
-//     NotificationCenter::AddObserver("Exit", Observe<&BattleController::Exit>(this));
+//     NotificationCenter::AddObserver("Exit", Observe<&BattleSystem::Exit>(this));
 //
 // Observers are called oldest first, inside the call of Notify. One that was destroyed without unregistering is skipped.
 #include "core/event/Notification.h"

@@ -3,7 +3,7 @@
 //
 //     class GoldBar : public Component, public Hears<GoldBar, BankUpdateEvent>
 //     { public: void Start() override { NotificationSystem::Subscribe(this); } void HandleEvent(const BankUpdateEvent& p_event); ... };
-//     NotificationSystem::Publish(BankUpdateEvent(balance));
+//     NotificationSystem::Publish(BankUpdateEvent());
 //
 // A message may be of any class; only handlers of exactly this class receive it. The newest subscriber is called first, inside the call of
 // Publish. An exception of a handler ends the delivery and reaches the publisher. Nobody needs to unsubscribe: destroyed subscribers are
@@ -44,7 +44,7 @@ protected:
 };
 
 /// Declares the messages that a class receives; each needs a public, non-virtual "void HandleEvent(const Message&)" of the class itself and
-/// a complete message class. List it after the base class. When a base receives the same message, both handlers run, the base's first.
+/// a complete message class. List Hears after the base class. When a base receives the same message, both handlers run, the base's first.
 template <class Self, class... Messages>
 class Hears : public virtual Hearer
 {

@@ -1,5 +1,5 @@
 #pragma once
-// Sends a named notification when a button or an animation event of its template calls Send.
+// Sends a named notification when Send is called, by a button or an animation event for instance.
 #include "engine/object/Component.h"
 
 class SendNotification : public Component

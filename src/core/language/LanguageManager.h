@@ -1,8 +1,8 @@
 #pragma once
-// Every text that the player reads, by key, in the language of the device or the one that the player chose.
+// The game's texts by key, in the language of the device or the one that the player chose.
 //
-// The first call chooses and loads the language. A key without a text is shown itself, so a missing text is seen at once. Texts on the
-// screen keep the old language until their screen reads them again. Main thread only.
+// The language is chosen and loaded on first use. A key without a text is shown itself, so a missing text is seen at once. Texts on the
+// screen keep the old language until they are read again. Main thread only.
 #include "core/language/LanguageSettings.h"
 #include "engine/platform/Device.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 // A Text that holds a key and shows the key's words in the player's language.
 //
-// In content, m_text may hold the key. After a change of language, the screen that shows the text calls Localize() again.
+// In content, m_text may hold the key. After a change of language, the old words stay until Localize() is called again.
 #include "engine/ui/text/Text.h"
 
 namespace Quorvel

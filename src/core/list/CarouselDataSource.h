@@ -1,11 +1,11 @@
 #pragma once
 // Gives a carousel its cells. Screens derive from it:
 //
-//     void CarouselDataSourceHeroes::UpdateCarouselData(Carousel& p_carousel)
+//     void CarouselDataSourceItemShop::UpdateCarouselData(Carousel& p_carousel)
 //     {
 //         p_carousel.Clear();
-//         for (const auto& hero : Heroes())
-//             p_carousel.AddCell().GetComponent<UnitDataDisplay>()->SetUnitData(hero);
+//         for (const auto& feature : GlobalDataManager::Data().GetPurchasableFeatures())
+//             p_carousel.AddCell().GetComponent<ItemProductDisplay>()->SetItemProduct(feature);
 //     }
 #include "engine/object/Component.h"
 
@@ -18,7 +18,7 @@ class CarouselDataSource : public Component
 public:
     std::shared_ptr<SceneObject> m_cell; ///< template
 
-    /// Updates the cells, only with AddCell, RemoveCell and Clear. The carousel places them afterwards.
+    /// Fills the cells; adds and removes them with AddCell, RemoveCell and Clear. The carousel places them afterwards.
     virtual void UpdateCarouselData(Carousel& p_carousel) {}
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Scrolls a list just far enough to bring the rectangle of a DisplayRectScrollEvent onto the screen, such as details that open at a row.
+// Scrolls a list just far enough to bring the rectangle of a DisplayRectScrollEvent onto the screen, such as a row whose details open.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "engine/ui/Rect.h"

@@ -1,11 +1,11 @@
 #pragma once
 // A list of any length in a scroll view, with only as many cells as fill the view.
 //
-// Its owner implements ITableDataSource, attaches itself with SetDataSource and calls Reload after each change of its data. Both calculate
-// the places of all rows. When the content moves, cells that left the view are filled again at its other end, before the frame is drawn.
+// Its owner implements ITableDataSource, attaches itself with SetDataSource and calls Reload after each change of its data. Both functions
+// place all rows. When the content moves, cells that left the view are filled again at its other end, before the frame is drawn.
 //
-// The content and the templates of the cells need their anchors and pivot at the end where the first row stands: at the top, at the bottom
-// for ContentAnchor::Bottom, at the left for a horizontal table.
+// The content and the cells' templates need their anchors, and the content its pivot, at the end where the first row stands: at the top, at
+// the bottom for ContentAnchor::Bottom, at the left for a horizontal table.
 #include "core/list/TableCell.h"
 #include "core/list/TableSources.h"
 #include "engine/object/Component.h"
@@ -47,7 +47,7 @@ public:
 
     Direction m_direction = Direction::Vertical;
     ContentAnchor m_contentAnchor = ContentAnchor::Top;
-    Insets m_padding; ///< before the first cell, less the padding at the other end
+    Insets m_padding; ///< space before the first cell: the padding there minus that at the other end
     Ref<ScrollView> m_scrollRect;
     Ref<RectTransform> m_contentRectTransform; ///< the scroll view's content: parent of all cells
     float m_spacing = 0;                       ///< units between two cells
@@ -155,7 +155,7 @@ private:
     std::deque<std::shared_ptr<TableCell>> _cellsStack; ///< in the order on the screen
     IndexPath _indexPath;                               ///< path of the first cell shown
     int _infiniteScrollIndex = 0;                       ///< repetition of the data that _indexPath is in
-    int _count = 0;                                     ///< cells in the data at the last layout
+    int _count = 0;                                     ///< number of cells in the data at the last layout
     bool _stopCreateCells = false;                      ///< the view is full
 
     std::vector<SectionInfo> _sectionPositions;

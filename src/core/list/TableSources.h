@@ -28,8 +28,8 @@ public:
     virtual int SectionCount(TableManager& p_table) = 0;
 };
 
-/// For cells that are as long as their content. Each is measured once; the table keeps its object, and the size, until the object leaves
-/// the data. The template needs its pivot at the end where the table begins: 1 for the top, 0 for the bottom.
+/// For cells that are as long as their content. The table measures the cell of each object once, and keeps object and size until
+/// the object leaves the data. The template needs its pivot at the end where the table begins: 1 for the top, 0 for the bottom.
 class ITableDynamicSizeOptionalDataSource
 {
 public:

@@ -2,7 +2,7 @@
 // Reuses objects that appear and disappear often, such as effects.
 //
 // A pool is found by its template's name, so pooled templates need unique names. Stocked objects are destroyed with their scene; the pool
-// creates new ones then. The component itself only keeps its object across scenes.
+// creates new ones then. The component itself works like DontDestroy.
 #include "core/pool/PoolList.h"
 #include "engine/object/Component.h"
 

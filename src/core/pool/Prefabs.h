@@ -14,13 +14,13 @@ public:
     static std::shared_ptr<SceneObject> GroupPrefab();            ///< object of every squad group
     static std::shared_ptr<SceneObject> LoadingBattleResult();    ///< covers the screen while something important is sent
     static std::shared_ptr<SceneObject> MapAreaInfo();            ///< popup about a kind of terrain
-    static std::shared_ptr<SceneObject> PopupRequestError();      ///< a request failed
+    static std::shared_ptr<SceneObject> PopupRequestError();      ///< an error message
     static std::shared_ptr<SceneObject> PopupBattleResultError(); ///< a battle result could not be sent
     static std::shared_ptr<SceneObject> PopupHeroInfo();
     static std::shared_ptr<SceneObject> PopupTroopInfo();
     static std::shared_ptr<SceneObject> PopupInfo();            ///< a title and a text
     static std::shared_ptr<SceneObject> PopupConfirm();         ///< a question
-    static std::shared_ptr<SceneObject> HeroTalk();             ///< a hero speaks in the tutorial
+    static std::shared_ptr<SceneObject> HeroTalk();             ///< a hero speaks to the player
     static std::shared_ptr<SceneObject> PopupNeedActiveArmy();  ///< an attack needs an army
     static std::shared_ptr<SceneObject> TurtleTrainingLoader(); ///< progress of a squad whose troops are still being trained
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Keeps an object that works in the background across scene changes.
+// A DontDestroy for objects that work in the background.
 // Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Component.h"
 

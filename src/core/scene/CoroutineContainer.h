@@ -1,6 +1,6 @@
 #pragma once
 // Runs the routines of code that is no component itself, with CoroutineContainer::Instance()->StartRoutine. The first scene contains it, on
-// an object that is kept across scenes. No code uses it yet.
+// an object that is kept across scenes.
 #include "engine/object/Component.h"
 
 class CoroutineContainer : public Component

@@ -2,7 +2,7 @@
 // A stack of scenes, each with the parameters it was opened with, or with the state saved when it was left. LoadNextScene goes back to a
 // scene that is on the stack with the same parameters.
 //
-// The game's main scenes are not on the stack. Kept for content: no scene, template or code uses it yet.
+// No code uses it yet: the game's own scenes are not on the stack.
 #include "engine/object/Value.h"
 #include "engine/object/World.h"
 

@@ -19,7 +19,7 @@ enum class Form
     Encrypted
 };
 
-/// False, with a log line, when the object could not be stored; the old content is kept then. When the disk is full, for instance, the
+/// False, with a log line, when the object could not be stored; the old content stays on the disk. When the disk is full, for instance, the
 /// object waits in memory for PlayerFile::WriteWaiting(), and Read() returns it already.
 bool Write(const std::filesystem::path& p_file, const Value& p_object, Form p_form = Form::Plain);
 /// None for a missing or unreadable file, else a dictionary.

@@ -1,5 +1,5 @@
 #pragma once
-// Searches in the app's manifest document, for steps of the build that change it. An empty node means "none".
+// Finds elements of the app's manifest document. An empty node means "none". No code uses these functions yet.
 #include <pugixml.hpp>
 #include <string_view>
 

@@ -92,13 +92,13 @@ inline constexpr int HASH_MODIFIER = 23;
 /// One hash for several values; skips None.
 int Hash(std::initializer_list<Value> p_values);
 
-/// Uses the random numbers that all code shares.
+/// Uses Random::Range: the same seed gives the same order.
 template <class T>
 void Shuffle(std::vector<T>& p_list)
 {
     for (std::size_t left = p_list.size(); left > 1; --left)
         std::swap(p_list[static_cast<std::size_t>(Random::Range(0, static_cast<int>(left)))], p_list[left - 1]);
 }
-/// Seeds the random numbers that all code shares.
+/// Seeds all random numbers of the game.
 void SetRandomSeed(int p_seed);
 } // namespace Quorvel::Utils

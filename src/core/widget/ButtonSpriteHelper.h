@@ -1,5 +1,5 @@
 #pragma once
-// Switches a button on and off and shows another picture for each: tabs, language buttons.
+// Switches a button on and off and shows a picture for each of the two states, as for tabs.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -17,7 +17,7 @@ public:
 
     void SetButtonEnabled(bool p_flag);
     bool Interactable() const { return _buttonInteractable; }
-    /// Start uses the value again, because m_button may be set later.
+    /// Works even before m_button is set: Start uses the value again.
     void SetInteractable(bool p_flag);
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
-// A text field that only a tap opens, so that no keyboard appears by itself. The screen that owns it must handle m_needsToDeselect and
-// m_needsToSelect, and make the field interactable again after each use.
+// A text field that opens only when the player asks for it, so that no keyboard appears by itself. The screen that owns it must handle
+// m_needsToDeselect and m_needsToSelect, and make the field interactable again after each use.
 #include "engine/ui/widget/InputField.h"
 
 using CustomInputFieldSelectEvent = Callbacks; ///< called with the field's text
@@ -9,7 +9,7 @@ class CustomInputField : public InputField
 {
 public:
     Ref<SceneObject> m_parentGO;    ///< object of the screen that owns the field
-    bool m_needsToDeselect = false; ///< selected without a tap: the owner must deselect it
+    bool m_needsToDeselect = false; ///< the owner is to deselect it, as after a selection without a tap
     bool m_needsToSelect = false;   ///< the owner is to select it, which counts as a tap
     bool m_disabled = false;        ///< it was disabled: the next selection doesn't run onSelect
     CustomInputFieldSelectEvent onSelect;

@@ -1,5 +1,5 @@
 #pragma once
-// Hides several objects with one call from a button.
+// Hides several objects with one call.
 #include "engine/object/Component.h"
 
 #include <vector>

@@ -1,5 +1,5 @@
 #pragma once
-// Fills the parts of a card or cell. Parts that its template doesn't have are skipped.
+// Shows, hides and fills parts that a template may lack. Missing parts are skipped.
 #include "engine/object/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Text.h"

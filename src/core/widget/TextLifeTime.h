@@ -1,5 +1,5 @@
 #pragma once
-// A text that floats up, changes its colour and disappears: the numbers over a fight. Starts each time its object is enabled.
+// A text that floats up, changes its colour and disappears, such as "Fighting!" over a group. Starts each time its object is enabled.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
 
@@ -19,9 +19,9 @@ class TextLifeTime : public Component
 {
 public:
     float m_lifetime = 1;         ///< seconds
-    AnimationCurve m_yPos;        ///< height above its start, from time 0 to 1
-    Gradient m_textColor;         ///< from time 0 to 1
-    Ref<SceneObject> m_transform; ///< moves and carries the text
+    AnimationCurve m_yPos;        ///< height above the start, over the lifetime (0 to 1)
+    Gradient m_textColor;         ///< over the lifetime (0 to 1)
+    Ref<SceneObject> m_transform; ///< the object that moves, with the Text
     LifeEnd lifeEnd = LifeEnd::destroy;
 
     void OnEnable() override;

@@ -10,7 +10,7 @@ class WaitingText : public Component
 public:
     Ref<Quorvel::LocalizedText> m_text;
     std::string m_key = "common.waiting"; ///< key of the text for a wait
-    float m_delay = 4;                    ///< seconds until it is shown, at least 0
+    float m_delay = 4;                    ///< seconds of waiting before that text is shown
 
     void Update() override;
     void OnDisable() override;

@@ -74,7 +74,7 @@ public:
     Value m_parts, m_objects;
     std::vector<AnimationEvent> m_events;
 
-    /// Makes the tracks from the fields above. Returns what is wrong with them, or an empty text.
+    /// Makes the tracks from the fields above. Returns the first mistake in them, or an empty text.
     std::string Prepare();
     const std::vector<AnimationTrack>& Tracks() const { return _tracks; }
 

@@ -1,5 +1,5 @@
 #pragma once
-// A number over time, drawn with keys: heights, sizes and easings that content sets. Gradient is the same for colours.
+// A number over time, defined by keys: heights, sizes and easings that content sets. Gradient is the same for colours.
 //
 // In content: [[0, 0], [0.3, 1.2, "OutQuad"], [1, 1]], each key a time, a value and, if wanted, the ease up to the next key, or two slopes
 // (before and after the key) for a free curve: [0.5, 1, 0, -2]. The name of an ease alone is a curve from 0 to 1 in one second. Repeating

@@ -102,7 +102,7 @@ private:
 
     std::shared_ptr<AnimatorController> _bound; ///< the controller that everything below belongs to
     Ref<ModelRenderer> _renderer;
-    std::shared_ptr<Model> _model; ///< the renderer's, when the parts were looked up
+    std::shared_ptr<Model> _model; ///< the model in which the parts were looked up
     bool _movesParts = false;
     std::vector<Channel> _channels; ///< for each target of the controller; found in the first step
     std::vector<glm::vec4> _rest;   ///< the channels' values before any clip

@@ -30,7 +30,7 @@ public:
     static Tween Scale(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
 
     // --- Effects that end as they began ---
-    /// Swings round the object's scale by up to this share of it, less and less.
+    /// Makes the object larger and smaller in turn, by up to p_share of its scale, less and less.
     static Tween PunchScale(SceneObject& p_object, float p_share, float p_seconds);
     /// Turns to and fro about one of the object's own axes, less and less.
     static Tween ShakeRotation(SceneObject& p_object, const glm::vec3& p_axis, float p_degrees, float p_seconds);

@@ -1,6 +1,5 @@
 #pragma once
-// Plays one sound of the banks at a time, at its own volume, and single sounds over it. Sound events can't stop it, and the player's
-// switches don't mute it.
+// Plays one sound of the banks at a time, at its own volume, and single sounds over it. Sound events neither stop nor mute it.
 #include "engine/object/Component.h"
 
 #include <string>

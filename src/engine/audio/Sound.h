@@ -29,14 +29,14 @@ struct Instrument
     float m_sustain = 0;     ///< level of a held note; 0: it rings out like a bell, whatever its written length
     float m_release = 0.08f; ///< seconds
 
-    float m_slide = 0; ///< semitones by which the note starts off its pitch, before it glides there
-    float m_slideTime = 0.06f;
-    float m_vibrato = 0; ///< semitones
-    float m_vibratoSpeed = 5;
-    float m_detune = 0; ///< cents between a left and a right oscillator, for width and warmth
+    float m_slide = 0;         ///< semitones by which the note starts off its pitch, before it glides there
+    float m_slideTime = 0.06f; ///< seconds
+    float m_vibrato = 0;       ///< semitones
+    float m_vibratoSpeed = 5;  ///< Hz
+    float m_detune = 0;        ///< cents between a left and a right oscillator, for width and warmth
 
     float m_overtone = 0; ///< frequency of a modulating sine, as a multiple of the note's, for metal, glass, wood
-    float m_shine = 0;    ///< how strongly it modulates when the note is struck
+    float m_shine = 0;    ///< how strongly that sine modulates when the note is struck
 
     glm::vec2 m_lowpass{18000, 18000}; ///< Hz, when the note is struck and when it has decayed
     float m_highpass = 0;              ///< Hz
@@ -51,7 +51,7 @@ struct SoundPart
 {
     std::string m_instrument;
     std::vector<std::string> m_notes;
-    float m_step = 1;  ///< beats
+    float m_step = 1;  ///< length of a step, in beats
     float m_start = 0; ///< beats of silence before the notes
     float m_volume = 1;
     float m_pan = 0; ///< -1 left to 1 right
@@ -67,7 +67,7 @@ struct Sound
     float m_tempo = 120;  ///< beats per minute
     float m_room = 0.15f; ///< share of the room's echo, 0 to 1
     float m_peak = 0.4f;  ///< loudest sample, 0 to 1; leaves room for other sounds
-    int m_variants = 1;   ///< slightly different pitches, picked by chance, so that repeats don't tire
+    int m_variants = 1;   ///< number of slightly different pitches; each time, one is picked at random
     int m_limit = 3;      ///< how often it may play at the same time
     std::vector<SoundPart> m_parts;
 };

@@ -2,7 +2,7 @@
 // The text behind the sounds: events, global parameters, sounds and instruments.
 //
 // A bank is a folder of assets/sounds/ ("Init", "Game"), every file in it a SoundFile. SoundEngine loads banks by name and finds everything
-// by name across all of them; wrong names are logged.
+// by name across all of them.
 #include "engine/audio/Sound.h"
 #include "engine/object/Asset.h"
 

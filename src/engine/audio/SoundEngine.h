@@ -26,7 +26,7 @@ public:
     static void SetParameter(std::string_view p_name, float p_value);
     static void StopAll();
 
-    // --- Single sounds, named by their bank ("Game/camp"), for a ClipPlayer's object ---
+    // --- Single sounds, named by bank and sound ("Game/camp"), for a ClipPlayer ---
     static bool HasClip(const std::string& p_clip);
     static void PlayClip(const std::string& p_clip, SceneObject& p_player, float p_volume, bool p_loop);
     static void SetClipVolume(SceneObject& p_player, float p_volume);

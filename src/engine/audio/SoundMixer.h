@@ -25,8 +25,8 @@ public:
     SoundMixer(const SoundMixer&) = delete;
     SoundMixer& operator=(const SoundMixer&) = delete;
 
-    /// Starts the sound as soon as its samples are ready. A loop that p_source plays already goes on. Sounds that play too often already
-    /// are left out; single ones also when they are muted or too late.
+    /// Starts the sound as soon as its samples are ready. A loop that p_source plays already goes on. Leaves the sound out when too many
+    /// play or, unless it is a loop, when it is muted or too late.
     void Play(const std::string& p_name, std::shared_ptr<const Sound> p_sound, const SoundEvent& p_event, SceneObject* p_source);
     /// Cross-fades from the music on the same bus. Music that plays already goes on undisturbed.
     void PlayMusic(const std::string& p_name, std::shared_ptr<const Sound> p_sound, const SoundEvent& p_event);
@@ -78,7 +78,7 @@ private:
         std::shared_ptr<const Sound> m_sound;
         Clip* m_clip = nullptr;
         int m_channel = -1; ///< below 0 until it starts
-        float m_age = 0;    ///< seconds since the call
+        float m_age = 0;    ///< seconds since it was requested
         float m_volume = 1, m_duck = 1;
         Fade m_fade;
         Fade m_switch; ///< 0 while the bus is muted, else 1; fades between them

@@ -1,6 +1,5 @@
 #pragma once
-// Turns the text of a sound into samples. Safe on any thread. A click takes a fraction of a millisecond, a minute of music a good part of a
-// second.
+// Turns a Sound into samples. Safe on any thread. A click takes a fraction of a millisecond, a minute of music a good part of a second.
 #include "engine/audio/Sound.h"
 
 #include <cstdint>

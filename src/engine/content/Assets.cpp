@@ -45,7 +45,7 @@ std::shared_ptr<Asset> LoadData(const std::filesystem::path& p_file, std::shared
     return data;
 }
 
-/// Never destroyed: textures and templates may outlive the static variables, and some refer to each other in a circle.
+/// Never destroyed: textures and templates may need static variables that are gone by then, and some refer to each other in a circle.
 struct Store
 {
     std::filesystem::path m_folder = ASSETS_FOLDER;
@@ -53,7 +53,7 @@ struct Store
     Kind m_data{"data", {".json"}, {}, {}, {}, {}, {}};
     Kind m_templates{"templates", {".json"}, {}, {}, {}, {}, {}};
     Kind m_scenes{"scenes", {".json"}, {}, {}, {}, {}, {}};
-    std::set<std::string, std::less<>> m_building; ///< templates whose fields are not all set yet
+    std::set<std::string, std::less<>> m_building; ///< templates that are still being read
     std::vector<std::shared_ptr<Object>> m_retired;
 };
 Store& TheStore()

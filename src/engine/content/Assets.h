@@ -2,9 +2,9 @@
 // Everything the game loads by name, from the text files under assets/.
 //
 // The first folder says the kind: assets/templates/ui/Panel.json is a template, assets/sprites/coin.svg a sprite. An asset is found by its
-// path inside its kind's folder without the ending ("ui/Panel"), or by the end of that path when only one asset has it ("Panel"). It is
-// loaded once, shared, and kept until Clear. When an asset can't be loaded, one log line says why, and the caller gets null or the visible
-// stand-in of the kind.
+// path inside its kind's folder without the ending ("ui/Panel"), or by the end of that path when only one asset has it ("Panel"). All but
+// scenes are loaded once, shared, and kept until Clear. When an asset can't be loaded, one log line says why, and the caller gets null or
+// the visible stand-in of the kind.
 #include "engine/object/Asset.h"
 #include "engine/object/Type.h"
 #include "engine/object/Value.h"
@@ -70,12 +70,12 @@ public:
     static bool HasTemplate(std::string_view p_name);
     /// The objects of a scene file, asleep; null when there is none, or with a log line when it can't be read.
     static std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> LoadScene(std::string_view p_name);
-    /// Whether the template's fields are still being set: nothing may extend it yet.
+    /// Whether the template is still being read: nothing may extend it yet.
     static bool IsBeingBuilt(std::string_view p_template);
     static std::vector<std::string> SceneNames();
     static std::vector<std::string> TemplateNames();
 
-    /// A whole text file, for loaders of small texts; none when it can't be read.
+    /// A whole text file; none when it can't be read.
     static std::optional<std::string> ReadText(const std::filesystem::path& p_file);
 
     /// Forgets everything that was loaded; pointers to it stay valid.

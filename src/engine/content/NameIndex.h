@@ -9,7 +9,7 @@
 class NameIndex
 {
 public:
-    /// Lists the files in the folder and below it; none when the folder is missing.
+    /// Lists the files with these endings in the folder and below it; none when the folder is missing.
     NameIndex(const std::filesystem::path& p_folder, const std::vector<std::string>& p_endings);
 
     /// The whole name ("ui/Panel") for a whole or short one; empty when no file or more than one has it.

@@ -41,5 +41,5 @@ private:
 
     const ContentFile& _file;
     std::vector<Pending> _pending;
-    SceneObject* _holder = nullptr; ///< object whose fields are being set
+    SceneObject* _holder = nullptr; ///< owner of the component whose fields are being set
 };

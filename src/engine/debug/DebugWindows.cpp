@@ -41,7 +41,7 @@ void Start()
     ImGui_ImplOpenGL3_Init("#version 300 es");
 }
 
-/// Begins a window. Its place and size, in shares of the picture, count only until the developer moves it.
+/// Begins a window. Its place and size, in shares of the picture, count only when it first appears.
 void BeginWindow(const char* p_name, float p_x, float p_y, float p_width, float p_height)
 {
     const ImVec2 size = ImGui::GetIO().DisplaySize;

@@ -15,7 +15,7 @@ public:
 
     /// Passes an event to the debug windows. True when it was meant for them: the game must not see it then.
     static bool TakeEvent(const SDL_Event& p_event);
-    /// Begins to measure the work of this frame.
+    /// Begins to measure this frame.
     static void BeginFrame();
     static void Draw();
 };

@@ -9,7 +9,7 @@
 
 namespace
 {
-/// The value as text; references and assets by their names, since they are null in JSON.
+/// The value as text; objects by path and assets by name, since both are null in JSON.
 std::string Describe(const Value& p_value)
 {
     if (const auto object = p_value.As<SceneObject>())

@@ -6,7 +6,8 @@
 
 namespace FieldEditor
 {
-/// Draws the field. Returns the new value when the developer changed it, else none. Lists, references and assets are only shown.
+/// Draws the field. Returns the new value when the developer changed it, else none. Lists, dictionaries, references and assets are only
+/// shown.
 std::optional<Value> Draw(const Field& p_field, Value p_value);
 /// The names that an enumeration's field accepts, read from its KindText; empty for other fields.
 std::vector<std::string> EnumNames(std::string_view p_kind);

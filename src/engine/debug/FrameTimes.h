@@ -10,7 +10,7 @@ public:
 
     void BeginFrame();
     void EndWork();
-    /// The figures and their graph, inside the current debug window.
+    /// Draws the figures and their graphs into the current debug window.
     void Draw() const;
 
 private:

@@ -7,7 +7,7 @@ class SceneObject;
 class ObjectInspector
 {
 public:
-    /// Each fills the current debug window.
+    /// DrawTree and DrawSelected each fill the current debug window.
     void DrawTree();
     void DrawSelected();
 

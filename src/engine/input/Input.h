@@ -74,7 +74,7 @@ public:
     static float TouchSlack(); ///< pixels that a resting finger may wander
 
     // --- Fed by the frame loop, by recordings and by tests ---
-    /// One event for the coming frames. Independent of the device, so that it can be recorded.
+    /// One event for a coming frame. Independent of the device, so that it can be recorded.
     struct Event
     {
         enum class Kind

@@ -1,5 +1,5 @@
 #pragma once
-// What was done on the screen and when, as a readable text file: one event a line, "1.25 touch-down 1 640 360".
+// What the player did and when, as a readable text file: one event a line, "1.25 touch-down 1 640 360".
 //
 // The frame loop plays it before each World::Frame, after the window's events. Played with the frame times of its recording, every event
 // falls into the same frame again.

@@ -2,5 +2,5 @@
 // Input's place in the frame.
 class World;
 
-/// Applies the events fed since the last frame, before anything else runs.
+/// Lets Input take the fed events at the beginning of each frame.
 void InstallInput(World& p_world);

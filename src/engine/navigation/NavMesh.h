@@ -1,9 +1,9 @@
 #pragma once
 // Where soldiers can walk: questions about the navigation mesh of the loaded scenes.
 //
-// The mesh is built from the scene's NavMeshSources at the first call after one was switched on or off, normally once per map. Active
-// NavMeshObstacles are holes in it. Areas have names ("Walkable" unless a source says otherwise) and are selected by masks. Main thread
-// only.
+// The mesh is built from the scene's NavMeshSources at the first call after one of them or the NavMeshSurface was switched on or off,
+// normally once per map. Active NavMeshObstacles are holes in it. Areas have names ("Walkable" unless a source says otherwise) and are
+// selected by masks. Main thread only.
 #include "engine/navigation/NavMeshPath.h"
 
 #include <glm/vec3.hpp>
@@ -17,7 +17,7 @@ class NavMesh
 {
 public:
     static constexpr unsigned kAllAreas = ~0u;
-    /// How far the ends of a calculated path may lie from the mesh, in metres.
+    /// How far an agent or an end of a calculated path may lie from the mesh, in metres.
     static constexpr float kPathEndDistance = 2;
 
     /// The mask of one area of the scene; 0 for an unknown name, so that nothing is found.
@@ -32,7 +32,7 @@ public:
     // Only for this folder.
     /// The mesh as the scene is now; null when there is nothing to walk on.
     static NavMeshTiles* Tiles();
-    /// Counts the changes of the mesh, which can remove polygons.
+    /// Grows with each change of the mesh. Polygons found before may be gone then.
     static unsigned Version();
     static constexpr unsigned kNoVersion = ~0u;
     static void SourcesChanged();

@@ -30,8 +30,8 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
-    /// Goes to the nearest point of the mesh that can be reached. False when no mesh is near the agent or the destination, or while
-    /// disabled.
+    /// Goes to the point of the mesh nearest to p_destination that can be reached. False when no mesh is near the agent or the destination,
+    /// or while disabled.
     bool SetDestination(const glm::vec3& p_destination);
     /// Follows a calculated path. An invalid one only removes the old path.
     bool SetPath(const NavMeshPath& p_path);

@@ -40,7 +40,7 @@ private:
     struct Tile
     {
         int m_x = 0, m_z = 0;
-        glm::vec3 m_min, m_max; ///< without the border
+        glm::vec3 m_min, m_max; ///< without the border that ReadHeights adds
         std::unique_ptr<rcCompactHeightfield, decltype(&rcFreeCompactHeightfield)> m_field{nullptr, &rcFreeCompactHeightfield};
         std::vector<unsigned char> m_areas; ///< areas of m_field before any space is closed
         dtTileRef m_built = 0;

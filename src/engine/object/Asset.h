@@ -9,7 +9,7 @@
 class Asset : public Object
 {
 public:
-    std::string m_assetName; ///< the name that content uses; set by the loader
+    std::string m_assetName; ///< the name that content uses; can be empty for an asset made by code
 };
 
 /// An asset that is a JSON file of data: {"type": "LanguageSettings", "m_selectedLanguage": "English"}.

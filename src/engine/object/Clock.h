@@ -26,7 +26,7 @@ public:
     float FixedStep() const { return _fixedStep; }
     void SetFixedStep(float p_seconds); ///< above 0, default 0.04
 
-    /// The device's date: whole seconds and a fraction since 1970, UTC. Tests set it once, then it follows the frames.
+    /// The device's date: whole seconds and a fraction since 1970, UTC. Once a test has set it, it follows the frames.
     double DeviceDate() const;
     void SetDeviceDate(double p_secondsSince1970);
 

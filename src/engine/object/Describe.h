@@ -21,7 +21,7 @@ using Operations = boost::mp11::mp_append<
 
 template <class A>
 concept HasCodec = requires { FieldCodec<A>::Kind(); };
-/// A parameter that a script's text contains; the code that runs the script supplies all others.
+/// A parameter whose value content writes; the code that runs the script supplies all others.
 template <class A>
 concept Authored = HasCodec<std::remove_cvref_t<A>> && !std::is_same_v<std::remove_cvref_t<A>, Value> &&
                    (!std::is_lvalue_reference_v<A> || std::is_const_v<std::remove_reference_t<A>>);

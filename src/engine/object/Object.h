@@ -28,7 +28,7 @@ private:
     bool _destroyed = false;
 };
 
-/// The shared pointer of an object that already has one, with the object's own type.
+/// The shared pointer of an object that already has one, as a pointer to T.
 template <class T>
 std::shared_ptr<T> Share(T& p_object)
 {

@@ -8,7 +8,7 @@
 
 namespace
 {
-/// Summed frame times can miss a round number by a rounding error; a wait must not take another frame for that.
+/// Seconds by which a wait may end too early: a rounding error in the summed frame times must not cost it another frame.
 constexpr double kHair = 1e-6;
 } // namespace
 
@@ -43,7 +43,7 @@ RoutineHandle RoutineRunner::Start(Component& p_host, Routine p_routine)
     return handle;
 }
 
-/// Runs the routine up to its next wait and adds it to the list for that kind of wait.
+/// Runs the routine up to its next wait. Adds it to the list for that kind of wait, unless it has ended.
 void RoutineRunner::Advance(std::shared_ptr<RunningRoutine> p_routine)
 {
     const auto host = p_routine->m_host.Lock(); // the routine may destroy its own host
@@ -113,7 +113,7 @@ void RoutineRunner::Resume(List& p_list, bool (*p_isDue)(RunningRoutine&))
 {
     if (p_list.empty())
         return;
-    // Routines that begin a wait while this runs are resumed the next time, behind those that still wait.
+    // Routines that begin a wait while this runs come behind those that still wait. The next call is the first that can resume them.
     List waiting = std::exchange(p_list, {});
     std::size_t kept = 0;
     for (auto& routine : waiting)

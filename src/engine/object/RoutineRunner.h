@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-/// A started routine. It ends when m_epoch is no longer its host's: the host was made inactive or has stopped all routines.
+/// A started routine. It also ends when its host no longer has m_epoch: the object became inactive, or all its routines were stopped.
 struct RunningRoutine
 {
     Routine m_routine;

@@ -19,7 +19,7 @@
 class Component;
 class Type;
 
-/// Rotation by degrees (pitch, yaw, roll) in the game's order, and back.
+/// Converts Euler angles (pitch, yaw and roll in degrees) to a rotation, and back.
 glm::quat FromEuler(const glm::vec3& p_degrees);
 glm::vec3 ToEuler(const glm::quat& p_rotation);
 /// The rotation that looks along p_forward; no rotation for a zero vector.
@@ -130,7 +130,7 @@ public:
     glm::vec3 Up() const { return Rotation() * glm::vec3(0, 1, 0); }
     glm::vec3 Forward() const { return Rotation() * glm::vec3(0, 0, 1); }
     const glm::mat4& WorldMatrix() const;
-    /// Counts the changes of the world matrix, so that colliders, for instance, notice them.
+    /// A number that changes with the world matrix, so that colliders, for instance, notice a new place.
     unsigned PlaceVersion() const;
     glm::vec3 ToWorld(const glm::vec3& p_localPoint) const;
     glm::vec3 ToLocal(const glm::vec3& p_worldPoint) const;

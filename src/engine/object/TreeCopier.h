@@ -1,6 +1,6 @@
 #pragma once
-// Copies a tree of scene objects with the described fields of their components. References inside the tree lead into the copy; other state
-// of the components starts fresh. No callback runs; the copy is asleep and belongs to nobody.
+// Copies a tree of scene objects with the described fields of their components. References inside the tree lead into the copy. Members that
+// a component's class doesn't describe start fresh. No callback runs; the copy is asleep and in no scene.
 #include "engine/object/Component.h"
 #include "engine/object/SceneObject.h"
 #include "engine/object/Type.h"

@@ -1,9 +1,9 @@
 #pragma once
-// What is known of a class at run time: its name, its described fields and operations, how to make one, and which
-// steps of the frame it takes part in. Filled once per class by RegisterType<T>() (Describe.h).
+// What is known of a class at run time: its name, its described fields and operations, how to create an object of it, and which steps of
+// the frame it takes part in. Filled once per class by RegisterType<T>() (Describe.h).
 //
-// Scene files, templates, authored callbacks, delayed calls, named messages, the inspector and script libraries all
-// work on this one list. Names are those of the C++ declaration.
+// Used by scene files, templates, authored callbacks, delayed calls, named messages, the inspector and script libraries. Names are those of
+// the C++ declaration.
 #include "engine/object/Value.h"
 
 #include <functional>
@@ -24,7 +24,7 @@ public:
     virtual ~Resolver() = default;
     /// The scene object at this path, seen from the object that holds the field. Null when there is none.
     virtual SceneObject* FindObject(std::string_view p_path) = 0;
-    /// An asset or template; for an unknown name its stand-in, or null without one.
+    /// An asset, a template or a template's component. For an unknown name, the stand-in of its kind, or null when there is none.
     virtual std::shared_ptr<Object> FindAsset(const Type& p_type, std::string_view p_name) = 0;
 };
 
@@ -36,7 +36,7 @@ public:
     virtual Object* Find(Object* p_original) const = 0;
 };
 
-/// What all fields of one C++ type share. The functions take the field's address.
+/// What all fields of one C++ type share. p_field, p_from and p_to are addresses of fields.
 struct FieldKind
 {
     std::string_view (*m_text)();
@@ -85,12 +85,12 @@ struct Operation
     int m_parameterCount;
     bool m_isStatic;
     /// Arguments are converted to the parameter types; missing and unfit ones become default values. p_object may be null for a static
-    /// function. The pointer is null for functions with parameters that no Value can carry.
+    /// function. m_call itself is null for functions with parameters that no Value can carry.
     Value (*m_call)(Object* p_object, std::span<const Value> p_arguments);
 
     // For scripts, which refuse wrong arguments; only static functions have these.
     std::span<const Parameter> m_parameters = {};
-    /// Reads a list of one value for each authored parameter. Returns an empty call, with the reason in p_problem, when one is wrong.
+    /// Reads a list with a value for each authored parameter. Returns an empty call, with the reason in p_problem, when it doesn't fit.
     BoundCall (*m_bind)(const Value& p_authored, Resolver* p_resolver, std::string& p_problem) = nullptr;
 };
 

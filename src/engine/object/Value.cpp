@@ -233,7 +233,7 @@ void Value::Add(Value p_value)
 Value Value::Copy() const
 {
     Value root = *this;
-    // Values that still refer to an original container. Their addresses stay valid, because copied containers don't grow.
+    // Values that may still refer to an original container. Their addresses stay valid, because copied containers don't grow.
     std::vector<Value*> open{&root};
     std::unordered_map<const void*, Value> copies;
     while (!open.empty())

@@ -35,7 +35,7 @@ struct EnumValue
 class Value
 {
 public:
-    /// Items with their declared type. Some script actions take only lists without one, which can hold anything.
+    /// Items with their declared type. Some script actions take only untyped lists, which can hold anything.
     class List : public std::vector<Value>
     {
     public:
@@ -45,7 +45,7 @@ public:
         std::type_index m_element = typeid(void); ///< typeid(Unit), typeid(float)...; void: untyped
     };
 
-    /// In the order of the variant below.
+    /// In the order of the types in _data.
     enum class Kind
     {
         None,
@@ -127,7 +127,7 @@ public:
     bool IsList() const { return GetKind() == Kind::List; }
     bool IsDictionary() const { return GetKind() == Kind::Dictionary; }
 
-    // Conversions. Numbers convert to each other (clamped to the target's range, decimals cut); any other kind gives the fallback.
+    // Numbers convert to each other (clamped to the target's range, decimals cut), but not to bool. Any other kind gives the fallback.
     bool AsBool(bool p_fallback = false) const;
     std::int32_t AsInt(std::int32_t p_fallback = 0) const;
     std::int64_t AsLong(std::int64_t p_fallback = 0) const;
@@ -203,7 +203,7 @@ private:
         Object* _object;
     };
 
-    /// Frees nested containers without recursion, however deep they are.
+    /// Frees a container that nobody else holds. Nested ones are freed without recursion, however deep they are.
     void ReleaseContainer();
 
     std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string, EnumValue, glm::vec2, glm::vec3, glm::vec4,
@@ -238,6 +238,6 @@ private:
     friend class Value;
 
     std::vector<Member> _members;
-    /// Positions by the key's hash. Empty in small dictionaries, which are searched without it.
+    /// Positions by the key's hash. Made by a search in a large dictionary; small ones are searched without it.
     mutable std::unordered_multimap<std::size_t, std::size_t> _index;
 };

@@ -118,7 +118,7 @@ void World::ChangeScenes()
     }
 }
 
-/// False while the load is held back.
+/// Opens the scene, or logs that there is none. False while the load is held back.
 bool World::Open(SceneLoad& p_load)
 {
     if (!p_load._roots)

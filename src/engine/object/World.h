@@ -1,5 +1,5 @@
 #pragma once
-// Everything that lives: the loaded scenes, their objects, and the frame that moves them.
+// The loaded scenes, their objects, and the frame that moves them.
 //
 // One World runs at a time; tests make their own and step it. The frame, in order: input, interface events, network replies, fixed steps
 // (each followed by the routines waiting for one), navigation, updates, delayed calls, resumed routines, animation, late updates, layout,

@@ -1,4 +1,4 @@
 #pragma once
 
-/// Makes the colliders known by name to content.
+/// Registers the colliders, so that content can name them.
 void RegisterPhysicsTypes();

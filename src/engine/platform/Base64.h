@@ -7,6 +7,6 @@
 namespace Base64
 {
 std::string Write(std::string_view p_bytes);
-/// The bytes of such a text; none for any other, even for one with line breaks.
+/// The bytes of a Base64 text; none for any other text, even for one with line breaks.
 std::optional<std::string> Read(std::string_view p_text);
 } // namespace Base64

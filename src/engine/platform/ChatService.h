@@ -2,7 +2,7 @@
 // The hosted chat: group channels for guilds, open channels for everybody.
 //
 // Each Answer is called once, in a later frame. Received messages and reconnection failures come through the handlers, perhaps on another
-// thread. The player's own messages come only with the answer of Send.
+// thread. m_onMessage doesn't get the player's own messages: the answer of Send has them.
 #include "engine/platform/OutsideService.h"
 
 #include <cstdint>
@@ -56,7 +56,7 @@ public:
 
     virtual ~ChatService() = default;
 
-    virtual void Init(const std::string& p_appId) = 0; ///< called again for another application
+    virtual void Init(const std::string& p_appId) = 0; ///< may be called again
     virtual void Connect(const std::string& p_userId, Answer p_answer) = 0;
     virtual void SetNickname(const std::string& p_nickname, Answer p_answer) = 0;
     virtual void GroupChannels(ChannelsAnswer p_answer) = 0; ///< the user's own channels, even empty ones

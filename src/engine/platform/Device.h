@@ -3,7 +3,7 @@
 #include <boost/describe/enum.hpp>
 #include <string>
 
-/// Languages that a device can be set to; the settings list them in this order. Each uses the language table of its name, if there is one.
+/// Languages that a device can be set to. The game's settings list those that have a language table of the same name, in this order.
 enum class DeviceLanguage
 {
     Afrikaans,

@@ -1,6 +1,6 @@
 #pragma once
-// Writes a file so that a kill or a full disk at any moment leaves the old content or the new one, never half of it. Only its owner can
-// read the file.
+// Reads and writes whole files. A kill or a full disk while writing leaves the old content or the new one, never half of it. Only its owner
+// can read a written file.
 #include <filesystem>
 #include <optional>
 #include <string>
@@ -9,8 +9,8 @@
 /// False, with one log line, when the new content can't be stored; the old file then stays untouched.
 bool ReplaceFile(const std::filesystem::path& p_file, std::string_view p_bytes);
 
-/// Renames a file that can't be read, so that a new one can take its place: to "chat.json.unreadable", or with the first free number
-/// behind it. False, with a log line, when the file stays where it is.
+/// Renames a file that can't be read, so that a new one can take its place: to "chat.json.unreadable", or with the first free number behind
+/// it. Logs what it did. False when the file stays where it is.
 bool SetAside(const std::filesystem::path& p_file);
 
 /// The whole content; none when the file is missing or can't be read to its end.

@@ -23,7 +23,7 @@ struct HttpRequest
     std::string m_address;
     std::vector<std::pair<std::string, std::string>> m_headers = {};
     std::string m_body = {};
-    bool m_isRepeatable = false; ///< the server carries it out only once, however often it is sent
+    bool m_isRepeatable = false; ///< sending it several times has the same effect as once
 };
 
 struct HttpReply
@@ -62,7 +62,7 @@ public:
     /// Moves all sends on, then calls the handlers of the ended ones, in the order in which they ended.
     static void Update();
     /// Waits until this owner's sends have ended and their handlers were called, also for sends that the handlers start, but at most
-    /// p_seconds. A send that pauses between two tries goes on at once. For moments that no frame follows.
+    /// p_seconds. No frame runs meanwhile. A send that is just pausing between two tries goes on at once.
     static void Finish(const Ref<Object>& p_owner, double p_seconds);
     static bool IsBusy(); ///< a send is under way, or its handler isn't called yet
     /// For tests: waits until all sends have ended. The next frame calls their handlers, however fast the machine is.

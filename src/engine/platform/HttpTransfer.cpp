@@ -91,7 +91,7 @@ void HttpTransfer::SetHeaders()
 
 void HttpTransfer::SetOptions()
 {
-    constexpr long kNever = 24 * 24 * 3600; // 24 days; above its limit, the library uses its default of 5 minutes
+    constexpr long kNever = 24 * 24 * 3600; // 24 days, near the library's limit; above that, it uses its default of 5 minutes
     curl_easy_setopt(_curl, CURLOPT_URL, _request.m_address.c_str());
     curl_easy_setopt(_curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(_curl, CURLOPT_CONNECTTIMEOUT, kNever);

@@ -16,9 +16,9 @@ public:
     CURL* Handle() const { return _curl; }
     HttpReply& Reply() { return _reply; }
 
-    /// Called when a try has ended. Returns whether the send has ended, too.
+    /// Call it when a try has ended. Plans the next try, or returns true when the whole send has ended.
     bool EndTry(CURLcode p_result);
-    /// Gives up a silent try and begins the next one. Call it regularly, with the seconds since the last call. False when no try is left.
+    /// Begins the next try after a pause or a long silence; false when none is left. Pass the seconds since the last call.
     bool Watch(double p_passed);
     /// Ends the pause after a broken connection: the next Watch begins the next try.
     void Hurry() { _waited = _isPausing ? _longestWait : _waited; }

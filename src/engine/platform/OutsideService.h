@@ -3,7 +3,7 @@
 #include <memory>
 #include <utility>
 
-/// Service derives from it, and its MakeOwn creates the object that is used outside of tests.
+/// Service is the class that derives from this one. Its MakeOwn creates the object that is used outside of tests.
 template <class Service>
 class OutsideService
 {

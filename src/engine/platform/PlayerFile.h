@@ -11,7 +11,7 @@ namespace PlayerFile
 bool Write(const std::filesystem::path& p_file, std::string p_bytes);
 /// The content that waits, else that of the file; none for a missing or unreadable file.
 std::optional<std::string> Read(const std::filesystem::path& p_file);
-/// Tries again to store all content that waits. AutoSaveSystem calls it regularly, and when the game ends or goes to the background.
+/// Tries again to store all content that waits. AutoSaveSystem calls it regularly and in each SaveAndWait().
 void WriteWaiting();
 /// For tests: what waits is lost, as when the process ends.
 void ForgetWaiting();

@@ -24,7 +24,7 @@ std::filesystem::path& PremadeFolder()
     return folder;
 }
 
-/// Another version of the program may have made the data differently.
+/// Whether the file is missing or older than the program, which may make the data differently now.
 bool IsOlderThanProgram(const std::filesystem::path& p_file)
 {
     std::error_code error;

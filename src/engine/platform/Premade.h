@@ -42,5 +42,5 @@ private:
 
     std::filesystem::path _file;
     std::string _packed;     ///< content of the file: the size, then the bytes packed by zlib, with its checksum
-    std::uint64_t _size = 0; ///< of the unpacked bytes; 0 when the file can't be used
+    std::uint64_t _size = 0; ///< number of the unpacked bytes; 0 when the file can't be used
 };

@@ -9,7 +9,7 @@ void Seed(int p_seed);
 int Range(int p_least, int p_end);
 float Range(float p_least, float p_most);
 
-/// The same for decoration, with a generator of its own: effects don't change how a battle replays.
+/// The same for decoration, with a generator of its own: effects don't change how a battle runs with the same seed.
 namespace Decor
 {
 int Range(int p_least, int p_end);

@@ -4,7 +4,7 @@
 
 namespace
 {
-/// Calls the listener that is set when the answer is delivered.
+/// Answers in a later frame, to the listener that is set by then.
 template <typename Listener, typename Answer>
 void AnswerRecorderCall(Listener ScreenRecorder::*p_listener, const Answer& p_answer)
 {

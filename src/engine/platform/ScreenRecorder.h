@@ -1,6 +1,6 @@
 #pragma once
 // The device's recorder for films of the screen, with its own window to share the last one. Each operation is answered by a notification,
-// later; the recorder may also stop by itself. Where the device has none, it answers a start with an error.
+// later; the recorder may also stop by itself. This class itself stands for a device without a recorder: Start and Stop fail.
 //
 // Each notification has only one listener: an object that ends must remove its own.
 #include "engine/platform/OutsideService.h"

@@ -6,7 +6,7 @@
 
 namespace Signature
 {
-/// Empty when the key can't be used.
+/// The text's signature; empty when the key can't be used.
 std::string Make(std::string_view p_text, std::string_view p_privateKey);
 bool Fits(std::string_view p_text, std::string_view p_signature, std::string_view p_publicKey);
 } // namespace Signature

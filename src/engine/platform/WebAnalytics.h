@@ -1,5 +1,5 @@
 #pragma once
-// The web-analytics service: which screens players see, what they do and buy, and who they are. Its stand-in only notes the calls in the
+// The web-analytics service: which screens players see, what they do and buy, and who they are. This stand-in only notes the calls in the
 // journal (ServiceCalls.h). Nothing is measured before Start.
 #include "engine/object/Object.h"
 

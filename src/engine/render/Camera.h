@@ -44,7 +44,7 @@ public:
     void OnDisable() override;
 
     static Camera* Main();
-    /// All running cameras in their order.
+    /// All running cameras, in drawing order.
     static std::vector<std::shared_ptr<Camera>> Running();
 
     /// Draws into this texture instead of the screen; null for the screen.

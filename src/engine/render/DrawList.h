@@ -30,8 +30,8 @@ public:
     void Add(Mesh& p_mesh, std::size_t p_section, const Material& p_material, int p_layer, int p_order,
              std::span<const glm::mat4> p_places);
 
-    /// A mesh in world coordinates for all renderers with the same material, layer and order: what they add to it is one draw. Give them
-    /// sorting orders, because they can't be sorted by distance.
+    /// A mesh in world coordinates for all renderers with the same material, layer and order: what they add to it is one draw. The
+    /// sorting order, not the distance, decides which of them lie on top.
     Mesh& SharedMesh(const Renderer& p_renderer);
 
     void Draw();
@@ -63,7 +63,7 @@ private:
     glm::vec3 _eye{0}, _forward{0, 0, 1};
     std::vector<Item> _items;
     std::vector<std::unique_ptr<Shared>> _shared; ///< kept for the next pictures
-    std::size_t _sharedCount = 0;                 ///< used in this picture
+    std::size_t _sharedCount = 0;                 ///< meshes of _shared in use
     std::vector<glm::mat3x4> _places;             ///< in the order of Add
     std::vector<glm::mat3x4> _sortedPlaces;       ///< in drawing order
     std::size_t _rows = 0;                        ///< height of _texture

@@ -177,8 +177,8 @@ void DrawCamera(const Camera& p_camera)
         effects[i]->Apply(*TakePicture(size, i % 2), i + 1 == effects.size() ? target.get() : TakePicture(size, (i + 1) % 2).get());
 }
 
-/// Keeps freed memory in the process. The software driver takes and frees large blocks in every frame: returning them to the system each
-/// time would cost about as much as the drawing. So would asking for little at a time while pictures are loaded.
+/// Keeps freed memory in the process, and takes new memory in large pieces. The software driver takes and frees large blocks in every
+/// frame: returning them to the system each time would cost about as much as the drawing.
 void KeepFreedMemory()
 {
     constexpr int much = 1 << 30, piece = 1 << 26;
@@ -187,7 +187,7 @@ void KeepFreedMemory()
     mallopt(M_MMAP_THRESHOLD, much);
 }
 
-/// Loads the library in advance. Otherwise the loader of OpenGL functions searches for it at the first call of each function.
+/// Loads the desktop OpenGL library in advance. Otherwise the loader of its functions searches for it at the first call of each one.
 void LoadDesktopLibrary()
 {
     SDL_LoadObject("libGL.so.1");
@@ -227,8 +227,7 @@ bool IsDrawnBySoftware()
     return renderer.find("llvmpipe") != renderer.npos || renderer.find("softpipe") != renderer.npos;
 }
 
-/// Opens a window with smooth edges. Returns false when the device doesn't offer them, or draws by software: they would more than double
-/// its work.
+/// Opens a window with anti-aliasing. Returns false when the device can't, or draws by software: this would more than double its work.
 bool MakeSmoothWindow(const std::string& p_title)
 {
     if (!MakeWindow(p_title, 4))

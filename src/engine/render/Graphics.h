@@ -34,7 +34,7 @@ public:
     static void DrawWhenChanged();
     /// Makes sure that the next frame is drawn: for changes outside of cameras and canvases, like a window that was covered.
     static void DrawNext();
-    /// Draws every camera and canvas of the world.
+    /// Draws the frame even if nothing has changed.
     static void DrawFrame();
     /// Shows the frame that was drawn. Without a new one it does nothing and doesn't wait for the screen.
     static void Present();

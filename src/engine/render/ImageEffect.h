@@ -14,7 +14,7 @@ public:
     /// Draws p_source, changed, into p_target (the screen for null).
     virtual void Apply(const RenderTexture& p_source, const RenderTexture* p_target) = 0;
 
-    /// Fills the target with the source, through a pass of a material whose shader reads it as "_MainTex".
+    /// Fills the target with a pass of a material, whose shader can read the source as "_MainTex".
     static void Copy(const Texture& p_source, const RenderTexture* p_target, const Material& p_material, int p_pass = 0);
     /// Copies the source unchanged, smoothly scaled when the sizes differ.
     static void Copy(const Texture& p_source, const RenderTexture* p_target);

@@ -2,7 +2,7 @@
 // How a surface is drawn: a shader, how it mixes with what is behind it, and values for the shader by name or id.
 //
 // Assets in assets/materials/, shared by everything that uses them:
-//     { "shader": "Unlit", "blend": "Additive", "doubleSided": true, "values": { "_Color": "gold", "_Scale": 0.5 } }
+//     { "shader": "Unlit", "blend": "Additive", "doubleSided": true, "values": { "_Color": "gold", "_MainTex": "fx/Star" } }
 // Renderer::OwnMaterial makes a copy for one renderer. Equal materials can be drawn together, own copies too.
 #include "engine/object/Value.h"
 #include "engine/render/Shader.h"
@@ -25,7 +25,7 @@ public:
     static std::shared_ptr<Material> Create(std::shared_ptr<Shader> p_shader, Blend p_blend = Blend::Opaque);
     /// A material from a file's content. Wrong entries are logged and left out.
     static std::shared_ptr<Material> FromValue(std::string_view p_name, const Value& p_value);
-    /// What renderers without a material use: lit, in the mesh's colours.
+    /// What most renderers without a material use: lit, in the mesh's colours.
     static const std::shared_ptr<Material>& Default();
     std::shared_ptr<Material> Copy() const;
 

@@ -16,7 +16,7 @@ public:
     {
         Rgba,
         Alpha
-    }; ///< 8 bits each, not premultiplied; rows from the top
+    }; ///< 8 bits for each channel; rows from the top
 
     /// With more than one mipmap level, the caller fills the others, each half as wide and high as the one before.
     static std::shared_ptr<Texture> Create(int p_width, int p_height, Format p_format, const void* p_pixels = nullptr, bool p_smooth = true,

@@ -21,7 +21,7 @@ constexpr double kSecondTap = 0.4; ///< seconds after a tap in which the player 
 struct Pointer
 {
     PointerEvent m_event;
-    std::vector<Ref<SceneObject>> m_entered; ///< the uppermost element under the finger and all objects around that
+    std::vector<Ref<SceneObject>> m_entered; ///< the uppermost element under the finger, then all its parents
     Ref<SceneObject> m_pressed, m_clicked, m_dragged;
     bool m_dragging = false;
     bool m_isOver = false; ///< over an element or dragging one; also when the press removed the element
@@ -65,7 +65,7 @@ Ref<SceneObject> Nearest(SceneObject* p_object)
     return p_object;
 }
 
-/// Calls every component of the object that is a Handler. An error in one stops neither the others nor the frame.
+/// Calls every running component of the object that is a Handler. An error in one stops neither the others nor the frame.
 template <class Handler, class Call>
 void Deliver(const Ref<SceneObject>& p_object, Call&& p_call)
 {
@@ -187,7 +187,7 @@ bool IsTap(const PointerEvent& p_event)
     return glm::distance(p_event.m_position, p_event.m_pressPosition) <= EventSystem::DragThreshold();
 }
 
-/// Where the finger points: while it only rolls, to where it was put down. The mouse is exact.
+/// Where the finger came down while it is within the drag threshold, else where it is now. The mouse is exact.
 glm::vec2 PlaceOf(const Pointer& p_pointer)
 {
     const auto& event = p_pointer.m_event;

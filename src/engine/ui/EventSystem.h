@@ -24,7 +24,7 @@ public:
 
     /// How far a finger moves, in pixels, before it drags instead of pressing.
     static float DragThreshold();
-    /// How far apart two taps on the same thing can be, in pixels: a thumb hits up to three millimetres beside its middle.
+    /// How far apart two taps on the same thing can be, in pixels: a thumb lands up to three millimetres beside its aim.
     static float TapSpread();
 
     // The second of two quick taps presses nothing that the first one has brought under the finger, and neither do those that follow it

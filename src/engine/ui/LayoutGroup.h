@@ -37,7 +37,7 @@ public:
     float m_spacing = 0;
     bool m_controlWidth = true; ///< sets the children's widths by their wishes; off: they keep their own
     bool m_controlHeight = true;
-    bool m_expandWidth = false; ///< shares the space left over among all children, not only flexible ones
+    bool m_expandWidth = false; ///< space left over goes to all children, not only to flexible ones
     bool m_expandHeight = false;
 
     void Arrange(int p_axis) override;

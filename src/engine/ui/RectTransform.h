@@ -28,7 +28,7 @@ public:
     Rect LocalRect() const;
     glm::vec2 Size() const;
     glm::vec2 AnchoredPosition() const;
-    /// From the parent's lower (upper) anchor to this rectangle's lower left (upper right) corner.
+    /// From the lower left (upper right) anchor to the rectangle's lower left (upper right) corner.
     glm::vec2 OffsetMin() const;
     glm::vec2 OffsetMax() const;
     /// Lower left, upper left, upper right, lower right. In an overlay canvas the world is the screen, in pixels.

@@ -18,7 +18,7 @@ std::vector<float> ReadNumbers(std::string_view p_text)
     return numbers;
 }
 
-/// Replaces var(--gold) by the palette's colour.
+/// Replaces each var(--name) by the palette's colour of that name.
 std::string WithPalette(std::string_view p_svg)
 {
     constexpr std::string_view kOpening = "var(--";

@@ -1,5 +1,5 @@
 #pragma once
-// A picture of the interface: an SVG file in assets/sprites/, drawn into the UiAtlas at the size that the screen needs.
+// A picture of the interface: an SVG file in assets/sprites/, drawn into the UiAtlas at about the size that the screen needs.
 //
 // Its width and height are units of the canvas. data-border="left right top bottom" in the root element sets the borders that keep their
 // size when the picture is stretched. Colours of the palette are written var(--gold). A missing sprite is a marked square.

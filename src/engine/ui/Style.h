@@ -1,7 +1,7 @@
 #pragma once
 // The interface's types of text: which fonts and sizes they use. One asset, assets/data/Style.json.
 //
-// The rest of the look is in the templates of assets/templates/ui/ and the pictures of assets/sprites/ui/.
+// See also the templates in assets/templates/ui/ and the pictures in assets/sprites/ui/.
 #include "engine/object/Asset.h"
 
 #include <string>
@@ -9,7 +9,7 @@
 
 struct TypeStyle
 {
-    std::string m_name;                  ///< "title"
+    std::string m_name;                  ///< such as "title"
     std::vector<std::string> m_families; ///< later ones provide the letters that the first one lacks
     std::string m_weight = "Regular";    ///< as the font files call it
     std::string m_boldWeight = "Bold";   ///< inside <b>

@@ -2,8 +2,8 @@
 // The base of everything in a canvas that the picture or the layout depends on.
 //
 // Settings are plain fields: write label->m_text = "12" and this frame shows it. Once a frame the canvas asks each part
-// for its fingerprint; only when one changed is anything laid out or built anew. So every setting that matters must be
-// in Fingerprint(), the base class's included.
+// for its fingerprint, and notices only changes in that. So every setting that matters must be in Fingerprint(), the base
+// class's included.
 #include "engine/object/Component.h"
 
 #include <algorithm>

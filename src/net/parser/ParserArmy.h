@@ -24,12 +24,12 @@ public:
     // --- The army reader ---
     /// Null for a value without "squads".
     static std::shared_ptr<Army> ParseArmy(const Value& p_army, TeamPlayer p_team);
-    /// Takes the list of the player's defence plans from "battle_plans". Plans that the game knows stay as they are, as do new ones that
-    /// the server doesn't have yet.
+    /// Takes the list of the player's defence plans from "battle_plans". Keeps the game's own version of a listed plan, and
+    /// new plans that the server doesn't have yet.
     static void ParsePlans(const Value& p_reply);
     /// Replaces the squads of the player's attack army by those of "army", and calls CheckActiveArmy.
     static void ParseActiveArmy(const Value& p_reply);
-    /// Removes troops that the camps can't fill any more. Where none are left, another kind takes their place if possible.
+    /// Removes troops for which the camps are too small. A squad that would lose all of them gets another kind if possible.
     static void CheckActiveArmy();
 
     static std::shared_ptr<Squad> ParseSquad(const Value& p_squad, TeamPlayer p_team, int p_fallbackIndex,

@@ -1,5 +1,5 @@
 #pragma once
-// Reads the replies about guilds, "team" on the wire.
+// Reads the replies about guilds, which the server calls "team".
 #include "net/ParseManager.h"
 
 #include <boost/describe/class.hpp>

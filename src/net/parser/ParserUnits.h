@@ -1,5 +1,5 @@
 #pragma once
-// Reads the units that the player owns: their numbers into the roster, their levels into the evolution lines.
+// Reads the player's units (numbers into the roster, levels into the evolution lines), and the money left after the purchase of a hero.
 #include "net/ParseManager.h"
 
 #include <boost/describe/class.hpp>

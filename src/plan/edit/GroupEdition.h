@@ -21,7 +21,7 @@ public:
     void HandleEvent(const OrderEditionEvent& p_event);
 
     void SetGroup(const std::shared_ptr<SquadGroup>& p_group);
-    /// Puts a banner without an order back to its squad, whose units have changed.
+    /// Puts a banner without an order back to its squad, whose size may have changed.
     void UpdateOrder();
 
 private:

@@ -18,7 +18,7 @@ struct ImprovedChargeContainerEvent
 class ImprovedChargeContainer : public Component
 {
 public:
-    std::shared_ptr<SceneObject> m_improvedChargeDisplayTemplate; ///< the indicator, made below the parent
+    std::shared_ptr<SceneObject> m_improvedChargeDisplayTemplate; ///< shown while the squad is too far away
     Ref<SceneObject> m_improvedChargeDisplayParent;
     std::vector<Ref<SceneObject>> m_hideObjects; ///< shown by SquadBonusTroopShield while the squad is near
 

@@ -20,7 +20,7 @@ public:
 
     /// Sets the timer that the clock shows; null hides the clock.
     void Init(const std::shared_ptr<Timer>& p_timer);
-    /// Shows or hides the clock over its parent on the screen, with p_raised a little higher.
+    /// Shows or hides the clock at its parent's place on the screen, with p_raised a little higher.
     void DisplayTime(bool p_enable, bool p_raised);
     void OpenOrderOption(bool p_isWaypoint);
 

@@ -1,10 +1,10 @@
 #pragma once
-// Live orders: the player drags from one of their squads to its destination, and lets go.
+// Live orders: the player drags from one of their squads to its destination, and lets go. In the plan editor, this moves the squad's place.
 //
-// A press on the squad selects it (GroupSelectionSystem). Dragging draws its path to a cursor under the finger; letting go far
-// enough from the press sends it there; a second finger, a phone call and the end of the battle cancel the order. While a hero
-// who can charge is selected, the squad under the cursor is the hero's target, and holding the cursor there makes the charge
-// complete: letting go then uses the hero's power, even at the place of the press.
+// A press on the squad selects it (GroupSelectionSystem). Dragging draws its path to a cursor under the finger; letting go far enough from
+// the press sends it there; a second finger, a phone call and the end of the battle cancel the order. While a hero who can charge is
+// selected, a squad under the cursor at which the charge may aim is the target, and holding the cursor there makes the charge complete:
+// letting go then uses the hero's power, even at the place of the press.
 //
 // The flag ChargeCompleted of the hero's squad decides whether an order is a power or a march:
 //
@@ -39,7 +39,7 @@ public:
     /// The place on the map where the order points now.
     static glm::vec3 ActiveOrderPosition() { return _instance ? _instance->_activeOrderPos : glm::vec3(0); }
     static void SetActiveOrderPosition(const glm::vec3& p_position);
-    /// Whether the player's finger is down while a squad is selected.
+    /// Set by a press while a squad is already selected: FakeMove then pauses.
     static bool UsingActiveOrder() { return _instance && _instance->_usingActiveOrder; }
     static void SetUsingActiveOrder(bool p_using);
 
@@ -102,7 +102,7 @@ private:
     void ResetCharge();
 
     static inline Ref<ActiveOrderSystem> _instance;
-    static inline float _minDistanceToMove = 0; ///< distance from the press; a shorter drag needs a complete charge
+    static inline float _minDistanceToMove = 0; ///< metres from the press; a shorter drag needs a complete charge
 
     Ref<SceneObject> _cursorTransform;
     Ref<ActiveOrderDisplay> _cursorActiveOrderDisplay;

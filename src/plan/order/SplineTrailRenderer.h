@@ -12,7 +12,7 @@ class SplineTrailRenderer : public Component
 {
 public:
     void SetLines(std::vector<Ref<LineRenderer>> p_lines);
-    /// Lines whose m_inWorld is false add their own position to the points.
+    /// Lines whose m_inWorld is false take the points relative to their own objects.
     void SetPath(const std::vector<glm::vec3>& p_path);
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
-// The fields of the texts in which plans keep their orders and tokens: "1_Meteor_(4.0, 0.0, 3.5)_25". A field that can't be read
-// throws std::invalid_argument, which says what was expected there.
+// The fields of the texts in which plans keep their orders and tokens: "1_Meteor_(4.0, 0.0, 3.5)_25". ReadNameField and ReadWholeField
+// throw std::invalid_argument when a field isn't as expected.
 #include "core/util/EnumName.h"
 #include "engine/object/NumberText.h"
 

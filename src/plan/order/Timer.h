@@ -5,7 +5,7 @@
 class Timer : public Object
 {
 public:
-    int m_triggerTime; ///< seconds since the landing, or length of the pause in seconds
+    int m_triggerTime; ///< seconds on the battle clock, or length of the pause in seconds
 
     explicit Timer(int p_triggerTime) : m_triggerTime(p_triggerTime) {}
 
@@ -15,7 +15,7 @@ public:
     void SetTime(int p_seconds);
 };
 
-/// The player or a script set another time.
+/// A timer's time was set with SetTime.
 struct TimerUpdateEvent
 {
     std::shared_ptr<Timer> m_timer;

@@ -33,7 +33,7 @@ void MenuReplay::UpdateDisplay()
             background->SetActive(isShown);
 }
 
-/// Whether the player may edit the plan, and isn't on its map already.
+/// Whether the player may edit the plan, and doesn't see its map already.
 bool MenuReplay::CanEditPlan() const
 {
     const bool isElsewhere = Session::MapCurrent() != _replay->m_map || OpenWorldmap::WorldmapDisplayed();

@@ -1,7 +1,7 @@
 #pragma once
 // A recorded battle. In the defence log it is the server's summary of an attack on the player; the file with the battle is downloaded when
-// the player watches it. While the player attacks, a Replay records the battle: each command with its frame, and the positions of the units
-// in every tenth frame.
+// the player watches it. A Replay can also record the player's own attack: each command with its frame, and the positions of the units in
+// every tenth frame.
 //
 // Its file is one JSON object: "version", "userPassiveArmy", "userActiveArmy", "commands" (CommandData.h) and "frames", each a list like
 // [{"id": 4, "pos": "(12.3, 0.0, -4.5)"}]. Other players make these files: nothing in them is trusted.
@@ -32,13 +32,13 @@ struct ReportUpdatedEvent
 class Replay : public EventLog
 {
 public:
-    std::string m_id;              ///< on the server
-    int m_index = 0;               ///< of the defender's plan that fought
-    std::string m_fileUrl;         ///< where the file lies
+    std::string m_id;              ///< the server's id
+    int m_index = 0;               ///< index of the defender's plan that fought
+    std::string m_fileUrl;         ///< address of the file
     Price m_passiveUserLoot;       ///< what the attacker took
     std::shared_ptr<Map> m_map;    ///< null when the game has no such map
     std::string m_userActiveName;  ///< the attacker's nick
-    std::string m_userPassiveName; ///< the defender's; only in replays that others share
+    std::string m_userPassiveName; ///< the defender's nick; only in replays from the chat
     bool m_userPassiveWin = false; ///< the defender won
     BattleType m_battleType = BattleType::RaidPVP;
     bool m_challenge = false;                             ///< between members of a guild
@@ -46,9 +46,9 @@ public:
     std::shared_ptr<Army> m_userPassiveArmy;              ///< the defender's
     Price m_unharvestedMoney;                             ///< what the defender still got from the mine of a lost outpost
     int m_leaguePoint = 0;                                ///< how the defender's league points changed
-    int m_trophies = 0;                                   ///< how the defender's trophies changed, in a raid
+    int m_trophies = 0;                                   ///< how the defender's trophies changed; valid for raids only
     bool m_shared = false;                                ///< it came through the chat
-    bool m_isNewFormat = false;                           ///< ids also count sources of damage that are no units
+    bool m_isNewFormat = false;                           ///< ids in the file also count sources of damage that are no units
     std::shared_ptr<PVEStageData> m_fakeReplay;           ///< the tutorial's entry plays this stage in place of a recording
     std::vector<std::shared_ptr<CommandData>> m_commands; ///< in the order of their frames
 
@@ -89,7 +89,8 @@ public:
     void ReplayFrame() const;
     /// Records a unit that appears in the running battle.
     void AddUnitData(const UnitCreatedEvent& p_event);
-    /// The id of a source of damage that is no unit, the same in the battle and in its replay. -1 outside of both, and in old recordings.
+    /// Registers a source of damage that is no unit, and returns its id: the same in the recorded battle and in its replay. -1 in other
+    /// battles and in old recordings.
     int AddCustomUnit(TeamPlayer p_team, const std::string& p_nameKey, const Value& p_data);
 
 private:
@@ -104,8 +105,8 @@ private:
     /// The recorded list of a side's units; none when nothing is recorded.
     Value UnitsOf(TeamPlayer p_team) const;
 
-    Value _dictionary;         ///< the summary as received
-    Value _userPassiveArmyDic; ///< the defender's army as the file stores it; only while recording
+    Value _dictionary;         ///< the server's summary
+    Value _userPassiveArmyDic; ///< the defender's army as the file stores it; none in downloaded replays
     Value _userActiveArmyDic;
     std::map<std::string, int> _customUnits; ///< ids by name
     std::vector<FrameRecord> _frames;

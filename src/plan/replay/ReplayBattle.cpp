@@ -58,9 +58,9 @@ std::shared_ptr<Army> ReadArmy(const Value& p_file, std::string_view p_key, Team
 std::vector<std::shared_ptr<CommandData>> ReadCommands(const Value& p_entries)
 {
     constexpr int kMostSequences = 1000; // powers of heroes and tokens: a battle has some 20
-    constexpr int kMostAtOnce = 2000;    // about one for each unit
+    constexpr int kMostAtOnce = 2000;    // commands in one frame: about one for each unit
     std::vector<std::shared_ptr<CommandData>> commands;
-    std::unordered_map<int, int> due; // by frame
+    std::unordered_map<int, int> due; // number of commands by frame
     int sequences = 0;
     for (const Value& entry : p_entries.Items())
     {
@@ -76,7 +76,7 @@ std::vector<std::shared_ptr<CommandData>> ReadCommands(const Value& p_entries)
     return commands;
 }
 
-/// Reads a position; the middle of the map when the text holds none, or one that is too far away.
+/// Reads a position; the origin when the text holds none, or one that is too far away.
 glm::vec3 ReadPosition(const Value& p_text)
 {
     constexpr float kFarthest = 10000; // navigation can't handle larger numbers

@@ -1,6 +1,5 @@
 #pragma once
-// The sign that the player watches a battle of their defenders (PlayingPassive). Every battle's screen has one; it hides in all other
-// battles, also in recorded ones.
+// The sign that the player watches a battle of their defenders (PlayingPassive). It hides in all other battles.
 #include "engine/object/Component.h"
 
 class UIReplay : public Component

@@ -21,7 +21,7 @@ public:
 
     // --- For the tutorial ---
     static void Enable(bool p_enable);
-    /// The index of the only squad that can be selected after Enable(false); -1: none.
+    /// Sets the index of the only squad that can be selected after Enable(false); -1: none.
     static void EnableOnlyForSquad(int p_index);
 
     /// The group of the selected squad; null when no squad is selected, or when it has no units in the scene.

@@ -14,7 +14,7 @@
 
 void CameraFade::Awake()
 {
-    // The login scene comes back at every reboot: an older canvas that stayed covered would hide the game for ever.
+    // Each load of the first scene brings a new canvas: an older one that stayed covered would hide the game for ever.
     if (_instance)
         Destroy(&_instance->Owner());
     _instance = this;

@@ -2,7 +2,8 @@
 // The canvas that covers the screen during scene changes, battle starts and other transitions. It stands in the first scene, on the object
 // "FadeEffect", and is kept across scenes; a later one replaces an older one.
 //
-// A new fade drops the completion action of the one before. A fade of time 0 only shows the canvas as it was last, and never completes.
+// A new fade drops the completion action of the one before. A fade of time 0 shows the canvas, but never changes how covered the screen is,
+// and never completes.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
 #include "presentation/camera/FadeMode.h"

@@ -23,7 +23,7 @@ public:
     bool m_disableUserInteraction = false; ///< fingers don't move it; set by scripts, and at the start of an attack
     bool m_inertia = false;                ///< the camera glides on after a drag
     float m_decelerationRate = 0.135f;     ///< share of the glide's speed that is left after a second
-    float m_velocityIncreaseCoef = 0.01f;  ///< factor from the drag's speed per second to the glide's per 1/60 s
+    float m_velocityIncreaseCoef = 0.01f;  ///< glide's speed in units per 1/60 s, for a drag of one unit per second
 
     void Awake() override;
     void Start() override;
@@ -31,7 +31,7 @@ public:
     void LateUpdate() override;
     void OnDestroy() override;
 
-    /// Reads the bounds again and puts the camera at its start position.
+    /// Reads the bounds again and puts the camera at its start position. In an attack, it also locks the camera for fingers.
     void UpdateMapBounds();
     /// Moves the camera. With p_override it arrives after p_time seconds, whatever the player does. Without it, p_position is only the next
     /// step of a running drag, and is ignored during a move with p_override.

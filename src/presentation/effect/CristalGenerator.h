@@ -10,7 +10,7 @@ class CristalParameters;
 class CristalGenerator : public Component
 {
 public:
-    std::shared_ptr<ObjectPoolAgent> m_prefab; ///< on the crystal's template
+    std::shared_ptr<ObjectPoolAgent> m_prefab; ///< component of the crystal's template
 
     void Start() override;
     void Update() override;

@@ -8,7 +8,7 @@
 class CristalParameters : public Component
 {
 public:
-    glm::vec3 m_positionOffsetMin{0}, m_positionOffsetMax{0}; ///< metres in the world
+    glm::vec3 m_positionOffsetMin{0}, m_positionOffsetMax{0}; ///< metres along the world's axes
     float m_scaleOffsetMin = 1, m_scaleOffsetMax = 1;
     float m_rotationOffsetMin = 0, m_rotationOffsetMax = 0; ///< degrees
     float m_delay = 0.1f;                                   ///< seconds between two crystals

@@ -36,7 +36,7 @@ private:
     void FindStart();
     void FindDestinations();
     void FindMesh();
-    /// The body of the next destination; null when that is a place, or the body is gone.
+    /// The body of the next destination; null when it has none.
     SceneObject* DestinationBody() const;
     Routine Move();
     void Fly(const glm::vec3& p_target);

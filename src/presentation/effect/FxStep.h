@@ -52,7 +52,7 @@ public:
 
     // --- Where it goes: Move, Thunder and Tube. Bolts and tubes have speed and arc from their template ---
     FxDestination m_destination = FxDestination::Source;
-    std::string m_positionDestination; ///< key in the context, for a destination Position; a list gives one effect for each element
+    std::string m_positionDestination; ///< key in the context, for a destination Position; a list there gives several effects
     FxSlotName m_slotDestination = FxSlotName::Root;
     float m_closeRange = 0.1f; ///< metres at which it counts as arrived
     float m_speed = 1;         ///< metres per second

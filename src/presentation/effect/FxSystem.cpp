@@ -35,7 +35,7 @@ Value HeroOf(const Value& p_owner)
     return {};
 }
 
-/// Where the effect appears. No value, and no effect, when the context lacks the step's position, or the agent is gone.
+/// The object or place where the effect appears. An empty Value leaves it unplaced; std::nullopt cancels it.
 std::optional<Value> OriginOf(const FxStep& p_step, const Sequence& p_sequence, const Value& p_source, const Value::List& p_targets)
 {
     switch (p_step.m_origin)
@@ -76,7 +76,7 @@ Value::List DestinationsOf(const FxStep& p_step, const Sequence& p_sequence, con
     return place.IsList() ? p_targets : Value::List{place};
 }
 
-/// Takes the effect from its pool, and resets what an earlier use may have changed.
+/// Takes the effect from its pool, without the sequences, rotation and scale of an earlier use.
 SceneObject& TakeFromPool(const FxStep& p_step)
 {
     SceneObject& effect = PoolSystem::Spawn(*p_step.m_prefab);

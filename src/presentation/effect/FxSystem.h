@@ -19,10 +19,11 @@ public:
     /// Creates an effect after p_delay seconds; 0 or less: at once. p_source owns the sequence; each target is an object or a place. The
     /// step finishes when the effect has appeared, or at each arrival of a travelling one. Its event names the target that was hit, if any.
     static void AddFx(const FxStep& p_fxData, Sequence& p_sequence, const Value& p_source, const Value::List& p_targets, float p_delay);
-    /// Created, and kept across scenes, when there is none.
+    /// Creates the system, and keeps it across scenes, when there is none.
     static FxSystem& Instance();
 
-    /// The scene object of an element: the body of a unit, or the scene object itself. Null for anything else, such as a place.
+    /// The scene object on which an element's sequences run, such as a unit's body, else the element itself. Null when that is no scene
+    /// object.
     static SceneObject* AnchorOf(const Value& p_element);
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// A round tube: tongues, tentacles, beams. Its rings may turn towards m_upVector.
+// A round tube, for instance a vine. Its rings may turn towards m_upVector.
 #include "presentation/effect/FxArcMesh.h"
 
 #include <algorithm>

@@ -12,7 +12,7 @@
 
 namespace
 {
-constexpr float kStep = 0.6f;    ///< metres between two points of a smooth line
+constexpr float kStep = 0.6f;    ///< rough distance in metres between two points of a smooth line
 constexpr float kMostSteps = 40; ///< between two corners
 
 /// How far a border strays at this place, from -1 to 1.
@@ -31,7 +31,7 @@ glm::vec2 NormalAt(const GroundPatch::Outline& p_line, std::size_t p_index, bool
     return length > 0 ? glm::vec2(along.y, -along.x) / length : glm::vec2(0);
 }
 
-/// Adds the round end of a path: a half circle around p_middle, up to the point at p_middle + p_last.
+/// Adds the round end of a path: a half circle around p_middle that ends before the point at p_middle + p_last.
 void AddEnd(GroundPatch::Outline& p_border, const glm::vec2& p_middle, const glm::vec2& p_last)
 {
     for (const float angle : {135.0f, 90.0f, 45.0f})

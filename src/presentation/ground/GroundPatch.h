@@ -3,7 +3,7 @@
 //
 // It is a closed shape, or with m_width a path along its corners. Smooth lines with uneven borders join the corners. PaintedGround draws
 // the patch, WalkableGround reads whether units can walk on it, and PatchCollider, PatchOverlay and PropScatter on the same object use its
-// shape. Where patches overlap, the last one in the scene counts.
+// shape. Where patches overlap, the last one in the scene lies on top.
 #include "engine/object/Component.h"
 
 #include <glm/vec2.hpp>
@@ -44,7 +44,7 @@ public:
 
     /// The border in world coordinates, moved outwards by p_offset metres; empty with fewer than two corners.
     Outline Border(float p_offset = 0) const;
-    /// Whether a place lies in the patch, at least p_margin metres from its border.
+    /// Whether a place lies in the patch when its border is moved inwards by p_margin metres.
     bool Contains(const glm::vec2& p_place, float p_margin = 0) const;
     /// Whether the patch's colours reach a place: those of a sea include its beach.
     bool Covers(const glm::vec2& p_place) const { return Contains(p_place, m_bands.empty() ? 0 : -m_bands[0].m_offset); }

@@ -145,7 +145,7 @@ bool PaintedGround::Shows(const glm::vec2& p_place) const
 
 void PaintedGround::Awake()
 {
-    m_sortingOrder = -1; // drawn after all that stands on it
+    m_sortingOrder = -1; // drawn after all opaque objects that stand on it
     Mesh& mesh = OwnMesh();
     const glm::vec2 half = m_size * 0.5f;
     mesh.Clear();

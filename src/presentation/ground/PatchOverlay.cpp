@@ -6,7 +6,7 @@
 
 namespace
 {
-constexpr float kHeight = 0.02f; ///< above the ground, below what stands on it
+constexpr float kHeight = 0.02f; ///< metres above the ground, below what stands on it
 constexpr float kCell = 1;
 } // namespace
 

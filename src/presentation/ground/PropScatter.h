@@ -14,7 +14,7 @@ class PropScatter : public Component
 {
 public:
     std::vector<std::shared_ptr<Model>> m_models; ///< a random one for each place; a model that is named twice comes twice as often
-    float m_spacing = 3;                          ///< metres between two places
+    float m_spacing = 3;                          ///< rough distance in metres between two places
     float m_margin = 0.5f;                        ///< metres from the patch's border
     float m_share = 1;                            ///< share of the places that get a prop
     glm::vec2 m_scale{1, 1.4f};                   ///< smallest and largest

@@ -1,6 +1,6 @@
 #pragma once
-// The shadows of buildings and props that stand still, in the alpha of the ground's picture: drawn once, they cost nothing per frame, and
-// no memory.
+// The shadows of buildings and props that stand still, in the alpha of the ground's picture. They are painted only after a change, and need
+// no texture of their own.
 //
 // PaintedGround creates one with its picture. When a model moves, changes or disappears, its shadow leaves the picture in the same frame,
 // and the model casts its own shadow until it has been at rest for a while.
@@ -32,7 +32,7 @@ private:
         Ref<ModelRenderer> m_renderer;
         std::shared_ptr<Model> m_model;
         unsigned m_place = 0; ///< its object's PlaceVersion
-        int m_rest = 0;       ///< frames without a change
+        int m_rest = 0;       ///< frames without a change, at most kRestFrames
         unsigned m_frame = 0; ///< _frame at which it was seen last
 
         bool IsPainted() const { return m_rest >= kRestFrames; }

@@ -32,7 +32,7 @@ public:
     /// Whether this is the nearest enabled element of its layer under the finger.
     bool IsClicked() const;
 
-    /// An object that is held can also be put down below elements of the interface.
+    /// While the object is held, events over elements of the interface reach it, too.
     bool PassThrowUI() const override { return _clicked || _dragged; }
     void OnPointerDown(bool p_alreadyClaimed) override;
     void OnPointerUp(bool p_alreadyClaimed) override;

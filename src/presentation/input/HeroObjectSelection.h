@@ -1,11 +1,11 @@
 #pragma once
-// The selection of a hero's object on the map, of which there is at most one: selecting one unselects the others.
+// Selects the token of a hero's skill on the map. At most one is selected: selecting one unselects the others.
 #include "core/event/NotificationSystem.h"
 #include "presentation/input/ElementSelection.h"
 
 class Renderer;
 
-/// Published with the hero's object that is selected now; null when none is.
+/// Published with the token that is selected now; null when none is.
 struct HeroObjectSelectionEvent
 {
     Ref<SceneObject> m_sceneObject;
@@ -20,7 +20,7 @@ public:
     void Start() override;
 
     void Select();
-    /// Unselects whichever hero's object is selected, unless KeepSelected was called. Claims the finger in both cases.
+    /// Unselects whichever token is selected, unless KeepSelected was called. Claims the present event in both cases.
     void Unselect();
     /// The next Unselect keeps the selection.
     void KeepSelected() { _keepSelected = true; }

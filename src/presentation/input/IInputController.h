@@ -13,6 +13,6 @@ public:
     // Events that an earlier controller has claimed arrive too; most controllers then ignore them.
     virtual void OnPointerDown(bool p_alreadyClaimed) = 0;
     virtual void OnPointerUp(bool p_alreadyClaimed) = 0;
-    /// Called in each frame in which the finger is away from p_clickOriginPosition, the point of the screen where the drag began.
+    /// Called again and again while the finger is away from p_clickOriginPosition, the point of the screen where the drag began.
     virtual void OnDrag(bool p_alreadyClaimed, const glm::vec3& p_clickOriginPosition) = 0;
 };

@@ -1,7 +1,7 @@
 #pragma once
 // Passes on to the scene what fingers and mouse do: at most one event a frame, to all controllers from the highest priority to the lowest.
-// Over the interface, only those with PassThrowUI receive it. Nothing is passed on while a text field is edited. A controller that acts on
-// an event claims it; later ones still receive it.
+// Over the interface, only those with PassThrowUI receive it. Nothing is passed on while an element such as a text field is selected. A
+// controller that acts on an event claims it; later ones still receive it.
 //
 // Every scene with controllers has one, before the camera's own components (template "MapCamera"), so that these react in the same frame.
 // Of several, only the newest works.
@@ -45,7 +45,7 @@ public:
     static void AddController(IInputController& p_controller, InputPriority p_priority);
     /// Takes effect at the next event.
     static void RemoveController(IInputController& p_controller);
-    /// Called by a controller that acts on the present event.
+    /// Tells later controllers that something acts on the present event.
     static void Claim();
     static bool PointIsOverUI(const glm::vec2& p_position);
     static void UpdateInput(InputType p_type, bool p_overUI);

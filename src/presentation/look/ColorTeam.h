@@ -1,6 +1,6 @@
 #pragma once
-// Paints an object and all below it in the colour of a side: every surface whose material has an "_ArmyColor", m_SpriteToColor, and trails
-// on request.
+// Paints an object and all below it in the colour of a side: every surface whose material has an "_ArmyColor", m_SpriteToColor,
+// m_setVertexColor, and trails on request.
 //
 // Players see their own side in blue, whether it attacks or defends. A pooled object keeps its last colour until it is painted again.
 #include "army/TeamPlayer.h"

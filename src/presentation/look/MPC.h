@@ -1,5 +1,5 @@
 #pragma once
-// Names of values that this game's code sets in materials, looked up once.
+// Names of values in materials, looked up once.
 #include "engine/render/Shader.h"
 
 class MPC
@@ -18,7 +18,7 @@ public:
     const ShaderName COLOR_FLASH_COLOR = "_FlashColor"; ///< covers the surface by its alpha
     const ShaderName COLOR_ARMY_COLOR = "_ArmyColor";
     const ShaderName COLOR_COLOR = "_Color";
-    const ShaderName COLOR_ACTIVE_COLOR = "_ActiveColor"; ///< the two sides of a capture point
+    const ShaderName COLOR_ACTIVE_COLOR = "_ActiveColor";
     const ShaderName COLOR_PASSIVE_COLOR = "_PassiveColor";
     const ShaderName VECTOR_PARAMETER = "_Parameter";
     const ShaderName FLOAT_DESATURATE = "_Desaturate";

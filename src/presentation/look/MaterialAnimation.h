@@ -54,7 +54,7 @@ struct MaterialSwap
 class MaterialAnimation : public DataAsset
 {
 public:
-    /// A higher one ends the animation that runs on the same object. ActionSystemMaterial::AnimateMaterial ignores an equal or lower one.
+    /// Decides whether the animation may replace one that runs on the same object: see ActionSystemMaterial::AnimateMaterial.
     int m_priority = 0;
     MaterialSwap m_swapAtStart; ///< an empty one changes nothing
     float m_time = 0;           ///< seconds

@@ -1,5 +1,5 @@
 #pragma once
-// Loads another scene as soon as the storage folder is known, so that the new scene can use it from its first frame. The screen is covered
+// Loads another scene once the storage folder is known, so that the new scene can use it from its first frame. The screen is covered
 // meanwhile.
 #include "engine/object/Component.h"
 

@@ -15,7 +15,7 @@
 // ClosePopup(name)       | leaves      | doesn't run  | stays as it is       | destroyed
 // RemovePopup            | leaves      | doesn't run  | stays as it is       | left alone
 //
-// The blur changes only when the popup on top leaves.
+// Closing a popup that is covered by another one doesn't change the blur.
 #include "presentation/camera/BlurMode.h"
 
 #include <concepts>

@@ -14,7 +14,7 @@ class Batcher : public Component
 public:
     bool m_forceBatching = false; ///< call Batch: draw everything below together
     float m_delay = 0;            ///< seconds after the start
-    bool m_combine = false;       ///< call Combine just before: one mesh of all props with the shared material
+    bool m_combine = false;       ///< call Combine shortly before m_delay: one mesh of all props with the shared material
     std::shared_ptr<Material> m_combineMat;
 
     void Start() override;

@@ -15,7 +15,7 @@ class SplineShape;
 enum class PropsType
 {
     Static = 0,      ///< props only
-    Dynamic = 1,     ///< props in the first child, and lofts along the path
+    Dynamic = 1,     ///< props in the first child, whose Lofts follow m_path
     MaterialSwap = 2 ///< materials only
 };
 BOOST_DESCRIBE_ENUM(PropsType, Static, Dynamic, MaterialSwap)

@@ -1,5 +1,5 @@
 #pragma once
-// Lays the lofts of its object along another line.
+// Lays the ribbons of the Loft on its object along another line.
 #include "engine/object/Component.h"
 
 class SplineShape;

@@ -1,5 +1,5 @@
 #pragma once
-// A line in the scene along which lofts are laid: the course of a wall, a river, a hedge.
+// A line in the scene along which a Loft lays ribbons: the course of a wall, a river, a hedge.
 #include "engine/object/Component.h"
 
 #include <array>

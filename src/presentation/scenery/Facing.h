@@ -2,8 +2,8 @@
 // Small scripts that control the rotation or scale of their object: signs, glows, shadows.
 #include "engine/object/Component.h"
 
-/// Turns its object towards the camera's position. With an orthographic camera the object leans, most of all at the edges of the
-/// picture: use a LockRotation with the camera's angle there. Kept for content: no scene, template or code uses it yet.
+/// Turns its object towards the camera's position. With an orthographic camera the object leans, most of all at the edges of the picture:
+/// use a LockRotation with the camera's angle instead. Kept for content: no scene, template or code uses it yet.
 class MakeBillboard : public Component
 {
 public:
@@ -32,7 +32,7 @@ public:
     BOOST_DESCRIBE_CLASS(KeepOrientation, (Component), (_orientation), (), ())
 };
 
-/// Holds the rotation of its object, from before the first frame.
+/// Keeps the world rotation of its object at m_rotation, from the first frame on.
 class LockRotation : public Component
 {
 public:

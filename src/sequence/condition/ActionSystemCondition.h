@@ -2,8 +2,8 @@
 // The predicates of condition steps. One class can't list so many functions, so each family is a base of its own; authors see them all
 // under this name.
 //
-// A predicate with a parameter like p_value or p_yes holds when the tested fact equals it. Without a subject (no unit, no group) the fact
-// is usually false. A predicate that can't answer throws, and the step counts it as false.
+// A predicate with a bool like p_value or p_yes holds when the tested fact equals it. Without a subject (no unit, no group) the fact is
+// usually false. A predicate that can't answer throws, and the step counts it as false.
 #include "sequence/condition/BattleConditions.h"
 #include "sequence/condition/ContextConditions.h"
 #include "sequence/condition/GroupConditions.h"

@@ -1,6 +1,6 @@
 #pragma once
-// The statuses of one target. They join and leave at the end of an update, so a running status may add and remove others. Only
-// RemoveAllStatus works at once.
+// The statuses of one target. They join and leave at the end of an update, so a running status may add and remove others. But
+// RemoveAllStatus empties the list at once.
 #include <memory>
 #include <string_view>
 #include <vector>

@@ -23,7 +23,7 @@ public:
     static void AddEffect(const std::shared_ptr<Effect>& p_effect);
     static void AddStatus(const Ref<Object>& p_object, const std::shared_ptr<Effect>& p_effect);
     static bool HasStatus(const Ref<Object>& p_object, std::string_view p_name);
-    /// Both remove statuses at the end of a fixed step; by name, only those that HasStatus finds.
+    /// RemoveStatus takes effect at the end of a fixed step; by name, it removes only statuses that HasStatus finds.
     static void RemoveStatus(const Ref<Object>& p_object, const std::shared_ptr<Effect>& p_effect);
     static void RemoveStatus(const Ref<Object>& p_object, std::string_view p_name);
     /// Removes all statuses at once.
@@ -35,7 +35,7 @@ public:
     void FixedUpdate() override;
 
 private:
-    /// The statuses of the object; null when it has none.
+    /// The manager of the object's statuses; null when it has none.
     static std::shared_ptr<EffectManager> Manager(const Ref<Object>& p_object);
 
     std::vector<std::pair<Ref<Object>, std::shared_ptr<EffectManager>>> _managers;

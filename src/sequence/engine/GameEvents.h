@@ -24,8 +24,8 @@ inline constexpr std::string_view kGameEvents[] = {
     "OnSculptorUnlocked", // the first hero of the campaign has been shown
 
     // On the sequences of the camp.
-    "MineFull", "MineEmpty", // for miners: the bank is full, or has room again
+    "MineFull", "MineEmpty", // for miners: the bank is full, or has room
     // The number is that of the training place.
-    "StartUpgrade0", "StartUpgrade1", // a hero or troop begins to train
+    "StartUpgrade0", "StartUpgrade1", // a training begins, or goes on when the camp opens
     "EndUpgrade0", "EndUpgrade1",     // the training has ended
 };

@@ -34,7 +34,7 @@ namespace Script
 // --- Values ---
 bool IsWhole(const Value& p_value);   ///< a whole number of any width, or an enumerator
 bool IsDecimal(const Value& p_value); ///< a decimal of any width
-/// Whether it is an untyped list, which takes any element; lists of units or numbers don't.
+/// Whether it is a list without an element type, which takes any element.
 bool IsListOfObjects(const Value& p_value);
 
 Value NamedEnumerator(const std::type_info& p_type, const char* p_name, int p_number);
@@ -82,6 +82,6 @@ SceneObject* OwnerPlace(const Sequence& p_sequence);                ///< the own
 std::shared_ptr<SquadGroup> GroupOf(const Value& p_element);
 /// A scene object itself, or that of an owner of sequences; null for anything else.
 std::shared_ptr<SceneObject> PlaceOf(const Value& p_element);
-/// The centre of the squad group of this name, or of the owner when the name is empty. Throws for anything else, even a unit.
+/// The centre of the squad group under p_name in the context, or of the owner when p_name is empty. Throws for anything else, even a unit.
 glm::vec3 GroupCentre(const Sequence& p_sequence, std::string_view p_name);
 } // namespace Script

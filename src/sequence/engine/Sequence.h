@@ -32,7 +32,7 @@ public:
     Sequence(const std::shared_ptr<SequenceAgent>& p_agent, std::shared_ptr<const ActionData> p_template,
              std::shared_ptr<Dictionary> p_context, std::string p_name);
 
-    /// Null as soon as the agent is removed, while the steps of the present event still run.
+    /// Null as soon as the agent is removed, even if steps of the present event still run.
     std::shared_ptr<SequenceAgent> Agent() const;
     /// The agent's owner; null when either is gone.
     std::shared_ptr<Object> Owner() const;
@@ -63,7 +63,7 @@ private:
     friend class SequenceAgent;
 
     std::weak_ptr<SequenceAgent> _agent;
-    float _updateTime = 0; ///< seconds since the last "OnUpdate"
+    float _updateTime = 0; ///< seconds counted towards the next "OnUpdate"
     std::array<Trace, 16> _trace;
     std::size_t _traceCount = 0;
 };

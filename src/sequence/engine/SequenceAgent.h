@@ -1,5 +1,5 @@
 #pragma once
-// All sequences of one owner: a unit, a squad's group, a component, a scene object. The SequenceSystem makes and removes it.
+// All sequences of one owner: a unit, a squad's group, a component, a scene object. The SequenceSystem makes and removes agents.
 #include "engine/object/Value.h"
 #include "sequence/engine/SequenceStep.h"
 

@@ -30,7 +30,7 @@ public:
     /// Adds an entry to the contexts of Trigger and TriggerSequence.
     void AddInContext(std::string_view p_key, Value p_value) { _addInContext.Set(p_key, std::move(p_value)); }
     void Trigger();
-    /// Plays any other sequence. Does nothing when m_sequence is null.
+    /// Plays p_sequence instead of m_sequence. Does nothing when either is null.
     void TriggerSequence(const std::shared_ptr<SequenceData>& p_sequence);
 
 private:

@@ -25,7 +25,7 @@ class SequenceSystem : public Component
 public:
     // Names that steps use. All but the first and the last are keys of contexts.
     static constexpr std::string_view kSelf = "@self";       ///< the owner
-    static constexpr std::string_view kSelfPos = "@selfPos"; ///< the owner's position when the sequence was played
+    static constexpr std::string_view kSelfPos = "@selfPos"; ///< the owner's position when the context was first used
     static constexpr std::string_view kSource = "@source";   ///< owner of the sequence that played this one
     static constexpr std::string_view kSourcePos = "@sourcePos";
     static constexpr std::string_view kTargets = "@targets";
@@ -46,7 +46,7 @@ public:
     static void StopSequence(const Data& p_sequence, const Ref<Object>& p_owner);
 
     // --- Agents ---
-    /// Gives the owner an agent. Does nothing when it already has one.
+    /// Gives the owner an agent, and the animator a DispatchNotification. Does nothing when the owner already has an agent.
     static void Bind(const Ref<Object>& p_owner, const Ref<SceneObject>& p_transform, const Ref<Animator>& p_animator);
     /// Null when the owner has none.
     static std::shared_ptr<SequenceAgent> Agent(const Ref<Object>& p_owner);

@@ -1,5 +1,5 @@
 #pragma once
-// Contexts that sequences of several owners share by name. They are made at their first use, and cleared when a battle starts or ends.
+// Contexts that sequences of several owners share by name. They are made at first use, and last at most until a battle starts or ends.
 #include "engine/object/Value.h"
 
 #include <memory>

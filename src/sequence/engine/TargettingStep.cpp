@@ -44,7 +44,7 @@ std::optional<glm::vec3> TargettingStep::PositionOf(const Value& p_source)
 {
     if (const auto* const position = p_source.TryGet<glm::vec3>())
         return *position;
-    // The local position equals the world position, except on a turtle: units stand below a group's object, which never leaves the origin.
+    // A unit's local position is its world position, except on a turtle: units stand below a group's object, which never leaves the origin.
     const SceneObject* const object = TransformOf(p_source);
     return object ? std::optional(object->LocalPosition()) : std::nullopt;
 }
@@ -72,7 +72,7 @@ void TargettingStep::Sort(const Value& p_source, Value::List& p_candidates) cons
 void TargettingStep::SubsetTarget(Value::List& p_candidates) const
 {
     const auto count = static_cast<float>(p_candidates.size());
-    // Halves round to the even neighbour.
+    // Halves round to the even neighbour. A share that rounds to 0 keeps all.
     const float limit = m_maxPercentage > 0 ? std::nearbyint(count * m_maxPercentage) : static_cast<float>(m_maxNumber);
     if (limit > 0 && limit < count)
         p_candidates.resize(static_cast<std::size_t>(limit));

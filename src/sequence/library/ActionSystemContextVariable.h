@@ -38,8 +38,7 @@ public:
     static void SetStringVariable(Sequence& p_sequence, const std::string& p_name, const std::string& p_value, bool p_permanentContext);
 
     // --- Lists and copies ---
-    /// Adds an entry of the context to an untyped list, which is made if missing. Refuses any other value under p_list with an error in the
-    /// log.
+    /// Adds an entry of the context to an untyped list, which is made if missing. Logs an error when p_list holds anything else.
     static void AddToList(Sequence& p_sequence, const std::string& p_list, const std::string& p_objectKey);
     /// Copies an entry within the shared context, or within the sequence's own when none is named. A list isn't copied: both keys share it.
     static void CopyValue(Sequence& p_sequence, const std::string& p_sharedContext, const std::string& p_originkey,

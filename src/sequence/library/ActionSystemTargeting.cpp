@@ -35,7 +35,7 @@ bool IsInvisible(const Unit& p_unit)
     return p_unit.m_group && p_unit.m_group->HasFlag(UnitFlag::Invisibility);
 }
 
-/// Keeps only the living units whose side passes the test.
+/// Keeps only the living units whose side passes the test, invisible ones only with p_includeInvisibles.
 template <class P>
 void KeepSide(Value::List& p_targets, bool p_includeInvisibles, P p_isWantedSide)
 {

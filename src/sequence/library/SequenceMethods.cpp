@@ -29,7 +29,7 @@ void SetSource(Dictionary& p_context, const Sequence& p_sequence)
     p_context.Set(SequenceSystem::kSourcePos, Script::Entry(*p_sequence.m_context, SequenceSystem::kSelfPos));
 }
 
-/// The id of the unit that carries out a command: the owner, or the hero of its group; else -1 for the battle itself.
+/// The id of the unit that carries out a command: the owner, or the first living unit of a hero's squad; else -1 for the battle itself.
 int CommandedUnit(const Sequence& p_sequence)
 {
     if (const auto unit = Script::OwnerUnit(p_sequence))

@@ -23,8 +23,8 @@ public:
     /// The same for a group of the agent's context. With p_copyAgentContext the played sequences use that context itself.
     static void PlaySequenceOnGroupFromAgentContext(Sequence& p_sequence, const std::shared_ptr<SequenceData>& p_sequenceData,
                                                     const std::string& p_targetGroup, bool p_copyAgentContext);
-    /// Plays a sequence as a command of the battle, so that the replay repeats it. The sequence runs on the owner if that is a unit, on the
-    /// first living unit if that is the squad of a hero, else on the battle.
+    /// Plays a sequence as a command of the battle, so that the replay repeats it. The sequence runs on the owner if it is a unit, on the
+    /// first living unit if the owner is a hero's squad, else on the battle.
     static void PlayCommandSequence(Sequence& p_sequence, const std::shared_ptr<SequenceData>& p_sequenceData);
     /// Calls an operation of the owner that takes no arguments. Does nothing when its class describes none of this name.
     static void SendMethodNotification(Sequence& p_sequence, const std::string& p_methodName);

@@ -1,5 +1,5 @@
 #pragma once
-// Completes a lesson of the tutorial as soon as its object starts. When the player then opens a window, destroys the object, whose text
+// Marks a one-time lesson as completed as soon as its object starts. When the player then opens a window, destroys the object, whose text
 // would cover the window.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"

@@ -20,7 +20,7 @@ void LessonHand::LateUpdate()
     if (!_way || !m_hand || !m_glow)
         return;
     const float share = static_cast<float>(std::fmod(Clock::Current().UnscaledTime(), m_period)) / m_period;
-    // The hand rests at both ends of a drag, and bobs above a place to tap.
+    // The hand rests at both ends of a drag, and bobs below a place to tap.
     const float way = _way->IsDrag() ? glm::smoothstep(0.15f, 0.8f, share) : 0;
     const float lift = _way->IsDrag() ? 0 : 0.012f * (1 + std::cos(share * glm::two_pi<float>()));
     const auto height = static_cast<float>(Graphics::Size().y);
@@ -51,7 +51,7 @@ void LessonHand::MoveBubble() const
     SceneObject* const bubble = speech ? speech->Owner().Find("Bubble") : nullptr;
     auto* const rect = bubble ? bubble->GetComponent<RectTransform>() : nullptr;
     if (!rect || speech->SkipSign())
-        return; // no bubble, or the hand points at it
+        return; // no bubble, or a tap on it skips the line
     constexpr float kBelow = 0.3f, kAbove = 0.65f, kMargin = 28;
     constexpr float kTopBar = 84, kBattleHeader = 160; ///< units from the top that must stay free
     const float top = BattleSystem::Status() == BattleStatus::NoBattle ? kTopBar : kBattleHeader;

@@ -1,6 +1,5 @@
 #pragma once
-// The hand of the lessons: taps on what the player should touch, or shows how to drag it. It blocks no touches, and exists only during the
-// tutorial.
+// The hand of the lessons: taps on what the player should touch, or shows how to drag it. It blocks no touches.
 #include "engine/object/Component.h"
 #include "sequence/tutorial/LessonPlaces.h"
 
@@ -11,13 +10,13 @@ class LessonHand : public Component
 public:
     Ref<SceneObject> m_shown;  ///< hidden while there is nothing to touch
     Ref<RectTransform> m_hand; ///< its pivot is the fingertip
-    Ref<RectTransform> m_glow; ///< around the place
+    Ref<RectTransform> m_glow; ///< marks the place to touch; for a drag its start, then its end
     float m_period = 1.8f;     ///< seconds of one tap or drag
 
     void Awake() override { s_instance = this; }
     void LateUpdate() override;
 
-    /// Null outside the tutorial.
+    /// The hand in the scene; null when there is none.
     static LessonHand* Instance() { return s_instance.Get(); }
     void PointTo(const std::vector<std::string>& p_places) { _places = p_places; }
     /// The tap or drag that the hand shows; none when there is nothing to touch.
@@ -25,9 +24,9 @@ public:
 
 private:
     void Place(RectTransform& p_part, const glm::vec2& p_point) const;
-    /// Moves the speech bubble where it covers neither end of the drag.
+    /// Moves the speech bubble away from the places to touch, unless a tap on it skips the line.
     void MoveBubble() const;
-    /// Draws the hand behind the speech bubble, unless it points at the bubble.
+    /// Draws the hand behind the speech bubble, unless a tap on the bubble skips the line.
     void StandBehindWords() const;
 
     static inline Ref<LessonHand> s_instance;

@@ -15,12 +15,12 @@ struct FingerWay
 
 namespace LessonPlaces
 {
-/// Finds the first of the places that is visible. So name the last step first: {"Attack", "BattleMarker", "WorldMap"}. A place is the name
+/// Finds the first of the places that exist now. So name the last step first: {"Attack", "BattleMarker", "WorldMap"}. A place is the name
 /// of an object, or the end of its path. While a window is open, only places in it are found, or else the button that closes it. Special
 /// places are
 ///
 ///     "Arrow"               what the arrow in an open window points at
-///     "@speech"             a line that a tap closes
+///     "@speech"             a line that a tap skips
 ///     "@orders"             in a battle, from a squad without an order to the next capture point
 ///     "@power"              in a battle, from a hero whose power is ready to its target
 ///     "@banner"             the banner of the second squad in the plan editor

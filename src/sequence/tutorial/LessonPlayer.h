@@ -24,7 +24,7 @@ public:
     void Start() override;
     void OnDestroy() override;
     void HandleEvent(const TutorialStateUpdateEvent& p_event);
-    void HandleEvent(const RebootEvent& p_event); ///< the sign-in begins anew, and the tutorial with it
+    void HandleEvent(const RebootEvent& p_event); ///< destroys the object; the next sign-in makes a new one
 
 private:
     void PlayLesson();

@@ -1,6 +1,6 @@
 #pragma once
-// Locks something until the tutorial reaches m_lockBefore: a collider can't be touched, or this object is hidden. It receives events even
-// while the object is hidden.
+// Locks something until the tutorial reaches m_lockBefore: a collider can't be touched, or this object is hidden. The lock receives events
+// even while the object is hidden.
 // Kept for content: no scene, template or code uses it yet.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"

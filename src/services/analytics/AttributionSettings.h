@@ -8,7 +8,7 @@
 class AttributionSettings : public Component
 {
 public:
-    std::string m_environment; ///< "production"; any other text means a test
+    std::string m_environment; ///< "production" or "sandbox"
 
     void Awake() override { Attribution::Current().Start(m_environment); }
 

@@ -63,7 +63,7 @@ std::string TimerKey(const std::string& p_category, const std::string& p_name, c
     return p_category + "_" + p_name + "_" + p_label;
 }
 
-/// For "Launch", the token is the setting "attributionLaunchProduction" or "attributionLaunchTest".
+/// The event with the player's id and its token: for "Launch" the setting "attributionLaunchProduction" or "attributionLaunchTest".
 AttributionEvent MakeEvent(const char* p_name)
 {
     AttributionEvent event;

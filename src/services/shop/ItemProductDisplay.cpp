@@ -15,7 +15,7 @@ void ItemProductDisplay::SetItemProduct(const std::shared_ptr<ItemProductData>& 
     if (!p_item)
         return;
     _product = p_item;
-    // Only this feature has texts in every language.
+    // Only the second training place has texts in every language.
     const bool isKnown = p_item->m_nameKey == User::FeatureSecondTrainingUnit;
     Write(m_name, isKnown ? LanguageManager::GetStringForKey("itemshop.doubletraining.name") : p_item->m_name);
     Write(m_description, isKnown ? LanguageManager::GetStringForKey("itemshop.doubletraining") : p_item->m_description);

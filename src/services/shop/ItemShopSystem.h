@@ -12,7 +12,7 @@ struct ItemShopUpdateEvent
 
 struct BuyItemEvent
 {
-    int m_premium = 0; ///< spent on it
+    int m_premium = 0; ///< spent on the feature
 };
 
 class ItemShopSystem
@@ -20,6 +20,6 @@ class ItemShopSystem
 public:
     /// Opens the crystal shop when the player can't pay.
     static void BuyProduct(const std::shared_ptr<ItemProductData>& p_product);
-    /// Replaces all other popups.
+    /// Closes the other popups first, except locked ones.
     static void OpenItemShop();
 };

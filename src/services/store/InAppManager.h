@@ -15,7 +15,7 @@ namespace Quorvel
 struct InAppProduct
 {
     std::string ProductId;
-    std::string Title; ///< in the player's language, like the next two
+    std::string Title; ///< in the player's language, like the description
     std::string Price; ///< for display only
     std::string Description;
     std::string CurrencyCode;
@@ -42,7 +42,7 @@ public:
     static constexpr const char* CONSUMABLE_PAYLOAD = "consume";
     static constexpr const char* NON_CONSUMABLE_PAYLOAD = "nonconsume";
 
-    static inline std::vector<InAppProduct> ProductList; ///< sorted as in the store
+    static inline std::vector<InAppProduct> ProductList; ///< in the order of the store's reply
 
     /// Opens the store again each time, and requests these products.
     static void Initialize(std::vector<std::string> p_productSkuList, const std::string& p_androidPublicKey);

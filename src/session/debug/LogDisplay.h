@@ -1,5 +1,5 @@
 #pragma once
-// Shows the screens that sequences report to the analytics, in a debug window of its own (F1), while their debug switch is on.
+// A debug window (F1) with the screens that sequences report to the analytics. Empty while TrackingAnalytics::Debug() is off.
 #include "engine/object/Component.h"
 
 #include <string>

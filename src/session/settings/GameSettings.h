@@ -31,7 +31,7 @@ public:
     void Awake() override;
     void OnEnable() override;
     void Start() override;
-    /// Does what a CustomInputField requires of its screen.
+    /// Opens or closes m_inputField when it asks for that, and prepares it for the next tap.
     void Update() override;
     void OnDestroy() override;
 
@@ -44,13 +44,13 @@ public:
     void DisplayHelp();
     void OpenTwitter();
     void OpenFacebook();
-    /// Forgets the account on this device.
+    /// Forgets the account's credentials on this device.
     void ClearKeychain();
 
     // --- The nickname ---
     /// Opens the input, or says that the name is final.
     void CanEditName();
-    /// Asks for confirmation before EditName. Does nothing unless the name is new and may be changed.
+    /// Asks for confirmation before EditName. Does nothing unless the entered name is new, long enough and may be changed.
     void ConfirmChange();
     void EditName();
     void EditNameHandler(const Value& p_reply, bool p_success);

@@ -27,7 +27,7 @@ namespace
 constexpr const char* kPopup = "Chat";
 constexpr const char* kChallenge = "challenge.chat.message";
 
-/// The chat's application id for the server; the live one for an unknown server.
+/// The chat's application id for the present server.
 const std::string& ChosenAppId()
 {
     const GlobalData& settings = GlobalDataManager::Data();

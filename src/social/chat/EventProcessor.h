@@ -1,5 +1,5 @@
 #pragma once
-// Runs the ChatService's handlers on the main thread at the next fixed step. The service may call them from other threads.
+// Runs queued actions on the main thread at the next fixed step: the ChatService may call its handlers from other threads.
 #include "engine/object/Component.h"
 
 #include <functional>

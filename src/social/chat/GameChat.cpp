@@ -48,7 +48,7 @@ void GameChat::Start()
     m_popup->OnClose.Add(Ref<Object>(this), [this] { UpdateChatTimestamp(); });
 }
 
-/// Copies the current room's messages. Without a guild chat, switches to the global room first.
+/// Lists the current room's messages and shows or hides the guild's tab. Without a guild chat, opens the global room.
 void GameChat::InitList()
 {
     const bool hasGuildChat = Session::IsGuildChatAvailable();
@@ -232,7 +232,7 @@ void GameChat::HandleEvent(const ChatMessageFailedEvent&)
     m_inputField->SetText(Draft(currentChatType));
 }
 
-/// Sends the input's text if it was submitted. It is listed once the chat service has accepted it.
+/// Sends and clears the input's text if it was submitted. The message is listed once the chat service has accepted it.
 void GameChat::LateUpdate()
 {
     if (!std::exchange(_submitField, false))

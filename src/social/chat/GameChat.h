@@ -24,7 +24,7 @@ class GameChat : public Component,
                               ChatMessageFailedEvent, AdminChatMessageEvent>
 {
 public:
-    /// The open room, or the one that the chat will open next. Kept for the whole run.
+    /// The open room, or the one that the chat will open next.
     static inline ChatType currentChatType = ChatType::GuildChatType;
 
     /// The text that the player has typed in a room but not sent. Kept until another account signs in.
@@ -39,7 +39,7 @@ public:
     Ref<RectTransform> m_scrollContainer;       ///< all below the tabs; makes room for the device's keyboard
     Ref<Table::TableManager> m_tableManager;
     Ref<Popup> m_popup;
-    Ref<SceneObject> m_loading; ///< shown until the room's history arrives
+    Ref<SceneObject> m_loading; ///< shown while the room's history loads
     Ref<SceneObject> m_empty;   ///< shown when the room has no messages
     Ref<SceneObject> m_silent;  ///< shown when the room can't be entered
     Ref<Image> m_globalSectionImage, m_guildSectionImage;

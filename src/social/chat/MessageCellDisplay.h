@@ -1,8 +1,8 @@
 #pragma once
-// A row of the chat: a player's text, a notice, a shared battle or challenge with its button, or a request to join the guild. The list
-// reuses it for different messages.
+// A row of the chat: a text, a notice, a shared battle or challenge with its button, or a request to join the guild. The list reuses it for
+// different messages.
 //
-// Messages come from other players' games. One that can't be parsed is shown as plain text; markup has no effect.
+// Messages come from other players' games and may contain anything. Markup in them has no effect.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 #include "engine/platform/ChatService.h"
@@ -25,7 +25,7 @@ public:
     Ref<SceneObject> ChallengeRoot; ///< the button that fights another player's plan
     Ref<Text> SenderName, Message, TimerLabel, ReplayLabel, ChallengeLabel;
     Color NormalNameColor{1, 1, 1, 1};                                ///< for other players' names
-    Color SpecialNameColor{232 / 255.0f, 68 / 255.0f, 7 / 255.0f, 1}; ///< for the player's own name, notices, and messages with buttons
+    Color SpecialNameColor{232 / 255.0f, 68 / 255.0f, 7 / 255.0f, 1}; ///< for the player's name, notices, requests, messages with buttons
     Color TextNormalColor{0.5f, 0.5f, 0.5f, 1};
     Ref<Image> Background;
     std::shared_ptr<Sprite> m_backgroundSprite1, m_backgroundSprite2; ///< for even and odd rows
@@ -57,7 +57,7 @@ private:
     static void ChallengeHandler(const std::string& p_planId, const Value& p_reply, bool p_success);
 
     std::int64_t _timestamp = 0; ///< in seconds; 0 while there is no message
-    bool _isSpecial = false;     ///< whether it is a notice or an administrator's message
+    bool _isSpecial = false;     ///< whether the message is a notice or an administrator's
     std::string _sender;
     std::string _text; ///< text to show; for shared battles and other players' challenges a key of the language table
     std::shared_ptr<Replay> _replay;

@@ -11,7 +11,7 @@ public:
     Ref<Image> m_banner, m_symbol; ///< either may be absent
 
     void ShowBanner(const Guild& p_guild);
-    /// Both ids count from 0.
+    /// The ids of banners and symbols count from 0.
     void SetBanner(int p_bannerId);
     void SetSymbol(int p_symbolId);
 

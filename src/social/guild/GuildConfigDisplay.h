@@ -39,7 +39,7 @@ public:
     std::string LeagueFilterNameKey() const;
     void SetLeagueFilterNameKey(const std::string& p_nameKey);
 
-    // --- Bound to the arrows. p_switch is the step; 0 only updates the display ---
+    // --- Bound to the arrows. p_switch is the step; 0 keeps the choice ---
     void SwitchBanner(int p_switch);
     void SwitchSymbol(int p_switch);
     void SwitchCondition(int p_switch);

@@ -3,7 +3,7 @@
 
 #include <boost/algorithm/string/case_conv.hpp>
 
-/// The server's name for the player's language. The server suggests guilds of the same language.
+/// The name of the player's language, for requests that create guilds or ask for suggestions.
 inline std::string GuildLanguage()
 {
     return boost::algorithm::to_lower_copy(Quorvel::LanguageManager::LanguageName());

@@ -25,7 +25,7 @@ public:
 
 private:
     void ShowMembers();
-    void ShowKnown(); ///< ends the loading display, too
+    void ShowKnown(); ///< shows the known members and ends the loading display
     void ShowLoading(bool p_isLoading);
     bool CanManage(const GuildMember& p_member) const;
 

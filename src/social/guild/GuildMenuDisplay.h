@@ -41,7 +41,7 @@ public:
     void HandleEvent(const ProfileDisplayEvent& p_event);
     void HandleEvent(const UserUpdateEvent&) { ManageButtons(); } ///< the player's rank may have changed
 
-    /// p_menuIndex is a GuildMenu. An open page isn't built again.
+    /// Shows the page of this GuildMenu, and closes that of another guild. A page that is still open isn't built again.
     void ShowMenu(int p_menuIndex);
     void ManageButtons();
 

@@ -13,7 +13,7 @@ namespace GuildPayment
 /// opens the shop instead of this offer.
 void Pay(Component& p_form, const Price& p_price, std::function<void(bool p_completeWithPremium)> p_goOn);
 
-/// Subtracts the price from the known balance and sends the request, for which the server charges it. After a failure, requests the balance
-/// again. p_onAnswer isn't called once the form is gone.
+/// Subtracts the price from the known balance and sends the request, for which the server charges it. Then asks for the true balance.
+/// p_onAnswer isn't called once the form is gone.
 void Send(Component& p_form, const Price& p_price, std::string_view p_request, const Value& p_data, std::function<void()> p_onAnswer);
 } // namespace GuildPayment

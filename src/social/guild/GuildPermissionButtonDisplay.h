@@ -22,7 +22,7 @@ public:
     bool IsOpen() const { return Owner().IsActiveSelf(); }
     /// Shows the buttons that the player may use on this member.
     void UpdateWithGuildMember(const std::shared_ptr<GuildMember>& p_member);
-    /// Moves the popup beside p_position (in pixels), but keeps it on the screen.
+    /// Moves the popup beside p_position (in pixels), but not beyond the screen's upper or lower edge.
     void SetPosition(const glm::vec2& p_position);
     void Open();
     void Close();

@@ -31,7 +31,7 @@ SceneObject& ListDisplay::AddCell()
 
 void ListDisplay::RemoveCell(SceneObject& p_cell)
 {
-    p_cell.SetActive(false); // leaves no room for it in this frame's layout
+    p_cell.SetActive(false); // so that it takes no room in this frame's layout
     Destroy(&p_cell);
 }
 

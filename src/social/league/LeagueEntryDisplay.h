@@ -1,5 +1,5 @@
 #pragma once
-// A player's entry in the table of a league: a row of a list, or only the player's own entry.
+// A player's entry in the table of a league.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"

@@ -10,13 +10,12 @@ class LeagueList : public Component,
                    public Hears<LeagueList, LeagueUpdateEvent>
 {
 public:
-    bool m_scrollToCurrentLeague = false; ///< scrolls to the player's tier when the list opens
+    bool m_scrollToCurrentLeague = false; ///< scrolls to the current tier when the list opens
     Ref<SceneObject> m_root;
     std::shared_ptr<SceneObject> m_cell;                   ///< template with a LeagueDataDisplay
     std::shared_ptr<SceneObject> m_dotCheck, m_dotUncheck; ///< shown before reached and unreached tiers, except the first; may be null
 
     void Start() override;
-    /// Updates the list when the player's tier has changed.
     void HandleEvent(const LeagueUpdateEvent&);
 
     void SetLeague(const std::shared_ptr<League>& p_league);

@@ -31,7 +31,7 @@ Routine LeagueResultSystem::Watch()
 
 void LeagueResultSystem::Check()
 {
-    // While a scene loads, a window would vanish with the old one, or be closed by a world map that opens with the new one.
+    // While a scene loads, a window would vanish with the old scene, or be closed by a world map that opens with the new one.
     if (!Session::UserCurrent()->IsTutorialDone() || !Session::LeagueCurrent() || Session::LevelLoading() ||
         !HasAny(Session::State(), UserState::EditingActive | UserState::EditingPassive))
         return;

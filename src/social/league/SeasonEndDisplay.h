@@ -13,8 +13,8 @@ public:
     static constexpr float ANIM_NUMBER_DURATION = 1.5f;
     static constexpr float ANIM_NUMBER_DELAY = 0.2f; ///< seconds between the end of the count and the automatic step
 
-    /// Bound to the button: starts the next step, or closes the window. Replaces the automatic step. Ignored just after one, because the
-    /// press was meant for the step before.
+    /// Bound to the button: takes the next step at once, or closes the window. Ignored just after an automatic step, because the press was
+    /// meant for the one before.
     void Validate();
     /// Called by PopupSystem.
     void OnPopupClose();

@@ -1,9 +1,10 @@
 #pragma once
-// A profile has opened or closed. Screens below an open profile hide.
+// The events of players' profiles.
 #include "engine/object/Object.h"
 
 class UserProfileDisplay;
 
+/// A profile has opened or closed. Screens below an open profile hide.
 struct ProfileDisplayEvent
 {
     Ref<UserProfileDisplay> m_profileDisplay; ///< the opened profile; null when one was closed

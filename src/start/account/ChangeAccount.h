@@ -14,7 +14,7 @@ public:
 
     /// `p_name`: the player of the offered camp.
     void SetAccountName(const std::string& p_name);
-    /// Starts the game over, which then signs in with the game service.
+    /// Gives up the present account and starts the game over, which then signs in with the game service.
     void AccepteChange();
     /// Keeps the present camp. The question comes again when the player next starts the game or returns to it. The button closes
     /// the popup.

@@ -147,7 +147,7 @@ void LinkNewDeviceDisplay::OnSwitchAccount(const Value& p_reply, bool p_success)
             Owner().SetActive(true);
         return;
     }
-    // Deletes the old account's token first: if the game ends between the two files, the accounts must not be mixed.
+    // The token and the credentials have a file each. The old token goes first, so that a crash in between can't mix the accounts.
     Session::UserCurrent()->CleanAuth(true, false);
     AuthenticationSystem::SetUserID(id);
     AuthenticationSystem::SetUserPassword(password);

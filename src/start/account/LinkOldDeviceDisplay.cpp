@@ -140,7 +140,7 @@ void LinkOldDeviceDisplay::ShowFailure(const Value& p_reply)
         ErrorDisplay::DisplayPopupError(p_reply, false);
 }
 
-/// Closes this panel's popup. It may not be the top one, because the failure may have opened another.
+/// Closes the popup of this panel, even when another popup covers it.
 void LinkOldDeviceDisplay::ClosePopup()
 {
     if (Popup* const popup = Owner().GetComponentInParent<Popup>())

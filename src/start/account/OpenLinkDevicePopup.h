@@ -1,6 +1,6 @@
 #pragma once
-// The settings' button that opens the linking of devices. First asks the server whether the account is linked to the signed-in player of
-// the game service, because it can be found again only through that player.
+// The settings' button for linking devices. Opens the popup only if the player is signed in to the game service and the account is linked
+// to it.
 #include "engine/object/Value.h"
 #include "presentation/popup/OpenPopup.h"
 
@@ -11,7 +11,7 @@ public:
     {
         NoThirdParty,           ///< not signed in to the game service
         ThirdPartyNotYetLinked, ///< the account is linked to no player of the game service
-        ThirdPartyBadLink       ///< this player of the game service has no account, or another one
+        ThirdPartyBadLink       ///< the linked player of the game service has no account, or another one
     };
 
     void Open() override;

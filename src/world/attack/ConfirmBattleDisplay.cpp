@@ -284,7 +284,7 @@ void ConfirmBattleDisplay::UpdateUnlock()
         Show(m_rewardCell, true);
 }
 
-/// Shows the first of the things that the stage unlocks.
+/// Shows at most one of the things that the stage unlocks.
 void ConfirmBattleDisplay::ShowUnlock(const CampaignStage& p_stage)
 {
     const PVEStageData& data = *p_stage.Data();

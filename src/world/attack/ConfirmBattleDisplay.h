@@ -57,7 +57,7 @@ public:
     std::shared_ptr<Sprite> m_troopSprite;
     std::shared_ptr<Sprite> m_squadSprite;
 
-    // The reward for a plain victory.
+    // The reward for a plain victory, with half of the capture points, and what the battle unlocks.
     Ref<Text> m_league;
     Ref<Text> m_mission;
     Ref<Text> m_trophies;
@@ -70,7 +70,7 @@ public:
 
     void Awake() override;
 
-    /// Call it right after creating the popup. p_canAttack is false while an outpost is protected or under attack.
+    /// Call it right after creating the popup. Without p_canAttack, the attack button is disabled.
     void SetBattle(const std::shared_ptr<IBattle>& p_battle, bool p_canAttack);
 
     // Bound to the popup's buttons.

@@ -41,7 +41,7 @@ void BattleDisplay::Start()
         return;
     const bool hasName = Session::OpponentArmyCurrent() && !Session::Practice();
     SetBattle(hasName ? Session::BattleCurrent() : nullptr, false, false, false);
-    // Without a battle's name, as in practices, replays and challenges, the map's name is shown.
+    // A battle without a name, such as a practice, shows the map's name.
     if (const auto map = Session::MapCurrent(); map && m_name && m_name->m_text.empty())
         m_name->m_text = Quorvel::LanguageManager::GetStringForKey(map->m_nameKey);
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Moves the world map a little when it comes to rest with markers below the screen's buttons or plates, where no tap reaches them. If it
+// Moves the world map a little when it comes to rest with markers under the screen's buttons or plates, where no tap reaches them. If it
 // can't free all markers, it leaves as few as possible there. The campaign's next battle stays near the middle of the screen. While a
 // window is open, the map doesn't move.
 //
@@ -7,7 +7,7 @@
 // because their hand must point at the marker and not at a button.
 //
 // Three components decide in this order whether the map moves:
-// 1. WorldMapPopup::Update moves it with the player's fingers and mouse wheel, or in a glide, which a finger halts and a drag ends.
+// 1. WorldMapPopup::Update zooms it, or moves it in a glide, which a finger halts and a drag ends.
 // 2. MarkerNames places the names again if the map or what lies over it has changed, and counts how often it does so.
 // 3. This component starts a glide in WorldMapPopup if the map has rested, no window is open, and MarkerNames has placed the names again.
 #include "engine/object/Component.h"

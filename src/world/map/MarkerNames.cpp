@@ -91,7 +91,7 @@ void MarkerNames::FindRoom(BattleDisplay& p_battle)
         const Rect room = Letters(*p_battle.m_name);
         if (Touches(room, p_battle.Owner()))
             continue;
-        // A name below a button keeps its room, so that the others don't jump while the map moves.
+        // A name under a button keeps its room, so that the others don't change their lines while the map moves.
         p_battle.m_name->SetEnabled(!IsCovered(room));
         _taken.push_back({room, nullptr});
         return;

@@ -1,8 +1,8 @@
 #pragma once
 // Places the names of the world map's markers so that they don't touch, and hides partly covered ones. Belongs on the parent of the slots.
 //
-// A battle's name moves one line down when it would touch another name or a picture. If there is no room either, it is hidden. Names of
-// outposts never move, but are hidden when they would touch something else. Names below the screen's buttons and plates are hidden, too.
+// A battle's name moves one line down when it would touch another name or a picture. If there is no room there either, it is hidden. Names
+// of outposts never move, but are hidden when they would touch something else. Names under the screen's buttons and plates are hidden, too.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "engine/ui/Rect.h"

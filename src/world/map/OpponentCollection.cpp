@@ -49,7 +49,7 @@ void EnableSlot(const SceneObject& p_slot, bool p_enable)
         marker->SetActive(p_enable);
 }
 
-/// The server's name for a scripted opponent.
+/// Loads the army of a scripted opponent, and returns the server's name for the opponent.
 std::string PlanId(PVEStageData& p_data)
 {
     p_data.Load(TeamPlayer::Passive);

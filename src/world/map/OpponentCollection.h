@@ -34,7 +34,7 @@ public:
 
     void UpdateDisplay();
 
-    // A slot without a marker, with an index below p_maxIndex; -1 when there is none.
+    // The index of a free slot below p_maxIndex; -1 when there is none.
     int FindRandomEmptySlot(int p_maxIndex) const;
     int FindEmptySlot(int p_maxIndex) const;
 

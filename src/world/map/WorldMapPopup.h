@@ -46,7 +46,7 @@ public:
     // Buttons in content can call CloseAll and StopTransition.
     void CloseAll();
     void StopTransition() { _transition = false; }
-    /// Zooms one step with the fingers or the wheel.
+    /// Zooms one step with the fingers or the wheel, unless a popup other than the chat is open.
     void Zoom();
 
     /// The target that the player is asked to attack; null when there is none.
@@ -64,7 +64,7 @@ public:
     /// Whether the player has dragged or zoomed the map since it opened, or chosen a marker.
     static bool WasMoved() { return _instance && _instance->_wasMoved; }
 
-    // Each closes the popup before it. p_offset: units between the marker's slot and the popup above it.
+    // Each closes the open popup first. p_offset: units between the marker's slot and the popup above it.
     static void OpenConfirmBattle(SceneObject& p_marker, const std::string& p_id, const std::shared_ptr<IBattle>& p_battle, int p_offset,
                                   bool p_canAttack);
     static void OpenConfirmOutpost(SceneObject& p_marker, const std::shared_ptr<Outpost>& p_outpost, int p_offset);

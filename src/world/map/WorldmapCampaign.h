@@ -1,8 +1,8 @@
 #pragma once
 // Clears the world map's clouds as the campaign goes on, and keeps the map's position and zoom until it opens again.
 //
-// Each campaign stage with a place of its own has a group of clouds, which clears when the campaign moves on to the next place. Awake must
-// run before that of WorldMapPopup, which reads the zoom.
+// Each time the campaign moves on to a new place, the next group of clouds clears. Awake must run before that of WorldMapPopup, which reads
+// the zoom.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
 #include "engine/ui/RectTransform.h"

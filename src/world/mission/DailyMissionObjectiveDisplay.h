@@ -1,5 +1,5 @@
 #pragma once
-// One pip of the daily mission: a point of its goal. Its animation lights it up, or removes it when the chest takes it.
+// One pip of the daily mission: a point of its goal. Its animation lights it up, or shrinks it away when the mission is completed.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -14,7 +14,7 @@ public:
     Ref<Image> m_image;
     std::shared_ptr<Sprite> m_completed;
     std::shared_ptr<Sprite> m_uncompleted;
-    Ref<Animator> m_animator; ///< its first state lights the pip up, its state "End" removes it
+    Ref<Animator> m_animator; ///< its first state lights the pip up, its state "End" shrinks it away
 
     /// With p_animate, the pip lights up after p_delay seconds.
     void SetCompleted(bool p_completed, bool p_animate, float p_delay);

@@ -12,8 +12,8 @@ class Text;
 
 namespace ZerkavonsDailyMission
 {
-/// Shows a cell for each reward of the session's mission. Needs a canvas that is drawn directly to the screen, because the coins start from
-/// a cell's button.
+/// Shows a cell for each reward of the session's mission. Needs a canvas in Overlay mode: coins start at a cell, and their start is given
+/// in pixels of the screen.
 class DailyMissionResultDisplay : public Component,
                                   public Hears<DailyMissionResultDisplay, DailyMissionRewardCollectEvent>
 {

@@ -31,7 +31,7 @@ public:
     using DailyMission = ZerkavonsDailyMission::DailyMission;
 
     // Kept from the end of a battle until the map opens.
-    static inline bool m_shouldAnimate = false;   ///< points were added that haven't been shown yet
+    static inline bool m_shouldAnimate = false;   ///< the points from the last battle haven't been shown yet
     static inline int m_missionPointAnimated = 0; ///< number of these points; the marker of the battle's target shows them, too
     static void Forget() { m_shouldAnimate = m_missionPointAnimated = _lastMissionPoints = 0; }
 
@@ -83,7 +83,7 @@ private:
 
     Ref<SceneObject> _popup;   ///< the open m_infoPopup; null when closed
     bool _reward = false;      ///< the reward window is open; the chest closes after it
-    bool _isFullyReset = true; ///< the pips have gone into the chest
+    bool _isFullyReset = true; ///< false from the mission's last point until the chest has closed
     RoutineHandle _countDown;
 
     BOOST_DESCRIBE_CLASS(DailyMissionStatusDisplay, (Component),

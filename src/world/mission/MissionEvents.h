@@ -14,7 +14,7 @@ struct DailyMissionUpdateEvent
 /// The player has chosen a reward.
 struct DailyMissionRewardCollectEvent
 {
-    glm::vec3 m_origin{0}; ///< position of the reward's button
+    glm::vec3 m_origin{0}; ///< position of the reward's cell, in pixels of the screen
     int m_quantity = 0;
     CurrencyType m_currency = CurrencyType::Freemium1;
 };

@@ -19,7 +19,7 @@ public:
 
     /// Call it right after creating the popup.
     void SetOutpost(const std::shared_ptr<Outpost>& p_outpost);
-    /// Bound to its button: opens the plan.
+    /// Bound to its button: opens the plan, except during the tutorial.
     void Open();
 
 private:

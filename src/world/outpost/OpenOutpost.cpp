@@ -31,7 +31,7 @@ using Quorvel::LanguageManager;
 namespace
 {
 constexpr int kPopupOffset = 30;       ///< units above the marker's slot
-constexpr float kLeaguePointDelay = 1; ///< seconds after the marker appears
+constexpr float kLeaguePointDelay = 1; ///< seconds after the marker shows the conquest
 constexpr float kLeaguePointEdge = 40; ///< pixels that league points keep from the edges of the screen
 constexpr float kPermanentSize = 1.2f;
 constexpr float kPermanentTitle = -5; ///< units; lower, because the picture is larger

@@ -2,7 +2,7 @@
 // The marker of an outpost on the world map: its owner, its shield, who attacks it, and whether its mine can be harvested. A tap harvests
 // the player's own outpost or offers to open its plan. On others, it offers the attack.
 //
-// Shows the template unchanged when the league has no outpost on this map.
+// UpdateDisplay changes nothing when the league has no outpost on this map.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/SessionEvents.h"

@@ -40,7 +40,7 @@ public:
     Ref<SceneObject> m_openCamp;             ///< shown on the player's own card
     Ref<SceneObject> m_openRanking;          ///< shown on all other cards
 
-    /// Call it right after creating the card. Null stands for the user, when they aren't in the league's table.
+    /// Call it right after creating the card. Null stands for this device's player, when the league's table lacks them.
     void SetPlayer(const std::shared_ptr<LeagueEntry>& p_entry);
     // Bound to buttons.
     void OpenCamp();

@@ -1,4 +1,4 @@
-// Ann's outpost is attacked while she is away. She comes back, sees the report, watches the battle, and opens the plan that fought.
+// Ann is raided while she is away. She comes back, sees the report, watches the battle, and opens the plan that fought.
 #include "app/BattleCommander.h"
 #include "app/StageAttack.h"
 #include "app/plan/PlanVisit.h"

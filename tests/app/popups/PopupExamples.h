@@ -99,7 +99,7 @@ inline std::shared_ptr<UnitEvolution> Line(const char* p_unit, std::size_t p_ind
     return UnitEvolutionsContainer::GetEvolutions(Session::FindUnit(p_unit)).at(p_index);
 }
 
-// A mine that is being upgraded, for the windows that offer to finish it.
+/// Starts an upgrade of the first mine, for the windows that offer to finish it.
 inline std::shared_ptr<Mine> GrowingMine()
 {
     const auto mine = Session::UserCurrent()->m_mines.at(0);
@@ -187,7 +187,7 @@ inline std::shared_ptr<IBattle> RichOutpost()
     state.m_battleTax.AddPrice({CurrencyType::Freemium2, 8800});
     return std::make_shared<Outpost>(state);
 }
-/// Gives all outposts of the league to a rival.
+/// Gives the outposts to a rival, and returns the rival's entry for the league.
 inline std::shared_ptr<LeagueEntry> Conqueror()
 {
     const std::string name = "Bartholomew the Brave";
@@ -199,7 +199,7 @@ inline std::shared_ptr<LeagueEntry> Conqueror()
     return entry;
 }
 
-/// Fills the defence log with a raid, a conquest, a challenge and the end of a season.
+/// Fills the defence log with a raid, a failed conquest, a challenge and the end of a season.
 inline void FillDefenseLog()
 {
     Session::ClearReplays();
@@ -370,7 +370,7 @@ inline const std::vector<Example>& All()
         {"world-ranking-profile",
          []
          {
-             Open("UIPopupWorldRanking").GetComponent<TabManager>()->SelectPanel(1); // the window can't do this before its first frame
+             Open("UIPopupWorldRanking").GetComponent<TabManager>()->SelectPanel(1); // the window does this only after its first frame
              UserProfileDisplay::ShowProfile("neighbour:Sir Godric the Patient", "Sir Godric", false, "UIPopupUserProfile");
          }},
         {"world-ranking-last", [] { OpenWith<LeaguePreviousRankingDisplay>("UIPopupWorldRanking").SetLastWorldRanking("1", false); }},

@@ -123,7 +123,7 @@ TEST_F(PopupsTest, NoKeyboardHidesWhatIsTyped)
         {
             if (!field->CanBeUsed())
                 continue;
-            field->Deactivate(); // as on a tablet, the window for the first name opens with the keyboard
+            field->Deactivate(); // the window for the first name opens with the keyboard, as on a tablet
             Live(0.5);
             const auto place = [&] { return field->GetRect().ScreenRect(); };
             const Rect before = place();
@@ -154,7 +154,7 @@ TEST_F(PopupsTest, TwoQuickTapsOnANameOnlyEditIt)
     Live(0.5);
     const SceneObject& input = PopupPart("Window/Content/Input");
     const auto field = input.GetComponent<InputField>();
-    field->Deactivate(); // as on a tablet, the window for the first name opens with the keyboard
+    field->Deactivate(); // the window for the first name opens with the keyboard, as on a tablet
     field->SetText("Ann of");
     Live(0.5);
     const glm::vec2 place = input.GetComponent<RectTransform>()->ScreenRect().Center();

@@ -455,7 +455,7 @@ TEST_F(ChatWindow, RequestsToJoinAreAnsweredOneByOne)
     RequestManager::BatchEvent("team_create",
                                Value::Of({{"name", "The Lanterns"}, {"banner", 0}, {"symbol", 0}, {"complete_with_premium", true}}));
     RequestManager::BatchSend();
-    Live(70); // a neighbour asks to join
+    Live(70); // until a neighbour asks to join
     RequestManager::BatchEvent("team_requesters");
     RequestManager::BatchSend();
     Live(0.5);
@@ -463,7 +463,7 @@ TEST_F(ChatWindow, RequestsToJoinAreAnsweredOneByOne)
     ASSERT_EQ(requests.size(), 1u);
     JoinGuild(Session::UserCurrent()->Guild()->ID()); // with a chat room of this test
     const std::string neighbour = requests[0]->Nick();
-    for (const char* const nick : {"Bert", "Cleo"}) // both have withdrawn their requests
+    for (const char* const nick : {"Bert", "Cleo"}) // the server knows neither, as if they had withdrawn
         requests.insert(requests.begin() + (nick[0] == 'B' ? 0 : 2), GuildApply::ParseApply(Value::Of({{"id", nick}, {"nick", nick}})));
     GuildApplyListContainer::SetGuildApplyList(requests);
     EXPECT_EQ(TextIn(Button(), "Badge/Number"), "!");

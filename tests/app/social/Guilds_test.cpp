@@ -40,7 +40,7 @@ protected:
         Tap(*m_world->Find("Interface/UserBar/League/GuildButton"));
         Live(0.5);
     }
-    /// Founds a guild. Pays what is missing with crystals, if the game offers that.
+    /// Tries to found a guild. Pays what is missing with crystals, if the game offers that.
     void Found(const std::string& p_name)
     {
         Type("Page/CreatePage/Create/Name", p_name);

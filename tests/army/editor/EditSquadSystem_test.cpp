@@ -194,7 +194,7 @@ TEST_F(EditSquadSystemTest, ANewPlanAsksForItsIdWithEachSaveUntilItHasOne)
     ASSERT_TRUE(Await([] { return !HttpClient::IsBusy(); }));
     EXPECT_EQ(Asked(), 1);
 
-    // Meanwhile the player returns to the camp: the attack army must not become the plan.
+    // Meanwhile the player returns to the camp: the attack army must not get the plan's id.
     Session::SetPlanEdited(nullptr);
     Session::SetState(UserState::EditingActive);
     m_server.SetAnswer(R"([{"success":{"battle_plan_id":"p7"}}])");

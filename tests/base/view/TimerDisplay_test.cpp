@@ -16,7 +16,7 @@ protected:
 TEST_F(TimerDisplayTest, DurationsAreWrittenInThreeForms)
 {
     constexpr double kDay = 86400;
-    // No language is loaded, so the units are their keys.
+    // No language is loaded, so the text has the units' keys.
     const auto write = [](double p_time, bool p_compact, bool p_ignoreSeconds)
     {
         std::string text = TimerDisplay::StringForTime(p_time, p_compact, p_ignoreSeconds);

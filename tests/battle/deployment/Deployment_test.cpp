@@ -34,7 +34,7 @@ protected:
         squad->m_hero = m_hero;
         squad->m_units.assign(static_cast<std::size_t>(p_troops), m_troop);
     }
-    /// Loads the map and the battle's controller as the game does: all are awake before any of them starts.
+    /// Loads the map and the battle's controller as the game does: every object is awake before the first one starts.
     void OpenMap(const char* p_map)
     {
         m_world.LoadScene(p_map);

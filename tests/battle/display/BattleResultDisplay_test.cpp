@@ -93,7 +93,7 @@ TEST_F(BattleResultDisplayTest, EachWayToCloseItLeadsOnOnce)
                 PopupSystem::ShowPopup(&popup, BlurMode::Dark, false, false);
                 Run(1.1);
                 first.m_close(popup);
-                second.m_close(popup); // two fingers at once
+                second.m_close(popup); // in the same frame
                 m_world.Frame(kFrame);
                 EXPECT_THAT(std::exchange(road->m_ways, {}), testing::ElementsAre(first.m_way)) << first.m_name << ", " << second.m_name;
                 EXPECT_FALSE(PopupSystem::DisplayingPopup());
@@ -169,7 +169,7 @@ TEST_F(BattleResultDisplayTest, TheCountNeverPassesTheResultAndEndsWithTheButton
                      "victory": {"trophies": 6}, "good_victory": {"trophies": 8}, "perfect_victory": {"trophies": 10}})")
             .m_value);
     Open(UserState::PlayingActive, 4);
-    Session::UserCurrent()->SetTrophies(3); // the player can't lose more
+    Session::UserCurrent()->SetTrophies(3); // the most that a defeat can take
     for (const Case& each : {Case{BattleStatus::ActiveWin, 4, {"0", "0", "6", "8", "10", "10"}, "Perfect victory!"},
                              Case{BattleStatus::ActiveWin, 3, {"0", "0", "6", "8", "8"}, "Great victory!"},
                              Case{BattleStatus::ActiveLose, 2, {"-1", "-1", "-1", "-1"}, "Defeat"},

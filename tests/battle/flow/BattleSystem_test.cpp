@@ -23,7 +23,7 @@ public:
     {
         return Await([this] { return m_ends->m_events.size() > 0; });
     }
-    /// Lets one of the attacker's two soldiers fall. The player has five of them in stock.
+    /// Gives the attacker two soldiers, with five in stock, and publishes the death of one.
     std::shared_ptr<Unit> LoseSoldier()
     {
         const auto unit = Unit::m_allUnits[0];
@@ -177,7 +177,7 @@ TEST_F(BattleSystemTest, FallenTroopsLeaveTheSquadAndTheStock)
     Open();
     m_battle->StartBattle();
     const auto unit = LoseSoldier();
-    NotificationSystem::Publish(UnitDieEvent{Unit::m_allUnits[1]}); // the defender's
+    NotificationSystem::Publish(UnitDieEvent{Unit::m_allUnits[1]}); // a soldier of the defender
     EXPECT_EQ(unit->m_group->m_squad->m_units.size(), 1u);
     Run(60.2);
     EXPECT_EQ(Roster::GetStock(unit->m_unitData)->Number(), 4);
@@ -206,7 +206,7 @@ TEST_F(BattleSystemTest, ScreenStaysOnOnlyDuringABattle)
 
     Open();
     EXPECT_FALSE(SDL_IsScreenSaverEnabled());
-    m_world.LoadScene("CampScene"); // as after a sign-in on another device
+    m_world.LoadScene("CampScene"); // leaves the battle before its end
     m_world.Frame(kFrame);
     EXPECT_TRUE(SDL_IsScreenSaverEnabled());
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -232,7 +232,7 @@ TEST_F(BattleSystemTest, ABattleHasItsMusicAgainAfterTheSongOfAnEnding)
 struct EndCase
 {
     const char* m_name;
-    bool m_attackers, m_defenders; ///< whether the side still has squads
+    bool m_attackers, m_defenders; ///< whether the side still has soldiers
     int m_held;                    ///< points that the attacker holds, of three
     BattleStatus m_status;
 };

@@ -1,6 +1,6 @@
 #pragma once
-// A battle without soldiers' bodies: a map with capture points, squads that count as able to fight, a target with a reward, and a server
-// whose answers the test sets. One frame is one fixed step.
+// A battle with capture points, soldiers without models, a target with a reward, and a server whose answers the test sets. One frame is one
+// fixed step.
 #include "battle/flow/BattleResult.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/CommandSystem.h"

@@ -44,7 +44,7 @@ protected:
             farthest = std::max(farthest, glm::distance(Place(*unit), p_place));
         return farthest;
     }
-    /// Seconds until all units are within p_distance of their squad's place; at most p_limit.
+    /// Runs until all units are within p_distance of their squad's place. Returns the seconds, at most p_limit.
     double TimeToGather(const std::vector<std::shared_ptr<SquadGroup>>& p_groups, const std::vector<glm::vec3>& p_places, float p_distance,
                         double p_limit)
     {

@@ -1,4 +1,4 @@
-// How long a frame of the camp and of each battle map takes with 130 soldiers on it, seen from afar, on the offscreen software driver.
+// How long a frame of the camp and of each battle map takes with 130 soldiers on it, seen from afar and drawn offscreen.
 #include "app/AllTypes.h"
 #include "engine/animation/AnimationSetup.h"
 #include "engine/animation/Animator.h"
@@ -49,7 +49,7 @@ void Picture(benchmark::State& p_state, const char* p_map)
         MakeFighter(i);
     const auto draw = [&]
     {
-        // The map's own camera would glide.
+        // Otherwise the map's components would move its camera.
         Camera::Main()->m_orthographicSize = kFarthest;
         Camera::Main()->Owner().SetPosition({0, 20, -18});
         world.Frame(1 / 60.0);

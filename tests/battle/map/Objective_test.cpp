@@ -1,4 +1,4 @@
-// Capture points: a side that stands near one alone takes it.
+// Capture points, which a side takes by standing there alone, and areas that notice units.
 #include "battle/flow/FlowFixture.h"
 #include "battle/map/AreaDetection.h"
 #include "battle/map/ObjectivesDisplay.h"
@@ -12,7 +12,7 @@ public:
         Open();
         m_battle->StartBattle();
     }
-    /// The owner of the first point after both units have come this near to it.
+    /// Puts both units at these distances from the first point, and returns its owner.
     ObjectiveOwner OwnerWith(float p_attacker, float p_defender)
     {
         Unit::m_allUnits[0]->m_transform->SetPosition({0, 0, -p_attacker});
@@ -48,7 +48,7 @@ TEST_F(ObjectiveTest, StaysAsItIsAfterTheEnd)
     EXPECT_EQ(Objective::NbObjective(ObjectiveOwner::PlayerActive), 1);
 }
 
-/// The shields of both sides change with this notification: the losing side has a broken one.
+/// The shield of the side that falls behind breaks with this notification.
 TEST_F(ObjectiveTest, TellsWhenTheLeadChanges)
 {
     class Listener : public Object

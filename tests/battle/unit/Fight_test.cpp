@@ -20,7 +20,7 @@ protected:
         SquadGroup::AssignUnit(unit, p_team, squad);
         return unit;
     }
-    /// Seconds until one of them is dead; at most 90.
+    /// Runs until one of them is dead, for at most 90 seconds. Returns the seconds.
     double Fight(const Unit& p_one, const Unit& p_other)
     {
         double time = 0;

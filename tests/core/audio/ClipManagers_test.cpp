@@ -34,7 +34,7 @@ protected:
         object.AddComponent<ClipPlayer>().m_volume = p_baseVolume;
         return object.AddComponent<T>();
     }
-    /// What the speakers were told since the last time.
+    /// The calls to SoundEngine since the last time, without the loading of the bank.
     std::vector<std::string> TakeCalls()
     {
         std::vector<std::string> calls = m_sounds.Calls();

@@ -9,7 +9,7 @@
 
 namespace
 {
-/// Rebuilds everything on every refresh, as the game's sources do.
+/// Rebuilds everything on every refresh, as CarouselDataSourceInAppStore does.
 class Goods : public CarouselDataSource
 {
 public:
@@ -67,7 +67,7 @@ protected:
         m_carousel->Refresh();
         Frames();
     }
-    /// The names of the cells that can be seen, each with the list that holds it: "fixed" or "scrolled".
+    /// The cells of the active lists, such as "fixed 0 fixed 1 " or "scrolled 0 scrolled 1 ".
     std::string Seen() const
     {
         std::string seen;

@@ -10,7 +10,7 @@
 
 namespace
 {
-/// 300 soldiers: half of them walk, and one in ten is just changing its state.
+/// 300 soldiers: half of them walk, and each strikes once a second.
 void AnimateSoldiers(benchmark::State& p_state)
 {
     RegisterRenderTypes();

@@ -1,5 +1,5 @@
 #pragma once
-// A small map for tests and benchmarks that need the navigation.
+// A map for tests and benchmarks that need the navigation.
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/navigation/NavMeshObstacle.h"
 #include "engine/navigation/NavMeshSource.h"

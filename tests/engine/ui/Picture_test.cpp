@@ -191,7 +191,7 @@ TEST_F(PictureTest, AnUnchangedCanvasIsNotDrawnAgain)
         return At(50, 50) != "#FFFFFF";
     };
     m_world.Frame(0.02);
-    m_world.Frame(0.02); // the first frame still adds white to the atlas
+    m_world.Frame(0.02); // the first frame still adds the white point to the atlas
     EXPECT_FALSE(isDrawnAgain());
 
     const auto material = Assets::Load<Material>("UI_Desaturate")->Copy();

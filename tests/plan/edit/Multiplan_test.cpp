@@ -17,7 +17,7 @@ protected:
         m_user->OptionsUnlocked() = {"multi_plan_2", "multi_plan_3"};
     }
 
-    /// Adds p_count plans, and opens the one with this index in the editor.
+    /// Adds p_count plans, opens the one with this index in the editor, and makes the bar.
     void Edit(int p_index, int p_count)
     {
         for (int i = 0; i < p_count; ++i)

@@ -9,7 +9,7 @@ namespace
 struct Power
 {
     const char* m_hero;
-    char m_target; ///< squad that the order is held on: 'o' the own one, 'a' an ally, else a foe
+    char m_target; ///< squad that the order is held on: 'o' the hero's own, 'a' an ally, else a foe
     std::string m_effects;
 };
 
@@ -22,7 +22,7 @@ protected:
         const auto game = Assets::Load<GlobalData>("GlobalData");
         m_data->m_sequenceGroupMove = game->m_sequenceGroupMove;
         m_data->m_sequenceShieldUp = game->m_sequenceShieldUp;
-        SceneObject::Create("Host").AddComponent<CoroutineContainer>(); // for cameras that shake
+        SceneObject::Create("Host").AddComponent<CoroutineContainer>(); // turns the camera back after a power has shaken it
         const auto squad = m_army->AddSquad(TeamPlayer::Active, 0);
         squad->m_hero = Assets::Load<UnitData>(std::string("units/") + GetParam().m_hero);
         m_data->m_units.push_back(squad->m_hero);

@@ -49,7 +49,7 @@ public:
         state.m_ownedByMe = true;
         StagesContainer::Outposts() = {std::make_shared<Outpost>(state)};
     }
-    /// The names of the menu's active parts.
+    /// The paths of the menu's active backgrounds and buttons.
     std::string Shown() const
     {
         std::string names;
@@ -75,7 +75,7 @@ TEST_F(MenuReplayTest, TheRecordingOfAnErasedPlanOpensTheFirstPlan)
     std::vector<std::shared_ptr<Army>> plans;
     for (int i = 0; i < 2; ++i)
         User::AddPlan(plans.emplace_back(std::make_shared<Army>(m_forest)));
-    Session::LoadOutpostMap(m_forest, plans[1]); // the recording's map
+    Session::LoadOutpostMap(m_forest, plans[1]); // makes the recording's map the current one
     for (const auto& [fought, opened] : {std::pair(1, 1), std::pair(2, 0)})
     {
         m_replay->m_index = fought;

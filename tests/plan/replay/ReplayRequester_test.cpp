@@ -131,7 +131,7 @@ TEST_F(ReplayRequesterTest, ADamagedRecordingIsNotOpened)
         good.substr(0, good.size() - 16),
         good.substr(0, good.size() - 1),
         changed,
-        CryptoSystem::EncryptionBytes(m_battle), // not packed
+        CryptoSystem::EncryptionBytes(m_battle), // not compressed
         Pack(""),
         Pack(m_battle.substr(0, 40)),
         Pack("[1, 2]"),

@@ -52,7 +52,7 @@ TEST_F(ReplayUploaderTest, SendsThePackedRecordingOnce)
 
 TEST_F(ReplayUploaderTest, SendsTheRecordingAlsoWhileTheDiskIsFull)
 {
-    std::filesystem::create_directory(m_folder / "r1.gz.new"); // its file can't be stored here, as on a full disk
+    std::filesystem::create_directory(m_folder / "r1.gz.new"); // blocks the recording's file, as a full disk does
     m_server.SetAnswer("");
     Upload("battle", "r1.gz");
     Live(1);

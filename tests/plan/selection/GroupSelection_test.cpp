@@ -9,7 +9,7 @@ namespace
 class GroupSelectionTest : public OrderFixture
 {
 protected:
-    /// The index of the squad that a press here selects, -1 for none. The release deselects it.
+    /// Presses and releases. Returns the index of the squad that the press selected, -1 for none.
     int Press(const glm::vec3& p_place)
     {
         Down(p_place);

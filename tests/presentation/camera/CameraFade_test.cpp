@@ -63,7 +63,7 @@ TEST_F(CameraFadeTest, CoversTheScreenRunsTheTransitionAndClearsItAgain)
     EXPECT_EQ(transitions, 0);
     Frames(3);
     EXPECT_EQ(transitions, 1);
-    Frames(2); // the delay of the second half
+    Frames(2); // the delay before the screen clears
     EXPECT_NEAR(fade.m_image->m_color.a, 1, 1e-3f);
     Frames(6);
     EXPECT_NEAR(fade.m_image->m_color.a, 0, 1e-3f);

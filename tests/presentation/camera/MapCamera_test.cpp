@@ -54,7 +54,7 @@ TEST_P(MapCameraOnScreens, TheGroundFollowsTheFingerAndLiesUnderItWhenThatRests)
 /// The map rests until the finger has really moved; then the ground catches up little by little.
 TEST_F(MapCameraTest, ASlowDragBeginsWithoutALeap)
 {
-    OpenMap({936, 432}); // the size of a phone, at this screen's density
+    OpenMap({936, 432}); // a phone's screen at 160 pixels per inch
     constexpr glm::vec2 kMiddle(0.5f, 0.5f), kStep(0.002f, 0);
     const float step = glm::distance(Ground(kMiddle), Ground(kMiddle + kStep));
     float longest = 0;
@@ -89,7 +89,7 @@ TEST_P(MapCameraOnScreens, AFlickGlidesOnAndTheNextPressHoldsIt)
     EXPECT_EQ(m_dismissals->m_count, 0);
 }
 
-/// Each frame gets the part of the flick that falls into its time.
+/// Each frame gets the finger's moves that fall into its time.
 TEST_F(MapCameraTest, AFlickGoesAsFarAtEveryFrameRate)
 {
     OpenMap({1280, 720});

@@ -101,7 +101,7 @@ void Battle(benchmark::State& p_state)
         Graphics::Present();
         glFinish();
     };
-    while (frame < kPeriod * 2) // all have appeared, and the pools are full
+    while (frame < kPeriod * 2) // until all effects have appeared, and the pools are full
         draw();
     for (auto _ : p_state)
         draw();

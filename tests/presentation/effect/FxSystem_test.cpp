@@ -34,7 +34,7 @@ protected:
         m_owner.SetPosition({1, 0, 0});
         SceneObject::Create("Chest", &m_owner).SetLocalPosition({0, 1, 0});
     }
-    /// Plays a sequence that begins with one effect. Its "then" names an event in p_more.
+    /// Plays a sequence that begins with an effect. p_step completes the JSON of this step, p_more adds events.
     void Play(const std::string& p_step, const std::string& p_more = {}, const std::shared_ptr<Dictionary>& p_context = {},
               const std::string& p_effect = "fx/Blow")
     {

@@ -127,7 +127,7 @@ TEST_F(ElementInteractionTest, ADraggedElementStaysUnderItsFinger)
     Play(0.4);
     EXPECT_TRUE(isUnder({0.6f, 0.5f}));
     Slide(0, 0.2, 1, {0.6f, 0.5f}, {0.7f, 0.5f});
-    Play(1.5); // long enough for the zoom, which two fingers start
+    Play(1.5); // until the zoom that two fingers start is over
     EXPECT_TRUE(isUnder({0.7f, 0.5f}));
     const glm::vec3 place = banner.Owner().Position();
     Up(0, 1, {0.7f, 0.5f});

@@ -4,7 +4,7 @@
 
 namespace
 {
-/// Writes down its number for each event that it gets: "3", or "(3)" when the event is claimed.
+/// Writes down its number for each event: "3", or "(3)" when the event is claimed. Then calls m_act.
 class Listener : public Object,
                  public IInputController
 {

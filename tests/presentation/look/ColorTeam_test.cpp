@@ -143,7 +143,7 @@ TEST_F(ColorTeamTest, PooledEffectsForgetTheirLastOwner)
     EXPECT_GE(painted, 6);
 }
 
-/// No unit has made these objects, but their side is known.
+/// No unit has made these objects: they start in the colour of ColorTeam::m_defaultTeam.
 TEST_F(ColorTeamTest, TokensAndTurtlesShowTheirSideFromTheStart)
 {
     struct Case

@@ -20,7 +20,7 @@ namespace
 {
 std::vector<std::string> s_log;
 
-/// Writes down the calls that the popup gets from the stack.
+/// Writes down the calls that its popup gets from PopupSystem.
 class Diary : public Component
 {
 public:
@@ -58,7 +58,7 @@ protected:
         Input::Reset();
     }
 
-    /// Opens a popup, waits until the back key can close it, and forgets the calls up to then.
+    /// Opens a popup, old enough for the back key, and clears what was written down.
     Popup& Open(const char* p_name, BlurMode p_blur = BlurMode::Normal, bool p_locked = false)
     {
         Popup& popup = SceneObject::Create(p_name).AddComponent<Popup>();
@@ -360,7 +360,7 @@ TEST_F(PopupSystemTest, ADestroyedPopupLeavesNoBlur)
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
 }
 
-// --- The parts of the interface that follow the stack ---
+// --- UIManager, which shows and hides parts of the interface ---
 
 namespace
 {

@@ -42,7 +42,7 @@ public:
     }
     ~EffectTest() override { ActionSystemTestEffect::s_act = nullptr; }
 
-    /// Plays one effect step with these fields on the owner; each play is a sequence of its own.
+    /// Plays one effect step with these fields in a new sequence of m_owner.
     void Affect(const std::string& p_fields, const std::shared_ptr<Dictionary>& p_context = {})
     {
         _played.push_back(Make(fmt::format(R"({{ "OnStart": [{{ "effect": {{ "m_functions": [["Touch"]], {} }} }}] }})", p_fields)));
@@ -85,7 +85,7 @@ TEST_F(EffectTest, AStatusIsAppliedWhenItsTriggerSays)
     {
         const char* m_trigger;
         float m_time;
-        std::vector<int> m_applied; ///< fixed steps with an effect; the status joins in the first one and ticks every 13
+        std::vector<int> m_applied; ///< numbers of the steps with an effect; the status joins in step 1 and ticks every 13 steps
         bool m_stays;
     } cases[] = {{"EachTick", 2, {14, 27, 40}, false},
                  {"EachTick", 1.04f, {14}, false},

@@ -11,7 +11,7 @@ using testing::IsEmpty;
 class SequencePlayerTest : public SequenceFixture
 {
 protected:
-    /// An inactive player, so that the test can fill it first.
+    /// An inactive SequencePlayer, so that the test can set it up first.
     SequencePlayer& MakePlayer()
     {
         m_owner.SetActive(false);

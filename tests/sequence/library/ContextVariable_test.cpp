@@ -28,7 +28,7 @@ TEST_F(ContextVariableTest, VariablesKeepTheirKind)
     } cases[] = {
         {{}, R"(["SetNumberVariable", "x", 2, "Multiply", false])", "none"},
         {{}, R"(["SetNumberVariable", "x", 3, "Add", false], ["SetNumberVariable", "x", 2, "Multiply", false])", "6"},
-        {std::int64_t(4), R"(["SetNumberVariable", "x", 3, "Add", false])", "7"}, // as a recorded battle gives it back
+        {std::int64_t(4), R"(["SetNumberVariable", "x", 3, "Add", false])", "7"}, // 64 bits, as read from a recording
         {1.5f, R"(["SetNumberVariable", "x", 3, "Set", false])", "1.5"},
         {{}, R"(["SetFloatVariable", "x", 1.5, "Multiply", false])", "0"},
         {2.0, R"(["SetFloatVariable", "x", 1.5, "Multiply", false])", "3"},
@@ -38,7 +38,7 @@ TEST_F(ContextVariableTest, VariablesKeepTheirKind)
         {1, R"(["SetBoolVariable", "x", "Yes", false])", "true"},
         {true, R"(["SetBoolVariable", "x", "Inverse", false])", "false"},
         {true, R"(["SetStringVariable", "x", "yes", false])", "yes"},
-        {1, R"(["SetNumberVariable", "x", 3, "Add", true])", "1"}, // this sets another dictionary
+        {1, R"(["SetNumberVariable", "x", 3, "Add", true])", "1"}, // true: the value goes into the permanent context
         {"a", R"(["CopyValue", "", "x", "y"], ["SetStringVariable", "x", "b", false], ["CopyValue", "", "y", "x"])", "a"},
     };
     for (const auto& [before, steps, after] : cases)

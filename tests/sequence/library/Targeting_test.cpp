@@ -29,7 +29,7 @@ TEST_F(TargetingTest, SearchesDependOnDistanceSideAndVisibility)
         {R"("SearchTargetAround", 5, false)", self, {"near", "friend", "hidden", "lurker"}},
         {R"("SearchEnemyAround", 5, false)", self, {"near"}},
         {R"("SearchEnemyAround", 5, true)", self, {"near", "hidden"}},
-        {R"("SearchEnemyAround", 5, false)", place, {"near", "friend"}}, // a place has no enemies
+        {R"("SearchEnemyAround", 5, false)", place, {"near", "friend"}}, // around a place, both sides are found
         {R"("SearchAllyAround", 5, false)", self, {"friend"}},
         {R"("SearchAllyAround", 5, true)", self, {"friend", "lurker"}},
         {R"("SearchUnitAround", 5, "Passive", false)", self, {"near"}},

@@ -1,4 +1,4 @@
-// The lists behind the cog that are built from files: the languages and the credits.
+// The lists in the settings that are built from files: the languages and the credits.
 #include "core/language/LanguageManager.h"
 #include "core/widget/ButtonSpriteHelper.h"
 #include "engine/content/Assets.h"

@@ -26,7 +26,7 @@ public:
 
     std::vector<Room> m_rooms;
     std::vector<std::string> m_calls;       ///< "connect ada", "send guild Hello"...
-    std::set<std::string> m_failing;        ///< first words of the calls that fail
+    std::set<std::string> m_failing;        ///< first words of the calls that are answered with an error
     std::string m_userId, m_nickname;       ///< of the player in the chat
     std::int64_t m_now = 1'700'000'000'000; ///< milliseconds; a second later with each message
 
@@ -64,7 +64,7 @@ public:
     }
     void FailToReconnect() const { m_onReconnectFailed(); }
 
-    /// Adds the message to the history only.
+    /// Adds the message to the history, without telling the game.
     ChatMessagePtr Add(ChatMessage p_message)
     {
         p_message.m_id = std::to_string(++_lastId);

@@ -41,7 +41,7 @@ public:
         m_world.Frame(0);
         ASSERT_TRUE(Await([] { return !HttpClient::IsBusy(); }));
     }
-    /// Runs the game for p_seconds, and returns the messages since the last call; "lost" stands for a failed reconnection.
+    /// Runs the game for p_seconds, and returns the messages since the last call; "lost" stands for m_onReconnectFailed.
     std::vector<std::string> Live(int p_seconds)
     {
         for (int i = 0; i < p_seconds * 5; ++i)

@@ -19,7 +19,7 @@ protected:
         WorldmapCampaign::ForceZoom = false; // the map stays where a test wants it
         OpenWorldmap::DisplayWorldMap(true);
     }
-    /// Turns the wheel over the middle of the screen as far as it goes. Notches above 0 zoom in.
+    /// Zooms as far as possible with the wheel over the middle of the screen: in when `p_notches` is above 0, else out.
     void TurnWheel(int p_notches)
     {
         for (int i = 0; i < 4; ++i)

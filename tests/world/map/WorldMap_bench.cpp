@@ -1,5 +1,5 @@
-// How long the world map takes to open, a frame in which a finger pans over all of it, and one in which a window lies over it, on the
-// offscreen software driver.
+// How long the world map takes to open, and how long a frame takes while a finger pans over it or a window covers it, on the offscreen
+// software driver.
 #include "world/map/WorldMapVisit.h"
 
 #include <benchmark/benchmark.h>

@@ -58,7 +58,7 @@ protected:
         Live(1);
         Touch(Input::Event::Kind::TouchUp, middle + p_way);
     }
-    /// From the marker of the first battle to the camp button, in pixels.
+    /// The way from the first battle's marker to the camp button, in pixels.
     glm::vec2 WayBelowAButton()
     {
         const auto middle = [](const SceneObject& p_part) { return p_part.GetComponent<RectTransform>()->ScreenRect().Center(); };
@@ -438,7 +438,7 @@ TEST_F(WorldMapTest, AfterAPinchTheFingerThatStaysDragsTheMapOnWithoutALeap)
     Touch(Input::Event::Kind::TouchUp, middle);
 }
 
-/// Otherwise names would change places below the finger, and then the map could move, too.
+/// A press shrinks the marker. If the names were placed again, they could move below the finger, and so could the map.
 TEST_F(WorldMapTest, NamesRestWhileAMarkerIsPressed)
 {
     StagesContainer::ClearAllStages(true);

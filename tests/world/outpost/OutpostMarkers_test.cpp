@@ -44,7 +44,7 @@ protected:
                 return *marker;
         throw std::runtime_error("no marker");
     }
-    /// The visible ones of the marker's changing parts.
+    /// The changing parts of the marker that are visible.
     static std::vector<std::string> Parts(const OpenOutpost& p_marker)
     {
         std::vector<std::string> parts;

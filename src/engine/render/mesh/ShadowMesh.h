@@ -6,5 +6,5 @@
 
 /// The same shape; points that differ only in normal or colour become one.
 std::shared_ptr<Mesh> ShareCorners(const Mesh& p_mesh);
-/// One box for each part, of the average size of its surface: details that stick out hardly widen it.
+/// One box for each part, about as large as the part: details that stick out hardly widen it.
 std::shared_ptr<Mesh> MakePartBoxes(const Mesh& p_mesh);

@@ -3,7 +3,7 @@
 //
 //     { "box": [width, height, depth] }           stands on its place
 //     { "cylinder": [radius, height] }            stands on its place
-//     { "ball": radius } or { "ball": [x, y, z] } around its place
+//     { "ball": radius } or { "ball": [x, y, z] } around its place; x, y, z: radii
 //     { "lathe": [[radius, height], ...] }        turned around the upright axis, from the bottom to the top
 //     { "plate": [[x, y], ...], "depth": d }      an outline without dents, upright, facing along z
 //

@@ -1,5 +1,5 @@
 #pragma once
-// The ground under everything: a flat mesh around its object, made when it wakes, in soft patches of two colours and with a trodden path.
+// A simple ground: a flat mesh around its object, made when it wakes, in soft patches of two colours and with a trodden path.
 // Colours are names of the palette.
 #include "engine/render/renderer/MeshRenderer.h"
 

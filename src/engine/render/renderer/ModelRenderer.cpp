@@ -11,7 +11,7 @@
 namespace
 {
 constexpr float kShadowHeight = 0.03f; ///< metres above the ground, so that shadow and ground don't flicker
-constexpr float kPoseReach = 1.5f;     ///< how many times as far as at rest the parts may reach
+constexpr float kPoseReach = 1.5f;     ///< reach of a posed model, as a multiple of that at rest
 
 std::shared_ptr<Mesh> MakeShadowMesh()
 {

@@ -17,7 +17,7 @@ public:
 
     /// The part's index in the model and in m_pose, which grows to hold it; -1 when there is none.
     int FindPart(std::string_view p_name);
-    /// A part's place in the world now, to hold things there. The object's own place for -1.
+    /// A part's place in the world now; the object's own place when there is no such part.
     glm::mat4 PartPlace(int p_part) const;
 
     bool CastsShadow() const { return m_shadow && m_model && m_model->Shadow().x > 0; }

@@ -17,7 +17,7 @@
 
 namespace
 {
-constexpr float kFarthest = 4; ///< metres; moving farther in one frame counts as a jump
+constexpr float kFarthest = 4; ///< metres in one frame; beyond, the object was put somewhere else
 
 /// A soft white dot, for systems without a material of their own.
 const std::shared_ptr<Material>& DotMaterial()

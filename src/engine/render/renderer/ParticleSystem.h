@@ -30,7 +30,7 @@ public:
     glm::vec2 m_size{0.1f, 0.2f};
     float m_grow = 0;    ///< part of the life in which they grow from nothing to their size
     float m_hold = 0;    ///< part of the life after which they begin to change to m_endSize and m_endColor
-    float m_endSize = 1; ///< factor for the first size
+    float m_endSize = 1; ///< last size, as a multiple of the first
     float m_radius = 0;  ///< radius of the disc in which they start
     float m_spread = 25; ///< degrees by which they leave the axis at most
     float m_gravity = 0; ///< metres per second, each second, downwards

@@ -18,8 +18,8 @@ class CanvasPicture;
 
 enum class CanvasMode
 {
-    Overlay, ///< over the whole picture; its world is the screen, in pixels
-    Camera,  ///< before a camera, at a distance: other things can stand before it
+    Overlay, ///< over the whole picture; world positions are pixels of the screen
+    Camera,  ///< in front of a camera, at m_planeDistance: nearer things hide it
     World,   ///< in the scene, at its object: a sign, a timer, a life bar
 };
 BOOST_DESCRIBE_ENUM(CanvasMode, Overlay, Camera, World)
@@ -31,7 +31,7 @@ public:
     Ref<Camera> m_camera;       ///< for Camera mode; without one the canvas is an overlay
     float m_planeDistance = 10; ///< from the camera, in metres
     glm::vec2 m_referenceResolution{1280, 720};
-    int m_sortingOrder = 0;    ///< higher ones cover lower ones; in the scene, nearer ones cover farther ones of the same order
+    int m_sortingOrder = 0;    ///< higher ones cover lower ones of the same mode; in the scene, of two equal ones the nearer covers
     bool m_facesCamera = true; ///< in the scene: turns with the camera, so that it can always be read
     bool m_keepsSize = false;  ///< in the scene: as large as on the screen at any distance, and nothing in the scene hides it
 
@@ -39,7 +39,7 @@ public:
     glm::vec2 PixelSize() const;
     /// Pixels for one unit; in the scene it depends on the distance.
     float ScaleFactor() const;
-    /// Null for an overlay, and in a scene without a main camera.
+    /// Null for an overlay, and in World mode without a main camera.
     const Camera* DrawingCamera() const;
     /// Whether this camera shows it; with null, whether it lies over all cameras.
     bool IsShownBy(const Camera* p_camera) const;

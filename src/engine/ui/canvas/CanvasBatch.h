@@ -2,7 +2,7 @@
 // Triangles of canvases in the driver's memory. Successive triangles with the same material are one draw.
 //
 // A canvas on the screen has its own batch, which stays until its picture changes. Canvases in the scene share two batches that are filled
-// anew in each frame, because signs move, and the farther ones must come first.
+// anew for each drawing, because signs move, and the farther ones must come first.
 #include "engine/ui/canvas/UiMesh.h"
 
 #include <glm/mat4x4.hpp>
@@ -30,7 +30,7 @@ public:
 
     void Clear();
     bool IsEmpty() const { return _indices.empty(); }
-    /// Appends a mesh with its parts, moved by p_place.
+    /// Appends a mesh with its parts, transformed by p_place.
     void Add(const UiMesh& p_mesh, std::span<const Part> p_parts, const glm::mat4& p_place);
     /// With a depth test, things of the scene can hide it.
     void Draw(const glm::mat4& p_view, bool p_depthTest);

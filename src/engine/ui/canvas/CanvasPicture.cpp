@@ -21,15 +21,15 @@ float StepAbove(float p_scale)
     return std::exp2(std::ceil(std::log2(p_scale) * 2 - 0.02f) / 2);
 }
 
-/// Pixels for one unit in the canvas's picture. In the scene it changes in steps, so that a camera that comes nearer doesn't have all signs
-/// drawn anew in every frame.
+/// Pixels for one unit in the canvas's picture. In the scene it changes in steps, so that signs aren't built anew in every frame
+/// while the camera comes nearer.
 float PixelsOfUnit(const Canvas& p_canvas)
 {
     const float scale = p_canvas.ScaleFactor();
     return p_canvas.m_mode == CanvasMode::World ? StepAbove(glm::clamp(scale, 0.1f, 16.0f)) : scale;
 }
 
-/// From the world to the canvas's pixels. On the screen they count from its lower left corner, in the scene from its object.
+/// From the world to the canvas's pixels. On the screen they count from the lower left corner, in the scene from the canvas's object.
 glm::mat4 WorldToPixels(const Canvas& p_canvas, float p_scale)
 {
     const glm::vec2 middle = p_canvas.m_mode == CanvasMode::World ? glm::vec2(0) : p_canvas.PixelSize() * 0.5f;

@@ -1,8 +1,8 @@
 #pragma once
 // What was last built for a canvas: the mesh of each graphic, and all of them together.
 //
-// CanvasSystem lays out the tree when its fingerprint changes; the picture is rebuilt when it is drawn next. A graphic whose own settings
-// and size stayed the same keeps its mesh.
+// CanvasSystem lays out the tree when its fingerprint changes; the picture is rebuilt when it is drawn next. A graphic that was only moved
+// keeps its mesh.
 #include "engine/ui/canvas/CanvasBatch.h"
 #include "engine/ui/canvas/UiMesh.h"
 
@@ -23,9 +23,9 @@ public:
 
     /// Changes with the layout and with the materials that it was last drawn with.
     std::uint64_t Fingerprint() const;
-    /// Draws it on the screen.
+    /// Draws a canvas of the mode Overlay or Camera.
     void Draw(const Canvas& p_canvas);
-    /// Adds it at its place in the scene, to be drawn with all others there.
+    /// Adds a canvas of the mode World at its place to p_scene, to be drawn with others.
     void AddTo(CanvasBatch& p_scene, const Canvas& p_canvas);
 
 private:

@@ -1,7 +1,7 @@
 #pragma once
 // Lays out and draws all canvases, and finds what lies under a point. InstallUi adds it to the frame.
 //
-// A canvas is only laid out when a fingerprint below it has changed.
+// A frame lays out only the canvases whose fingerprint has changed.
 #include <cstdint>
 #include <glm/vec2.hpp>
 #include <vector>
@@ -20,9 +20,9 @@ public:
     /// Changes with everything that Draw shows, and in each frame while a material changes by itself.
     static std::uint64_t Fingerprint();
 
-    /// Lays everything out now, for code that must read sizes in the same frame.
+    /// Lays out all changed canvases now, for code that must read sizes in the same frame.
     static void ForceUpdateCanvases();
-    /// Lays out this rectangle and all below it now. Works on inactive objects and outside a canvas, too.
+    /// Lays out this rectangle and the active ones below it now. Its own object may be inactive or outside a canvas.
     static void ForceRebuildLayout(RectTransform& p_rect);
 
     /// The graphics that catch a touch at this point, uppermost first. m_raycastTarget, masks, groups and IPointerShape can let it through.

@@ -1,5 +1,5 @@
 #pragma once
-// Cuts the triangles of interface meshes at convex shapes: the masks above a graphic. Only CanvasPicture uses it.
+// Cuts the triangles of interface meshes at convex shapes: the masks around a graphic.
 #include "engine/ui/canvas/UiMesh.h"
 
 #include <array>
@@ -16,7 +16,7 @@ public:
     void Clip(const UiMesh& p_mesh, UiMesh& p_into) const;
 
 private:
-    /// Points with a positive side are inside.
+    /// Points whose Side is 0 or more are inside.
     struct Edge
     {
         glm::vec2 m_normal;

@@ -43,7 +43,7 @@ private:
 
     UiAtlas();
     void Restart();
-    /// Adds a picture. Up to kLargestPicture on each side it always fits.
+    /// Adds a picture; empties a full atlas first. Up to kLargestPicture on each side it always fits.
     Rect Add(int p_width, int p_height, const std::vector<std::uint32_t>& p_pixels);
     Shelf* FindShelf(int p_width, int p_height);
 

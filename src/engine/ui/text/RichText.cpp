@@ -39,7 +39,7 @@ public:
     }
 
 private:
-    /// False for an unknown tag or a wrong value: it is shown as written then.
+    /// False when there is no valid tag: the text is shown as written then.
     bool TakeTag(std::size_t& p_at)
     {
         const std::size_t close = _text.find('>', p_at);
@@ -86,7 +86,7 @@ private:
             look.m_size = ReadNumber<float>(value).value_or(0);
             if (!(look.m_size >= 1 && look.m_size <= 500))
                 return false;
-            // Sizes in tags are relative to the text's own size, which best fit may have changed.
+            // When best fit changes the text's size, sizes in tags change with it.
             look.m_size *= _style.m_sizeFactor;
         }
         else

@@ -22,14 +22,14 @@ public:
     TextOverflow m_overflow = TextOverflow::Visible;
     float m_lineSpacing = 1; ///< factor
     bool m_richText = true;
-    bool m_bestFit = false; ///< the biggest size, between the two below, at which everything fits
+    bool m_bestFit = false; ///< takes the biggest size, between the two below, at which everything fits
     float m_minSize = 12;
     float m_maxSize = 40;
 
-    float FontSize() const;                               ///< m_fontSize, or the size of the style m_font when that is 0
+    float FontSize() const;                               ///< m_fontSize, or when it is 0 the size of the type m_font
     float PreferredWidth() const { return Preferred(0); } ///< of the longest line, without wrapping
 
-    /// Where the letters are, in the rectangle's space: for carets, selections and links. Up to date.
+    /// The present places of the letters, in the rectangle's space.
     const TextLayout& Layout() const;
 
     void RebuildMesh(UiMesh& p_mesh, float p_scale) override;

@@ -16,7 +16,7 @@ bool IsBlank(const TextGlyph& p_glyph)
     return p_glyph.m_character == U' ' || p_glyph.m_character == U'\t';
 }
 
-/// Scripts without blanks between words may break after every letter.
+/// Whether a line may break after it. Scripts without blanks between words may break after every letter.
 bool BreaksAfter(const TextGlyph& p_glyph)
 {
     return IsBlank(p_glyph) || p_glyph.m_character == U'-' || p_glyph.m_character == U'/' || p_glyph.m_character >= 0x2E80;

@@ -24,7 +24,7 @@ BOOST_DESCRIBE_ENUM(TextOverflow, Visible, Cut, Ellipsis)
 
 struct TextStyle
 {
-    std::string m_font; ///< name of a type in the Style: "title"
+    std::string m_font; ///< name of a type in the Style, such as "title"
     float m_fontSize = 24;
     float m_sizeFactor = 1; ///< factor for the sizes in tags
     Alignment m_alignment = Alignment::MiddleCenter;

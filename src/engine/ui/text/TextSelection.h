@@ -1,5 +1,5 @@
 #pragma once
-// The caret in an edited text and what is selected up to it, in bytes that always lie between whole characters.
+// The caret in an edited text and what is selected up to it, as bytes between whole characters.
 #include <string>
 #include <string_view>
 

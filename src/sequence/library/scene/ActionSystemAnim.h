@@ -1,6 +1,6 @@
 #pragma once
 // Functions that set the parameters and states of the owner's animator. Nothing happens when the owner has none. All but EnableAnimator
-// also do nothing while it isn't initialized.
+// also do nothing while the animator's object is inactive.
 #include <boost/describe/class.hpp>
 #include <string>
 

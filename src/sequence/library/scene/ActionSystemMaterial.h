@@ -18,8 +18,8 @@ struct MaterialSwap;
 struct MaterialTarget
 {
     std::vector<Ref<SceneObject>> m_transforms;
-    bool m_skinnedMesh = true;      ///< their moving models, else their plain meshes
-    bool m_setArmyColor = false;    ///< new materials get the side's colour
+    bool m_skinnedMesh = true;      ///< changes the ModelRenderers, else the MeshRenderers
+    bool m_setArmyColor = false;    ///< repaints the side's colour after each swap of materials
     bool m_defineArmyColor = false; ///< m_newColor replaces the side's colour
     Color m_newColor;
 };

@@ -12,9 +12,9 @@ class SequenceData;
 class SceneObjectMethods
 {
 public:
-    // --- Making. The keys of the context may be empty. ---
-    /// Places a copy of the template, below a parent in local coordinates. Without a rotation key, the template's rotation stays, or is
-    /// reset below a parent.
+    // --- Making ---
+    /// Places a copy of the template, below a parent in local coordinates. All keys may be empty. Without a rotation key, the template's
+    /// rotation stays, or is reset below a parent.
     static void InstantiateTemplate(Sequence& p_sequence, const std::shared_ptr<SceneObject>& p_template, const std::string& p_positionKey,
                                     const std::string& p_rotationKey, const std::string& p_childOf, const std::string& p_saveKey);
     /// The same with a scene object of the context as template.
@@ -23,7 +23,8 @@ public:
     /// Places a copy of the template at a point of the screen, and plays the sequence on it with the same context.
     static void InstantiateUI(Sequence& p_sequence, const std::shared_ptr<SceneObject>& p_template, const std::string& p_pos,
                               const std::shared_ptr<SequenceData>& p_sequenceData);
-    /// Makes a NavMeshPathFollower. Its path is one position or a list. p_sequenceFollower runs on it, with one value of this context.
+    /// Makes a NavMeshPathFollower. Its path is one position or a list. p_sequenceFollower runs on it, with a copy of the entry
+    /// p_copyContextValue.
     static void CreateNavMeshPathFollower(Sequence& p_sequence, const std::string& p_pathKey, float p_speed, bool p_agentUpdateRotation,
                                           const std::string& p_saveObjectKey, float p_notifyDistanceProgress,
                                           const std::string& p_notifyProgress, const std::string& p_notifyAtEnd,

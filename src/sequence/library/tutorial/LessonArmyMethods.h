@@ -1,6 +1,6 @@
 #pragma once
-// Functions that fill the player's armies and move squads. Armies don't change while the player watches a replay: another player has
-// recorded it.
+// Functions that fill the player's armies and move squads. Armies don't change while the player watches a replay: its recorded sequences
+// come from another player.
 #include "army/TeamPlayer.h"
 
 #include <boost/describe/class.hpp>

@@ -1,5 +1,5 @@
 #pragma once
-// Functions that save the player's progress. They do nothing while the player watches a replay: another player has recorded it.
+// Functions that save the player's progress. They do nothing during a replay, whose recorded sequences come from another player.
 #include "events/TutorialState.h"
 
 #include <boost/describe/class.hpp>

@@ -1,6 +1,6 @@
 #pragma once
 // What the lessons stage for the player: a fake raid, a hero's price, the end of a battle. The first two do nothing while the player
-// watches a replay, which another player has recorded.
+// watches a replay, whose recorded sequences come from another player.
 #include <boost/describe/class.hpp>
 #include <memory>
 

@@ -10,7 +10,7 @@
 
 namespace
 {
-/// Null when the owner is no group or can't be selected.
+/// Null when the owner is no squad group or its scene object is gone.
 GroupSelection* OwnerSelection(const Sequence& p_sequence)
 {
     const auto group = std::dynamic_pointer_cast<SquadGroup>(p_sequence.Owner());

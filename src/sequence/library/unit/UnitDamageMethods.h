@@ -25,7 +25,7 @@ public:
     // --- Damage ---
     /// Deals the damage of a blow or a shot of the owner, a unit.
     static void ApplyDamage(Sequence& p_sequence, const std::string& p_group, EffectTag p_tag, DamageType p_damageType, bool p_ignoreArmor);
-    /// Deals the damage that a stat names. All units of the owner's kind on its side share this stat.
+    /// Deals the value of a stat as damage. All units of the owner's kind on its side share this stat.
     static void ApplyDamageFromOwnerVariableBundle(Sequence& p_sequence, const std::string& p_group, EffectTag p_tag,
                                                    const std::string& p_variableName, bool p_ignoreArmor, bool p_useCoefPower);
     /// The same with the stat of any kind of unit on any side. The owner may be anything.

@@ -1,7 +1,7 @@
 #pragma once
-// Functions that save units and squads of the battle in the sequence's context, as new lists, which don't change with the battle. Dead
-// units are included; the Search functions of targeting steps remove them. AddToList can extend only the lists of GetUnitsFromSquads,
-// GetTroopsFromSquads and GetSummons.
+// Functions that save units and squads of the battle in the sequence's context, as new lists, which don't change with the battle. The lists
+// of all units or of one side include dead ones; the Search functions of targeting steps remove them. AddToList can extend only the lists
+// of GetUnitsFromSquads, GetTroopsFromSquads and GetSummons.
 #include "army/TeamPlayer.h"
 
 #include <boost/describe/class.hpp>

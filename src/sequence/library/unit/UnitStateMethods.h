@@ -13,7 +13,7 @@ class Sequence;
 class UnitStateMethods
 {
 public:
-    /// Ends the unit's blow or shot. Must be the last step of each: without it the unit stands still until its target is gone.
+    /// Ends the unit's blow or shot. Must be the last step of each, else the unit goes on standing still.
     static void AttackEnd(Sequence& p_sequence);
 
     // --- Flags and modifiers ---

@@ -1,5 +1,5 @@
 #pragma once
-// Functions that save facts about units in the sequence's context: their stats and positions. Nothing happens when the unit is missing.
+// Functions that save facts about units in a context, such as stats and positions. Nothing happens when the unit is missing.
 #include <boost/describe/class.hpp>
 #include <memory>
 #include <string>
@@ -32,8 +32,8 @@ public:
     static void GetGroupCentroid(Sequence& p_sequence, const std::string& p_saveKey);
     /// Saves the path of the squad's planned order: from the owner over the waypoint, if any, to the destination.
     static void GetOrderPath(Sequence& p_sequence, const std::string& p_saveKey, bool p_evenIfDone);
-    /// Saves the centre of the squad at which the player aims a charge, or the nearest unit's position when no unit is near the centre.
-    /// Does nothing when that squad has no units left.
+    /// Saves the centre of the squad at which the player's charge aims, or the nearest unit's position when no unit is near the centre.
+    /// Does nothing when there is no such squad, or when it has no units left.
     static void GetActiveOrderChargeGroupTargetedPosition(Sequence& p_sequence, const std::string& p_savePosKey);
     /// Saves the id of the capture point in which a squad stands, in the shared context if one is named.
     static void GetObjectiveNearSquad(Sequence& p_sequence, const std::string& p_squad, const std::string& p_sharedContext,

@@ -9,11 +9,11 @@ namespace
 {
 using testing::ElementsAre;
 
-/// A dwarf at the origin leads a peasant. Two empty squads of the other side are 5 and 20 metres away on the ground.
+/// A dwarf at the origin leads a peasant. Two empty squads of the other side are 5 and 20 metres away, heights ignored.
 class GroupMethodsTest : public LibraryFixture
 {
 public:
-    /// Calls the function, and returns what it stores as "result"; None when it failed.
+    /// Calls the function, and returns what it stores as "result"; None when it fails or stores nothing.
     Value Result(const std::string& p_call, const Ref<Object>& p_owner, const std::shared_ptr<Dictionary>& p_context = {})
     {
         const auto context = p_context ? p_context : std::make_shared<Dictionary>();

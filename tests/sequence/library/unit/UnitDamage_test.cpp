@@ -38,7 +38,7 @@ TEST_F(UnitDamageTest, ABlowGrowsWithPowerAndIsSoftenedByArmour)
         int m_armor, m_shield, m_lost;
     } cases[] = {
         {R"(["ApplyDamage", "victims", "Normal", "Close", false])", 40, 0, 35},
-        {R"(["ApplyDamage", "victims", "Normal", "Close", false])", 70, 0, 30}, // the least damage, 20, grows too
+        {R"(["ApplyDamage", "victims", "Normal", "Close", false])", 70, 0, 30}, // the least damage of 20 grows, too
         {R"(["ApplyDamage", "victims", "Normal", "Close", true])", 70, 0, 75},
         {R"(["ApplyDamage", "victims", "Normal", "Close", false])", 0, 2, 0},
         {R"(["ApplyDamage", "victims", "Normal", "Ranged", false])", 0, 0, 0}, // the attacker has no ranged damage

@@ -29,7 +29,7 @@ public:
         return squad->m_group.Lock();
     }
 
-    /// Runs the steps once for their owner, and returns what they have left in the context.
+    /// Runs the steps once for their owner, and returns their context.
     std::shared_ptr<Dictionary> Do(const std::shared_ptr<Object>& p_owner, const std::string& p_steps, Dictionary p_context = {})
     {
         const auto context = std::make_shared<Dictionary>(std::move(p_context));
@@ -40,7 +40,7 @@ public:
         SequenceSystem::PlaySequence(m_played.back(), context, p_owner, place, nullptr);
         return context;
     }
-    /// The names of the units in a list.
+    /// The units in a list by name, other entries as text.
     static Names NamesOf(const Value& p_units)
     {
         Names names;

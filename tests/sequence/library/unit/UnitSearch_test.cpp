@@ -47,7 +47,7 @@ TEST_F(UnitSearchTest, UnitsAreCollectedBySideAndSquad)
         {R"(["GetAllTeamUnits", true])", m_enemy, defenders},
         {R"(["GetAllTeamUnits", false])", m_enemy, attackers},
         {R"(["GetAllTeamUnits", true])", m_squad, {}},
-        {R"(["GetUnits", true, "all"])", m_enemy, attackers}, // the player attacks
+        {R"(["GetUnits", true, "all"])", m_enemy, attackers}, // the side of the player, who attacks
         {R"(["GetUnits", false, "all"])", m_enemy, defenders},
         {R"(["GetPlayerUnits", "enumerator", true, "all"])", m_hero, defenders},
         {R"(["GetPlayerUnits", "name", false, "all"])", m_hero, attackers},
