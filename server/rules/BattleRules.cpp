@@ -155,7 +155,7 @@ Value StartConquestOfPlayer(Call& p_call)
     RefuseConquest(p_call, outpost);
     Value plan = DrawPlanOf(holder, outpost);
     if (plan.IsNone())
-        plan = Value::Of({{"outpost_name_key", outpost}, {"squads", Value::NewList()}}); // the holder has no plan for this outpost
+        plan = Value::Of({{"outpost_name_key", outpost}, {"squads", Value::NewList()}}); // no squad of the holder defends this outpost
     Value reply = BeginAgainstPlan(p_call, "conquest_pvp", outpost, {plan, holder}, p_call.m_content.m_world["league"]["battle_tax"],
                                    ConquestReward(p_call, "conquest:pvp"));
     BeginConquest(p_call, outpost);

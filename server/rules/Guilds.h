@@ -32,8 +32,8 @@ int MostMembers(const Call& p_call);
 
 /// All guilds as clients read them, without members. Those with the most trophies come first.
 Value::List ShowGuilds(const Call& p_call);
-/// One guild in this form, with its members; None for an unknown id.
+/// One guild as clients read it, with its members; None for an unknown id.
 Value ShowGuild(const Call& p_call, const Value& p_id);
-/// The player's own guild in this form, with the player's rank, after CatchUpGuilds; None without one.
+/// The same for the player's own guild, with the player's rank, after CatchUpGuilds; None without one.
 Value ShowGuildOfPlayer(const Call& p_call);
 } // namespace Server

@@ -6,7 +6,7 @@
 
 namespace Server
 {
-/// Ends the last season, unless that was done already. CloseSeason calls it, too.
+/// Ends the season whose time is over, unless that was done already. CloseSeason calls it, too.
 void CloseRanking(const Call& p_call);
 
 /// Adds the person's places and world trophies to a profile.

@@ -168,7 +168,7 @@ bool Game::IsOver() const
 
 bool Game::IsInView(const std::string& p_scene) const
 {
-    // The first camp of a new player is covered by the question for a name.
+    // At the end of the tutorial, the question for the player's name covers the camp.
     return m_world.ActiveScene() == p_scene && !CameraFade::Loading() && !PopupSystem::DisplayingPopup();
 }
 

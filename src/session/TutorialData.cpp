@@ -137,7 +137,7 @@ std::shared_ptr<CampData> FindCamp(const char* p_unit)
     return nullptr;
 }
 
-/// Adds a camp that is full of units. They have only the evolutions of every new unit.
+/// Adds a camp that is full of units. They have only the evolutions that each new unit starts with.
 void AddCamp(User& p_user, const CampData& p_data, int p_level)
 {
     const auto camp = std::make_shared<Camp>(p_data.m_nameKey, p_level, -1);

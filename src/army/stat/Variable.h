@@ -13,7 +13,7 @@ class IVariable
 {
 public:
     virtual ~IVariable() = default;
-    /// Applies, in their order, those modifiers that name this stat.
+    /// Applies those modifiers that name this stat.
     virtual void Evaluate(std::span<const Mutagen> p_mutagens) = 0;
 
     BOOST_DESCRIBE_CLASS(IVariable, (), (), (), ())

@@ -50,7 +50,7 @@ public:
     std::string JSON() const override;
 
     /// Ties the token to its squad and restores it from its stored text. Without one it stands in front of the squad, beside the squad's
-    /// earlier tokens. Throws std::invalid_argument when a number or the kind in a text is malformed.
+    /// earlier tokens. Throws std::invalid_argument when the text is malformed, except in the position.
     void Bind(const std::shared_ptr<Squad>& p_squad) override;
     /// Creates its scene object. Throws when there is no template.
     void Load() override;

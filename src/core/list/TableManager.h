@@ -123,7 +123,7 @@ private:
     // --- The layout: places for all cells (TableLayout.cpp) ---
     struct LayoutCursor
     {
-        glm::vec2 m_position{0}; ///< position of the next cell
+        glm::vec2 m_position{0}; ///< middle of the line that is being filled
         float m_cellSize = 0;    ///< length of the line of cells that is being filled
         int m_row = 0;           ///< cells in that line
     };

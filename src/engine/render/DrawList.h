@@ -30,8 +30,8 @@ public:
     void Add(Mesh& p_mesh, std::size_t p_section, const Material& p_material, int p_layer, int p_order,
              std::span<const glm::mat4> p_places);
 
-    /// A mesh in world coordinates for all renderers with the same material, layer and order: what they add to it is one draw. The
-    /// sorting order, not the distance, decides which of them lie on top.
+    /// A mesh in world coordinates for all renderers with the same material, layer and order: what they add to it is one draw. They
+    /// aren't sorted by distance.
     Mesh& SharedMesh(const Renderer& p_renderer);
 
     void Draw();

@@ -97,7 +97,7 @@ void Image::AddFilled(UiMesh& p_mesh, const Rect& p_place, const Rect& p_uv) con
 
 void Image::AddPie(UiMesh& p_mesh, const Rect& p_place, const Rect& p_uv, float p_amount) const
 {
-    // Along the square's edge from the middle of its upper side; the corners are at an eighth of a turn, three eighths...
+    // The pie's rim follows the rectangle's edge, from the middle of its upper side. The corners are at 1/8, 3/8, 5/8 and 7/8 of a turn.
     const std::uint32_t color = PackColor(m_color);
     std::vector<UiVertex> points;
     const auto add = [&](glm::vec2 p_share)

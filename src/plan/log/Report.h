@@ -1,6 +1,6 @@
 #pragma once
-// Opens a popup with the newest three entries of the defence log, once each time that new attacks arrive. Belongs in the interface of the
-// camp and of the plan editor.
+// Opens a popup with the new entries of the defence log, at most three, once each time that new attacks arrive. Belongs in the interface of
+// the camp and of the plan editor.
 #include "engine/object/Component.h"
 
 #include <vector>

@@ -2,7 +2,7 @@
 // The shadows of buildings and props that stand still, in the alpha of the ground's picture. They are painted only after a change, and need
 // no texture of their own.
 //
-// PaintedGround creates one with its picture. When a model moves, changes or disappears, its shadow leaves the picture in the same frame,
+// PaintedGround creates them with its picture. When a model moves, changes or disappears, its shadow leaves the picture in the same frame,
 // and the model casts its own shadow until it has been at rest for a while.
 #include "engine/render/Camera.h"
 #include "engine/render/mesh/Model.h"

@@ -4,7 +4,7 @@
 //                   "m_tag": "Poison", "m_intValue": -5, "m_functions": [["ImpactHP"]] }, "then": "Hiss" }
 //
 // A status ticks each half second, rounded up to whole fixed steps: 0.52 seconds at normal speed. EachTick does nothing on the tick that
-// ends the status. AtEnd works only if the end falls on a tick: write 1.04 seconds, not 1.
+// ends the status. AtEnd works only if the status ends on a tick: 1.03 seconds works, 1 doesn't.
 #include "battle/unit/EffectTag.h"
 #include "sequence/engine/SequenceStep.h"
 #include "sequence/engine/SerializedMethod.h"

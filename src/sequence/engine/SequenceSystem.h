@@ -69,7 +69,7 @@ public:
     static void EventAnimation(const Ref<Animator>& p_animator, std::string_view p_event);
     /// Raises the event in the first frame after these seconds of scaled time: 0 is the next frame, less than 0 is now.
     static void RaiseLater(Sequence& p_sequence, std::string_view p_event, float p_seconds, const ParameterPtr& p_parameters);
-    /// Runs the routine of a library function. It goes on when the sequence ends.
+    /// Runs the routine of a library function, even after the sequence has ended.
     static RoutineHandle ActionRoutine(Routine p_routine);
 
     // --- Assets: all below data/Sequences ---

@@ -205,7 +205,7 @@ std::optional<FingerWay> Wheel(int p_seconds)
 
 // --- All places ---
 
-/// The centre of an object on the screen. For an arrow, that of its parent, at which it points.
+/// The centre of an object on the screen. Moves the camera to an object in the scene. For an arrow, its parent counts, at which it points.
 std::optional<FingerWay> PointOf(const SceneObject& p_object)
 {
     const SceneObject& object = p_object.Name() == kArrow && p_object.Parent() ? *p_object.Parent() : p_object;

@@ -22,7 +22,7 @@ public:
     /// Call it right after creating the popup. p_planId: the id of an opponent's plan, or the key of a scripted opponent or an outpost.
     void SetBattle(const std::string& p_planId, const std::shared_ptr<IBattle>& p_battle);
 
-    // Bound to the popup's buttons.
+    // For the popup's buttons.
     void Launch(bool p_completeWithPremium);
     void OpenPlan(); ///< opens the editor for the outpost's defence, with a new plan if there is none
     void OpenCamp();

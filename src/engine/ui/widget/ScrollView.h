@@ -60,7 +60,7 @@ private:
     };
     const RectTransform& View() const;
     Room Measure() const;
-    /// The way back to its ends that the content would need after moving by p_way; 0 when it needs none.
+    /// The shift that would bring the content back to its ends after a move by p_way; 0 when it stays within them.
     glm::vec2 WayBack(const glm::vec2& p_way) const;
     /// Moves the content, only along the axes that scroll.
     void Shift(const glm::vec2& p_way);
